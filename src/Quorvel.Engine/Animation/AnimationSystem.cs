@@ -1,0 +1,7 @@
+namespace Quorvel.Engine;
+
+/// <summary>Tweens, timelines, animators, clip players, in this order.</summary>
+static class AnimationSystem
+{
+    internal static void Step(float dt) { }
+}

@@ -1,0 +1,188 @@
+using System.Numerics;
+
+namespace Quorvel.Engine;
+
+public enum Space { Self, World }
+
+/// <summary>Place, turn and size of an object, and its place in the tree.</summary>
+public class Transform : Component
+{
+    readonly List<Transform> children = [];
+    Transform? parent;
+    Vector3 localPosition, localScale = Vector3.One;
+    Quaternion localRotation = Quaternion.Identity;
+    Matrix4x4 world, inverse;
+    bool worldValid, inverseValid;
+
+    /// <summary>Set by any change of the placement in the world; whoever reads it clears it.</summary>
+    public bool HasChanged { get; set; } = true;
+
+    public Transform? Parent { get => parent; set => SetParent(value); }
+    public int ChildCount => children.Count;
+    public Transform GetChild(int i) => children[i];
+    public Transform Root => parent?.Root ?? this;
+
+    public int SiblingIndex
+    {
+        get => (parent?.children ?? Scenes.RootsOf(Owner))?.IndexOf(this) ?? 0;
+        set
+        {
+            var list = parent?.children ?? Scenes.RootsOf(Owner);
+            if (list == null || !list.Remove(this)) return;
+            list.Insert(Math.Clamp(value, 0, list.Count), this);
+            parent?.OnChildrenChanged();
+        }
+    }
+
+    public void SetAsLast() => SiblingIndex = int.MaxValue;
+    public void SetAsFirst() => SiblingIndex = 0;
+
+    public ChildList Children => new(this);
+
+    public void SetParent(Transform? to, bool keepWorldPlacement = true) => Lifecycle.SetParent(this, to, keepWorldPlacement);
+
+    /// <summary>Only the link: activity, scene and hooks are the life cycle's business.</summary>
+    internal void Link(Transform? to, bool keepWorldPlacement)
+    {
+        if (to != null && to.IsBelow(this)) throw new InvalidOperationException($"'{Owner.Path}' cannot hang below itself.");
+        Vector3 position = default, scale = default;
+        Quaternion rotation = default;
+        if (keepWorldPlacement) (position, rotation, scale) = (Position, Rotation, LossyScale);
+        var old = parent;
+        if (old != null) old.children.Remove(this);
+        else Scenes.RootsOf(Owner)?.Remove(this);
+        parent = to;
+        if (to != null) to.children.Add(this);
+        else Scenes.RootsOf(Owner)?.Add(this);
+        Invalidate();
+        if (keepWorldPlacement)
+        {
+            Position = position;
+            Rotation = rotation;
+            var outer = to?.LossyScale ?? Vector3.One;
+            LocalScale = new(Ratio(scale.X, outer.X), Ratio(scale.Y, outer.Y), Ratio(scale.Z, outer.Z));
+        }
+        old?.OnChildrenChanged();
+        to?.OnChildrenChanged();
+
+        static float Ratio(float a, float b) => b == 0 ? 0 : a / b;
+    }
+
+    bool IsBelow(Transform t)
+    {
+        for (var p = this; p != null; p = p.parent)
+            if (p == t) return true;
+        return false;
+    }
+
+    /// <summary>Children came, went or changed places: layouts listen.</summary>
+    internal virtual void OnChildrenChanged() { }
+
+    /// <summary>"A/B" below this object, inactive ones too.</summary>
+    public Transform? Find(string path)
+    {
+        var at = this;
+        foreach (var range in path.AsSpan().Split('/'))
+        {
+            var name = path.AsSpan()[range];
+            Transform? next = null;
+            foreach (var c in at.children)
+                if (name.SequenceEqual(c.Owner.Name)) { next = c; break; }
+            if (next == null) return null;
+            at = next;
+        }
+        return at;
+    }
+
+    public virtual Vector3 LocalPosition { get => localPosition; set { localPosition = value; Invalidate(); } }
+    public Quaternion LocalRotation { get => localRotation; set { localRotation = value; Invalidate(); } }
+    public Vector3 LocalEuler { get => Maths.ToEuler(localRotation); set => LocalRotation = Maths.FromEuler(value); }
+    public Vector3 LocalScale { get => localScale; set { localScale = value; Invalidate(); } }
+
+    public Vector3 Position
+    {
+        get => LocalToWorld.Translation;
+        set => LocalPosition = parent == null ? value : parent.InverseTransformPoint(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get => parent == null ? localRotation : parent.Rotation * localRotation;
+        set => LocalRotation = parent == null ? value : Quaternion.Inverse(parent.Rotation) * value;
+    }
+
+    public Vector3 Euler { get => Maths.ToEuler(Rotation); set => Rotation = Maths.FromEuler(value); }
+    public Vector3 LossyScale => parent == null ? localScale : parent.LossyScale * localScale;
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    public ref readonly Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            if (!worldValid)
+            {
+                var m = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+                m.Translation = LocalPosition;
+                world = parent == null ? m : m * parent.LocalToWorld;
+                worldValid = true;
+                inverseValid = false;
+            }
+            return ref world;
+        }
+    }
+
+    public ref readonly Matrix4x4 WorldToLocal
+    {
+        get
+        {
+            ref readonly var w = ref LocalToWorld;
+            if (!inverseValid)
+            {
+                if (!Matrix4x4.Invert(w, out inverse)) inverse = default;
+                inverseValid = true;
+            }
+            return ref inverse;
+        }
+    }
+
+    public Vector3 TransformPoint(Vector3 p) => Vector3.Transform(p, LocalToWorld);
+    public Vector3 TransformVector(Vector3 v) => Vector3.TransformNormal(v, LocalToWorld);
+    public Vector3 TransformDirection(Vector3 d) => Vector3.Transform(d, Rotation);
+    public Vector3 InverseTransformPoint(Vector3 p) => Vector3.Transform(p, WorldToLocal);
+    public Vector3 InverseTransformVector(Vector3 v) => Vector3.TransformNormal(v, WorldToLocal);
+    public Vector3 InverseTransformDirection(Vector3 d) => Vector3.Transform(d, Quaternion.Inverse(Rotation));
+
+    public void Translate(Vector3 v, Space space = Space.Self) => Position += space == Space.World ? v : TransformDirection(v);
+
+    public void Rotate(Vector3 euler, Space space = Space.Self)
+    {
+        var turn = Maths.FromEuler(euler);
+        if (space == Space.Self) LocalRotation *= turn;
+        else Rotation = turn * Rotation;
+    }
+
+    /// <summary>The placement in the world is to be computed anew, here and below.</summary>
+    internal void Invalidate()
+    {
+        worldValid = false;
+        HasChanged = true;
+        foreach (var c in children) c.Invalidate();
+    }
+
+    /// <summary>Walks the children without allocating; ends at the count it meets.</summary>
+    public readonly struct ChildList(Transform of)
+    {
+        public Enumerator GetEnumerator() => new(of);
+
+        public struct Enumerator(Transform of)
+        {
+            readonly int count = of.children.Count;
+            int at = -1;
+            public readonly Transform Current => of.children[at];
+            public bool MoveNext() => ++at < count && at < of.children.Count;
+        }
+    }
+}

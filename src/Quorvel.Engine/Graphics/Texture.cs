@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Quorvel.Engine;
+
+/// <summary>Pixels on the GPU; without one only the size.</summary>
+public class Texture : EngineObject
+{
+    public int Width { get; protected internal set; }
+    public int Height { get; protected internal set; }
+
+    /// <summary>The GPU's number; 0 without a GPU.</summary>
+    internal uint GpuId { get; set; }
+}
+
+/// <summary>A picture on a page, with what the design says of it. None of it changes with the size at which it was rasterised.</summary>
+public sealed class Sprite
+{
+    public required string Name { get; init; }
+    public required Texture Texture { get; set; }
+
+    /// <summary>Design pixels.</summary>
+    public required Vector2 Size { get; init; }
+    public float PixelsPerUnit { get; init; } = 100;
+
+    /// <summary>0 to 1 of <see cref="Size"/>, from the lower left.</summary>
+    public Vector2 Pivot { get; init; } = new(0.5f);
+
+    /// <summary>Left, top, right, bottom, in design pixels: what stays unstretched when sliced.</summary>
+    public Vector4 Border { get; init; }
+
+    /// <summary>On the page, 0 to 1: u of the left, v of the upper, u of the right, v of the lower edge of what is painted.</summary>
+    public Vector4 Uv { get; internal set; }
+
+    /// <summary>Where the painted part lies in <see cref="Size"/> (design pixels, from the lower left): empty margins are trimmed.</summary>
+    public RectF Painted { get; internal set; }
+}

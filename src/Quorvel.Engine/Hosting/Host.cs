@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Quorvel.Engine;
+
+/// <summary>The only door to the machine.</summary>
+public interface IHost
+{
+    FrameInput Poll();
+
+    /// <summary>The device clock that the game reads.</summary>
+    DateTime UtcNow { get; }
+
+    IGpu? Gpu { get; }
+    IAudioOut? Audio { get; }
+    IFontMetrics Fonts { get; }
+    IClipboard Clipboard { get; }
+    void OpenUrl(string absoluteUrl);
+    SystemInfo Info { get; }
+}
+
+public enum InputKind { FingerDown, FingerMove, FingerUp, Wheel, Character, Key, Back, FocusGained, FocusLost, Minimized, Restored, Resized, CloseRequested, LowMemory, AudioDeviceChanged }
+
+/// <summary>One thing that happened at the machine, in the order in which it happened.</summary>
+/// <param name="Point">Pixels from the lower-left corner of the play area; the notches of the wheel; the new size.</param>
+/// <param name="Code">Finger, Unicode letter or <see cref="EditKey"/>.</param>
+public readonly record struct InputEvent(InputKind Kind, Vector2 Point = default, int Code = 0, float Pressure = 1);
+
+public enum EditKey { Backspace, Delete, Left, Right, Home, End, Enter, Tab, Copy, Cut, Paste, SelectAll }
+
+/// <summary>What happened since the last poll. The list is reused by the host.</summary>
+public readonly record struct FrameInput(float Seconds, IReadOnlyList<InputEvent> Events);
+
+public interface IClipboard { string Text { get; set; } }
+
+public sealed record SystemInfo(string Platform, string OsVersion, string Model, string Manufacturer, string Language, string Country,
+    int MemoryMb, int Processors, string Graphics);
+
+public sealed record EngineOptions
+{
+    public string Assets { get; init; } = System.IO.Path.Combine(AppContext.BaseDirectory, "assets");
+
+    /// <summary>Where progress and preferences lie; null: the host's own place.</summary>
+    public string? DataPath { get; init; }
+
+    /// <summary>Wins over project.json.</summary>
+    public string? FirstScene { get; init; }
+
+    public (int Width, int Height)? ScreenSize { get; init; }
+    public string[] Args { get; init; } = [];
+
+    /// <summary>Where components and authored types are looked for, besides the engine.</summary>
+    public System.Reflection.Assembly[] Assemblies { get; init; } = [];
+}

@@ -1,0 +1,6 @@
+namespace Quorvel.Engine;
+
+public class PointerSystem : Component
+{
+    internal static void Step() { }
+}

@@ -1,0 +1,6 @@
+namespace Quorvel.Engine;
+
+static class ParticleSystems
+{
+    internal static void Step(float dt) { }
+}

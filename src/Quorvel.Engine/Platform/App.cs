@@ -1,0 +1,6 @@
+namespace Quorvel.Engine;
+
+public static class App
+{
+    internal static void Pump() { }
+}
