@@ -1,0 +1,62 @@
+namespace Quorvel.Engine;
+
+/// <summary>Whoever wants to be told of a click or a change. What a file wires stays apart from the listeners that code adds and removes.</summary>
+public sealed class ActionList
+{
+    // Replaced as a whole on every change: a running Invoke keeps what it began with, and calling costs no memory.
+    Action[] authored = [], listeners = [];
+
+    public void Add(Action listener) => listeners = [.. listeners, listener];
+    public void Remove(Action listener) => listeners = ActionLists.Without(listeners, listener);
+    public void RemoveAll() => listeners = [];
+
+    /// <summary>Entries of a file: they run first, and code cannot remove them.</summary>
+    internal void AddAuthored(Action entry) => authored = [.. authored, entry];
+
+    public void Invoke()
+    {
+        var (first, then) = (authored, listeners);
+        foreach (var a in first) Call(a);
+        foreach (var a in then) Call(a);
+
+        static void Call(Action a)
+        {
+            try { a(); }
+            catch (Exception e) { Diagnostics.Exception(e, a.Target as EngineObject); }
+        }
+    }
+}
+
+/// <inheritdoc cref="ActionList"/>
+public sealed class ActionList<T>
+{
+    Action<T>[] authored = [], listeners = [];
+
+    public void Add(Action<T> listener) => listeners = [.. listeners, listener];
+    public void Remove(Action<T> listener) => listeners = ActionLists.Without(listeners, listener);
+    public void RemoveAll() => listeners = [];
+
+    internal void AddAuthored(Action<T> entry) => authored = [.. authored, entry];
+
+    public void Invoke(T value)
+    {
+        var (first, then) = (authored, listeners);
+        foreach (var a in first) Call(a, value);
+        foreach (var a in then) Call(a, value);
+
+        static void Call(Action<T> a, T value)
+        {
+            try { a(value); }
+            catch (Exception e) { Diagnostics.Exception(e, a.Target as EngineObject); }
+        }
+    }
+}
+
+static class ActionLists
+{
+    internal static T[] Without<T>(T[] all, T one) where T : Delegate
+    {
+        int i = Array.IndexOf(all, one);
+        return i < 0 ? all : [.. all.AsSpan(0, i), .. all.AsSpan(i + 1)];
+    }
+}
