@@ -1,0 +1,28 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Quorvel.Core;
+
+/// <summary>Keeps the exact bits in JSON: {"m_rawValue": 4294967296} is one.</summary>
+sealed class Fix64JsonConverter : JsonConverter<Fix64>
+{
+    const string Member = "m_rawValue";
+
+    public override Fix64 ReadJson(JsonReader reader, Type objectType, Fix64 existingValue, bool hasExistingValue, JsonSerializer serializer)
+    {
+        if (JToken.Load(reader) is JObject json && json.GetValue(Member, StringComparison.OrdinalIgnoreCase) is { } raw)
+            return Fix64.FromRaw(raw.Value<long>());
+
+        throw new JsonSerializationException($"A fixed-point number is an object with the member {Member}, at '{reader.Path}'.");
+    }
+
+    public override void WriteJson(JsonWriter writer, Fix64 value, JsonSerializer serializer)
+    {
+        writer.WriteStartObject();
+        writer.WritePropertyName(Member);
+        writer.WriteValue(value.RawValue);
+        writer.WritePropertyName(nameof(Fix64.RawValue));
+        writer.WriteValue(value.RawValue);
+        writer.WriteEndObject();
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Newtonsoft.Json;
+
+namespace Quorvel.Core.Tests;
+
+public class ValueTypeTests
+{
+    [Fact]
+    public void A_grid_vector_divides_towards_zero_rounds_to_even_and_clamps_in_place()
+    {
+        var vector = new IntVector2(5, -5);
+        vector.Clamp(IntVector2.Zero, new IntVector2(3, 3));
+
+        Assert.Equal(new IntVector2(3, 0), vector);
+        Assert.Equal(new IntVector2(3, -1), new IntVector2(7, -3) / 2);
+        Assert.Equal(new IntVector2(2, -2), IntVector2.RoundToInt(new Vector2(2.5f, -2.5f)));
+        Assert.Equal("(2, -2)", new IntVector2(2, -2).ToString());
+        Assert.Contains("2", Assert.Throws<IndexOutOfRangeException>(() => vector[2]).Message);
+    }
+
+    [Fact]
+    public void A_slot_that_the_tutorial_locks_while_it_is_a_key_keeps_its_place()
+    {
+        var slot = new UnitPosition(0, IntVector2.One, false);
+        var units = new Dictionary<UnitPosition, string> { [slot] = "archer" };
+
+        slot.SetLockedByTutorial(true);
+
+        Assert.Equal("archer", units[slot]);
+        Assert.False(units.ContainsKey(new UnitPosition(0, IntVector2.One, false)));
+    }
+
+    [Fact]
+    public void A_node_id_survives_its_file()
+    {
+        var id = new DefinitionId(41).CreateNext();
+
+        Assert.Equal("{\"value\":42}", JsonConvert.SerializeObject(id));
+        Assert.Equal(id, JsonConvert.DeserializeObject<DefinitionId>("{\"value\":42}"));
+    }
+}
