@@ -42,6 +42,3 @@ static class Drawing
 
 /// <summary>How something is drawn: a program of the closed set, and its values by name.</summary>
 public sealed class Material : EngineObject;
-
-/// <summary>The graphics card as the engine needs it; Raylib stands behind it in the window.</summary>
-public interface IGpu;

@@ -5,11 +5,30 @@ namespace Quorvel.Engine;
 /// <summary>Pixels on the GPU; without one only the size.</summary>
 public class Texture : EngineObject
 {
-    public int Width { get; protected internal set; }
-    public int Height { get; protected internal set; }
+    internal Texture(int width, int height, TextureUse use)
+    {
+        (Width, Height) = (width, height);
+        GpuId = GameLoop.Host?.Gpu?.CreateTexture(width, height, use) ?? 0;
+    }
+
+    public int Width { get; }
+    public int Height { get; }
 
     /// <summary>The GPU's number; 0 without a GPU.</summary>
-    internal uint GpuId { get; set; }
+    internal uint GpuId { get; private protected set; }
+
+    /// <param name="area">y downwards from the upper edge.</param>
+    /// <param name="pixels">Premultiplied RGBA, row by row from the top.</param>
+    internal void Write(RectInt area, ReadOnlySpan<byte> pixels)
+    {
+        if (GpuId != 0 && !pixels.IsEmpty) GameLoop.Host.Gpu!.Write(GpuId, area, pixels);
+    }
+
+    internal override void OnDestruction()
+    {
+        if (GpuId != 0) GameLoop.Host.Gpu!.DeleteTexture(GpuId);
+        GpuId = 0;
+    }
 }
 
 /// <summary>A picture on a page, with what the design says of it. None of it changes with the size at which it was rasterised.</summary>

@@ -1,0 +1,23 @@
+namespace Quorvel.Engine;
+
+public enum TextureUse
+{
+    Page,
+
+    /// <summary>For pictures that are mostly shown at half their size or less.</summary>
+    PageWithMipmaps,
+
+    /// <summary>Goes on from the start beyond its edges.</summary>
+    Repeated,
+    Target
+}
+
+/// <summary>The graphics card as the engine needs it. Main thread only.</summary>
+public interface IGpu
+{
+    uint CreateTexture(int width, int height, TextureUse use);
+
+    /// <summary>Writes premultiplied RGBA, row by row from the top. Before the drawing of a frame, else it waits for the drawing.</summary>
+    void Write(uint texture, RectInt area, ReadOnlySpan<byte> pixels);
+    void DeleteTexture(uint texture);
+}
