@@ -1,0 +1,213 @@
+namespace Quorvel.StateCharts;
+
+/// <summary>Compiles a chart once, and runs it: the run's data decides who moves, this class calls the owner's code in order.</summary>
+sealed class StateChart : IStateChart
+{
+    readonly StateChartConfig config;
+    StateChartData? run;
+    bool inStep;
+
+    public StateChart(StateChartEditDelegate editDelegate)
+    {
+        Name = OwnerOf(editDelegate);
+        List<Vertex> vertices = [];
+        var editor = new StateChartEditor(this, vertices, VertexId.Invalid, null);
+        editDelegate(editor);
+        config = new StateChartConfig([.. vertices.Select(vertex => vertex.ToRecord())], editor.InitialState);
+    }
+
+    public event EventHandler<VertexId>? StateEntryEvent;
+
+    public event EventHandler<VertexId>? StateExitEvent;
+
+    public event EventHandler? FinishEvent;
+
+    public event Action<IStateChartDoActivity>? OnDoActivityAborted;
+
+    public string Name { get; }
+
+    public void Start()
+    {
+        if (inStep || run is { Finished: false })
+        {
+            return;
+        }
+
+        if (!config.MainInitial.IsValid)
+        {
+            throw new InvalidOperationException($"State chart {Name} has no initial vertex to start from.");
+        }
+
+        run = new StateChartData(config, activity => OnDoActivityAborted?.Invoke(activity));
+        run.PrepareEntry(config.MainInitial);
+        run.EnterStates();
+        Process(run, null);
+    }
+
+    public void Trigger(IStateChartEvent? trigger)
+    {
+        if (trigger is null)
+        {
+            return;
+        }
+
+        if (run is not { } current)
+        {
+            throw new InvalidOperationException($"State chart {Name} was triggered by '{trigger}' before it was started.");
+        }
+
+        if ((current.CurrentlyRunningTrigger ?? (inStep ? StateChartEvent.CompletionTrigger : null)) is { } running)
+        {
+            throw new InvalidOperationException(
+                $"Incorrect StateChart flow: Trigger '{running}', automatically called Trigger '{trigger}' in the same StackTrace.");
+        }
+
+        // No finally: where the owner's code threw, the step is half done, and the mark keeps others from building on it.
+        current.CurrentlyRunningTrigger = trigger;
+        if (!current.Finished)
+        {
+            Process(current, trigger);
+        }
+
+        current.CurrentlyRunningTrigger = null;
+    }
+
+    public string Describe(VertexId vertex)
+    {
+        var record = config[vertex];
+        return $"{record.NestingName ?? Name}~{record.Name ?? $"{record.VertexType}_{vertex.Id}"}";
+    }
+
+    public void OnActivityCompleted(DoActivity activity)
+    {
+        if (inStep)
+        {
+            run!.CompletedActivities.Add(activity);
+        }
+        else if (run!.SetStateDone(activity))
+        {
+            Process(run, null);
+        }
+    }
+
+    /// <summary>Handles a trigger, if there is one, and lets the chart move on until nothing is complete any more.</summary>
+    void Process(StateChartData current, IStateChartEvent? trigger)
+    {
+        inStep = true;
+        try
+        {
+            if (trigger is null || ExecuteTrigger(current, trigger))
+            {
+                ExecuteCompletionTrigger(current);
+            }
+        }
+        finally
+        {
+            inStep = false;
+        }
+
+        if (current.Finished)
+        {
+            FinishEvent?.Invoke(this, EventArgs.Empty);
+        }
+    }
+
+    void ExecuteCompletionTrigger(StateChartData current)
+    {
+        do
+        {
+            current.CompletionDone = false;
+            ExecuteTrigger(current, StateChartEvent.CompletionTrigger);
+        }
+        while (current.CompletionDone && !current.Finished);
+    }
+
+    bool ExecuteTrigger(StateChartData current, IStateChartEvent trigger)
+    {
+        if (!current.ExecuteTrigger(trigger))
+        {
+            return false;
+        }
+
+        current.EnterStates();
+        RunEffects(current.TransitionEventEffectsToBePerformed);
+        foreach (var state in current.StatesToBeExited)
+        {
+            StateExitEvent?.Invoke(this, state);
+            RunActions(config[state].ExitActions);
+        }
+
+        RunEffects(current.TransitionsToBePerformed);
+        foreach (var state in current.StatesToBeEntered)
+        {
+            StateEntryEvent?.Invoke(this, state);
+            RunActions(config[state].EntryActions);
+        }
+
+        foreach (var state in current.StatesToBeExecutedWithDoActivity)
+        {
+            StartActivity(current, state);
+        }
+
+        FinishActivities(current);
+        return true;
+    }
+
+    void StartActivity(StateChartData current, VertexId state)
+    {
+        var actions = config[state].DoActivityActions;
+        var activity = new DoActivity(this, state, actions.Length);
+        current.StartActivity(activity);
+        foreach (var action in actions)
+        {
+            action(activity);
+        }
+    }
+
+    /// <summary>Activities that were completed on the spot count only now, when every one of the step has begun.</summary>
+    void FinishActivities(StateChartData current)
+    {
+        var anyDone = false;
+        foreach (var activity in current.CompletedActivities)
+        {
+            anyDone |= current.SetStateDone(activity);
+        }
+
+        current.CompletedActivities.Clear();
+        if (anyDone)
+        {
+            ExecuteCompletionTrigger(current);
+        }
+    }
+
+    static void RunActions(StateChartAction[] actions)
+    {
+        foreach (var action in actions)
+        {
+            action();
+        }
+    }
+
+    static void RunEffects(List<TransitionRecord> transitions)
+    {
+        foreach (var transition in transitions)
+        {
+            foreach (var effect in transition.Effects)
+            {
+                effect();
+            }
+        }
+    }
+
+    /// <summary>The class that declares the chart, also when it does so in a lambda, which lives in a class without a proper name.</summary>
+    static string OwnerOf(StateChartEditDelegate editDelegate)
+    {
+        var owner = editDelegate.Target?.GetType() ?? editDelegate.Method.DeclaringType;
+        while (owner is { DeclaringType: { } outer } && owner.Name.StartsWith('<'))
+        {
+            owner = outer;
+        }
+
+        return owner?.Name ?? nameof(StateChart);
+    }
+}

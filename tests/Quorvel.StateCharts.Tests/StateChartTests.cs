@@ -1,0 +1,340 @@
+namespace Quorvel.StateCharts.Tests;
+
+public class StateChartTests
+{
+    static readonly IStateChartEvent Go = StateChartFactory.CreateEvent("Go");
+    static readonly IStateChartEvent Back = StateChartFactory.CreateEvent("Back");
+
+    [Fact]
+    public void A_step_cuts_work_short_then_leaves_inside_out_then_runs_effects_then_enters_outside_in_then_begins_work()
+    {
+        var chart = new TracedChart((trace, editor) =>
+        {
+            var all = trace.State(editor, "All");
+            var inAll = all.Nest();
+            var from = trace.State(inAll, "From");
+            var a = trace.Working(from.Nest(), "A");
+            var to = trace.State(inAll, "To");
+            var b = trace.Working(to.Nest(), "B");
+            var notB = trace.State(to.Nest(), "NotB");
+
+            editor.Initial().Transition().Target(all);
+            inAll.Initial().Transition().Target(from);
+            from.Nest().Initial().Transition().Target(a);
+            to.Nest().Initial().Transition().Target(notB);
+            all.Event(Go).Effect(trace.Effect("stay"));
+            a.Event(Go).Effect(trace.Effect("move")).Target(b);
+        });
+
+        Assert.Equal("+All +From +A do A", chart.Started);
+        Assert.Equal("!A stay -A -From move +To +B do B", chart.Trigger(Go));
+    }
+
+    // In the chart Outer > Middle > (A, B), with X beside Outer, A moves to B on the same event to which another state reacts.
+    [Theory]
+    [InlineData("Outer", "stays", "outer -A inner +B do B")]
+    [InlineData("Outer", "B", "-A -Middle inner outer +Middle +B do B")]
+    [InlineData("Outer", "X", "-A -Middle -Outer inner outer +X")]
+    [InlineData("Outer", "Outer", "-A -Middle -Outer inner outer +Outer +Middle +A")]
+    [InlineData("Middle", "X", "-A -Middle -Outer inner outer +X")]
+    [InlineData("Middle", "A", "-A inner outer +A")]
+    public void A_state_and_one_that_holds_it_both_react_and_the_outer_one_has_the_last_word(string who, string target, string expected)
+    {
+        var chart = new TracedChart((trace, editor) =>
+        {
+            var outer = trace.State(editor, "Outer");
+            var x = trace.State(editor, "X");
+            var middle = trace.State(outer.Nest(), "Middle");
+            var a = trace.State(middle.Nest(), "A");
+            var b = trace.Working(middle.Nest(), "B");
+            editor.Initial().Transition().Target(outer);
+            outer.Nest().Initial().Transition().Target(middle);
+            middle.Nest().Initial().Transition().Target(a);
+
+            a.Event(Go).Effect(trace.Effect("inner")).Target(b);
+            x.Event(Back).Target(b);
+            var reaction = (who == "Outer" ? outer : middle).Event(Go).Effect(trace.Effect("outer"));
+            if (target != "stays")
+            {
+                reaction.Target(target switch { "A" => a, "B" => b, "X" => x, _ => outer });
+            }
+        });
+
+        Assert.Equal(expected, chart.Trigger(Go));
+        if (target == "X")
+        {
+            Assert.Equal("-X +Outer +Middle +B do B", chart.Trigger(Back));
+        }
+    }
+
+    [Fact]
+    public void A_state_reacts_once_to_an_event_however_its_inner_states_were_entered()
+    {
+        var chart = new TracedChart((trace, editor) =>
+        {
+            var outer = trace.State(editor, "Outer");
+            var middle = trace.State(outer.Nest(), "Middle");
+            var inner = trace.State(middle.Nest(), "Inner");
+            var other = trace.State(outer.Nest(), "Other");
+            editor.Initial().Transition().Target(inner);
+            outer.Event(Go).Effect(trace.Effect("outer"));
+            middle.Event(Go).Target(other);
+        });
+
+        Assert.Equal("+Outer +Middle +Inner", chart.Started);
+        Assert.Equal("outer -Inner -Middle +Other", chart.Trigger(Go));
+    }
+
+    [Fact]
+    public void An_initial_vertex_waits_for_its_guard_but_not_longer_than_its_state_is_active()
+    {
+        var open = false;
+        var chart = new TracedChart((trace, editor) =>
+        {
+            var room = trace.State(editor, "Room");
+            var hall = trace.State(editor, "Hall");
+            var desk = trace.State(room.Nest(), "Desk");
+            editor.Initial().Transition().Target(room);
+            room.Nest().Initial().Transition().Condition(() => open).Target(desk);
+            room.Event(Go).Effect(trace.Effect("look"));
+            room.Event(Back).Target(hall);
+            hall.Event(Go).Target(hall);
+            hall.Event(Back).Target(room);
+        });
+
+        Assert.Equal("+Room", chart.Started);
+        Assert.Equal("look", chart.Trigger(Go));
+        Assert.Equal("-Room +Hall", chart.Trigger(Back));
+        open = true;
+        Assert.Equal("-Hall +Hall", chart.Trigger(Go));
+        Assert.Equal("-Hall +Room +Desk", chart.Trigger(Back));
+    }
+
+    [Fact]
+    public void A_final_vertex_completes_its_state_or_ends_the_run_which_can_start_anew()
+    {
+        var chart = new TracedChart((trace, editor) =>
+        {
+            var trip = trace.State(editor, "Trip");
+            var ride = trace.Working(trip.Nest(), "Ride");
+            var home = trace.Working(editor, "Home");
+            editor.Initial().Transition().Target(trip);
+            trip.Nest().Initial().Transition().Target(ride);
+            ride.Transition().Target(trip.Nest().Final());
+            trip.Transition().Effect(trace.Effect("arrive")).Target(home);
+            home.Event(Go).Target(editor.Final());
+            home.Event(Back).Target(trip.Nest().Final());
+        });
+
+        chart.Chart.Start();
+        Assert.Equal("", chart.TakeSteps());
+        Assert.Equal("-Ride -Trip arrive +Home do Home", chart.Complete("Ride"));
+        Assert.Equal("!Home -Home +Trip -Trip arrive +Home do Home", chart.Trigger(Back));
+        Assert.Equal("!Home -Home finished", chart.Trigger(Go));
+        Assert.Equal("", chart.Trigger(Go));
+        chart.Chart.Start();
+        Assert.Equal("+Trip +Ride do Ride", chart.TakeSteps());
+    }
+
+    [Fact]
+    public void Shared_work_is_done_when_each_part_is_and_work_done_on_the_spot_waits_for_the_others_to_begin()
+    {
+        IStateChartDoActivity? shared = null;
+        var visits = 0;
+        var chart = new TracedChart((trace, editor) =>
+        {
+            var work = trace.State(editor, "Work");
+            var again = editor.Choice("Again");
+            editor.Initial().Transition().Target(work);
+
+            // The first visit is over at once; the second one lasts, although it begins while the first is being settled.
+            work.Do(activity =>
+            {
+                shared = activity;
+                if (++visits == 1)
+                {
+                    Assert.True(activity.Complete());
+                    Assert.True(activity.Complete());
+                    Assert.False(activity.Complete());
+                }
+            });
+            work.Do(_ => trace.Effect("second")());
+            work.Transition().Target(again);
+            again.Transition().Condition(() => visits < 3).Target(work);
+            again.Transition().Target(editor.Final());
+
+            // Done in the middle of a step: its state moves on when the step is over.
+            work.Event(Go).Effect(() => shared!.Complete()).Effect(trace.Effect("later"));
+        });
+
+        Assert.Equal("+Work second -Work +Work second", chart.Started);
+        shared!.Complete();
+        Assert.Equal("", chart.TakeSteps());
+        Assert.Equal("later -Work +Work second", chart.Trigger(Go));
+    }
+
+    [Fact]
+    public void The_first_transition_with_all_guards_open_is_taken_and_a_choice_must_have_one()
+    {
+        var mood = 0;
+        var chart = new TracedChart((trace, editor) =>
+        {
+            var start = trace.State(editor, "Start");
+            var choice = editor.Choice("Mood");
+            editor.Initial().Transition().Target(start);
+            start.Event(Go).Condition(() => mood < 0).Effect(trace.Effect("grumble"));
+            start.Event(Go).Target(choice);
+            choice.Transition().Condition(() => mood > 0).Condition(() => mood > 1).Effect(trace.Effect("sing")).Target(start);
+            choice.Transition().Condition(() => mood > 0).Effect(trace.Effect("hum")).Target(start);
+        });
+
+        mood = -1;
+        Assert.Equal("grumble", chart.Trigger(Go));
+        mood = 1;
+        Assert.Equal("-Start hum +Start", chart.Trigger(Go));
+        mood = 2;
+        Assert.Equal("-Start sing +Start", chart.Trigger(Go));
+        mood = 0;
+        var error = Assert.Throws<InvalidOperationException>(() => chart.Trigger(Go));
+        Assert.Equal("No conditions were met and 'Choice' could not transition to any of the options", error.Message);
+    }
+
+    [Fact]
+    public void A_chart_cannot_be_triggered_from_inside_a_step()
+    {
+        Exception? refused = null;
+        var chart = new TracedChart((trace, editor) =>
+        {
+            // Caught here, as a message hub would, so that the step itself goes on.
+            void TriggerFromInside() => refused = Record.Exception(() => editor.StateChart.Trigger(Back));
+            var first = trace.Working(editor, "First");
+            var second = trace.State(editor, "Second");
+            editor.Initial().Transition().Target(first);
+            first.Entry(TriggerFromInside);
+            first.Transition().Effect(TriggerFromInside).Target(second);
+            second.Event(Go).Effect(TriggerFromInside).Target(first);
+            first.Event(Back).Target(second);
+            second.Event(Back).Target(first);
+        });
+
+        void AssertRefused(string running) => Assert.Equal(
+            $"Incorrect StateChart flow: Trigger '{running}', automatically called Trigger 'StateChartTests~Back' in the same StackTrace.",
+            Assert.IsType<InvalidOperationException>(refused).Message);
+
+        Assert.Equal("+First do First", chart.Started);
+        AssertRefused("StateChart~CompletionTrigger");
+        refused = null;
+        Assert.Equal("-First +Second", chart.Complete("First"));
+        AssertRefused("StateChart~CompletionTrigger");
+        Assert.Equal("-Second +First do First", chart.Trigger(Go));
+        AssertRefused("StateChartTests~Go");
+        Assert.Equal("!First -First +Second", chart.Trigger(Back));
+    }
+
+    [Fact]
+    public void After_a_trigger_that_failed_half_way_the_chart_refuses_every_other()
+    {
+        var chart = new TracedChart((trace, editor) =>
+        {
+            var state = trace.State(editor, "State");
+            editor.Initial().Transition().Target(state);
+            state.Event(Go).Effect(() => throw new TimeoutException());
+            state.Event(Back).Target(state);
+        });
+
+        Assert.Throws<TimeoutException>(() => chart.Trigger(Go));
+        Assert.Contains("'StateChartTests~Go'", Assert.Throws<InvalidOperationException>(() => chart.Trigger(Back)).Message);
+    }
+
+    [Fact]
+    public void Declarations_that_make_no_sense_are_refused()
+    {
+        Assert.Equal("Duplicated inital vertex", Refusal(editor =>
+        {
+            editor.Initial();
+            editor.Initial();
+        }));
+        Assert.Equal("Error, can't have transition", Refusal(editor => editor.Final().Transition()));
+
+        var aimless = StateChartFactory.Create(editor => editor.State());
+        Assert.Throws<InvalidOperationException>(() => aimless.Trigger(Go));
+        Assert.Throws<InvalidOperationException>(aimless.Start);
+
+        static string Refusal(StateChartEditDelegate declare) =>
+            Assert.Throws<InvalidOperationException>(() => StateChartFactory.Create(declare)).Message;
+    }
+
+    [Fact]
+    public void Events_are_told_apart_by_identity_and_described_by_where_they_come_from()
+    {
+        var otherGo = StateChartFactory.CreateEvent("_go", "/somewhere/else/StateChartTests.cs");
+        var chart = new TracedChart((trace, editor) =>
+        {
+            var state = trace.State(editor, "State");
+            editor.Initial().Transition().Target(state);
+            state.Event(Go).Target(state);
+        });
+
+        Assert.Equal("StateChartTests~Go", Go.ToString());
+        Assert.Equal("StateChartTests~Go", otherGo.ToString());
+        Assert.Equal("", chart.Trigger(otherGo));
+        Assert.Equal("-State +State", chart.Trigger(Go));
+        Assert.Matches("^event_[0-9]+$", StateChartFactory.CreateEvent().ToString());
+    }
+
+    [Fact]
+    public void A_logger_can_follow_every_chart_from_one_place()
+    {
+        List<string> log = [];
+        StateChartFactory.OnStateChartCreated = created =>
+        {
+            // Other tests make charts at the same time.
+            if (created.Name == nameof(StateChartTests))
+            {
+                created.StateEntryEvent += (_, state) => log.Add($"enter {created.Describe(state)}");
+                created.StateExitEvent += (_, state) => log.Add($"leave {created.Describe(state)}");
+            }
+        };
+        try
+        {
+            StateChartFactory.Create(editor =>
+            {
+                var boot = editor.State("Boot");
+                var unnamed = editor.State();
+                editor.Initial().Transition().Target(boot);
+                boot.Transition().Target(unnamed);
+                unnamed.Nest("/games/Menu.cs").Initial().Transition().Target(unnamed.Nest().State("Shop"));
+            }).Start();
+        }
+        finally
+        {
+            StateChartFactory.OnStateChartCreated = null;
+        }
+
+        Assert.Equal(
+            ["enter StateChartTests~Boot", "leave StateChartTests~Boot", "enter StateChartTests~State_1", "enter Menu~Shop"], log);
+    }
+
+    [Fact]
+    public void Triggering_allocates_nothing()
+    {
+        var chart = StateChartFactory.Create(editor =>
+        {
+            var state = editor.State();
+            var choice = editor.Choice("Choice");
+            editor.Initial().Transition().Target(state);
+            state.Event(Go).Target(choice);
+            choice.Transition().Condition(() => true).Effect(() => { }).Target(state);
+        });
+        chart.Start();
+        chart.Trigger(Go);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+        {
+            chart.Trigger(Go);
+        }
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}
