@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Quorvel.Core.Tests;
+
+[Collection(LogRecorder.Collection)]
+public class LoggerTests
+{
+    [Fact]
+    public void A_line_that_nobody_wants_is_neither_formatted_nor_costs_memory()
+    {
+        using var log = new LogRecorder { Wants = level => level >= LogLevel.Error };
+        var logger = new LocalLogger(LoggerGame.Game_Battle);
+        var formatted = 0;
+        int Count() => ++formatted;
+        void LogAll()
+        {
+            CoreLogger.Warning(LoggerGame.Game_Battle, $"{Count()} units");
+            logger.Info($"{Count():N0} units");
+        }
+
+        LogAll();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 1000; i++)
+            LogAll();
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, formatted);
+        Assert.Empty(log.Lines);
+    }
+
+    [Fact]
+    public void Numbers_in_lines_are_the_same_in_every_language()
+    {
+        CultureInfo.CurrentCulture = new CultureInfo("de-DE");
+        using var log = new LogRecorder();
+
+        CoreLogger.Info(LoggerGame.Game_Boot, $"{1.5} s, {(Fix64)0.25:F3}");
+        new LocalLogger(LoggerGame.Game_Boot).Error($"{-1.5f}");
+
+        Assert.Equal(["Info Game_Boot: 1.5 s, 0.250", "Error Game_Boot: -1.5"], log.Lines);
+    }
+
+    [Fact]
+    public void A_second_sink_of_the_same_class_is_refused()
+    {
+        using var log = new LogRecorder();
+
+        Assert.False(CoreLogger.AddHandler(log));
+        CoreLogger.Error("once");
+
+        Assert.Equal(["Error CoreLogger_General: once"], log.Lines);
+    }
+}
