@@ -1,0 +1,26 @@
+namespace Quorvel.Core;
+
+public abstract class Channel : IMessageChannel
+{
+    /// <summary>With a hub, the channel registers itself there.</summary>
+    protected Channel(IMessageHubService? hub = null)
+    {
+        if (hub is not null)
+            Id = hub.RegisterChannel(this);
+    }
+
+    public int Id { get; }
+    public abstract bool IsMuted { get; }
+
+    public abstract void Subscribe<T>(Action<T> callback, object? subscriber = null) where T : IMessage;
+    public abstract void Unsubscribe<T>(Action<T> callback, object? subscriber = null) where T : IMessage;
+    public abstract void UnsubscribeAll(object subscriber);
+    public abstract void UnsubscribeAll();
+    public abstract void ClearAllChannelSubscriptions();
+    public abstract void WatchAll(Action<IMessage> callback, object? watcher = null);
+    public abstract void UnWatch(Action<IMessage> callback, object? watcher = null);
+    public abstract void UnWatchAll(object watcher);
+    public abstract void Publish<T>(T message) where T : IMessage;
+    public abstract void Mute();
+    public abstract void Unmute();
+}
