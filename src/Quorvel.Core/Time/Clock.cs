@@ -1,0 +1,60 @@
+namespace Quorvel.Core;
+
+/// <summary>Ticked once per frame. It runs one due call at a time, so that a long absence does not end in one long frame.</summary>
+public sealed class Clock(IDateTimeProvider dateTimeProvider) : IClock, IDisposable
+{
+    // By due time; of calls with the same time the first one added comes first.
+    readonly List<BaseDelayedCall> delayedCalls = [];
+
+    public BaseDelayedCall DelaySingleCall(Action callback, DateTime timeToExecute) =>
+        Schedule(new DelayedCall(timeToExecute, callback));
+
+    public BaseDelayedCall DelaySingleCall(Action callback, TimeSpan delay) =>
+        DelaySingleCall(callback, dateTimeProvider.UtcNow + delay);
+
+    public BaseDelayedCall DelaySingleCall<T>(Action<T> callback, DateTime timeToExecute, T arg) =>
+        Schedule(new DelayedCall<T>(timeToExecute, callback, arg));
+
+    public BaseDelayedCall DelaySingleCall<T1, T2>(Action<T1, T2> callback, DateTime timeToExecute, T1 arg1, T2 arg2) =>
+        Schedule(new DelayedCall<T1, T2>(timeToExecute, callback, arg1, arg2));
+
+    public BaseDelayedCall DelaySingleCall<T1, T2, T3>(
+        Action<T1, T2, T3> callback, DateTime timeToExecute, T1 arg1, T2 arg2, T3 arg3) =>
+        Schedule(new DelayedCall<T1, T2, T3>(timeToExecute, callback, arg1, arg2, arg3));
+
+    public BaseDelayedCall DelaySingleCall<T1, T2, T3, T4>(
+        Action<T1, T2, T3, T4> callback, DateTime timeToExecute, T1 arg1, T2 arg2, T3 arg3, T4 arg4) =>
+        Schedule(new DelayedCall<T1, T2, T3, T4>(timeToExecute, callback, arg1, arg2, arg3, arg4));
+
+    public void RemoveDelayedCall(BaseDelayedCall? delayedCall)
+    {
+        if (delayedCall is not null)
+            delayedCalls.Remove(delayedCall);
+    }
+
+    public void Tick()
+    {
+        if (delayedCalls.Count == 0 || delayedCalls[0].TimeToExecute > dateTimeProvider.UtcNow)
+            return;
+
+        var call = delayedCalls[0];
+        try
+        {
+            call.ExecuteCallback();
+        }
+        finally
+        {
+            // A call that fails is over too: left at the front, it would hold up every later one for good.
+            delayedCalls.Remove(call);
+        }
+    }
+
+    public void Dispose() => delayedCalls.Clear();
+
+    BaseDelayedCall Schedule(BaseDelayedCall call)
+    {
+        var index = delayedCalls.FindIndex(other => other.TimeToExecute > call.TimeToExecute);
+        delayedCalls.Insert(index < 0 ? delayedCalls.Count : index, call);
+        return call;
+    }
+}
