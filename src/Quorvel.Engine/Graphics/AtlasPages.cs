@@ -55,10 +55,24 @@ public sealed class AtlasPages
 
         foreach (var page in pages)
             if (page.Room.Take(w, h) is { } at) return Put(page.Texture, at.X, at.Y, width, height, pixels);
-        var (texture, room) = (new Texture(PageSize, PageSize, use), new Shelves(PageSize));
-        pages.Add((texture, room));
+        var (texture, room) = NewPage();
         var first = room.Take(w, h)!.Value;
         return Put(texture, first.X, first.Y, width, height, pixels);
+    }
+
+    /// <summary>A page to draw plain colours from.</summary>
+    internal Texture First => pages.Count > 0 ? pages[0].Texture : NewPage().Texture;
+
+    (Texture Texture, Shelves Room) NewPage()
+    {
+        const int White = 4;
+        var page = (Texture: new Texture(PageSize, PageSize, use) { HasWhiteCorner = true }, Room: new Shelves(PageSize));
+        page.Room.Take(White, White);
+        Span<byte> white = stackalloc byte[White * White * 4];
+        white.Fill(255);
+        page.Texture.Write(new(0, 0, White, White), white);
+        pages.Add(page);
+        return page;
     }
 
     /// <summary>Gives the room back; nothing may show these pixels any more.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Quorvel.Engine;
 
@@ -12,33 +13,140 @@ public interface IDrawEntry
     int LayerMask { get; }
     Vector3 SortingPosition { get; }
 
+    /// <summary>True for a canvas that lies over everything and counts in pixels of the screen.</summary>
+    bool IsOverlay => false;
+
+    /// <summary>The only camera that shows it; null: all that show its layers.</summary>
+    Camera? OnlyCamera => null;
+
     /// <summary>World box, to leave out what the camera does not see; null: always drawn.</summary>
     RectF? WorldBounds { get; }
 
     void Draw(DrawList list);
 }
 
-/// <summary>The sorted pictures of one camera in one frame. Consecutive ones with the same page, program and clip are one call.</summary>
-public sealed class DrawList
-{
-    /// <summary>One picture as a quad, the fast way: figures, icons, letters.</summary>
-    public void Add(Sprite sprite, in Matrix4x4 toWorld, in Color color, Effects effects = default, Material? material = null) { }
-
-    /// <summary>Any mesh.</summary>
-    public void Add(MeshBuffer mesh, Texture texture, in Matrix4x4 toWorld, in Color color, Effects effects = default, Material? material = null) { }
-
-    /// <summary>Clips what follows to a world rectangle, cut with the clips around it.</summary>
-    public void PushClip(in RectF world) { }
-    public void PopClip() { }
-}
-
-/// <summary>Collects the entries of all cameras and hands them to the GPU.</summary>
+/// <summary>Sorts what the cameras see and hands it to the GPU.</summary>
 static class Drawing
 {
-    internal static void Register(IDrawEntry entry) { }
-    internal static void Unregister(IDrawEntry entry) { }
-    internal static void DrawFrame() { }
-}
+    /// <param name="Order">Who came first is drawn first, where nothing else decides.</param>
+    readonly record struct Registered(IDrawEntry Entry, int Order);
 
-/// <summary>How something is drawn: a program of the closed set, and its values by name.</summary>
-public sealed class Material : EngineObject;
+    static readonly List<Registered> entries = [];
+    static readonly DrawList frame = new();
+    static readonly HashSet<RenderTexture> drawn = [];
+    static (UInt128 Key, IDrawEntry Entry)[] sorted = new (UInt128, IDrawEntry)[256];
+    static int registered;
+
+    internal static void Register(IDrawEntry entry)
+    {
+        // The number of the object, not of the moment: what comes back from a pool keeps its place.
+        entries.Add(new(entry, entry is EngineObject o ? o.InstanceId : ++registered));
+    }
+
+    internal static void Unregister(IDrawEntry entry)
+    {
+        int i = entries.FindIndex(e => e.Entry == entry);
+        if (i < 0) return;
+        entries[i] = entries[^1];
+        entries.RemoveAt(entries.Count - 1);
+    }
+
+    internal static void DrawFrame()
+    {
+        if (GameLoop.Host?.Gpu is not { } gpu) return;
+        frame.Clear();
+        Collect(frame);
+        gpu.Draw(frame);
+    }
+
+    /// <summary>All cameras and overlays of this moment. Passes that others show come first.</summary>
+    internal static void Collect(DrawList list)
+    {
+        var screen = new RectF(0, 0, Screen.Width, Screen.Height);
+        var cameras = Cameras.All;
+        list.BeginPass(screen);
+        Color? clear = null;
+        bool any = false;
+        foreach (var c in cameras)
+        {
+            if (c.TargetTexture != null) continue;
+            // One clearing for all: those that follow paint over it.
+            if (c.Clear != null && !any) clear = c.Clear;
+            any = true;
+            AddCamera(list, c);
+        }
+        AddOverlays(list, screen);
+        list.EndPass(null, clear ?? Color.Black);
+
+        // A texture may show others in turn: go on until a round draws none.
+        drawn.Clear();
+        for (bool more = true; more;)
+        {
+            more = false;
+            foreach (var c in cameras)
+            {
+                if (c.TargetTexture is not { } t || t.ShownInFrame != Time.Frame || !drawn.Add(t)) continue;
+                more = true;
+                list.BeginPass(c.PixelRect);
+                foreach (var other in cameras)
+                    if (other.TargetTexture == t) AddCamera(list, other);
+                list.EndPass(t, c.Clear ?? Color.Clear);
+            }
+        }
+    }
+
+    static void AddCamera(DrawList list, Camera camera)
+    {
+        var toPixels = camera.WorldToPixels;
+        list.SetView(toPixels, camera.PixelRect);
+        var seen = list.VisibleWorld;
+        int n = 0;
+        foreach (var (entry, order) in CollectionsMarshal.AsSpan(entries))
+        {
+            if (entry.IsOverlay || (entry.LayerMask & camera.Layers) == 0 || entry.OnlyCamera is { } only && only != camera) continue;
+            if (entry.WorldBounds is { } box && !box.Overlaps(seen)) continue;
+            float depth = Vector3.Transform(entry.SortingPosition, toPixels).Z;
+            if (depth < camera.Near || depth > camera.Far) continue;
+            Put(ref n, entry, -depth, order);
+        }
+        Draw(list, n, camera);
+    }
+
+    static void AddOverlays(DrawList list, in RectF screen)
+    {
+        list.SetView(Matrix4x4.Identity, screen);
+        int n = 0;
+        foreach (var (entry, order) in CollectionsMarshal.AsSpan(entries))
+            if (entry.IsOverlay) Put(ref n, entry, 0, order);
+        Draw(list, n, null);
+    }
+
+    static void Put(ref int n, IDrawEntry entry, float nearness, int order)
+    {
+        if (n == sorted.Length) Array.Resize(ref sorted, n * 2);
+        // Layer, order, nearness, age in one number, each made positive so that it sorts as it counts.
+        int bits = BitConverter.SingleToInt32Bits(nearness);
+        uint near = (uint)(bits < 0 ? ~bits : bits ^ int.MinValue);
+        ulong high = (ulong)(uint)(entry.SortingLayer ^ int.MinValue) << 32 | (uint)(entry.SortingOrder ^ int.MinValue);
+        sorted[n++] = (new UInt128(high, (ulong)near << 32 | (uint)order), entry);
+    }
+
+    static void Draw(DrawList list, int n, Camera? camera)
+    {
+        var all = sorted.AsSpan(0, n);
+        all.Sort(static (a, b) => a.Key.CompareTo(b.Key));
+        foreach (var (_, entry) in all)
+        {
+            list.Source = (entry, camera);
+            try { entry.Draw(list); }
+            catch (Exception e) { Diagnostics.Exception(e, entry as EngineObject); }
+        }
+    }
+
+    [OnEngineStart]
+    internal static void Reset()
+    {
+        entries.Clear();
+        Array.Clear(sorted);
+    }
+}

@@ -20,4 +20,7 @@ public interface IGpu
     /// <summary>Writes premultiplied RGBA, row by row from the top. Before the drawing of a frame, else it waits for the drawing.</summary>
     void Write(uint texture, RectInt area, ReadOnlySpan<byte> pixels);
     void DeleteTexture(uint texture);
+
+    /// <summary>Draws a whole frame; the host shows it.</summary>
+    internal void Draw(DrawList frame);
 }

@@ -24,6 +24,18 @@ public sealed class MeshBuffer
     public List<MeshVertex> Vertices { get; } = [];
     public List<ushort> Triangles { get; } = [];
 
+    /// <summary>The smallest rectangle around all vertices.</summary>
+    public RectF Bounds
+    {
+        get
+        {
+            if (Vertices.Count == 0) return default;
+            Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+            foreach (ref readonly var v in CollectionsMarshal.AsSpan(Vertices)) (min, max) = (Vector2.Min(min, v.Position), Vector2.Max(max, v.Position));
+            return RectF.FromMinMax(min, max);
+        }
+    }
+
     public void Clear()
     {
         Vertices.Clear();

@@ -5,11 +5,19 @@ namespace Quorvel.Engine;
 /// <summary>Pixels on the GPU; without one only the size.</summary>
 public class Texture : EngineObject
 {
-    internal Texture(int width, int height, TextureUse use)
+    private protected Texture(int width, int height) => (Width, Height) = (width, height);
+
+    internal Texture(int width, int height, TextureUse use) : this(width, height)
     {
-        (Width, Height) = (width, height);
         GpuId = GameLoop.Host?.Gpu?.CreateTexture(width, height, use) ?? 0;
     }
+
+    /// <summary>A plain white surface: what is drawn with it joins any call.</summary>
+    public static Texture White { get; } = new(1, 1);
+
+    /// <summary>Where the white corner of every page lies.</summary>
+    internal static readonly Vector2 WhiteUv = new(2f / AtlasPages.PageSize);
+    internal bool HasWhiteCorner { get; init; }
 
     public int Width { get; }
     public int Height { get; }
@@ -51,5 +59,19 @@ public sealed class Sprite
     public Vector4 Uv { get; internal set; }
 
     /// <summary>Where the painted part lies in <see cref="Size"/> (design pixels, from the lower left): empty margins are trimmed.</summary>
-    public RectF Painted { get; internal set; }
+    public RectF Painted
+    {
+        get;
+        internal set
+        {
+            field = value;
+            Quad = new((value.X - Pivot.X * Size.X) / PixelsPerUnit, (value.Y - Pivot.Y * Size.Y) / PixelsPerUnit, value.Width / PixelsPerUnit, value.Height / PixelsPerUnit);
+        }
+    }
+
+    /// <summary>The painted part in units, around the pivot.</summary>
+    internal RectF Quad { get; private set; }
+
+    /// <summary>Nothing shines through anywhere.</summary>
+    internal bool IsOpaque { get; set; }
 }

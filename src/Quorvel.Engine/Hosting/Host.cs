@@ -5,7 +5,19 @@ namespace Quorvel.Engine;
 /// <summary>The only door to the machine.</summary>
 public interface IHost
 {
+    /// <summary>Opens window, GPU and sound. Everything below works only from then on.</summary>
+    void Open(EngineOptions options) { }
+
     FrameInput Poll();
+
+    /// <summary>Shows the frame and waits until the next one is due. What is touched meanwhile comes with the next <see cref="Poll"/>.</summary>
+    void EndFrame(int framesPerSecond) { }
+
+    /// <summary>The last thing the engine does: all textures and sounds are gone after it.</summary>
+    void Close() { }
+
+    /// <summary>Where progress lies when the options name no other place.</summary>
+    string DataPath { get; }
 
     /// <summary>The device clock that the game reads.</summary>
     DateTime UtcNow { get; }

@@ -1,0 +1,255 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Quorvel.Engine;
+
+/// <summary>A corner as the GPU reads it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+struct QuadVertex
+{
+    /// <summary>Pixels of the target, from its lower-left corner.</summary>
+    public Vector2 At;
+    public Vector2 Uv;
+
+    /// <summary>Premultiplied, red in the lowest byte.</summary>
+    public uint Tint;
+    public uint Effects;
+}
+
+/// <summary>Quads that one call draws.</summary>
+struct DrawRun
+{
+    public int First, Count;
+    public Texture Texture;
+
+    /// <summary>Only for programs other than the sprites'.</summary>
+    public Material? Material;
+
+    /// <summary>Pixels to 0–1 of the graphic, for those programs.</summary>
+    public Matrix3x2 ToGraphic;
+    public RectF? Clip;
+    public bool IsOpaque;
+}
+
+/// <summary>What goes to one target.</summary>
+/// <param name="Target">null: the screen.</param>
+readonly record struct DrawPass(RenderTexture? Target, Color? Clear, int FirstRun, int EndRun);
+
+/// <summary>One thing that a frame shows, for tests and tools.</summary>
+/// <param name="Bounds">Pixels of the target.</param>
+/// <param name="Clip">What of it can be seen at most.</param>
+public readonly record struct Drawn(IDrawEntry? Entry, Camera? Camera, Sprite? Sprite, Texture Texture, RectF Bounds, Color Color, Effects Effects, Material? Material, RectF? Clip);
+
+/// <summary>
+/// The pictures of one frame, sorted, as corners in pixels. Consecutive ones with the same page, program and clip are one call.
+/// </summary>
+public sealed class DrawList
+{
+    /// <summary>A picture that hides more than this part of the target is drawn without blending, in a call of its own.</summary>
+    const float LargePart = 0.25f;
+
+    QuadVertex[] vertices = new QuadVertex[4 * 4096];
+    readonly List<DrawRun> runs = new(64);
+    readonly List<DrawPass> passes = [];
+    readonly List<RectF> clips = [];
+    readonly List<Drawn>? record;
+    int count, passStart;
+    Matrix4x4 view;
+    RectF target;
+    Texture? page;
+
+    internal DrawList(List<Drawn>? record = null) => this.record = record;
+
+    internal ReadOnlySpan<QuadVertex> Vertices => vertices.AsSpan(0, count * 4);
+    internal ReadOnlySpan<DrawRun> Runs => CollectionsMarshal.AsSpan(runs);
+    internal ReadOnlySpan<DrawPass> Passes => CollectionsMarshal.AsSpan(passes);
+    internal int QuadCount => count;
+
+    /// <summary>What is being drawn, for those who record it.</summary>
+    internal (IDrawEntry? Entry, Camera? Camera) Source { get; set; }
+
+    /// <summary>The part of the world that is shown now, to leave out the rest. The whole of it where the view is turned.</summary>
+    public RectF VisibleWorld { get; private set; }
+
+    /// <summary>What would be drawn now, back to front, target textures first.</summary>
+    public static IReadOnlyList<Drawn> Capture()
+    {
+        var all = new List<Drawn>();
+        Drawing.Collect(new DrawList(all));
+        return all;
+    }
+
+    internal void Clear()
+    {
+        count = 0;
+        runs.Clear();
+        passes.Clear();
+        clips.Clear();
+    }
+
+    internal void BeginPass(in RectF pixels)
+    {
+        target = pixels;
+        passStart = runs.Count;
+    }
+
+    /// <param name="toPixels">World to pixels of the target.</param>
+    internal void SetView(in Matrix4x4 toPixels, in RectF shown)
+    {
+        view = toPixels;
+        clips.Clear();
+        clips.Add(shown);
+        Matrix4x4.Invert(view, out var back);
+        VisibleWorld = Bounds(Flatten(back), shown);
+    }
+
+    internal void EndPass(RenderTexture? into, Color? clear) => passes.Add(new(into, clear, passStart, runs.Count));
+
+    /// <summary>One picture as a quad, the fast way: figures, icons, letters.</summary>
+    public void Add(Sprite sprite, in Matrix4x4 toWorld, in Color color, Effects effects = default, Material? material = null)
+    {
+        if (color.A <= 0) return;
+        var m = Flatten(toWorld * view);
+        var r = sprite.Quad;
+        var (texture, uv) = (sprite.Texture, sprite.Uv);
+        // A parallelogram: one corner and two edges say it all.
+        var corner = Vector2.Transform(r.Min, m);
+        var right = new Vector2(m.M11, m.M12) * r.Width;
+        var up = new Vector2(m.M21, m.M22) * r.Height;
+        var (low, high) = (corner + Vector2.Min(right, default) + Vector2.Min(up, default), corner + Vector2.Max(right, default) + Vector2.Max(up, default));
+        if (!Sees(low, high)) return;
+
+        Note(sprite, texture, low, high, color, effects, material);
+        bool opaque = sprite.IsOpaque && color.A >= 1 && (high.X - low.X) * (high.Y - low.Y) > target.Width * target.Height * LargePart;
+        var v = Reserve(1, ref texture, low, high, material, opaque);
+        if (material != null) SetSpace(material, m, r);
+        effects = Combine(effects, material);
+        uint tint = Pack(color, material is { IsAdditive: true });
+        v[0] = new() { At = corner + up, Uv = new(uv.X, uv.Y), Tint = tint, Effects = effects.Packed };
+        v[1] = new() { At = corner, Uv = new(uv.X, uv.W), Tint = tint, Effects = effects.Packed };
+        v[2] = new() { At = corner + right, Uv = new(uv.Z, uv.W), Tint = tint, Effects = effects.Packed };
+        v[3] = new() { At = corner + right + up, Uv = new(uv.Z, uv.Y), Tint = tint, Effects = effects.Packed };
+    }
+
+    /// <summary>Any mesh.</summary>
+    public void Add(MeshBuffer mesh, Texture texture, in Matrix4x4 toWorld, in Color color, Effects effects = default, Material? material = null)
+    {
+        if (color.A <= 0 || mesh.Triangles.Count == 0) return;
+        var m = Flatten(toWorld * view);
+        var from = CollectionsMarshal.AsSpan(mesh.Vertices);
+        var area = mesh.Bounds;
+        var seen = Bounds(m, area);
+        if (!Sees(seen.Min, seen.Max)) return;
+
+        Note(null, texture, seen.Min, seen.Max, color, effects, material);
+        bool white = texture == Texture.White, additive = material is { IsAdditive: true };
+        effects = Combine(effects, material);
+        var t = CollectionsMarshal.AsSpan(mesh.Triangles);
+        // Two triangles that share an edge are a quad, as nearly always; a single one is a quad whose last corners coincide.
+        var v = Reserve(t.Length / 3, ref texture, seen.Min, seen.Max, material, opaque: false);
+        if (material != null) SetSpace(material, m, area);
+        var over = color;
+        int quads = 0;
+        for (int i = 0; i + 2 < t.Length; quads++)
+        {
+            bool pair = i + 5 < t.Length && t[i + 3] == t[i] && t[i + 4] == t[i + 2];
+            Put(ref v[quads * 4], from[t[i]]);
+            Put(ref v[quads * 4 + 1], from[t[i + 1]]);
+            Put(ref v[quads * 4 + 2], from[t[i + 2]]);
+            Put(ref v[quads * 4 + 3], from[t[pair ? i + 5 : i + 2]]);
+            i += pair ? 6 : 3;
+        }
+        GiveBack(t.Length / 3 - quads);
+
+        void Put(ref QuadVertex to, in MeshVertex vertex)
+        {
+            to.At = Vector2.Transform(vertex.Position, m);
+            to.Uv = white ? Texture.WhiteUv : vertex.Uv;
+            to.Tint = Pack(over * vertex.Color, additive);
+            to.Effects = effects.Packed;
+        }
+    }
+
+    /// <summary>Clips what follows to a world rectangle, cut with the clips around it.</summary>
+    public void PushClip(in RectF world) => clips.Add(Bounds(Flatten(view), world).Intersect(clips[^1]));
+    public void PopClip() => clips.RemoveAt(clips.Count - 1);
+
+    static Matrix3x2 Flatten(in Matrix4x4 m) => new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);
+
+    static RectF Bounds(in Matrix3x2 m, in RectF r)
+    {
+        var center = Vector2.Transform(r.Center, m);
+        var half = new Vector2(MathF.Abs(m.M11) * r.Width + MathF.Abs(m.M21) * r.Height, MathF.Abs(m.M12) * r.Width + MathF.Abs(m.M22) * r.Height) / 2;
+        return RectF.FromMinMax(center - half, center + half);
+    }
+
+    bool Sees(Vector2 low, Vector2 high)
+    {
+        var c = clips[^1];
+        return low.X < c.XMax && high.X > c.X && low.Y < c.YMax && high.Y > c.Y;
+    }
+
+    static Effects Combine(Effects effects, Material? material)
+    {
+        if (material == null) return effects;
+        uint a = material.Effects.Packed, b = effects.Packed;
+        if (a == 0 || b == 0) return new(a | b);
+        uint sum = 0;
+        for (int shift = 0; shift < 32; shift += 8) sum |= Math.Min(255, (a >> shift & 255) + (b >> shift & 255)) << shift;
+        return new(sum);
+    }
+
+    static uint Pack(in Color c, bool additive)
+    {
+        float a = Math.Clamp(c.A, 0, 1), scale = a * 255;
+        uint rgb = (uint)(Math.Clamp(c.R, 0, 1) * scale + 0.5f) | (uint)(Math.Clamp(c.G, 0, 1) * scale + 0.5f) << 8 | (uint)(Math.Clamp(c.B, 0, 1) * scale + 0.5f) << 16;
+        // Light without cover adds to what is behind it, in the same call as everything else.
+        return additive ? rgb : rgb | (uint)(scale + 0.5f) << 24;
+    }
+
+    /// <summary>Room for quads in the present call, or in a new one where this call cannot take them.</summary>
+    Span<QuadVertex> Reserve(int quads, ref Texture texture, Vector2 low, Vector2 high, Material? material, bool opaque)
+    {
+        if (texture is RenderTexture shown) shown.ShownInFrame = Time.Frame;
+        // Every page has a white corner: plain colours never change the page.
+        if (texture == Texture.White) texture = page ??= AtlasPages.Pictures.First;
+        else if (texture.HasWhiteCorner) page = texture;
+        if (material?.Shader.Program == ShaderProgram.Sprite) material = null;
+
+        var around = clips[^1];
+        bool inside = low.X >= around.X && low.Y >= around.Y && high.X <= around.XMax && high.Y <= around.YMax || around == target;
+        bool joins = false;
+        if (runs.Count > passStart && material == null && !opaque)
+        {
+            ref readonly var last = ref CollectionsMarshal.AsSpan(runs)[^1];
+            // What lies inside a clip does not care whether it is on.
+            joins = last.Texture == texture && last.Material == null && !last.IsOpaque && (last.Clip == around || inside && last.Clip == null);
+        }
+        if (!joins) runs.Add(new() { First = count, Texture = texture, Material = material, Clip = inside ? null : around, IsOpaque = opaque });
+
+        int from = count * 4;
+        if (from + quads * 4 > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, from + quads * 4));
+        CollectionsMarshal.AsSpan(runs)[^1].Count += quads;
+        count += quads;
+        return vertices.AsSpan(from, quads * 4);
+    }
+
+    void GiveBack(int quads)
+    {
+        count -= quads;
+        CollectionsMarshal.AsSpan(runs)[^1].Count -= quads;
+    }
+
+    void SetSpace(Material material, in Matrix3x2 toPixels, in RectF area)
+    {
+        if (material.Shader.Program == ShaderProgram.Sprite) return;
+        Matrix3x2.Invert(toPixels, out var back);
+        CollectionsMarshal.AsSpan(runs)[^1].ToGraphic =
+            back * Matrix3x2.CreateTranslation(-area.Min) * Matrix3x2.CreateScale(1 / MathF.Max(area.Width, 1e-6f), 1 / MathF.Max(area.Height, 1e-6f));
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    void Note(Sprite? sprite, Texture texture, Vector2 low, Vector2 high, in Color color, Effects effects, Material? material) =>
+        record?.Add(new(Source.Entry, Source.Camera, sprite, texture, RectF.FromMinMax(low, high), color, Combine(effects, material), material, clips[^1] == target ? null : clips[^1]));
+}
