@@ -1,0 +1,17 @@
+namespace Quorvel.Data;
+
+/// <summary>What the castle produces while the player is away, and the units that guard it.</summary>
+public sealed record GarrisonData(GarrisonProductionVO ProductionVO, List<UnitDefinition> Units);
+
+/// <summary>One idle production: how long it runs, and what it makes.</summary>
+public sealed class GarrisonProductionVO(TimeSpan productionTime)
+{
+    public TimeSpan ProductionTime { get; } = productionTime;
+    public List<RewardProductionVO> RewardProductions { get; } = [];
+
+    public void Add(RewardProductionVO rewardProduction) => RewardProductions.Add(rewardProduction);
+
+    /// <param name="GenerationRate">Units per hour.</param>
+    /// <param name="DropChance">From 0 to 1: how likely a produced unit is kept.</param>
+    public sealed record RewardProductionVO(IReward Reward, float GenerationRate, float DropChance);
+}

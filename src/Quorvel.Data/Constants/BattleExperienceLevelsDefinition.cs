@@ -1,0 +1,13 @@
+namespace Quorvel.Data;
+
+/// <summary>The battle's experience curve.</summary>
+public sealed class BattleExperienceLevelsDefinition(string definitionId) : GameDesignDefinition(definitionId)
+{
+    /// <summary>Ascending; position 0 is the first level.</summary>
+    public IReadOnlyList<BattleExperienceLevelDefinition> Levels { get; private set; } = [];
+
+    public void Update(IReadOnlyList<BattleExperienceLevelDefinition> levels) => Levels = levels;
+}
+
+/// <param name="AbsoluteExperience">The total experience at which the level is reached, not the step from the one before.</param>
+public sealed record BattleExperienceLevelDefinition(int AbsoluteExperience);

@@ -1,0 +1,26 @@
+using Quorvel.Core;
+
+namespace Quorvel.Data;
+
+/// <summary>A group of tuning numbers that features read by name.</summary>
+public sealed class GlobalConstantsDefinition(string definitionId) : GameDesignDefinition(definitionId)
+{
+    IReadOnlyList<Property> properties = [];
+
+    public void Update(IReadOnlyList<Property> properties) => this.properties = properties;
+
+    /// <summary>The first number of that name. A missing one is logged and counts as 0.</summary>
+    public float GetValue(string propertyName)
+    {
+        foreach (var property in properties)
+        {
+            if (property.PropertyName == propertyName)
+                return property.Value;
+        }
+
+        CoreLogger.Error(LoggerGame.Game_Definitions, $"No value for property {propertyName} in global constants definition {DefinitionId}");
+        return 0;
+    }
+}
+
+public sealed record Property(string PropertyName, float Value);

@@ -1,0 +1,25 @@
+namespace Quorvel.Data;
+
+/// <summary>The constants of the whole game; there is one object of them.</summary>
+public sealed class ConstantsDefinition(string definitionId) : GameDesignDefinition(definitionId)
+{
+    public PlayerNameConstantsDefinition PlayerNameConstants { get; set; } = new();
+    public CrmConstantsDefinition CrmConstants { get; set; } = new();
+}
+
+/// <summary>What a player may call himself.</summary>
+public sealed class PlayerNameConstantsDefinition
+{
+    public int PlayerNameMinLength { get; set; }
+    public int PlayerNameMaxLength { get; set; }
+
+    /// <summary>A match anywhere in the name counts, so the pattern must be anchored.</summary>
+    public string PlayerNamePattern { get; set; } = "";
+}
+
+public sealed class CrmConstantsDefinition
+{
+    public TimeSpan PollInterval { get; set; }
+    public TimeSpan MaxContentFetchDelay { get; set; }
+    public TimeSpan MaxInstantContentFetchDelay { get; set; }
+}

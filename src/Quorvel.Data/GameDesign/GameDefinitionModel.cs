@@ -1,0 +1,46 @@
+using Quorvel.Core;
+
+namespace Quorvel.Data;
+
+/// <summary>
+/// All game design, by class and id. What was stored as a unit is found as a unit only, and definitions are never
+/// removed: a reader may keep one for as long as the game runs.
+/// </summary>
+public sealed class GameDefinitionModel : IGameDefinitionDataProvider
+{
+    readonly Dictionary<Type, Dictionary<string, GameDesignDefinition>> definitions = [];
+
+    public ConstantsDefinition? Constants { get; internal set; }
+
+    public T GetOrCreate<T>(string id) where T : GameDesignDefinition
+    {
+        if (!definitions.TryGetValue(typeof(T), out var ofClass))
+            definitions.Add(typeof(T), ofClass = []);
+
+        if (!ofClass.TryGetValue(id, out var definition))
+            ofClass.Add(id, definition = (T)Activator.CreateInstance(typeof(T), id)!);
+
+        return (T)definition;
+    }
+
+    public IEnumerable<T> GetAll<T>() where T : GameDesignDefinition => GetAllOfClass<T>().Values.Cast<T>();
+
+    public List<string> GetAllDefinitionIds<T>() where T : GameDesignDefinition => [.. GetAllOfClass<T>().Keys];
+
+    public bool Exists<T>(string id) where T : GameDesignDefinition =>
+        definitions.TryGetValue(typeof(T), out var ofClass) && ofClass.ContainsKey(id);
+
+    public T Get<T>(string id) where T : GameDesignDefinition
+    {
+        if (definitions.TryGetValue(typeof(T), out var ofClass) && ofClass.TryGetValue(id, out var definition))
+            return (T)definition;
+
+        var message = $"Can't find definition for id '{id}'";
+        CoreLogger.Error(LoggerGame.Game_Definitions, message);
+        throw new KeyNotFoundException(message);
+    }
+
+    Dictionary<string, GameDesignDefinition> GetAllOfClass<T>() => definitions.TryGetValue(typeof(T), out var ofClass)
+        ? ofClass
+        : throw new KeyNotFoundException($"The game design has no {typeof(T).Name} at all.");
+}

@@ -1,0 +1,30 @@
+namespace Quorvel.Data;
+
+/// <summary>
+/// Finds the one handler of a class; of two for the same class the later one counts. The handlers are fetched on first use,
+/// because they may need the very service that looks for them.
+/// </summary>
+sealed class HandlersByClass<THandler>(Lazy<IReadOnlyList<THandler>> handlers, Func<THandler, Type> getHandledClass)
+    where THandler : class
+{
+    Dictionary<Type, THandler>? byClass;
+
+    public IReadOnlyCollection<THandler> All => ByClass.Values;
+
+    Dictionary<Type, THandler> ByClass
+    {
+        get
+        {
+            if (byClass is null)
+            {
+                byClass = [];
+                foreach (var handler in handlers.Value)
+                    byClass[getHandledClass(handler)] = handler;
+            }
+
+            return byClass;
+        }
+    }
+
+    public THandler? Find(Type handledClass) => ByClass.GetValueOrDefault(handledClass);
+}

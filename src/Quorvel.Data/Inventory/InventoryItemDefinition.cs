@@ -1,0 +1,24 @@
+using Quorvel.Data.Records;
+
+namespace Quorvel.Data;
+
+/// <summary>Something in the inventory that the player can use.</summary>
+public abstract class UsableInventoryEntryDefinition(string definitionId) : GameDesignDefinition(definitionId);
+
+/// <summary>An item that is used up for its rewards.</summary>
+public sealed class InventoryItemDefinition(string definitionId) : UsableInventoryEntryDefinition(definitionId)
+{
+    public List<IReward> Rewards { get; set; } = [];
+
+    /// <summary>What the item can be used on; an item without any is simply used.</summary>
+    public List<IPossibleTarget> PossibleTargets { get; set; } = [];
+}
+
+/// <summary>A kind of thing on which an item can be used.</summary>
+public interface IPossibleTarget;
+
+/// <summary>The thing on which an item is used.</summary>
+public interface ISelectedTarget
+{
+    PackedDto ConvertToNetworkObject();
+}

@@ -1,0 +1,40 @@
+using Quorvel.Core;
+
+namespace Quorvel.Data;
+
+public enum MonsterCategory
+{
+    Invalid = 0,
+    Regular = 1,
+    Fast = 2,
+    MiniBoss = 3,
+    Boss = 4,
+}
+
+/// <summary>A monster that walks the paths. Its factors apply to what the wave says.</summary>
+public sealed class MonsterDefinition(string definitionId) : GameDesignDefinitionWithVariables(definitionId)
+{
+    public MonsterCategory Category { get; private set; }
+    public Fix64 HitPointFactor { get; private set; }
+    public Fix64 SpeedFactor { get; private set; }
+    public Fix64 ManaFactor { get; private set; }
+
+    /// <summary>The battle experience for its defeat.</summary>
+    public int Experience { get; private set; }
+
+    public void Update(
+        MonsterCategory category,
+        Fix64 hitPointFactor,
+        Fix64 speedFactor,
+        Fix64 manaFactor,
+        int experience,
+        Dictionary<string, Fix64> updatedVariables)
+    {
+        Category = category;
+        HitPointFactor = hitPointFactor;
+        SpeedFactor = speedFactor;
+        ManaFactor = manaFactor;
+        Experience = experience;
+        SetVariables(updatedVariables);
+    }
+}

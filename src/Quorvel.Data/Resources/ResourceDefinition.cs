@@ -1,0 +1,51 @@
+namespace Quorvel.Data;
+
+/// <summary>Something countable that a player owns: gold, trophies, the cards of a unit.</summary>
+public sealed class ResourceDefinition(string definitionId) : GameDesignDefinition(definitionId)
+{
+    public const char CustomIndicator = '|';
+    public const string DynamicCustomIndicator = "DYN|";
+    public const string DynamicWonderResourceIndicator = "DYN_WONDER|";
+
+    /// <summary>What makes the resource behave: its cap, its regeneration and the like.</summary>
+    public List<ITrait> Traits { get; set; } = [];
+
+    /// <summary>A category that the game design names; nothing here reads a meaning into it.</summary>
+    public string ResourceType { get; set; } = "";
+
+    public T? GetTrait<T>() where T : class, ITrait
+    {
+        foreach (var trait in Traits)
+        {
+            if (trait is T found)
+                return found;
+        }
+
+        return null;
+    }
+
+    /// <summary>Stands for a good that differs from player to player.</summary>
+    public static bool IsDynamicResource(string id) => id.StartsWith(DynamicCustomIndicator, StringComparison.Ordinal);
+
+    public static bool IsDynamicWonderResource(string id) => id.StartsWith(DynamicWonderResourceIndicator, StringComparison.Ordinal);
+
+    public static bool IsAnyDynamicResource(string id) => IsDynamicResource(id) || IsDynamicWonderResource(id);
+
+    public static bool IsStaticResource(string id) => !IsAnyDynamicResource(id);
+
+    public bool IsDynamicResource() => IsDynamicResource(DefinitionId);
+
+    public bool IsDynamicWonderResource() => IsDynamicWonderResource(DefinitionId);
+
+    public bool IsAnyDynamicResource() => IsAnyDynamicResource(DefinitionId);
+
+    public bool IsStaticResource() => IsStaticResource(DefinitionId);
+}
+
+/// <summary>Keys collections by a resource's id.</summary>
+public sealed class ResourceDefinitionComparer : IEqualityComparer<ResourceDefinition?>
+{
+    public bool Equals(ResourceDefinition? x, ResourceDefinition? y) => ReferenceEquals(x, y) || (x is not null && x.Equals((GameDesignDefinition?)y));
+
+    public int GetHashCode(ResourceDefinition? resource) => resource?.GetHashCode() ?? 0;
+}

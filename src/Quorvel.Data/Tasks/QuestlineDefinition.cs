@@ -1,0 +1,38 @@
+using Quorvel.Core;
+
+namespace Quorvel.Data.Tasks;
+
+/// <summary>A stage of the career: tasks that come one after the other, and rewards for finishing them all.</summary>
+public sealed class QuestlineDefinition(string definitionId) : GameDesignDefinition(definitionId)
+{
+    /// <summary>The stage's place in the career, from 1 on.</summary>
+    public int Order { get; private set; }
+
+    /// <summary>In the order in which they are unlocked.</summary>
+    public List<QuestTaskDefinition> Tasks { get; private set; } = [];
+
+    public List<IReward> Rewards { get; private set; } = [];
+
+    public void Update(int order, List<QuestTaskDefinition> tasks, List<IReward> rewards)
+    {
+        Order = order;
+        Tasks = tasks;
+        Rewards = rewards;
+    }
+}
+
+public sealed class QuestTaskDefinition(Task task, List<IReward> rewards) : ISeedProvider
+{
+    public Task Task { get; } = task;
+    public List<IReward> Rewards { get; } = rewards;
+
+    public long GetRandomSeed() => PseudoRandom.GetSeedFromString(Task.Id);
+}
+
+public enum QuestlineState
+{
+    Unseen = 0,
+    Accepted = 1,
+    Completable = 2,
+    Completed = 3,
+}

@@ -1,0 +1,24 @@
+using Quorvel.Core;
+
+namespace Quorvel.Data;
+
+/// <summary>A unit card that the player owns.</summary>
+public sealed class UnitVO(UnitDefinition definition, int level)
+{
+    public UnitDefinition Definition { get; } = definition;
+
+    /// <summary>The card level.</summary>
+    public int Level { get; set; } = level;
+
+    public string DefinitionId => Definition.DefinitionId;
+}
+
+public static class UnitMessages
+{
+    public sealed record UnitLevelChangedMessage(UnitDefinition UnitDefinition, int NewLevel) : IMessage;
+
+    public sealed record UnitUnlockedMessage(UnitDefinition UnitDefinition) : IMessage;
+
+    /// <summary>A screen showed the unit to the player.</summary>
+    public sealed record UnitSeenMessage(UnitDefinition UnitDefinition) : IMessage;
+}
