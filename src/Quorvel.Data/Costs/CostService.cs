@@ -1,0 +1,16 @@
+namespace Quorvel.Data;
+
+/// <summary>Pays costs of any kind. Whether the player can is for the caller to ask first.</summary>
+public interface ICostService
+{
+    void PayCost(ICostVO costToPay, ResourceUpdateSource source);
+
+    void RefundCost(ICostVO costToRefund, ResourceUpdateSource source);
+}
+
+public sealed class CostService(ICostDataProvider costs) : ICostService
+{
+    public void PayCost(ICostVO costToPay, ResourceUpdateSource source) => costs.GetCostHandler(costToPay.GetType()).PayCost(costToPay, source);
+
+    public void RefundCost(ICostVO costToRefund, ResourceUpdateSource source) => costs.GetCostHandler(costToRefund.GetType()).RefundCost(costToRefund, source);
+}

@@ -1,0 +1,30 @@
+using Quorvel.Core;
+
+namespace Quorvel.Data;
+
+public interface IInventoryService
+{
+    /// <summary>Takes over an entry as a record gives it, silently.</summary>
+    void UpdateEntry(InventoryEntryVO entryVO);
+
+    /// <summary>Adds to an entry, or takes from it. Whether the player has enough is for the caller to ask first.</summary>
+    void ModifyEntry(InventoryEntryVO entryVO, long amount);
+
+    /// <inheritdoc cref="ModifyEntry(InventoryEntryVO, long)"/>
+    void ModifyEntry(GameDesignDefinition definition, long amount);
+}
+
+public sealed class InventoryService(InventoryModel model, IMessageHubService messageHub) : IInventoryService
+{
+    public void UpdateEntry(InventoryEntryVO entryVO) => model.Entries[entryVO.DefinitionId!] = entryVO;
+
+    public void ModifyEntry(InventoryEntryVO entryVO, long amount) => ModifyEntry(entryVO.Definition!, amount);
+
+    public void ModifyEntry(GameDesignDefinition definition, long amount)
+    {
+        model.Entries[definition.DefinitionId] = model.Entries.TryGetValue(definition.DefinitionId, out var entry)
+            ? new InventoryEntryVO(entry.Definition, entry.Traits, entry.Amount + amount)
+            : new InventoryEntryVO(definition, amount: amount);
+        messageHub.Publish(new InventoryMessages.InventoryUpdatedMessage(definition, amount));
+    }
+}

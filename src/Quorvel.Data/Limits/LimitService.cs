@@ -1,0 +1,27 @@
+using Quorvel.Core;
+
+namespace Quorvel.Data;
+
+public interface ILimitService
+{
+    void IncreaseLimit(LimitType type, long maxIncrease, long minIncrease);
+
+    /// <summary>Takes over limits for types that have none yet; a limit that is there stays in force.</summary>
+    void Update(List<DynamicLimit> limits);
+}
+
+public sealed class LimitService(LimitModel model, ILimitDataProvider limits, IMessageHubService messageHub) : ILimitService
+{
+    public void IncreaseLimit(LimitType type, long maxIncrease, long minIncrease)
+    {
+        var limit = limits.GetLimit(type);
+        if (model.GetLimitByType(type) is null)
+            Update([limit]);
+
+        limit.Max += maxIncrease;
+        limit.Min += minIncrease;
+        messageHub.Publish(new LimitMessages.LimitChangedMessage(limit));
+    }
+
+    public void Update(List<DynamicLimit> limits) => model.Limits.AddRange(limits);
+}

@@ -1,0 +1,30 @@
+namespace Quorvel.Data;
+
+/// <summary>What the player owns. Only the resource services hold it; everybody else asks the data provider.</summary>
+public sealed class ResourcesModel
+{
+    public Dictionary<string, ResourceVO> Resources { get; } = [];
+
+    /// <summary>How much of a resource fits; 0 stands for no limit.</summary>
+    public Dictionary<string, long> Capacities { get; } = [];
+
+    public Dictionary<string, List<ITraitData>> TraitData { get; } = [];
+
+    public List<ResourceVO> GetAllResources() => [.. Resources.Values];
+
+    public long GetResourceCapacity(string id) => Capacities.GetValueOrDefault(id);
+
+    public void AddCapacity(string id, long amount) => Capacities[id] = GetResourceCapacity(id) + amount;
+
+    public ITraitData? GetTraitData(string id, Type type) => TraitData.GetValueOrDefault(id)?.Find(data => data.GetType() == type);
+
+    public T? GetTraitData<T>(string id) where T : class, ITraitData => TraitData.GetValueOrDefault(id)?.OfType<T>().FirstOrDefault();
+
+    public void AddTraitData(string id, ITraitData data)
+    {
+        if (!TraitData.TryGetValue(id, out var ofResource))
+            TraitData.Add(id, ofResource = []);
+
+        ofResource.Add(data);
+    }
+}
