@@ -38,8 +38,15 @@ public interface IAfterAuthored { void OnAuthored(); }
 /// <summary>A part of a scene object. The engine calls the hooks that a class overrides, and only those.</summary>
 public abstract class Component : EngineObject
 {
+    internal readonly ComponentClass Class;
     internal bool enabled = true;
-    internal bool isEnabledNow, isStarted;
+
+    /// <summary>Which of the two it was told last: <see cref="OnEnabled"/> or <see cref="OnDisabled"/>.</summary>
+    internal bool isEnabledNow;
+    internal bool isStarted, isInHook;
+    internal int livingPlace = -1, updatePlace = -1, lateUpdatePlace = -1;
+
+    protected Component() => Class = ComponentClass.Of(GetType());
 
     public SceneObject Owner { get; internal set; } = null!;
     public Transform Transform => Owner.Transform;
@@ -57,22 +64,31 @@ public abstract class Component : EngineObject
     public bool IsCreated { get; internal set; }
 
     public T? Get<T>() where T : class => Owner.Get<T>();
+    public bool TryGet<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? c) where T : class => Owner.TryGet(out c);
     public T? Find<T>(Search where = Search.Children, bool inactive = false) where T : class => Owner.Find<T>(where, inactive);
     public void FindAll<T>(List<T> into, Search where = Search.Children, bool inactive = false) where T : class => Owner.FindAll(into, where, inactive);
 
+    /// <summary>The first step runs inside the call, so the routine may have ended when it returns.</summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps);
     public void StopRoutine(Routine? r) => Routines.Stop(r);
     public void StopRoutine(IEnumerator steps) => Routines.Stop(this, steps);
     public void StopAllRoutines() => Routines.StopAll(this);
 
+    /// <summary>Once, when the object is active for the first time; everything of the new tree is there, nothing is enabled yet.</summary>
     protected internal virtual void OnCreated() { }
     protected internal virtual void OnEnabled() { }
+
+    /// <summary>Once, before the first update.</summary>
     protected internal virtual void OnStart() { }
     protected internal virtual void OnUpdate(float dt) { }
     protected internal virtual void OnLateUpdate(float dt) { }
     protected internal virtual void OnDisabled() { }
+
+    /// <summary>Once, also for a component that was never active.</summary>
     protected internal virtual void OnDestroyed() { }
     protected internal virtual void OnAppFocus(bool focused) { }
     protected internal virtual void OnAppPause(bool paused) { }
     protected internal virtual void OnAppQuit() { }
+
+    internal override void OnDestruction() => Class.Living.Remove(this);
 }

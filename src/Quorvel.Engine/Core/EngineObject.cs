@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorvel.Engine;
 
 /// <summary>Base of everything that lives in the engine and can be destroyed: objects, components, textures, materials.</summary>
@@ -15,12 +17,15 @@ public abstract class EngineObject
     /// <summary>Takes effect at the end of the frame; until then the object lives and works.</summary>
     public static void Destroy(EngineObject? o) => Lifecycle.DestroyLater(o);
 
+    /// <summary>At once; an object that does it in its own hooks goes at the end of the frame.</summary>
     public static void DestroyNow(EngineObject? o) => Lifecycle.DestroyNow(o);
 
-    /// <summary>What a destroyed object of this kind gives back: GPU memory, children.</summary>
+    /// <summary>What a destroyed object of this kind gives back: GPU memory, its place in the tree.</summary>
     internal virtual void OnDestruction() { }
 
-    protected void ThrowIfDestroyed()
+    /// <summary>What is gone can still be read, but no longer changed.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    protected internal void ThrowIfDestroyed()
     {
         if (IsDestroyed) throw new ObjectDestroyedException(Name);
     }

@@ -1,126 +1,340 @@
 namespace Quorvel.Engine;
 
 /// <summary>Decides when which hook of a component runs; every change of activity, parent or life goes through here.</summary>
+/// <remarks>
+/// Flags change at once; then a pass brings the components in line with them: first all that are new are created, then each is enabled
+/// or disabled. Hooks may switch things themselves, so passes nest, and each call looks at the flags again. Only what a component does to
+/// itself (or to what holds it) inside its own hook has to wait, until the pass that called the hook ends: OnEnabled and OnDisabled of one
+/// component thus alternate and never nest.
+/// </remarks>
 static class Lifecycle
 {
+    /// <summary>Two components that switch each other for ever are stopped after so many rounds.</summary>
+    const int MostRounds = 100;
+
+    static readonly UpdateList updates = new(Roster.Kind.Updated), lateUpdates = new(Roster.Kind.LateUpdated);
     static readonly List<Component> toStart = [];
-    static readonly List<Component> updated = [];
     static readonly List<EngineObject> doomed = [];
 
-    internal static void ObjectMade(SceneObject o) { o.ActiveInHierarchy = true; Scenes.Enlist(o); }
+    /// <summary>Hooks that wait for the end of a running pass.</summary>
+    static readonly List<Component> owed = [];
+    static readonly Stack<List<Component>> spareLists = [];
 
-    internal static Component AddComponent(SceneObject o, Component c)
+    [OnEngineStart]
+    internal static void Reset()
     {
+        updates.Clear();
+        lateUpdates.Clear();
+        toStart.Clear();
+        doomed.Clear();
+        owed.Clear();
+    }
+
+    // ------------------------------------------------------------------ coming into being
+
+    /// <summary>Puts a component on an object. On a living one it comes to life at once.</summary>
+    internal static Component Attach(SceneObject o, Component c)
+    {
+        MainThread.Check();
+        o.ThrowIfGone();
+        if (c.Class.OnlyOne)
+            foreach (var other in o.components)
+                if (other.GetType() == c.GetType()) throw new InvalidOperationException($"'{o.Path}' has a {c.GetType().Name} already.");
         c.Owner = o;
         o.components.Add(c);
-        if (!o.IsPrototype && o.ActiveInHierarchy) Awaken(c);
+        if (o.IsPrototype) return c;
+
+        c.Class.Living.Add(c);
+        if (c is IAfterAuthored authored) Guard(c, authored, static (_, a) => a.OnAuthored());
+        Settle(c);
         return c;
     }
 
-    static void Awaken(Component c)
+    /// <summary>The last step for a tree that was built in the dark: it gets its place, and its hooks run.</summary>
+    internal static void Enliven(SceneObject root, Transform? parent, bool keepWorldPlacement, Scene? scene = null)
     {
-        if (!c.IsCreated) { c.IsCreated = true; Guard(c, static c => c.OnCreated()); }
-        if (!c.IsActiveAndEnabled || c.isEnabledNow) return;
-        c.isEnabledNow = true;
-        if (!c.isStarted) toStart.Add(c);
-        updated.Add(c);
-        Guard(c, static c => c.OnEnabled());
+        if (parent is { Owner.IsPrototype: true })
+        {
+            root.Transform.Link(parent, keepWorldPlacement);
+            return;
+        }
+        parent?.Owner.ThrowIfGone();
+        MarkAlive(root);
+        root.rootScene = scene ?? Scenes.Active;
+        if (parent != null) root.Transform.Link(parent, keepWorldPlacement);
+        else Scenes.RootsOf(root)!.Add(root.Transform);
+        Refresh(root);
     }
 
-    static void Sleep(Component c)
+    static void MarkAlive(SceneObject o)
     {
-        if (!c.isEnabledNow) return;
-        c.isEnabledNow = false;
-        updated.Remove(c);
-        Guard(c, static c => c.OnDisabled());
+        o.IsPrototype = false;
+        foreach (var c in o.components) c.Class.Living.Add(c);
+        foreach (var child in o.Transform.Children) MarkAlive(child.Owner);
     }
+
+    // ------------------------------------------------------------------ on and off
 
     internal static void SetEnabled(Component c, bool on)
     {
+        MainThread.Check();
+        c.ThrowIfDestroyed();
+        if (c.enabled == on) return;
         c.enabled = on;
-        if (on && c.Owner.ActiveInHierarchy) Awaken(c);
-        else if (!on) Sleep(c);
+        if (c.IsCreated) Settle(c);
     }
 
-    internal static void SetActive(SceneObject o, bool on) { o.activeSelf = on; Refresh(o, on && (o.Transform.Parent?.Owner.ActiveInHierarchy ?? true)); }
-
-    static void Refresh(SceneObject o, bool active)
+    internal static void SetActive(SceneObject o, bool on)
     {
-        if (o.ActiveInHierarchy == active || o.IsPrototype) return;
+        MainThread.Check();
+        o.ThrowIfDestroyed();
+        if (o.activeSelf == on) return;
+        o.activeSelf = on;
+        Refresh(o);
+    }
+
+    internal static void SetParent(Transform t, Transform? to, bool keepWorldPlacement)
+    {
+        MainThread.Check();
+        t.Owner.ThrowIfGone();
+        to?.Owner.ThrowIfGone();
+        if (to != null && to.Owner.IsPrototype != t.Owner.IsPrototype)
+            throw new InvalidOperationException($"'{t.Owner.Path}' cannot hang below '{to.Owner.Path}': a prototype and living objects do not mix.");
+        t.Link(to, keepWorldPlacement);
+        Refresh(t.Owner);
+    }
+
+    /// <summary>The flags of an object or of what holds it have changed: the tree below follows.</summary>
+    static void Refresh(SceneObject o)
+    {
+        bool active = o.activeSelf && (o.Transform.Parent?.Owner.ActiveInHierarchy ?? true);
+        if (o.ActiveInHierarchy == active || o.IsPrototype || o.IsGoing) return;
+
+        var pass = RentList();
+        if (Mark(o, active, pass)) owed.AddRange(pass);
+        else Run(pass);
+        if (!active)
+            foreach (var c in pass) Routines.StopAll(c);
+        ReturnList(pass);
+    }
+
+    /// <summary>Sets the flags of the whole tree and collects its components, depth first. True: one of them is in a hook right now.</summary>
+    static bool Mark(SceneObject o, bool active, List<Component> pass)
+    {
+        bool inHook = false;
         o.ActiveInHierarchy = active;
-        for (int i = 0; i < o.components.Count; i++)
-            if (active) Awaken(o.components[i]);
-            else Sleep(o.components[i]);
-        foreach (var c in o.Transform.Children) Refresh(c.Owner, active && c.Owner.activeSelf);
+        foreach (var c in o.components)
+        {
+            pass.Add(c);
+            inHook |= c.isInHook;
+        }
+        foreach (var child in o.Transform.Children)
+            if (child.Owner.activeSelf && child.Owner.ActiveInHierarchy != active) inHook |= Mark(child.Owner, active, pass);
+        return inHook;
     }
 
-    internal static void SetParent(Transform t, Transform? to, bool keep)
+    static void Run(List<Component> pass)
     {
-        t.Link(to, keep);
-        Refresh(t.Owner, t.Owner.activeSelf && (to?.Owner.ActiveInHierarchy ?? true));
+        int before = owed.Count;
+        foreach (var c in pass) Create(c);
+        foreach (var c in pass) Switch(c);
+        PayOwed(before);
     }
 
-    internal static void DestroyLater(EngineObject? o) { if (o is { IsDestroyed: false }) doomed.Add(o); }
+    static void Settle(Component c)
+    {
+        int before = owed.Count;
+        Create(c);
+        Switch(c);
+        PayOwed(before);
+    }
+
+    static void Create(Component c)
+    {
+        if (c.IsCreated || c.IsDestroyed || !c.Owner.ActiveInHierarchy) return;
+        c.IsCreated = true;
+        if (c.Class.Has(Hooks.Created)) Guard(c, static c => c.OnCreated());
+    }
+
+    static void Switch(Component c)
+    {
+        bool on = c.IsActiveAndEnabled && c.IsCreated;
+        if (c.isEnabledNow == on) return;
+        if (c.isInHook)
+        {
+            owed.Add(c);
+            return;
+        }
+        c.isEnabledNow = on;
+        if (on)
+        {
+            if (!c.isStarted) toStart.Add(c);
+            if (c.Class.Has(Hooks.Update)) updates.Add(c);
+            if (c.Class.Has(Hooks.LateUpdate)) lateUpdates.Add(c);
+            if (c.Class.Has(Hooks.Enabled)) Guard(c, static c => c.OnEnabled());
+        }
+        else
+        {
+            if (c.Class.Has(Hooks.Update)) updates.Remove(c);
+            if (c.Class.Has(Hooks.LateUpdate)) lateUpdates.Remove(c);
+            if (c.Class.Has(Hooks.Disabled)) Guard(c, static c => c.OnDisabled());
+        }
+    }
+
+    /// <summary>Catches up on the hooks that came due during a pass. Those still in a hook of their own belong to a pass further out.</summary>
+    static void PayOwed(int from)
+    {
+        if (owed.Count == from) return;
+        var pass = RentList();
+        for (int round = 0; ; round++)
+        {
+            pass.Clear();
+            int kept = from;
+            for (int i = from; i < owed.Count; i++)
+                if (owed[i].isInHook) owed[kept++] = owed[i];
+                else pass.Add(owed[i]);
+            owed.RemoveRange(kept, owed.Count - kept);
+            if (pass.Count == 0) break;
+            if (round == MostRounds)
+            {
+                Diagnostics.Error($"{pass[0].Owner.Path}: {pass[0].GetType().Name} switches itself on and off without end.", pass[0]);
+                break;
+            }
+            foreach (var c in pass) Create(c);
+            foreach (var c in pass) Switch(c);
+        }
+        ReturnList(pass);
+    }
+
+    // ------------------------------------------------------------------ the end
+
+    internal static void DestroyLater(EngineObject? o)
+    {
+        if (o is not { IsDestroyed: false }) return;
+        MainThread.Check();
+        doomed.Add(o);
+    }
+
+    internal static void DestroyDoomed()
+    {
+        // What a last hook gives away goes too.
+        for (int i = 0; i < doomed.Count; i++) DestroyNow(doomed[i]);
+        doomed.Clear();
+    }
 
     internal static void DestroyNow(EngineObject? o)
     {
         if (o is not { IsDestroyed: false }) return;
-        if (o is SceneObject s)
+        MainThread.Check();
+        if (o is SceneObject tree) DestroyTree(tree);
+        else if (o is Transform t) throw new InvalidOperationException($"'{t.Owner.Path}' cannot be without its place: destroy the object.");
+        else if (o is Component c) DestroyComponent(c);
+        else Remove(o);
+    }
+
+    static void DestroyComponent(Component c)
+    {
+        if (c.Owner.IsGoing) return;
+        if (c.isInHook)
         {
-            for (int i = s.Transform.ChildCount - 1; i >= 0; i--) DestroyNow(s.Transform.GetChild(i).Owner);
-            foreach (var c in s.components.ToArray()) DestroyNow(c);
-            s.Transform.Link(null, false);
-            Scenes.RootsOf(s)?.Remove(s.Transform);
+            doomed.Add(c);
+            return;
         }
-        if (o is Component k) { Sleep(k); Guard(k, static k => k.OnDestroyed()); }
+        int before = owed.Count;
+        c.enabled = false;
+        Switch(c);
+        Routines.StopAll(c);
+        if (c.Class.Has(Hooks.Destroyed) && !c.Owner.IsPrototype) Guard(c, static c => c.OnDestroyed());
+        c.Owner.components.Remove(c);
+        Remove(c);
+        PayOwed(before);
+    }
+
+    static void DestroyTree(SceneObject o)
+    {
+        if (o.IsGoing) return;
+        var all = RentList();
+        if (CollectAll(o, all))
+        {
+            doomed.Add(o);
+            ReturnList(all);
+            return;
+        }
+        int before = owed.Count;
+        foreach (var c in all)
+            if (c is Transform) (c.Owner.IsGoing, c.Owner.ActiveInHierarchy) = (true, false);
+        foreach (var c in all) Switch(c);
+        foreach (var c in all)
+        {
+            Routines.StopAll(c);
+            if (c.Class.Has(Hooks.Destroyed) && !o.IsPrototype) Guard(c, static c => c.OnDestroyed());
+        }
+        o.Transform.Unlink();
+        foreach (var c in all)
+        {
+            Remove(c);
+            if (c is Transform) Remove(c.Owner);
+        }
+        ReturnList(all);
+        PayOwed(before);
+    }
+
+    static bool CollectAll(SceneObject o, List<Component> all)
+    {
+        bool inHook = false;
+        foreach (var c in o.components)
+        {
+            all.Add(c);
+            inHook |= c.isInHook;
+        }
+        foreach (var child in o.Transform.Children) inHook |= CollectAll(child.Owner, all);
+        return inHook;
+    }
+
+    static void Remove(EngineObject o)
+    {
         o.OnDestruction();
         o.IsDestroyed = true;
     }
 
+    // ------------------------------------------------------------------ every frame
+
+    /// <summary>Whoever appears in a start hook is started in the same pass.</summary>
     internal static void StartPass()
     {
         for (int i = 0; i < toStart.Count; i++)
-            if (toStart[i] is { isStarted: false, IsActiveAndEnabled: true } c) { c.isStarted = true; Guard(c, static c => c.OnStart()); }
+        {
+            var c = toStart[i];
+            if (c.isStarted || !c.isEnabledNow) continue;
+            c.isStarted = true;
+            if (!c.Class.Has(Hooks.Start)) continue;
+            try { c.OnStart(); }
+            catch (Exception e) { Diagnostics.Exception(e, c); }
+        }
         toStart.Clear();
     }
 
-    internal static void Update(float dt) { foreach (var c in updated.ToArray()) if (c.isEnabledNow) c.OnUpdate(dt); }
-    internal static void LateUpdate(float dt) { foreach (var c in updated.ToArray()) if (c.isEnabledNow) c.OnLateUpdate(dt); }
-    internal static void DestroyDoomed() { for (int i = 0; i < doomed.Count; i++) DestroyNow(doomed[i]); doomed.Clear(); }
+    internal static void Update(float dt) => updates.Run(dt);
+    internal static void LateUpdate(float dt) => lateUpdates.Run(dt);
 
-    static void Guard(Component c, Action<Component> hook)
+    // ------------------------------------------------------------------
+
+    static void Guard(Component c, Action<Component> hook) => Guard(c, hook, static (c, hook) => hook(c));
+
+    /// <summary>Nothing that the game throws keeps the next one from its turn.</summary>
+    static void Guard<T>(Component c, T with, Action<Component, T> hook)
     {
-        try { hook(c); }
+        c.isInHook = true;
+        try { hook(c, with); }
         catch (Exception e) { Diagnostics.Exception(e, c); }
+        finally { c.isInHook = false; }
     }
-}
 
-static class Finder
-{
-    internal static T? Find<T>(SceneObject o, Search where, bool inactive) where T : class
+    static List<Component> RentList() => spareLists.TryPop(out var list) ? list : new(32);
+
+    static void ReturnList(List<Component> list)
     {
-        if ((inactive || o.ActiveInHierarchy) && o.Get<T>() is { } found) return found;
-        if (where == Search.Parents) return o.Transform.Parent is { } p ? Find<T>(p.Owner, where, inactive) : null;
-        if (where == Search.Children)
-            foreach (var c in o.Transform.Children)
-                if (Find<T>(c.Owner, where, inactive) is { } below) return below;
-        return null;
+        list.Clear();
+        spareLists.Push(list);
     }
-
-    internal static void FindAll<T>(SceneObject o, List<T> into, Search where, bool inactive) where T : class
-    {
-        if (inactive || o.ActiveInHierarchy)
-            foreach (var c in o.components)
-                if (c is T t && !c.IsDestroyed) into.Add(t);
-        if (where == Search.Parents && o.Transform.Parent is { } p) FindAll(p.Owner, into, where, inactive);
-        if (where == Search.Children)
-            foreach (var c in o.Transform.Children) FindAll(c.Owner, into, where, inactive);
-    }
-}
-
-static class Cloner
-{
-    /// <summary>Copies names, flags, placement and authored members; references inside the tree point to the copies.</summary>
-    internal static SceneObject Clone(SceneObject source, Transform? parent, bool keepWorldPlacement) =>
-        throw new NotSupportedException("Copies come with the templates.");
 }

@@ -89,6 +89,7 @@ public sealed class RectTransform : Transform
 
     void Set(ref Vector2 member, Vector2 value)
     {
+        ThrowIfDestroyed();
         if (member == value) return;
         member = value;
         Invalidate();

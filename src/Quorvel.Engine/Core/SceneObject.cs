@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Quorvel.Engine;
 
 /// <summary>Where a search looks besides the object itself.</summary>
@@ -9,21 +11,43 @@ public sealed class SceneObject : EngineObject
     internal readonly List<Component> components = new(4);
     internal bool activeSelf = true;
 
+    /// <summary>Where it stands without a parent; null: with the objects that survive all scenes.</summary>
+    internal Scene? rootScene;
+
+    /// <summary>Its last hooks are running, or have run.</summary>
+    internal bool IsGoing;
+    string tag = "";
+
     /// <summary>Appears at the root of the active scene.</summary>
     public SceneObject(string name) : this(name, asRect: false) { }
 
-    public SceneObject(string name, bool asRect)
+    public SceneObject(string name, bool asRect) : this(name, asRect, isPrototype: true) => Lifecycle.Enliven(this, null, false);
+
+    SceneObject(string name, bool asRect, bool isPrototype)
     {
+        MainThread.Check();
         Name = name;
+        IsPrototype = isPrototype;
         Transform = asRect ? new RectTransform() : new Transform();
         Transform.Owner = this;
         components.Add(Transform);
-        Lifecycle.ObjectMade(this);
     }
 
-    public string Tag { get; set; } = "";
+    /// <summary>An object in the dark: it can be furnished in peace, until <see cref="Lifecycle.Enliven"/> puts its whole tree into a scene.</summary>
+    internal static SceneObject Dormant(string name, bool asRect = false) => new(name, asRect, isPrototype: true);
+
+    public string Tag
+    {
+        get => tag;
+        set
+        {
+            ThrowIfDestroyed();
+            tag = value;
+        }
+    }
+
     public int Layer { get; set; }
-    public Scene? Scene { get; internal set; }
+    public Scene? Scene => IsPrototype ? null : Transform.Root.Owner.rootScene;
 
     public bool ActiveSelf => activeSelf;
     public bool ActiveInHierarchy { get; internal set; }
@@ -31,36 +55,46 @@ public sealed class SceneObject : EngineObject
     /// <summary>Dormant: no scene, no injection, no hooks. Made by loading a template, copied by <see cref="Clone"/>.</summary>
     public bool IsPrototype { get; internal set; }
 
-    public Transform Transform { get; internal set; }
+    public Transform Transform { get; }
     public RectTransform? Rect => Transform as RectTransform;
     public IReadOnlyList<Component> Components => components;
 
+    /// <summary>The hooks of everything below have run when it returns.</summary>
     public void SetActive(bool on) => Lifecycle.SetActive(this, on);
 
-    public T Add<T>() where T : Component, new() => (T)Lifecycle.AddComponent(this, new T());
+    public T Add<T>() where T : Component, new() => (T)Lifecycle.Attach(this, new T());
 
-    public Component Add(Type type) => Lifecycle.AddComponent(this, (Component)Activator.CreateInstance(type)!);
+    public Component Add(Type type) => Lifecycle.Attach(this, (Component)Activator.CreateInstance(type)!);
 
     public T? Get<T>() where T : class
     {
+        ThrowIfDestroyed();
         foreach (var c in components)
-            if (c is T t && !c.IsDestroyed) return t;
+            if (c is T t) return t;
         return null;
     }
 
-    public bool TryGet<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? c) where T : class => (c = Get<T>()) != null;
+    public bool TryGet<T>([NotNullWhen(true)] out T? c) where T : class => (c = Get<T>()) != null;
 
-    public T? Find<T>(Search where = Search.Children, bool inactive = false) where T : class => Finder.Find<T>(this, where, inactive);
+    public T? Find<T>(Search where = Search.Children, bool inactive = false) where T : class
+    {
+        ThrowIfDestroyed();
+        return Finder.Find<T>(this, where, inactive);
+    }
 
-    public void FindAll<T>(List<T> into, Search where = Search.Children, bool inactive = false) where T : class =>
+    /// <summary>Adds to the list, depth first, parents before children.</summary>
+    public void FindAll<T>(List<T> into, Search where = Search.Children, bool inactive = false) where T : class
+    {
+        ThrowIfDestroyed();
         Finder.FindAll(this, into, where, inactive);
+    }
 
     public SceneObject Clone(Transform? parent = null, bool keepWorldPlacement = false) => Cloner.Clone(this, parent, keepWorldPlacement);
 
     public void SetLayerRecursive(int layer)
     {
         Layer = layer;
-        for (int i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).Owner.SetLayerRecursive(layer);
+        foreach (var child in Transform.Children) child.Owner.SetLayerRecursive(layer);
     }
 
     public void KeepAcrossScenes() => Scenes.KeepAcross(this);
@@ -68,5 +102,8 @@ public sealed class SceneObject : EngineObject
     /// <summary>"Root/Child/Name", for log lines.</summary>
     public string Path => Transform.Parent is { } p ? $"{p.Owner.Path}/{Name}" : Name;
 
-    internal override void OnDestruction() { }
+    internal void ThrowIfGone()
+    {
+        if (IsGoing) throw new ObjectDestroyedException(Name);
+    }
 }

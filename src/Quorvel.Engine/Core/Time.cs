@@ -1,22 +1,57 @@
 namespace Quorvel.Engine;
 
+/// <summary>The clocks of the frame. Main thread only.</summary>
 public static class Time
 {
-    public static int Frame { get; private set; }
+    static int frame;
+    static float delta, unscaledDelta, scale = 1;
+    static double now, unscaledNow, realNow, hostThen;
+
+    public static int Frame => OnMainThread(frame);
+
     /// <summary>Scaled seconds of this frame.</summary>
-    public static float Delta { get; private set; }
-    public static float UnscaledDelta { get; private set; }
-    public static double Now { get; private set; }
-    public static double UnscaledNow { get; private set; }
-    /// <summary>0 stops scaled time.</summary>
-    public static float Scale { get; set; } = 1;
+    public static float Delta => OnMainThread(delta);
+    public static float UnscaledDelta => OnMainThread(unscaledDelta);
+
+    /// <summary>Scaled seconds since the start.</summary>
+    public static double Now => OnMainThread(now);
+    public static double UnscaledNow => OnMainThread(unscaledNow);
+
+    /// <summary>Seconds that have passed since the start, those of this very frame included.</summary>
+    public static double RealNow => OnMainThread(realNow + (GameLoop.Host.Seconds - hostThen) * GameLoop.Speed);
+
+    /// <summary>The device clock.</summary>
+    public static DateTime UtcNow => GameLoop.Host.UtcNow;
+
+    /// <summary>Speeds up or slows down everything that runs on scaled time; 0 stops it.</summary>
+    public static float Scale
+    {
+        get => OnMainThread(scale);
+        set => scale = OnMainThread(Math.Max(0, value));
+    }
 
     internal static void Advance(float seconds)
     {
-        Frame++;
-        UnscaledDelta = seconds;
-        Delta = seconds * Scale;
-        UnscaledNow += seconds;
-        Now += Delta;
+        frame++;
+        unscaledDelta = seconds;
+        delta = seconds * scale;
+        unscaledNow += unscaledDelta;
+        now += delta;
+        double host = GameLoop.Host.Seconds;
+        realNow += (host - hostThen) * GameLoop.Speed;
+        hostThen = host;
+    }
+
+    [OnEngineStart]
+    internal static void Reset()
+    {
+        (frame, delta, unscaledDelta, scale) = (0, 0, 0, 1);
+        (now, unscaledNow, realNow, hostThen) = (0, 0, 0, GameLoop.Host.Seconds);
+    }
+
+    static T OnMainThread<T>(T value)
+    {
+        MainThread.Check();
+        return value;
     }
 }

@@ -12,10 +12,19 @@ public class Transform : Component
     Vector3 localPosition, localScale = Vector3.One;
     Quaternion localRotation = Quaternion.Identity;
     Matrix4x4 world, inverse;
-    bool worldValid, inverseValid;
+    bool worldValid, inverseValid, hasChanged = true;
 
     /// <summary>Set by any change of the placement in the world; whoever reads it clears it.</summary>
-    public bool HasChanged { get; set; } = true;
+    public bool HasChanged
+    {
+        get => hasChanged;
+        set
+        {
+            // Whatever waits to be computed counts as changed: that is why Invalidate may stop there.
+            if (!value) _ = LocalToWorld;
+            hasChanged = value;
+        }
+    }
 
     public Transform? Parent { get => parent; set => SetParent(value); }
     public int ChildCount => children.Count;
@@ -24,10 +33,11 @@ public class Transform : Component
 
     public int SiblingIndex
     {
-        get => (parent?.children ?? Scenes.RootsOf(Owner))?.IndexOf(this) ?? 0;
+        get => Siblings?.IndexOf(this) ?? 0;
         set
         {
-            var list = parent?.children ?? Scenes.RootsOf(Owner);
+            ThrowIfDestroyed();
+            var list = Siblings;
             if (list == null || !list.Remove(this)) return;
             list.Insert(Math.Clamp(value, 0, list.Count), this);
             parent?.OnChildrenChanged();
@@ -41,32 +51,46 @@ public class Transform : Component
 
     public void SetParent(Transform? to, bool keepWorldPlacement = true) => Lifecycle.SetParent(this, to, keepWorldPlacement);
 
-    /// <summary>Only the link: activity, scene and hooks are the life cycle's business.</summary>
+    /// <summary>Changes the tree only; activity follows in <see cref="Lifecycle"/>.</summary>
     internal void Link(Transform? to, bool keepWorldPlacement)
     {
         if (to != null && to.IsBelow(this)) throw new InvalidOperationException($"'{Owner.Path}' cannot hang below itself.");
-        Vector3 position = default, scale = default;
-        Quaternion rotation = default;
+        var (old, position, rotation, scale) = (parent, default(Vector3), default(Quaternion), default(Vector3));
         if (keepWorldPlacement) (position, rotation, scale) = (Position, Rotation, LossyScale);
-        var old = parent;
-        if (old != null) old.children.Remove(this);
-        else Scenes.RootsOf(Owner)?.Remove(this);
+        // Without a parent it stands in the scene of the tree it came from.
+        if (to == null) Owner.rootScene = Owner.Scene;
+        Siblings?.Remove(this);
         parent = to;
-        if (to != null) to.children.Add(this);
-        else Scenes.RootsOf(Owner)?.Add(this);
+        Siblings?.Add(this);
         Invalidate();
-        if (keepWorldPlacement)
-        {
-            Position = position;
-            Rotation = rotation;
-            var outer = to?.LossyScale ?? Vector3.One;
-            LocalScale = new(Ratio(scale.X, outer.X), Ratio(scale.Y, outer.Y), Ratio(scale.Z, outer.Z));
-        }
+        if (keepWorldPlacement) PlaceInWorld(position, rotation, scale);
         old?.OnChildrenChanged();
         to?.OnChildrenChanged();
+    }
+
+    /// <summary>Leaves the tree for good. Whoever still holds the object can read where it was.</summary>
+    internal void Unlink()
+    {
+        var (old, position, rotation, scale) = (parent, Position, Rotation, LossyScale);
+        Siblings?.Remove(this);
+        parent = null;
+        Invalidate();
+        PlaceInWorld(position, rotation, scale);
+        old?.OnChildrenChanged();
+    }
+
+    void PlaceInWorld(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        Position = position;
+        Rotation = rotation;
+        var outer = parent?.LossyScale ?? Vector3.One;
+        LocalScale = new(Ratio(scale.X, outer.X), Ratio(scale.Y, outer.Y), Ratio(scale.Z, outer.Z));
 
         static float Ratio(float a, float b) => b == 0 ? 0 : a / b;
     }
+
+    /// <summary>The list it stands in: its parent's children or the roots of its scene. Null for the root of a prototype.</summary>
+    List<Transform>? Siblings => parent != null ? parent.children : Scenes.RootsOf(Owner);
 
     bool IsBelow(Transform t)
     {
@@ -94,10 +118,10 @@ public class Transform : Component
         return at;
     }
 
-    public virtual Vector3 LocalPosition { get => localPosition; set { localPosition = value; Invalidate(); } }
-    public Quaternion LocalRotation { get => localRotation; set { localRotation = value; Invalidate(); } }
+    public virtual Vector3 LocalPosition { get => localPosition; set { ThrowIfDestroyed(); localPosition = value; Invalidate(); } }
+    public Quaternion LocalRotation { get => localRotation; set { ThrowIfDestroyed(); localRotation = value; Invalidate(); } }
     public Vector3 LocalEuler { get => Maths.ToEuler(localRotation); set => LocalRotation = Maths.FromEuler(value); }
-    public Vector3 LocalScale { get => localScale; set { localScale = value; Invalidate(); } }
+    public Vector3 LocalScale { get => localScale; set { ThrowIfDestroyed(); localScale = value; Invalidate(); } }
 
     public Vector3 Position
     {
@@ -124,7 +148,10 @@ public class Transform : Component
         {
             if (!worldValid)
             {
-                var m = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+                var m = Matrix4x4.CreateFromQuaternion(localRotation);
+                m.X *= localScale.X;
+                m.Y *= localScale.Y;
+                m.Z *= localScale.Z;
                 m.Translation = LocalPosition;
                 world = parent == null ? m : m * parent.LocalToWorld;
                 worldValid = true;
@@ -167,8 +194,10 @@ public class Transform : Component
     /// <summary>The placement in the world is to be computed anew, here and below.</summary>
     internal void Invalidate()
     {
+        // A child is computed from its parent, so below an invalid one nothing is valid.
+        if (!worldValid) return;
         worldValid = false;
-        HasChanged = true;
+        hasChanged = true;
         foreach (var c in children) c.Invalidate();
     }
 

@@ -1,21 +1,62 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
 namespace Quorvel.Engine;
 
 /// <summary>One frame after the other, always in the same order.</summary>
 public static class GameLoop
 {
+    /// <summary>A stall is not replayed.</summary>
+    const float LongestFrame = 1 / 3f;
+
+    static readonly ConcurrentDictionary<Assembly, Action[]> starters = new();
+
     /// <summary>All clocks of the run; test scripts raise it. <see cref="Time.Scale"/> stays the game's own.</summary>
     public static float Speed { get; set; } = 1;
 
     internal static IHost Host { get; private set; } = null!;
     internal static EngineOptions Options { get; private set; } = new();
 
+    /// <summary>What happened at the machine since the last frame.</summary>
+    internal static IReadOnlyList<InputEvent> Events { get; private set; } = [];
+
+    /// <summary>Runs the game until it quits.</summary>
+    public static void Run(IHost host, EngineOptions options)
+    {
+        Start(host, options);
+        try
+        {
+            while (App.IsRunning)
+            {
+                var input = host.Poll();
+                Events = input.Events;
+                Frame(Math.Min(input.Seconds * Speed, LongestFrame * Math.Max(Speed, 1)));
+                host.EndFrame(App.TargetFrameRate);
+            }
+        }
+        finally { Shutdown(); }
+    }
+
     /// <summary>Starts everything without running a frame: tests step by hand.</summary>
-    internal static void Start(IHost host, EngineOptions options) => (Host, Options) = (host, options);
+    internal static void Start(IHost host, EngineOptions options)
+    {
+        (Host, Options, Speed, Events) = (host, options, 1, []);
+        MainThread.Begin();
+        host.Open(options);
+        App.Begin();
+        foreach (var assembly in options.Assemblies.Prepend(typeof(GameLoop).Assembly).Distinct())
+            foreach (var start in starters.GetOrAdd(assembly, FindStarters)) start();
+        if (options.ScreenSize is { } size) Screen.Set(size.Width, size.Height);
+    }
 
-    public static void Run(IHost host, EngineOptions options) => throw new NotImplementedException();
-
-    /// <param name="seconds">Real seconds since the last frame, times <see cref="Speed"/>.</param>
+    /// <summary>One frame by hand, exactly as long as given.</summary>
     public static void Step(float seconds)
+    {
+        Events = Host.Poll().Events;
+        Frame(seconds);
+    }
+
+    static void Frame(float seconds)
     {
         Time.Advance(seconds);
         App.Pump();
@@ -39,5 +80,18 @@ public static class GameLoop
         Lifecycle.DestroyDoomed();
     }
 
-    public static void Shutdown() { }
+    public static void Shutdown()
+    {
+        Scenes.DestroyAll();
+        Host.Close();
+        MainThread.End();
+    }
+
+    static Action[] FindStarters(Assembly assembly) =>
+    [
+        .. assembly.GetTypes()
+            .SelectMany(t => t.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Where(m => m.IsDefined(typeof(OnEngineStartAttribute), false))
+            .Select(m => m.CreateDelegate<Action>())
+    ];
 }

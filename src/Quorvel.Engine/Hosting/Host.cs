@@ -19,6 +19,9 @@ public interface IHost
     /// <summary>Where progress lies when the options name no other place.</summary>
     string DataPath { get; }
 
+    /// <summary>A clock that never jumps and runs inside a frame too; only a host without a window lets it stand between steps.</summary>
+    double Seconds => (double)System.Diagnostics.Stopwatch.GetTimestamp() / System.Diagnostics.Stopwatch.Frequency;
+
     /// <summary>The device clock that the game reads.</summary>
     DateTime UtcNow { get; }
 

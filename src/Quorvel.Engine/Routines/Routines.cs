@@ -17,8 +17,3 @@ static class Routines
     internal static void Step() { }
     internal static void EndOfFrame() { }
 }
-
-public static class MainThread
-{
-    internal static void Pump() { }
-}

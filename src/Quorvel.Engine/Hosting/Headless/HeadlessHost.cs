@@ -1,0 +1,108 @@
+namespace Quorvel.Engine;
+
+/// <summary>The whole game without window, sound or waiting. Time moves only by <see cref="Step"/>, so a test sees every frame it wants to see.</summary>
+public sealed class HeadlessHost : IHost, IDisposable
+{
+    const float FrameSeconds = 1 / 30f;
+    const int LastLines = 30;
+
+    /// <summary>The engine is one for the process: tests that start a game wait for each other.</summary>
+    static readonly SemaphoreSlim onlyOne = new(1);
+    static int holder;
+
+    readonly List<string> errors = [], lines = [];
+    readonly EngineOptions options;
+    readonly string folder = Path.Combine(Path.GetTempPath(), $"quorvel-{Guid.NewGuid():N}");
+    bool closed;
+
+    HeadlessHost(EngineOptions options) => this.options = options;
+
+    /// <summary>Starts the game; its first frame comes with the first <see cref="Step"/>.</summary>
+    public static HeadlessHost Start(EngineOptions? options = null)
+    {
+        if (holder == Environment.CurrentManagedThreadId) throw new InvalidOperationException("The game that this test started before still runs: dispose it first.");
+        onlyOne.Wait();
+        holder = Environment.CurrentManagedThreadId;
+        var host = new HeadlessHost(options ?? new());
+        Diagnostics.Written += host.Listen;
+        try { GameLoop.Start(host, host.options); }
+        catch
+        {
+            host.Dispose();
+            throw;
+        }
+        Diagnostics.Sink = static (_, _, _) => { };
+        return host;
+    }
+
+    /// <summary>Every error and exception logged since the start.</summary>
+    public IReadOnlyList<string> Errors => errors;
+
+    /// <summary>Runs on with the steps, and can be set.</summary>
+    public DateTime UtcNow { get; set; } = new(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Runs the given time in frames of the usual length, the last one shorter where the time does not fit.</summary>
+    public void Step(float seconds)
+    {
+        for (float left = seconds; left > 1e-4f; left -= FrameSeconds) Frame(Math.Min(left, FrameSeconds));
+    }
+
+    /// <summary>One frame, exactly as long as given.</summary>
+    public void Frame(float seconds = FrameSeconds)
+    {
+        Seconds += seconds;
+        UtcNow += TimeSpan.FromSeconds(seconds);
+        GameLoop.Step(seconds);
+    }
+
+    /// <summary>Frames until it is so; fails with what the game logged last.</summary>
+    public void RunUntil(Func<bool> condition, float maxSeconds)
+    {
+        for (float left = maxSeconds; !condition(); left -= FrameSeconds)
+        {
+            if (left <= 0) throw new TimeoutException($"It did not come to that within {maxSeconds} s. The last log lines:\n{string.Join('\n', lines)}");
+            Frame();
+        }
+    }
+
+    public void Dispose()
+    {
+        if (closed) return;
+        closed = true;
+        GameLoop.Shutdown();
+        Diagnostics.Written -= Listen;
+        if (Directory.Exists(folder)) Directory.Delete(folder, true);
+        holder = 0;
+        onlyOne.Release();
+    }
+
+    void Listen(LogKind kind, string text)
+    {
+        lock (lines)
+        {
+            if (kind >= LogKind.Error) errors.Add(text);
+            if (lines.Count == LastLines) lines.RemoveAt(0);
+            lines.Add($"[{kind}] {text}");
+        }
+    }
+
+    // What the engine asks of a host.
+
+    public double Seconds { get; private set; }
+    public string DataPath => folder;
+    public FrameInput Poll() => new(0, []);
+    public IGpu? Gpu => null;
+    public IAudioOut? Audio => null;
+    public IFontMetrics Fonts => throw new NotSupportedException("Fonts come with the texts.");
+    public IClipboard Clipboard { get; } = new Paper();
+    public void OpenUrl(string absoluteUrl) => OpenedUrls.Add(absoluteUrl);
+    public SystemInfo Info { get; } = new("Headless", Environment.OSVersion.VersionString, "Test", "Quorvel", "en", "US", 8192, Environment.ProcessorCount, "none");
+
+    /// <summary>What a browser would have shown.</summary>
+    public List<string> OpenedUrls { get; } = [];
+
+    sealed class Paper : IClipboard
+    {
+        public string Text { get; set; } = "";
+    }
+}

@@ -1,0 +1,100 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Quorvel.Engine;
+
+/// <summary>The one thread on which the game runs, and the way back to it.</summary>
+/// <remarks>
+/// An <c>await</c> in game code goes on here, at the beginning of a frame, in the order in which it became ready. What gets ready meanwhile
+/// waits for the next frame, so each await that really waits costs one.
+/// </remarks>
+public static class MainThread
+{
+    /// <summary>0: no engine runs, and any thread may do.</summary>
+    static int id;
+    static readonly Lock door = new();
+    static List<(SendOrPostCallback Call, object? With)> queue = [], running = [];
+    static readonly List<(double Due, TaskCompletionSource Then)> delays = [];
+    static SynchronizationContext? before;
+
+    public static bool IsCurrent => id == 0 || id == Environment.CurrentManagedThreadId;
+
+    internal static void Check()
+    {
+        if (!IsCurrent) Throw();
+
+        [DoesNotReturn]
+        static void Throw() => throw new InvalidOperationException("The engine may only be used on the main thread.");
+    }
+
+    /// <summary>From any thread: runs at the beginning of the next frame.</summary>
+    public static void Post(Action action) => Post(static a => ((Action)a!)(), action);
+
+    static void Post(SendOrPostCallback call, object? with)
+    {
+        lock (door) queue.Add((call, with));
+    }
+
+    public static Task NextFrame() => Delay(0);
+
+    /// <summary>Real seconds: a stopped game clock does not hold it.</summary>
+    public static Task Delay(double seconds)
+    {
+        Check();
+        // Continuations go through the queue, never straight into whoever completes a task.
+        var then = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        double due = Time.RealNow + seconds;
+        int at = delays.Count;
+        while (at > 0 && delays[at - 1].Due > due) at--;
+        delays.Insert(at, (due, then));
+        return then.Task;
+    }
+
+    /// <summary>Nobody waits for this task; if it fails, the log tells.</summary>
+    public static async void Forget(this Task task)
+    {
+        try { await task; }
+        catch (OperationCanceledException) { }
+        catch (Exception e) { Diagnostics.Exception(e); }
+    }
+
+    internal static void Pump()
+    {
+        int due = 0;
+        while (due < delays.Count && delays[due].Due <= Time.RealNow) delays[due++].Then.SetResult();
+        if (due > 0) delays.RemoveRange(0, due);
+
+        lock (door) (queue, running) = (running, queue);
+        foreach (var (call, with) in running)
+            try { call(with); }
+            catch (Exception e) { Diagnostics.Exception(e); }
+        running.Clear();
+    }
+
+    internal static void Begin()
+    {
+        id = Environment.CurrentManagedThreadId;
+        before = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(new Context());
+        queue.Clear();
+        delays.Clear();
+    }
+
+    internal static void End()
+    {
+        id = 0;
+        SynchronizationContext.SetSynchronizationContext(before);
+    }
+
+    sealed class Context : SynchronizationContext
+    {
+        public override void Post(SendOrPostCallback call, object? with) => MainThread.Post(call, with);
+
+        public override void Send(SendOrPostCallback call, object? with)
+        {
+            if (!IsCurrent) throw new NotSupportedException("Nobody may wait for the main thread: post instead.");
+            call(with);
+        }
+
+        public override SynchronizationContext CreateCopy() => this;
+    }
+}
