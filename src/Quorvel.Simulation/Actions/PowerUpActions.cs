@@ -1,0 +1,33 @@
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+// The choice of a power-up is the one command that counts outside the play phases.
+
+public sealed class PowerUpSelectionAction(PlayerId playerId, uint tick, uint waveId, PlayerPowerUpInfo? powerUpDefinitionInfo)
+    : PlayerAction(playerId, tick)
+{
+    public PlayerPowerUpInfo? PowerUpDefinitionInfo { get; } = powerUpDefinitionInfo;
+    public uint WaveId { get; } = waveId;
+    public override bool OnlyAllowedDuringPlayPhase => false;
+
+    public override PlayerAction Copy() => new PowerUpSelectionAction(PlayerId, Tick, WaveId, PowerUpDefinitionInfo);
+
+    protected override int CompareToSameKind(PlayerAction other)
+    {
+        var info = PowerUpDefinitionInfo;
+        var otherInfo = ((PowerUpSelectionAction)other).PowerUpDefinitionInfo;
+        return info is not null && info.PowerUpType == otherInfo?.PowerUpType ? string.CompareOrdinal(info.PowerUpId, otherInfo.PowerUpId) : 0;
+    }
+}
+
+/// <summary>Chance chooses for a player who did not.</summary>
+public sealed class PowerUpForceSelectionAction(PlayerId playerId, uint tick, uint waveId) : PlayerAction(playerId, tick)
+{
+    public uint WaveId { get; } = waveId;
+    public override bool OnlyAllowedDuringPlayPhase => false;
+
+    public override PlayerAction Copy() => new PowerUpForceSelectionAction(PlayerId, Tick, WaveId);
+
+    protected override int CompareToSameKind(PlayerAction other) => WaveId.CompareTo(((PowerUpForceSelectionAction)other).WaveId);
+}

@@ -1,0 +1,67 @@
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>The fixed prices and limits of every battle.</summary>
+public interface IBattleDataProvider
+{
+    /// <param name="currentUnitCount">The units that the player has spawned so far.</param>
+    int GetUnitSpawnManaCost(int currentUnitCount);
+
+    /// <param name="finalUnitCost">What the player's next unit costs.</param>
+    int GetUnitSellReturn(int finalUnitCost, int unitMergeRank);
+
+    int GetMaxUnitMergeRank();
+    int GetMaxManaPowerUpLevel();
+
+    /// <summary>In hearts.</summary>
+    int GetPlayerStartHealth();
+
+    int GetPlayerStartMana();
+    Fix64 GetUnitSellPriceModifier();
+
+    /// <summary>The price of the step to the next level.</summary>
+    int GetManaPowerUpCost(int currentLevel);
+
+    /// <summary>Nobody until the battle is decided.</summary>
+    PlayerId GetWinningPlayerId();
+}
+
+public sealed class BattleDataProvider(BattleModel battleModel) : IBattleDataProvider
+{
+    const int PlayerStartHealth = 3;
+    const int PlayerStartMana = 100;
+    const int ManaCostPerUnit = 10;
+    const int ManaPowerUpCost = 100;
+
+    static readonly Fix64 UnitSellPriceModifier = (Fix64)0.5f;
+
+    public int GetUnitSpawnManaCost(int currentUnitCount)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(currentUnitCount);
+        return ManaCostPerUnit * (currentUnitCount + 1);
+    }
+
+    public int GetUnitSellReturn(int finalUnitCost, int unitMergeRank) =>
+        (int)(finalUnitCost * UnitSellPriceModifier * (Fix64)CalculateMergeSellBonus(unitMergeRank));
+
+    /// <summary>From 1 for a unit that was never merged to 2 for the highest rank.</summary>
+    public static float CalculateMergeSellBonus(int unitMergeRank) => unitMergeRank switch
+    {
+        < 2 => 1f,
+        > 6 => 2f,
+        _ => (((((unitMergeRank + -1f) * 99f) / 6f) + 1f) / 100f) + 1f,
+    };
+
+    public int GetMaxUnitMergeRank() => UnitDefinition.MaxMergeRank;
+    public int GetMaxManaPowerUpLevel() => UnitDefinition.MaxManaPowerUpLevel;
+    public int GetPlayerStartHealth() => PlayerStartHealth;
+    public int GetPlayerStartMana() => PlayerStartMana;
+    public Fix64 GetUnitSellPriceModifier() => UnitSellPriceModifier;
+
+    public int GetManaPowerUpCost(int currentLevel) =>
+        ManaPowerUpCost + (ManaPowerUpCost * (currentLevel * (currentLevel - 1) / 2));
+
+    public PlayerId GetWinningPlayerId() => battleModel.WinningPlayerId;
+}

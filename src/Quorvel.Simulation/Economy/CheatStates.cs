@@ -1,0 +1,15 @@
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Switches that the debug panel sets and the battle's rules look at.</summary>
+public static class CheatStates
+{
+    /// <summary>Forces frenzy mode on or off.</summary>
+    public static bool? FrenzyModeActive { get; set; }
+
+    /// <summary>Ends the battle with this winner.</summary>
+    public static PlayerId? WinnerId { get; set; }
+
+    public static bool UnlimitedHearts { get; set; }
+}

@@ -1,0 +1,34 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+public enum AttackTargetType
+{
+    Entity = 0,
+    PathPosition = 1,
+    None = 2,
+}
+
+/// <summary>The record of an entity that aims at something.</summary>
+public abstract class AttackEntityData : EntityData
+{
+    protected AttackEntityData(EntityId entityId, uint createdAt, string definitionId) : base(entityId, createdAt, definitionId, false)
+    {
+    }
+
+    protected AttackEntityData(AttackEntityData source) : base(source)
+    {
+        AttackTargetType = source.AttackTargetType;
+        TargetEntityId = source.TargetEntityId;
+        TargetPosition = source.TargetPosition;
+        PathId = source.PathId;
+    }
+
+    public AttackTargetType AttackTargetType { get; set; } = AttackTargetType.None;
+    public EntityId TargetEntityId { get; set; } = EntityId.Invalid;
+
+    /// <summary>From 0 at the start of the path to 1 at its end.</summary>
+    public Fix64 TargetPosition { get; set; }
+
+    public byte PathId { get; set; }
+}

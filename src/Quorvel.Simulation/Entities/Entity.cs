@@ -1,0 +1,246 @@
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>
+/// Everything that acts in a battle: a record of what it is, the behaviours that drive it, and the components with its values.
+/// </summary>
+public abstract class Entity<T> : IEntity where T : EntityData
+{
+    readonly T entityData;
+    readonly Components components;
+    readonly HashSet<VisualEffect> visualEffects;
+
+    // In the order in which the ids came. A list beats a table here: an entity has one to three of them, and copies are made in
+    // every tick of a battle with rollback.
+    readonly List<KeyValuePair<string, BehaviorList>> behaviors;
+
+    [Transient]
+    ReadOnlySet<VisualEffect>? readOnlyVisualEffects;
+
+    [Transient]
+    int shownModifiers;
+
+    protected Entity(T entityData)
+    {
+        this.entityData = entityData;
+        components = new Components();
+        behaviors = [];
+        visualEffects = [];
+    }
+
+    /// <summary>
+    /// Copies an entity with everything it owns. Behaviours that act with the entity's own record act with the copy's; those that
+    /// others placed here keep what they brought.
+    /// </summary>
+    protected Entity(Entity<T> source)
+    {
+        entityData = (T)source.entityData.Copy();
+        components = source.components.CopyComponents();
+        visualEffects = source.visualEffects.Count == 0 ? [] : new HashSet<VisualEffect>(source.visualEffects);
+        shownModifiers = source.shownModifiers;
+        behaviors = new List<KeyValuePair<string, BehaviorList>>(source.behaviors.Count);
+        foreach (var (id, list) in source.behaviors)
+        {
+            var copy = list.Copy();
+            for (var i = 0; i < copy.Count; i++)
+            {
+                if (ReferenceEquals(copy[i].EntityData, source.entityData))
+                    copy[i].EntityData = entityData;
+            }
+
+            behaviors.Add(new KeyValuePair<string, BehaviorList>(id, copy));
+        }
+    }
+
+    public abstract EntityType EntityType { get; }
+
+    public EntityId EntityId => entityData.EntityId;
+    public PlayerId OwnerId => entityData.EntityId.PlayerId;
+    public uint CreatedAt => entityData.CreatedAt;
+    public string DefinitionId => entityData.DefinitionId;
+    public bool ToBeDestroyed => entityData.ToBeDestroyed;
+
+    public ReadOnlySet<VisualEffect> VisualEffects => readOnlyVisualEffects ??= new ReadOnlySet<VisualEffect>(visualEffects);
+
+    public bool DestroyBehaviorFinished
+    {
+        get
+        {
+            foreach (var (_, list) in behaviors)
+            {
+                if (!list.DestroyBehaviorFinished)
+                    return false;
+            }
+
+            return true;
+        }
+    }
+
+    protected T Data => entityData;
+
+    EntityData IReadOnlyEntity.GetEntityData() => entityData;
+
+    public T GetEntityData() => entityData;
+
+    public abstract IEntity Copy();
+
+    public IReadOnlyList<IReadOnlyEntityComponent> GetAllComponents() => components.GetAllComponents();
+    public TComponent? GetComponent<TComponent>() where TComponent : EntityComponent => components.GetComponent<TComponent>();
+    public EntityComponent? GetComponent(Type componentType) => components.GetComponent(componentType);
+    public void AddComponent(EntityComponent component) => components.AddComponent(component);
+
+    public bool HasModifier(ModifierTag tag, string? group = null) => components.HasModifier(tag, group);
+    public Fix64 GetModifierValue(ModifierTag tag, string? group = null) => components.GetModifierValue(tag, group);
+    public void AddModifier(Modifier modifier, bool forceAdd = false) => components.AddModifier(modifier, forceAdd);
+    public void RemoveModifier(ModifierTag tag, string? group = null) => components.RemoveModifier(EntityId.Invalid, tag, group);
+
+    public void RemoveModifier(EntityId sourceEntityId, ModifierTag tag, string? group = null) =>
+        components.RemoveModifier(sourceEntityId, tag, group);
+
+    public void AddImmunity(Modifier modifier) => components.AddImmunity(modifier);
+    public void RemoveImmunity(ModifierTag tag, string? group = null) => components.RemoveImmunity(tag, group);
+
+    public Variable<TValue>? GetVariable<TValue>(string name) => entityData.GetVariable<TValue>(name);
+    public void DeleteVariable(string name) => entityData.DeleteVariable(name);
+
+    public bool HasBehavior(string behaviorId) => IndexOfBehavior(behaviorId) >= 0;
+
+    public void AddBehaviors(string behaviorId, BehaviorList behaviors)
+    {
+        var index = IndexOfBehavior(behaviorId);
+        if (index >= 0)
+            this.behaviors[index].Value.AddBehaviors(behaviors);
+        else
+            this.behaviors.Add(new KeyValuePair<string, BehaviorList>(behaviorId, behaviors));
+    }
+
+    public void RemoveBehavior(string behaviorId)
+    {
+        var index = IndexOfBehavior(behaviorId);
+        if (index >= 0)
+            behaviors.RemoveAt(index);
+    }
+
+    public void RemoveBehavior(Behavior behavior)
+    {
+        for (var i = behaviors.Count - 1; i >= 0; i--)
+        {
+            var list = behaviors[i].Value;
+            list.RemoveBehavior(behavior);
+            if (list.IsEmpty)
+                behaviors.RemoveAt(i);
+        }
+    }
+
+    public void SetBehaviorEntityData(EntityData entityData)
+    {
+        foreach (var (_, list) in behaviors)
+            list.SetEntityData(entityData);
+    }
+
+    public void AddVisualEffect(VisualEffect visualEffect)
+    {
+        visualEffects.Add(visualEffect);
+        shownModifiers = -1;
+    }
+
+    public void MarkForDestroy()
+    {
+        entityData.ToBeDestroyed = true;
+        foreach (var (_, list) in behaviors)
+            list.InitDestroyBehaviors();
+    }
+
+    public virtual void Destroy(BattleStats battleStats)
+    {
+    }
+
+    public void TickBehaviors(
+        SimulationFrame frame,
+        IBattleSimulationDataProvider battleDataProvider,
+        IRandomProvider randomProvider,
+        IBalancingDataProvider balancingDataProvider,
+        IPositionProvider positionProvider)
+    {
+        // What comes or goes meanwhile does not change this walk.
+        var walk = frame.State.TickingBehaviors;
+        var start = walk.Count;
+        foreach (var (_, list) in behaviors)
+        {
+            for (var i = 0; i < list.Count; i++)
+                walk.Add(list[i]);
+        }
+
+        try
+        {
+            for (var i = walk.Count - 1; i >= start; i--)
+            {
+                if (CanTick(walk[i]))
+                    walk[i].Tick(this, frame, battleDataProvider, randomProvider, balancingDataProvider, positionProvider);
+            }
+        }
+        finally
+        {
+            walk.RemoveRange(start, walk.Count - start);
+        }
+    }
+
+    public void PreApplyModifiers()
+    {
+        for (var i = 0; i < components.Count; i++)
+            components[i].PreApplyModifiers();
+    }
+
+    public virtual void ApplyModifiers(SimulationFrame frame)
+    {
+        var modifiers = 0;
+        for (var i = 0; i < components.Count; i++)
+        {
+            components[i].ApplyModifiers(frame);
+            modifiers += components[i].Version;
+        }
+
+        if (modifiers != shownModifiers)
+            ShowModifiers(modifiers);
+    }
+
+    public virtual void OnFrameComplete()
+    {
+        for (var i = 0; i < components.Count; i++)
+            components[i].OnFrameComplete();
+    }
+
+    protected void UpdateUnitEntityData(UnitEntityData unitEntityData)
+    {
+        foreach (var (_, list) in behaviors)
+            list.UpdateUnitEntityData(unitEntityData);
+    }
+
+    /// <summary>A stunned or petrified entity does nothing of its own, except passively; what others placed here goes on.</summary>
+    bool CanTick(Behavior behavior) =>
+        behavior.IsPassive
+        || ToBeDestroyed
+        || (behavior.EntityData is { } data && data.EntityId != EntityId)
+        || !(HasModifier(ModifierTag.Stun) || HasModifier(ModifierTag.Petrify));
+
+    void ShowModifiers(int modifiers)
+    {
+        visualEffects.RemoveWhere(static effect => effect.Source == VisualEffectSource.Modifier);
+        for (var i = 0; i < components.Count; i++)
+            components[i].AddModifierVisualEffects(visualEffects);
+        shownModifiers = modifiers;
+    }
+
+    int IndexOfBehavior(string behaviorId)
+    {
+        for (var i = 0; i < behaviors.Count; i++)
+        {
+            if (behaviors[i].Key == behaviorId)
+                return i;
+        }
+
+        return -1;
+    }
+}

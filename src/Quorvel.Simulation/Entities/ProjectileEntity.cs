@@ -1,0 +1,83 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+public interface IReadOnlyProjectileEntity : IReadOnlyEntity
+{
+    AttackTargetType AttackTargetType { get; }
+    EntityId SourceEntityId { get; }
+    EntityId TargetEntityId { get; }
+
+    /// <summary>The place on a path that it flies at.</summary>
+    Fix64 TargetPosition { get; }
+
+    /// <summary>How much of its flight is done, from 0 to 1.</summary>
+    Fix64 Position { get; }
+}
+
+/// <summary>The record of a projectile: what shot it, and what it flies at.</summary>
+public sealed class ProjectileEntityData : AttackEntityData
+{
+    public ProjectileEntityData(
+        EntityId entityId,
+        uint createdAt,
+        string definitionId,
+        AttackTargetType attackTargetType,
+        EntityId sourceEntityId,
+        EntityId targetEntityId,
+        Fix64 targetPosition,
+        byte pathId) : base(entityId, createdAt, definitionId)
+    {
+        AttackTargetType = attackTargetType;
+        SourceEntityId = sourceEntityId;
+        TargetEntityId = targetEntityId;
+        TargetPosition = targetPosition;
+        PathId = pathId;
+    }
+
+    ProjectileEntityData(ProjectileEntityData source) : base(source) => SourceEntityId = source.SourceEntityId;
+
+    public EntityId SourceEntityId { get; }
+
+    public override EntityData Copy() => new ProjectileEntityData(this);
+}
+
+/// <summary>
+/// A shot on its way. Its behaviours act with the record that its unit had when it shot, so the damage is that unit's.
+/// </summary>
+public sealed class ProjectileEntity : Entity<ProjectileEntityData>, IReadOnlyProjectileEntity
+{
+    readonly SpeedComponent speed;
+    readonly RelativePositionComponent position;
+
+    public ProjectileEntity(ProjectileEntityData entityData, string behaviorId, BehaviorList behaviors, Fix64 speed) : base(entityData)
+    {
+        AddBehaviors(behaviorId, behaviors);
+        AddComponent(this.speed = new SpeedComponent(speed));
+        AddComponent(position = new RelativePositionComponent(Fix64.Zero));
+    }
+
+    ProjectileEntity(ProjectileEntity source) : base(source)
+    {
+        speed = GetComponent<SpeedComponent>()!;
+        position = GetComponent<RelativePositionComponent>()!;
+    }
+
+    public override EntityType EntityType => EntityType.Projectile;
+
+    public AttackTargetType AttackTargetType => Data.AttackTargetType;
+    public EntityId SourceEntityId => Data.SourceEntityId;
+    public EntityId TargetEntityId => Data.TargetEntityId;
+    public Fix64 TargetPosition => Data.TargetPosition;
+    public Fix64 Position => position.Value;
+
+    public override void ApplyModifiers(SimulationFrame frame)
+    {
+        base.ApplyModifiers(frame);
+        position.Value += speed.Value;
+    }
+
+    public override void Destroy(BattleStats battleStats) => battleStats.ProjectileStats.UpdateStats(this);
+
+    public override IEntity Copy() => new ProjectileEntity(this);
+}

@@ -1,0 +1,74 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+public enum AttackState
+{
+    Attacking = 0,
+    Waiting = 1,
+}
+
+/// <summary>
+/// The record of a unit. Its shots take a copy along, so a projectile hits with the numbers that its unit had when it shot.
+/// </summary>
+public sealed class UnitEntityData : AttackEntityData
+{
+    public UnitEntityData(
+        EntityId entityId,
+        uint createdAt,
+        string definitionId,
+        UnitPosition position,
+        int mergeRank,
+        int manaPowerUp,
+        int cardLevel,
+        ChangeContext? changeContext,
+        Fix64 criticalHitChance,
+        Fix64 criticalHitFactor) : base(entityId, createdAt, definitionId)
+    {
+        Position = position;
+        MergeRank = mergeRank;
+        ManaPowerUp = manaPowerUp;
+        CardLevel = cardLevel;
+        ChangeContext = changeContext ?? ChangeContext.Default;
+        CriticalHitChance = criticalHitChance;
+        CriticalHitFactor = criticalHitFactor;
+        TargetPosition = -1;
+    }
+
+    UnitEntityData(UnitEntityData source) : base(source)
+    {
+        Position = source.Position;
+        MergeRank = source.MergeRank;
+        ManaPowerUp = source.ManaPowerUp;
+        CardLevel = source.CardLevel;
+        ChangeContext = source.ChangeContext;
+        AttackState = source.AttackState;
+        LastAttackTick = source.LastAttackTick;
+        RelativeAttackDamageModifier = source.RelativeAttackDamageModifier;
+        AbsoluteAttackDamageModifier = source.AbsoluteAttackDamageModifier;
+        CriticalHitChance = source.CriticalHitChance;
+        CriticalHitFactor = source.CriticalHitFactor;
+    }
+
+    /// <summary>The board slot.</summary>
+    public UnitPosition Position { get; }
+
+    /// <summary>1 for a unit that was never merged.</summary>
+    public int MergeRank { get; }
+
+    /// <summary>The mana power-up level whose values the unit has.</summary>
+    public int ManaPowerUp { get; set; }
+
+    public int CardLevel { get; }
+    public ChangeContext ChangeContext { get; set; }
+    public AttackState AttackState { get; set; } = AttackState.Waiting;
+    public uint LastAttackTick { get; set; }
+
+    // Brought up to date from the components after every recomputation.
+    public Fix64 RelativeAttackDamageModifier { get; internal set; } = Fix64.One;
+    public Fix64 AbsoluteAttackDamageModifier { get; internal set; }
+    public Fix64 CriticalHitChance { get; internal set; }
+    public Fix64 CriticalHitFactor { get; internal set; }
+
+    public override EntityData Copy() => new UnitEntityData(this);
+}

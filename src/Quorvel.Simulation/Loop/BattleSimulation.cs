@@ -1,0 +1,81 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+/// <summary>
+/// Plays a battle tick by tick: every system works once, in a fixed order, on a frame. The same inputs give the same battle on
+/// every machine.
+/// </summary>
+public sealed class BattleSimulation
+{
+    readonly IReadOnlyList<ISystem> systems;
+
+    public BattleSimulation(
+        IBattleSimulationDataProvider battleDataProvider,
+        IRandomProvider randomProvider,
+        IBalancingDataProvider balancingDataProvider,
+        IPositionProvider positionProvider,
+        IBattleService battleService,
+        BattleObjectiveProgressHandler objectiveHandler,
+        ISimulationTutorialDataProvider simulationTutorialDataProvider)
+        : this(SystemsFactory.Create(
+            battleDataProvider,
+            randomProvider,
+            balancingDataProvider,
+            positionProvider,
+            battleService,
+            objectiveHandler,
+            simulationTutorialDataProvider))
+    {
+    }
+
+    internal BattleSimulation(IReadOnlyList<ISystem> systems) => this.systems = systems;
+
+    public SimulationFrame CreateInitialFrame()
+    {
+        var frame = new SimulationFrame();
+        for (var i = 0; i < systems.Count; i++)
+        {
+            try
+            {
+                systems[i].Initialize(frame);
+            }
+            catch (Exception exception)
+            {
+                LogFailure("Encountered error during system initialization for", systems[i], exception);
+            }
+        }
+
+        return frame;
+    }
+
+    /// <summary>
+    /// The state that the next frame is to hold. With the buffer the work is done on a copy, and the given frame stays as it was;
+    /// without it, one state lives through the whole battle.
+    /// </summary>
+    public SimulationState Tick(SimulationFrame frame, bool useSimulationBuffer)
+    {
+        var workFrame = useSimulationBuffer ? frame.Copy() : frame;
+        for (var i = 0; i < systems.Count; i++)
+        {
+            // One faulty rule must not stop the battle: the other systems go on.
+            try
+            {
+                systems[i].Tick(workFrame);
+            }
+            catch (Exception exception)
+            {
+                LogFailure("Encountered error during system execution for", systems[i], exception);
+            }
+        }
+
+        workFrame.OnFrameComplete();
+        return workFrame.State;
+    }
+
+    static void LogFailure(string what, ISystem system, Exception exception)
+    {
+        CoreLogger.Error(LoggerSimulation.Simulation_General, $"{what}: {system.GetType().Name}");
+        CoreLogger.Exception(LoggerSimulation.Simulation_General, exception);
+    }
+}

@@ -1,0 +1,88 @@
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+public enum VisualEffectPlacement
+{
+    /// <summary>Attached to the entity's view.</summary>
+    ChildObject = 0,
+
+    /// <summary>Where the entity stands.</summary>
+    FixedPosition = 1,
+
+    GlobalPosition = 2,
+}
+
+public enum VisualEffectSource
+{
+    Generic = 0,
+
+    /// <summary>Lasts as long as its modifier.</summary>
+    Modifier = 1,
+}
+
+public enum VisualEffectVisibilityType
+{
+    AllPlayers = 0,
+    OwnPlayer = 1,
+    OtherPlayer = 2,
+}
+
+/// <summary>One effect that the battle asks its viewers to show.</summary>
+public sealed class VisualEffect(
+    string effectId,
+    bool isOneShotEffect,
+    VisualEffectPlacement placement,
+    VisualEffectSource source,
+    PlayerId sourcePlayerId,
+    EntityId sourceEntityId,
+    VisualEffectVisibilityType visibleToPlayer,
+    object? parameter) : IEquatable<VisualEffect>
+{
+    public VisualEffect(
+        string effectId,
+        bool isOneShotEffect,
+        VisualEffectPlacement placement,
+        VisualEffectSource source,
+        VisualEffectVisibilityType visibleToPlayer,
+        object? parameter)
+        : this(effectId, isOneShotEffect, placement, source, default, default, visibleToPlayer, parameter)
+    {
+    }
+
+    public string EffectId { get; } = effectId;
+
+    /// <summary>Played once instead of kept while it lasts.</summary>
+    public bool IsOneShotEffect { get; } = isOneShotEffect;
+
+    public VisualEffectPlacement Placement { get; } = placement;
+    public VisualEffectSource Source { get; } = source;
+
+    /// <summary>Means something to the effect alone.</summary>
+    public object? Parameter { get; } = parameter;
+
+    public VisualEffectVisibilityType VisibleToPlayer { get; } = visibleToPlayer;
+    public PlayerId SourcePlayerId { get; } = sourcePlayerId;
+    public EntityId SourceEntityId { get; } = sourceEntityId;
+
+    public bool ShouldShowVisualEffect(PlayerId ownPlayerId) => VisibleToPlayer switch
+    {
+        VisualEffectVisibilityType.OwnPlayer => SourcePlayerId == ownPlayerId,
+        VisualEffectVisibilityType.OtherPlayer => SourcePlayerId != ownPlayerId,
+        _ => true,
+    };
+
+    /// <summary>Parameter and source entity do not count: ten poisoned arrows make one cloud.</summary>
+    public bool Equals(VisualEffect? other) =>
+        other is not null
+        && EffectId == other.EffectId
+        && IsOneShotEffect == other.IsOneShotEffect
+        && Placement == other.Placement
+        && Source == other.Source
+        && VisibleToPlayer == other.VisibleToPlayer
+        && SourcePlayerId == other.SourcePlayerId;
+
+    public override bool Equals(object? obj) => Equals(obj as VisualEffect);
+
+    public override int GetHashCode() => HashCode.Combine(EffectId, IsOneShotEffect, Placement, Source, VisibleToPlayer, SourcePlayerId);
+}

@@ -1,0 +1,52 @@
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Whether a spell can be cast at present. The spell bar shows what the rules say.</summary>
+public static class SpellActivationHelper
+{
+    public static bool IsActiveInWave(uint currentWave, SpellDefinition spellDefinition, IReadOnlySimulationState state) =>
+        currentWave >= (long)spellDefinition.UnlockWave && (!spellDefinition.IsBossPhaseOnly || state.IsBossPhaseActive());
+
+    /// <summary>An opponent's unit must be left to petrify.</summary>
+    public static bool CheckPetrifyActivationConditions(IReadOnlySimulationState state, PlayerId playerId)
+    {
+        for (var i = 0; i < state.Units.Count; i++)
+        {
+            if (state.Units[i].OwnerId != playerId && !state.Units[i].HasModifier(ModifierTag.Petrify))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>There must be something to clone, and a slot for the clone.</summary>
+    public static bool CheckCloningActivationConditions(
+        IReadOnlySimulationState state,
+        PlayerId playerId,
+        IBattleSimulationDataProvider battleDataProvider) =>
+        state.GetPlayerEntity(playerId)?.SpawnedUnitsCount >= 1 && battleDataProvider.HasFreeUnitPosition(state, playerId);
+
+    /// <summary>The player must have a boss of his own to fight.</summary>
+    public static bool CheckAllInActivationConditions(IReadOnlySimulationState state, PlayerId playerId)
+    {
+        for (var i = 0; i < state.Monsters.Count; i++)
+        {
+            if (state.Monsters[i].IsBoss && state.Monsters[i].OwnerId == playerId)
+                return true;
+        }
+
+        return false;
+    }
+
+    public static bool CheckSecondChanceActivationConditions(IReadOnlySimulationState state, PlayerId playerId)
+    {
+        for (var i = 0; i < state.Units.Count; i++)
+        {
+            if (state.Units[i].OwnerId == playerId)
+                return true;
+        }
+
+        return false;
+    }
+}

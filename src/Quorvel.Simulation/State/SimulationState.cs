@@ -1,0 +1,394 @@
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Everything a battle knows at the start of a tick.</summary>
+public sealed class SimulationState : IReadOnlySimulationState, ICopyable<SimulationState>
+{
+    // In the order in which they were first asked for. There are about ten of them, so a walk is quicker than a table.
+    readonly List<SystemState> systemStates = [];
+
+    [Transient]
+    readonly List<IMessage> simulationMessages = [];
+
+    /// <summary>Scratch of the entities' walk through their behaviours, kept so that a tick allocates nothing.</summary>
+    [Transient]
+    internal List<Behavior> TickingBehaviors { get; } = [];
+
+    public SimulationState()
+    {
+        Units = new EntityList<UnitEntity>();
+        Monsters = new EntityList<MonsterEntity>();
+        Projectiles = new EntityList<ProjectileEntity>();
+        Players = new EntityList<PlayerEntity>();
+        Heroes = new EntityList<HeroEntity>();
+        PathEffects = new EntityList<PathEffectEntity>();
+        ToBeDestroyed = new EntityList<IEntity>();
+        BattleStats = new BattleStats();
+        IsSimulationRunning = true;
+    }
+
+    SimulationState(SimulationState source)
+    {
+        Units = source.Units.Copy();
+        Monsters = source.Monsters.Copy();
+        Projectiles = source.Projectiles.Copy();
+        Players = source.Players.Copy();
+        Heroes = source.Heroes.Copy();
+        PathEffects = source.PathEffects.Copy();
+        ToBeDestroyed = source.ToBeDestroyed.Copy();
+        BattleStats = source.BattleStats.Copy();
+        LastEntityId = source.LastEntityId;
+        IsSimulationRunning = source.IsSimulationRunning;
+        IsObjectiveActive = source.IsObjectiveActive;
+        foreach (var systemState in source.systemStates)
+            systemStates.Add(systemState.Copy());
+    }
+
+    public EntityList<UnitEntity> Units { get; }
+    public EntityList<MonsterEntity> Monsters { get; }
+    public EntityList<ProjectileEntity> Projectiles { get; }
+    public EntityList<PlayerEntity> Players { get; }
+    public EntityList<HeroEntity> Heroes { get; }
+    public EntityList<PathEffectEntity> PathEffects { get; }
+
+    /// <summary>Entities that have left the battle and only play their last behaviours.</summary>
+    public EntityList<IEntity> ToBeDestroyed { get; }
+
+    public BattleStats BattleStats { get; }
+
+    /// <summary>What happened in this tick, in order. The driver publishes it.</summary>
+    public IReadOnlyList<IMessage> SimulationMessages => simulationMessages;
+
+    /// <summary>The number that the next entity gets.</summary>
+    public int LastEntityId { get; set; }
+
+    public bool IsSimulationRunning { get; set; }
+
+    /// <summary>The battle's objectives are being counted.</summary>
+    public bool IsObjectiveActive { get; set; }
+
+    IReadOnlyList<IReadOnlyUnitEntity> IReadOnlySimulationState.Units => Units;
+    IReadOnlyList<IReadOnlyMonsterEntity> IReadOnlySimulationState.Monsters => Monsters;
+    IReadOnlyList<IReadOnlyProjectileEntity> IReadOnlySimulationState.Projectiles => Projectiles;
+    IReadOnlyList<IReadOnlyPlayerEntity> IReadOnlySimulationState.Players => Players;
+    IReadOnlyList<IReadOnlyPathEffectEntity> IReadOnlySimulationState.PathEffects => PathEffects;
+    IReadOnlyBattleStats IReadOnlySimulationState.BattleStats => BattleStats;
+
+    /// <summary>Ids count up over all players and kinds, from 0.</summary>
+    public EntityId CreateEntityId(PlayerId playerId) => new(LastEntityId++, playerId);
+
+    /// <summary>The state of one system class, made when it is first asked for.</summary>
+    public T GetSystemState<T>() where T : SystemState, new()
+    {
+        foreach (var systemState in systemStates)
+        {
+            if (systemState.GetType() == typeof(T))
+                return (T)systemState;
+        }
+
+        var created = new T();
+        systemStates.Add(created);
+        return created;
+    }
+
+    /// <summary>Tells the owner of a new unit or monster.</summary>
+    public void AddEntity(IEntity entity)
+    {
+        switch (entity)
+        {
+            case MonsterEntity monster:
+                Monsters.Add(monster);
+                GetPlayerEntity(monster.OwnerId)?.RaiseMonsterSpawned(monster);
+                break;
+            case UnitEntity unit:
+                Units.Add(unit);
+                GetPlayerEntity(unit.OwnerId)?.RaiseUnitSpawned(unit);
+                break;
+            case ProjectileEntity projectile:
+                Projectiles.Add(projectile);
+                break;
+            case PathEffectEntity pathEffect:
+                PathEffects.Add(pathEffect);
+                break;
+            case PlayerEntity player:
+                Players.Add(player);
+                break;
+            case HeroEntity hero:
+                Heroes.Add(hero);
+                break;
+            default:
+                CoreLogger.Warning(LoggerSimulation.Simulation_General, $"Can't add unknown entity of type {entity.GetType().Name}");
+                break;
+        }
+    }
+
+    /// <summary>
+    /// Takes an entity out of the battle. It stays among <see cref="ToBeDestroyed"/> until its last behaviours are done. False
+    /// when there is no such entity.
+    /// </summary>
+    public bool RemoveEntity(EntityId entityId, EntityType entityType) => entityType switch
+    {
+        EntityType.Player => Remove(Players, entityId),
+        EntityType.Unit => Remove(Units, entityId),
+        EntityType.Monster => Remove(Monsters, entityId),
+        EntityType.Projectile => Remove(Projectiles, entityId),
+        EntityType.Hero => Remove(Heroes, entityId),
+        EntityType.PathEffect => Remove(PathEffects, entityId),
+        _ => RemoveEntity(entityId),
+    };
+
+    /// <summary>An entity that is being destroyed already starts its last behaviours again.</summary>
+    public bool RemoveEntity(EntityId entityId) =>
+        Remove(ToBeDestroyed, entityId)
+        || Remove(Units, entityId)
+        || Remove(Monsters, entityId)
+        || Remove(Projectiles, entityId)
+        || Remove(PathEffects, entityId)
+        || Remove(Heroes, entityId)
+        || Remove(Players, entityId);
+
+    /// <summary>Empties a whole kind at once: no last behaviours, no messages. The owners of units are told.</summary>
+    public void RemoveAllEntities(EntityType entityType)
+    {
+        switch (entityType)
+        {
+            case EntityType.Unit:
+                foreach (var unit in Units)
+                    GetPlayerEntity(unit.OwnerId)?.RaiseUnitRemoved(unit);
+                Units.Clear();
+                break;
+            case EntityType.Player:
+                Players.Clear();
+                break;
+            case EntityType.Monster:
+                Monsters.Clear();
+                break;
+            case EntityType.Projectile:
+                Projectiles.Clear();
+                break;
+            case EntityType.Hero:
+                Heroes.Clear();
+                break;
+            case EntityType.PathEffect:
+                PathEffects.Clear();
+                break;
+            case EntityType.Any:
+                break;
+            default:
+                CoreLogger.Warning(LoggerSimulation.Simulation_General, $"Can't clear all entities of type {entityType}");
+                break;
+        }
+    }
+
+    /// <summary>Drops the entities whose last behaviours are done.</summary>
+    public void CleanupDestroyedEntities()
+    {
+        for (var i = ToBeDestroyed.Count - 1; i >= 0; i--)
+        {
+            var entity = ToBeDestroyed[i];
+            if (!entity.DestroyBehaviorFinished)
+                continue;
+
+            entity.Destroy(BattleStats);
+            ToBeDestroyed.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Projectiles, monsters, units, players, heroes, path effects, then those that are being destroyed.</summary>
+    public List<IEntity> GetAllEntities()
+    {
+        var entities = new List<IEntity>();
+        GetAllEntities(entities);
+        return entities;
+    }
+
+    /// <summary>The same into a list that the caller keeps from tick to tick.</summary>
+    public void GetAllEntities(List<IEntity> entities)
+    {
+        entities.Clear();
+        AddTo(entities, Projectiles);
+        AddTo(entities, Monsters);
+        AddTo(entities, Units);
+        AddTo(entities, Players);
+        AddTo(entities, Heroes);
+        AddTo(entities, PathEffects);
+        AddTo(entities, ToBeDestroyed);
+    }
+
+    public List<IEntity> GetEntities(EntityType entityType)
+    {
+        var entities = new List<IEntity>();
+        GetEntities(entityType, entities);
+        return entities;
+    }
+
+    /// <summary>The same into a list that the caller keeps from tick to tick.</summary>
+    public void GetEntities(EntityType entityType, List<IEntity> entities)
+    {
+        entities.Clear();
+        switch (entityType)
+        {
+            case EntityType.Player:
+                AddTo(entities, Players);
+                break;
+            case EntityType.Unit:
+                AddTo(entities, Units);
+                break;
+            case EntityType.Monster:
+                AddTo(entities, Monsters);
+                break;
+            case EntityType.Projectile:
+                AddTo(entities, Projectiles);
+                break;
+            case EntityType.PathEffect:
+                AddTo(entities, PathEffects);
+                break;
+            case EntityType.Any:
+                GetAllEntities(entities);
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(entityType), entityType, null);
+        }
+    }
+
+    public List<IEntity> GetEntitiesForPlayer(EntityType entityType, PlayerId playerId)
+    {
+        var entities = GetEntities(entityType);
+        entities.RemoveAll(entity => entity.OwnerId != playerId);
+        return entities;
+    }
+
+    public IEntity? GetEntity(EntityId entityId) =>
+        Units.Find(entityId)
+        ?? Monsters.Find(entityId)
+        ?? Projectiles.Find(entityId)
+        ?? Heroes.Find(entityId)
+        ?? PathEffects.Find(entityId)
+        ?? ToBeDestroyed.Find(entityId)
+        ?? (IEntity?)Players.Find(entityId);
+
+    public IEntity? GetEntity(EntityId entityId, EntityType entityType) => entityType switch
+    {
+        EntityType.Player => Players.Find(entityId),
+        EntityType.Unit => Units.Find(entityId),
+        EntityType.Monster => Monsters.Find(entityId),
+        EntityType.Projectile => Projectiles.Find(entityId),
+        EntityType.Hero => Heroes.Find(entityId),
+        EntityType.PathEffect => PathEffects.Find(entityId),
+        EntityType.ToBeDestroyed => ToBeDestroyed.Find(entityId),
+        _ => GetEntity(entityId),
+    };
+
+    public bool DoesEntityExist(EntityId entityId) =>
+        Units.IndexOf(entityId) >= 0
+        || Monsters.IndexOf(entityId) >= 0
+        || Projectiles.IndexOf(entityId) >= 0
+        || PathEffects.IndexOf(entityId) >= 0
+        || Players.IndexOf(entityId) >= 0
+        || Heroes.IndexOf(entityId) >= 0;
+
+    public bool DoesEntityExist(EntityId entityId, EntityType entityType) => entityType is EntityType.Any or EntityType.ToBeDestroyed
+        ? DoesEntityExist(entityId)
+        : GetEntity(entityId, entityType) is not null;
+
+    public PlayerEntity? GetPlayerEntity(PlayerId playerId)
+    {
+        foreach (var player in Players)
+        {
+            if (player.OwnerId == playerId)
+                return player;
+        }
+
+        return null;
+    }
+
+    public HeroEntity? GetHeroEntity(PlayerId playerId)
+    {
+        foreach (var hero in Heroes)
+        {
+            if (hero.OwnerId == playerId)
+                return hero;
+        }
+
+        return null;
+    }
+
+    public bool HasUnitOnBoard(PlayerId playerId, string unitDefinitionId)
+    {
+        foreach (var unit in Units)
+        {
+            if (unit.OwnerId == playerId && unit.DefinitionId == unitDefinitionId)
+                return true;
+        }
+
+        return false;
+    }
+
+    public IReadOnlyCollection<ExperienceGain> GetCurrentExperienceGains(PlayerId playerId) =>
+        GetSystemState<ExperienceSystemState>().GetPlayerSystemState(playerId).ExperienceGains;
+
+    public (uint CurrentLevel, uint TotalExperience) GetPlayerExperience(PlayerId playerId)
+    {
+        var player = GetSystemState<ExperienceSystemState>().GetPlayerSystemState(playerId);
+        return (player.CurrentLevel, player.TotalExperience);
+    }
+
+    public void AddSimulationMessage(IMessage message) => simulationMessages.Add(message);
+
+    public void ClearSimulationMessages() => simulationMessages.Clear();
+
+    /// <summary>The end of a tick: whoever subscribed to something that happens within a tick is dropped.</summary>
+    public void OnFrameComplete()
+    {
+        foreach (var monster in Monsters)
+            monster.OnFrameComplete();
+        foreach (var unit in Units)
+            unit.OnFrameComplete();
+        foreach (var player in Players)
+            player.OnFrameComplete();
+        foreach (var hero in Heroes)
+            hero.OnFrameComplete();
+        foreach (var pathEffect in PathEffects)
+            pathEffect.OnFrameComplete();
+        foreach (var entity in ToBeDestroyed)
+            entity.OnFrameComplete();
+        foreach (var systemState in systemStates)
+            systemState.OnFrameComplete();
+    }
+
+    /// <summary>The messages of the tick stay behind.</summary>
+    public SimulationState Copy() => new(this);
+
+    IReadOnlyList<IReadOnlyEntity> IReadOnlySimulationState.GetAllEntities() => GetAllEntities();
+    IReadOnlyList<IReadOnlyEntity> IReadOnlySimulationState.GetEntities(EntityType entityType) => GetEntities(entityType);
+    IReadOnlyEntity? IReadOnlySimulationState.GetEntity(EntityId entityId) => GetEntity(entityId);
+    IReadOnlyEntity? IReadOnlySimulationState.GetEntity(EntityId entityId, EntityType entityType) => GetEntity(entityId, entityType);
+    IReadOnlyPlayerEntity? IReadOnlySimulationState.GetPlayerEntity(PlayerId playerId) => GetPlayerEntity(playerId);
+    IReadOnlyHeroEntity? IReadOnlySimulationState.GetHeroEntity(PlayerId playerId) => GetHeroEntity(playerId);
+
+    static void AddTo<T>(List<IEntity> entities, EntityList<T> list) where T : class, IEntity
+    {
+        for (var i = 0; i < list.Count; i++)
+            entities.Add(list[i]);
+    }
+
+    bool Remove<T>(EntityList<T> list, EntityId entityId) where T : class, IEntity
+    {
+        var index = list.IndexOf(entityId);
+        if (index < 0)
+            return false;
+
+        IEntity entity = list[index];
+        entity.MarkForDestroy();
+        list.RemoveAt(index);
+        ToBeDestroyed.Add(entity);
+
+        if (entity is UnitEntity unit)
+            GetPlayerEntity(unit.OwnerId)?.RaiseUnitRemoved(unit);
+        if (entity is MonsterEntity { IsBoss: true } boss)
+            AddSimulationMessage(new SimulationMessages.BossRemovedMessage(entityId.PlayerId, boss.DefinitionId, (int)boss.Health.NonNegativeValue));
+        return true;
+    }
+}
