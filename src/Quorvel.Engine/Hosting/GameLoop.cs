@@ -20,10 +20,15 @@ public static class GameLoop
     /// <summary>What happened at the machine since the last frame.</summary>
     internal static IReadOnlyList<InputEvent> Events { get; private set; } = [];
 
+    /// <summary>The frame has been drawn; what waits for that runs now.</summary>
+    internal static bool IsAtEndOfFrame { get; private set; }
+
     /// <summary>Runs the game until it quits.</summary>
     public static void Run(IHost host, EngineOptions options)
     {
         Start(host, options);
+        // Work that failed while nobody looked: the log tells, late but still.
+        TaskScheduler.UnobservedTaskException += static (_, e) => Diagnostics.Exception(e.Exception);
         try
         {
             while (App.IsRunning)
@@ -76,7 +81,9 @@ public static class GameLoop
         Lifecycle.DestroyDoomed();
         Layout.Step();
         Drawing.DrawFrame();
+        IsAtEndOfFrame = true;
         Routines.EndOfFrame();
+        IsAtEndOfFrame = false;
         Lifecycle.DestroyDoomed();
     }
 

@@ -57,6 +57,11 @@ public static class MainThread
         catch (Exception e) { Diagnostics.Exception(e); }
     }
 
+    internal static int QueueLength
+    {
+        get { lock (door) return queue.Count; }
+    }
+
     internal static void Pump()
     {
         int due = 0;
