@@ -1,0 +1,10 @@
+namespace Quorvel.Core;
+
+/// <summary>What kind of build this is.</summary>
+public static class ApplicationHelper
+{
+    public static bool IsWebGL => OperatingSystem.IsBrowser();
+    public static bool IsEditor => false;
+    public static bool IsDevelopmentBuild => false;
+    public static bool HasDebugToolsEnabled => true;
+}
