@@ -1,0 +1,65 @@
+using Quorvel.Core;
+using Quorvel.Data.Records;
+
+namespace Quorvel.Data.Tests;
+
+public class RecordTests
+{
+    class GoldDto : NakamaDto;
+    sealed class MuchGoldDto : GoldDto;
+
+    sealed class Handler(Action<GoldDto> take) : BaseProtoHandler<GoldDto>
+    {
+        protected override void Handle(GoldDto message, bool isSocketPush) => take(message);
+    }
+
+    [Fact]
+    public async Task A_record_reaches_the_latest_handler_of_exactly_its_class()
+    {
+        using var log = new LogRecorder();
+        List<GoldDto> taken = [];
+        var records = new ProtoHandlerService();
+        records.Init([new Handler(_ => Assert.Fail("An earlier handler was asked.")), new VoidProtoHandler(), new Handler(taken.Add)]);
+
+        var gold = new GoldDto();
+        await records.Handle(gold, isSocketPush: false, warnIfNotHandled: true);
+        await records.Handle(new VoidProtoResponse(), isSocketPush: false, warnIfNotHandled: true);
+        await records.Handle(new MuchGoldDto(), isSocketPush: false, warnIfNotHandled: false);
+        Assert.Empty(log.Lines);
+        await records.Handle(new MuchGoldDto(), isSocketPush: false, warnIfNotHandled: true);
+
+        Assert.Equal([gold], taken);
+        Assert.Equal(["Warning GameNetwork_Network: Unhandled Message Type: MuchGoldDto"], log.Lines);
+    }
+
+    [Fact]
+    public async Task Whoever_sends_a_record_hears_that_its_handler_failed()
+    {
+        var records = new ProtoHandlerService();
+        records.Init([new Handler(_ => throw new InvalidOperationException("no room"))]);
+        var handling = records.Handle(new GoldDto(), isSocketPush: false, warnIfNotHandled: true);
+        Assert.Equal("no room", (await Assert.ThrowsAsync<InvalidOperationException>(() => handling)).Message);
+    }
+
+    [Theory]
+    [InlineData(ErrorType.Unknown, false, true)]
+    [InlineData(ErrorType.NotFound, true, true)]
+    [InlineData(ErrorType.ClientOutOfDate, true, false)]
+    public void An_error_of_the_server_is_shown_unless_it_has_a_screen_of_its_own(ErrorType type, bool isExpected, bool isShown)
+    {
+        using var log = new LogRecorder();
+        var world = new PlayerWorld();
+        Assert.Equal(isExpected, new GameExceptionService(world.Hub).Handle(new GameExceptionWrapper("shop", type, "sold out", null, "t1")));
+
+        var message = Assert.Single(world.Messages);
+        Assert.Equal(isShown, message is GameExceptionMessages.GameExceptionMessage { ErrorMessage: "\nMessage: 'sold out'", Stacktrace: "" });
+        Assert.Equal(isShown, log.Lines.Contains($"Error GameNetwork_Network: An Error happened for call: 'shop' ErrorType: '{type}'"));
+    }
+
+    [Theory]
+    [InlineData("127.0.0.1", "http")]
+    [InlineData("localhost", "http")]
+    [InlineData("game.example.org", "https")]
+    public void Tokens_leave_the_machine_only_encrypted(string host, string scheme) =>
+        Assert.Equal(scheme, NetworkModel.GetGameServerScheme(host));
+}
