@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Quorvel.Engine;
 
@@ -22,7 +23,7 @@ public sealed class AtlasPages
     readonly List<(Texture Texture, Shelves Room)> pages = [];
     readonly TextureUse use;
     readonly int border;
-    byte[] framed = [];
+    uint[] framed = [];
 
     /// <summary>Pictures of the screens, icons and letters.</summary>
     public static AtlasPages Pictures { get; private set; } = new(TextureUse.Page, 1);
@@ -42,7 +43,10 @@ public sealed class AtlasPages
     public int Count => pages.Count;
 
     /// <param name="pixels">Premultiplied RGBA, row by row from the top; empty to get only the place.</param>
-    public AtlasPlace Add(int width, int height, ReadOnlySpan<byte> pixels)
+    public AtlasPlace Add(int width, int height, ReadOnlySpan<byte> pixels) => Add(width, height, pixels, Edges.None);
+
+    /// <param name="goesOn">Edges where a neighbour joins: there the outermost pixels fill the border too, else seams would show.</param>
+    internal AtlasPlace Add(int width, int height, ReadOnlySpan<byte> pixels, Edges goesOn)
     {
         int w = width + border * 2, h = height + border * 2;
         if (Math.Max(w, h) > PageSize / 2)
@@ -54,10 +58,10 @@ public sealed class AtlasPages
         }
 
         foreach (var page in pages)
-            if (page.Room.Take(w, h) is { } at) return Put(page.Texture, at.X, at.Y, width, height, pixels);
+            if (page.Room.Take(w, h) is { } at) return Put(page.Texture, at.X, at.Y, width, height, pixels, goesOn);
         var (texture, room) = NewPage();
         var first = room.Take(w, h)!.Value;
-        return Put(texture, first.X, first.Y, width, height, pixels);
+        return Put(texture, first.X, first.Y, width, height, pixels, goesOn);
     }
 
     /// <summary>A page to draw plain colours from.</summary>
@@ -83,17 +87,26 @@ public sealed class AtlasPages
         EngineObject.DestroyNow(place.Page);
     }
 
-    AtlasPlace Put(Texture page, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    AtlasPlace Put(Texture page, int x, int y, int width, int height, ReadOnlySpan<byte> pixels, Edges goesOn)
     {
         if (!pixels.IsEmpty && page.GpuId != 0)
         {
-            // The frame is written too: the place may have been somebody else's.
-            int w = width + border * 2, h = height + border * 2, length = w * h * 4;
-            if (framed.Length < length) framed = new byte[length];
-            framed.AsSpan(0, length).Clear();
-            for (int row = 0; row < height; row++)
-                pixels.Slice(row * width * 4, width * 4).CopyTo(framed.AsSpan(((row + border) * w + border) * 4));
-            page.Write(new(x, y, w, h), framed.AsSpan(0, length));
+            // The border is written too: the place may have been somebody else's.
+            int w = Shelves.RoundUp(width + border * 2), h = Shelves.RoundUp(height + border * 2);
+            if (framed.Length < w * h) framed = new uint[w * h];
+            var all = framed.AsSpan(0, w * h);
+            all.Clear();
+            var from = MemoryMarshal.Cast<byte, uint>(pixels);
+            int above = goesOn.HasFlag(Edges.Top) ? border : 0, below = goesOn.HasFlag(Edges.Bottom) ? border : 0;
+            for (int row = -above; row < height + below; row++)
+            {
+                var line = from.Slice(Math.Clamp(row, 0, height - 1) * width, width);
+                var to = all.Slice((row + border) * w, w);
+                line.CopyTo(to[border..]);
+                if (goesOn.HasFlag(Edges.Left)) to[..border].Fill(line[0]);
+                if (goesOn.HasFlag(Edges.Right)) to.Slice(border + width, border).Fill(line[^1]);
+            }
+            page.Write(new(x, y, w, h), MemoryMarshal.AsBytes(all));
         }
         return new(page, new(x + border, y + border, width, height));
     }
@@ -192,5 +205,5 @@ sealed class Shelves
         return null;
     }
 
-    static int RoundUp(int n) => (n + Grid - 1) / Grid * Grid;
+    public static int RoundUp(int n) => (n + Grid - 1) / Grid * Grid;
 }

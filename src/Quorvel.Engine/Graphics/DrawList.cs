@@ -29,7 +29,12 @@ struct DrawRun
     /// <summary>Pixels to 0–1 of the graphic, for those programs.</summary>
     public Matrix3x2 ToGraphic;
     public RectF? Clip;
+
+    /// <summary>Drawn without blending.</summary>
     public bool IsOpaque;
+
+    /// <summary>Hides everything that was drawn before it.</summary>
+    public bool IsCover;
 }
 
 /// <summary>What goes to one target.</summary>
@@ -82,7 +87,12 @@ public sealed class DrawList
 
     internal void Clear()
     {
-        count = 0;
+        // The first quad covers a whole target, for work on textures.
+        vertices[0] = new() { At = new(-1, 1), Uv = new(0, 1) };
+        vertices[1] = new() { At = new(-1, -1), Uv = new(0, 0) };
+        vertices[2] = new() { At = new(1, -1), Uv = new(1, 0) };
+        vertices[3] = new() { At = new(1, 1), Uv = new(1, 1) };
+        count = 1;
         runs.Clear();
         passes.Clear();
         clips.Clear();
@@ -121,8 +131,7 @@ public sealed class DrawList
         if (!Sees(low, high)) return;
 
         Note(sprite, texture, low, high, color, effects, material);
-        bool opaque = sprite.IsOpaque && color.A >= 1 && (high.X - low.X) * (high.Y - low.Y) > target.Width * target.Height * LargePart;
-        var v = Reserve(1, ref texture, low, high, material, opaque);
+        var v = Reserve(1, ref texture, low, high, material, solid: sprite.IsOpaque && color.A >= 1, aligned: IsAligned(m));
         if (material != null) SetSpace(material, m, r);
         effects = Combine(effects, material);
         uint tint = Pack(color, material is { IsAdditive: true });
@@ -147,7 +156,8 @@ public sealed class DrawList
         effects = Combine(effects, material);
         var t = CollectionsMarshal.AsSpan(mesh.Triangles);
         // Two triangles that share an edge are a quad, as nearly always; a single one is a quad whose last corners coincide.
-        var v = Reserve(t.Length / 3, ref texture, seen.Min, seen.Max, material, opaque: false);
+        bool solid = (white || texture.IsOpaque) && color.A >= 1 && from.Length == 4 && from[0].Color.A >= 1 && from[1].Color.A >= 1 && from[2].Color.A >= 1 && from[3].Color.A >= 1;
+        var v = Reserve(t.Length / 3, ref texture, seen.Min, seen.Max, material, solid, IsAligned(m));
         if (material != null) SetSpace(material, m, area);
         var over = color;
         int quads = 0;
@@ -184,6 +194,8 @@ public sealed class DrawList
         return RectF.FromMinMax(center - half, center + half);
     }
 
+    static bool IsAligned(in Matrix3x2 m) => m.M12 == 0 && m.M21 == 0 || m.M11 == 0 && m.M22 == 0;
+
     bool Sees(Vector2 low, Vector2 high)
     {
         var c = clips[^1];
@@ -209,16 +221,20 @@ public sealed class DrawList
     }
 
     /// <summary>Room for quads in the present call, or in a new one where this call cannot take them.</summary>
-    Span<QuadVertex> Reserve(int quads, ref Texture texture, Vector2 low, Vector2 high, Material? material, bool opaque)
+    /// <param name="solid">Nothing shines through.</param>
+    Span<QuadVertex> Reserve(int quads, ref Texture texture, Vector2 low, Vector2 high, Material? material, bool solid, bool aligned)
     {
         if (texture is RenderTexture shown) shown.ShownInFrame = Time.Frame;
         // Every page has a white corner: plain colours never change the page.
         if (texture == Texture.White) texture = page ??= AtlasPages.Pictures.First;
         else if (texture.HasWhiteCorner) page = texture;
-        if (material?.Shader.Program == ShaderProgram.Sprite) material = null;
-
+        
         var around = clips[^1];
+        bool covers = solid && aligned && around == target && low.X <= target.X && low.Y <= target.Y && high.X >= target.XMax && high.Y >= target.YMax;
+        bool opaque = solid && material is not { IsAdditive: true } && (high.X - low.X) * (high.Y - low.Y) > target.Width * target.Height * LargePart;
         bool inside = low.X >= around.X && low.Y >= around.Y && high.X <= around.XMax && high.Y <= around.YMax || around == target;
+        if (material?.Shader.Program == ShaderProgram.Sprite) material = null;
+        else if (material != null) (opaque, covers) = (false, covers && material.Shader.Program == ShaderProgram.Blur);
         bool joins = false;
         if (runs.Count > passStart && material == null && !opaque)
         {
@@ -226,7 +242,7 @@ public sealed class DrawList
             // What lies inside a clip does not care whether it is on.
             joins = last.Texture == texture && last.Material == null && !last.IsOpaque && (last.Clip == around || inside && last.Clip == null);
         }
-        if (!joins) runs.Add(new() { First = count, Texture = texture, Material = material, Clip = inside ? null : around, IsOpaque = opaque });
+        if (!joins) runs.Add(new() { First = count, Texture = texture, Material = material, Clip = inside ? null : around, IsOpaque = opaque, IsCover = covers });
 
         int from = count * 4;
         if (from + quads * 4 > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, from + quads * 4));

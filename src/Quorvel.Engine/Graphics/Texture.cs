@@ -19,6 +19,9 @@ public class Texture : EngineObject
     internal static readonly Vector2 WhiteUv = new(2f / AtlasPages.PageSize);
     internal bool HasWhiteCorner { get; init; }
 
+    /// <summary>A picture of its own through which nothing shines.</summary>
+    internal bool IsOpaque { get; set; }
+
     public int Width { get; }
     public int Height { get; }
 

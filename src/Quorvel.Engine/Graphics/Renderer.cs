@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Quorvel.Engine;
+
+/// <summary>Something that stands in the world and is drawn.</summary>
+public abstract class Renderer : Component, IDrawEntry
+{
+    Material? shared, own;
+
+    [Authored] public int SortingLayer { get; set; }
+    [Authored] public int SortingOrder { get; set; }
+
+    /// <summary>Setting it gives up the own copy.</summary>
+    [Authored]
+    public Material? SharedMaterial
+    {
+        get => own ?? shared;
+        set => (shared, own) = (value, null);
+    }
+
+    /// <summary>A copy for this renderer alone, made at first use.</summary>
+    public Material Material
+    {
+        get => own ??= shared?.Clone() ?? new(Shaders.Find(nameof(ShaderProgram.Sprite))!);
+        set => own = value;
+    }
+
+    /// <summary>The box around it in the world.</summary>
+    public abstract RectF Bounds { get; }
+
+    RectF? IDrawEntry.WorldBounds => Bounds;
+    int IDrawEntry.LayerMask => 1 << Owner.Layer;
+    Vector3 IDrawEntry.SortingPosition => Transform.Position;
+    void IDrawEntry.Draw(DrawList list) => Draw(list);
+
+    private protected abstract void Draw(DrawList list);
+
+    protected internal override void OnEnabled() => Drawing.Register(this);
+    protected internal override void OnDisabled() => Drawing.Unregister(this);
+
+    /// <summary>The box around a rectangle of the own space.</summary>
+    private protected RectF ToWorld(in RectF local)
+    {
+        ref readonly var m = ref Transform.LocalToWorld;
+        var (c, w, h) = (local.Center, local.Width / 2, local.Height / 2);
+        float x = MathF.Abs(m.M11) * w + MathF.Abs(m.M21) * h, y = MathF.Abs(m.M12) * w + MathF.Abs(m.M22) * h;
+        return new(c.X * m.M11 + c.Y * m.M21 + m.M41 - x, c.X * m.M12 + c.Y * m.M22 + m.M42 - y, x * 2, y * 2);
+    }
+}

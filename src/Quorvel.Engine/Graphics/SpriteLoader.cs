@@ -1,0 +1,176 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Numerics;
+
+namespace Quorvel.Engine;
+
+/// <summary>
+/// Makes sprites of vector pictures: painted on other threads at the size of this window, brought to the GPU a few in each frame.
+/// Without a GPU the sprites have size and pivot, and are there at once.
+/// </summary>
+public static class SpriteLoader
+{
+    /// <summary>Design pixels are those of a screen of this height.</summary>
+    const float DesignHeight = 1920;
+    const float SmallestScale = 0.5f, LargestScale = 1.5f;
+
+    /// <summary>What all uploads of one frame may take.</summary>
+    static readonly TimeSpan budget = TimeSpan.FromMilliseconds(4);
+
+    /// <param name="Pivot">Units of the view box.</param>
+    /// <param name="Raster">null without a GPU.</param>
+    readonly record struct Draft(string Name, string? Parent, SvgFile Svg, Vector2 Pivot, Raster? Raster);
+
+    /// <summary>Figures whose parts' middles were measured before: a test process starts many games.</summary>
+    static readonly ConcurrentDictionary<(string, DateTime), Vector2[]> measured = [];
+
+    static ConcurrentQueue<Action> uploads = [];
+    static float? scale;
+
+    /// <summary>Pixels of this window for a design pixel. Decided at the first picture, so that all fit together.</summary>
+    public static float Scale => scale ??= Math.Clamp(Screen.Height / DesignHeight, SmallestScale, LargestScale);
+
+    static bool HasPixels => GameLoop.Host?.Gpu != null;
+
+    /// <summary>One sprite for each file, named like it.</summary>
+    public static Task<SpriteSheet> LoadSheet(string name, IReadOnlyList<string> files) => Load(name, AtlasPages.Pictures, () =>
+    {
+        var drafts = new Draft[files.Count];
+        Parallel.For(0, files.Count, i =>
+        {
+            var svg = new SvgFile(files[i]);
+            drafts[i] = new(svg.Name, null, svg, svg.Corner + svg.Size / 2, PaintWhole(svg));
+        });
+        return drafts;
+    });
+
+    /// <summary>One picture; its sheet has one sprite.</summary>
+    public static Task<SpriteSheet> LoadPicture(string file) => LoadSheet(Path.GetFileNameWithoutExtension(file), [file]);
+
+    /// <summary>One sprite for each part of the drawing, with the places of the parts.</summary>
+    public static Task<SpriteSheet> LoadFigure(string file) => Load(Path.GetFileNameWithoutExtension(file), AtlasPages.Figures, () =>
+    {
+        var svg = new SvgFile(file);
+        var parts = svg.Parts.ToArray();
+        var drafts = new Draft[parts.Length];
+        var key = (file, File.GetLastWriteTimeUtc(file));
+        if (!measured.TryGetValue(key, out var pivots) || HasPixels)
+        {
+            using var drawing = svg.Open();
+            measured[key] = pivots = [.. parts.Select(p => p.Pivot ?? SvgFile.Middle(drawing, p))];
+            for (int i = 0; i < parts.Length; i++) drafts[i] = new(parts[i].Name, parts[i].Parent, svg, pivots[i], HasPixels ? PaintPart(svg, drawing, parts[i]) : null);
+        }
+        else
+            for (int i = 0; i < parts.Length; i++) drafts[i] = new(parts[i].Name, parts[i].Parent, svg, pivots[i], null);
+        return drafts;
+    });
+
+    /// <summary>A picture on a texture of its own that repeats beyond its edges, for shaders.</summary>
+    public static Task<Texture> LoadTexture(string file)
+    {
+        var done = new TaskCompletionSource<Texture>();
+        Run(done, enqueue =>
+        {
+            var svg = new SvgFile(file);
+            var raster = PaintWhole(svg);
+            enqueue(() =>
+            {
+                var t = new Texture(raster?.Width ?? (int)svg.Size.X, raster?.Height ?? (int)svg.Size.Y, TextureUse.Repeated) { Name = svg.Name };
+                t.Write(new(0, 0, t.Width, t.Height), raster?.Pixels);
+                done.SetResult(t);
+            });
+        });
+        return done.Task;
+    }
+
+    /// <summary>Brings painted pictures to the GPU, as many as this frame has time for.</summary>
+    internal static void Upload()
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start) < budget && uploads.TryDequeue(out var next)) next();
+    }
+
+    [OnEngineStart]
+    internal static void Reset()
+    {
+        // Pictures still being painted for the last game go into a queue that nobody reads any more.
+        uploads = [];
+        scale = null;
+    }
+
+    static Task<SpriteSheet> Load(string name, AtlasPages pages, Func<Draft[]> paint)
+    {
+        var done = new TaskCompletionSource<SpriteSheet>();
+        Run(done, enqueue =>
+        {
+            var drafts = paint();
+            var sprites = new Sprite[drafts.Length];
+            var places = new List<(AtlasPages, AtlasPlace)>(drafts.Length);
+            // Pictures of like height side by side waste the least room.
+            foreach (int i in Enumerable.Range(0, drafts.Length).OrderByDescending(i => drafts[i].Raster?.Height))
+                enqueue(() => sprites[i] = Place(drafts[i], pages, places));
+            enqueue(() => done.SetResult(new(places)
+            {
+                Name = name,
+                Sprites = sprites,
+                Parts = pages == AtlasPages.Figures ? [.. drafts.Zip(sprites, Part)] : []
+            }));
+        });
+        return done.Task;
+    }
+
+    /// <summary>With a GPU on other threads, handing the rest to the coming frames; else here and now.</summary>
+    static void Run<T>(TaskCompletionSource<T> done, Action<Action<Action>> work)
+    {
+        if (HasPixels)
+        {
+            var queue = uploads;
+            Task.Run(() => Guarded(queue.Enqueue));
+        }
+        else Guarded(static a => a());
+
+        void Guarded(Action<Action> enqueue)
+        {
+            try { work(enqueue); }
+            catch (Exception e) { enqueue(() => done.SetException(e is AggregateException { InnerException: { } inner } ? inner : e)); }
+        }
+    }
+
+    static Raster? PaintWhole(SvgFile svg)
+    {
+        if (!HasPixels) return null;
+        using var drawing = svg.Open();
+        return Raster.Paint(drawing.Picture!, svg.Corner, svg.Size, Scale);
+    }
+
+    static Raster? PaintPart(SvgFile svg, Svg.Skia.SKSvg drawing, in SvgFile.Part part)
+    {
+        if (SvgFile.Node(drawing, part) is not { } node) return null;
+        using var picture = drawing.CreateRetainedSceneNodePicture(node, null);
+        return picture == null ? null : Raster.Paint(picture, svg.Corner, svg.Size, Scale);
+    }
+
+    static Sprite Place(in Draft d, AtlasPages pages, List<(AtlasPages, AtlasPlace)> places)
+    {
+        var (svg, raster) = (d.Svg, d.Raster);
+        var place = pages.Add(raster?.Width ?? 1, raster?.Height ?? 1, raster?.Pixels, raster?.Touched ?? Edges.None);
+        places.Add((pages, place));
+        place.Page.IsOpaque = raster is { IsOpaque: true } && !place.Page.HasWhiteCorner;
+        var pivot = (d.Pivot - svg.Corner) / svg.Size;
+        return new()
+        {
+            Name = d.Name,
+            Texture = place.Page,
+            Size = svg.Size,
+            PixelsPerUnit = svg.PixelsPerUnit,
+            Pivot = new(pivot.X, 1 - pivot.Y),
+            Border = svg.Border,
+            Uv = place.Uv,
+            Painted = raster?.Painted ?? new(0, 0, svg.Size.X, svg.Size.Y),
+            IsOpaque = raster is { IsOpaque: true }
+        };
+    }
+
+    static FigurePart Part(Draft d, Sprite sprite) =>
+        new(sprite, d.Parent, new Vector2(d.Pivot.X - d.Svg.Origin.X, d.Svg.Origin.Y - d.Pivot.Y) / d.Svg.PixelsPerUnit);
+}

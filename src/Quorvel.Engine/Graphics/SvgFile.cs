@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml;
+using System.Xml.Linq;
+using Svg.Skia;
+
+namespace Quorvel.Engine;
+
+/// <summary>What the engine reads from a vector picture besides its drawing.</summary>
+sealed class SvgFile
+{
+    /// <param name="Index">Among the elements below the root.</param>
+    /// <param name="Pivot">Units of the view box, y downwards; null: the middle of what is drawn.</param>
+    internal readonly record struct Part(string Name, string? Parent, int Index, Vector2? Pivot);
+
+    const float DefaultPixelsPerUnit = 100;
+
+    readonly string file;
+    readonly XElement root;
+
+    public SvgFile(string file)
+    {
+        this.file = file;
+        Text = File.ReadAllText(file);
+        try { root = XDocument.Parse(Text, LoadOptions.SetLineInfo).Root!; }
+        catch (XmlException e) { throw new FormatException($"{file}({e.LineNumber}): {e.Message}", e); }
+        var box = Numbers(root, "viewBox", 4) ?? throw Fault(root, "a picture needs a viewBox");
+        Size = new(box[2], box[3]);
+        Corner = new(box[0], box[1]);
+        PixelsPerUnit = Numbers(root, "data-ppu", 1)?[0] ?? DefaultPixelsPerUnit;
+        Origin = Point(root, "data-origin") ?? Corner + Size / 2;
+        if (Numbers(root, "data-border", 4) is { } b) Border = new(b[0], b[1], b[2], b[3]);
+    }
+
+    public string Name => Path.GetFileNameWithoutExtension(file);
+    public string Text { get; }
+    public Vector2 Size { get; }
+    public Vector2 Corner { get; }
+    public float PixelsPerUnit { get; }
+
+    /// <summary>The point around which a figure is placed.</summary>
+    public Vector2 Origin { get; }
+
+    /// <summary>Left, top, right, bottom of what stays unstretched.</summary>
+    public Vector4 Border { get; }
+
+    /// <summary>Every element below the root that has an id, in drawing order.</summary>
+    public IEnumerable<Part> Parts =>
+        from at in root.Elements().Select((e, i) => (Element: e, Index: i))
+        let id = (string?)at.Element.Attribute("id")
+        where id != null && at.Element.Name.LocalName != "defs"
+        select new Part(id, (string?)at.Element.Attribute("data-parent"), at.Index, Point(at.Element, "data-pivot"));
+
+    /// <summary>The drawing itself. Takes milliseconds: for other threads.</summary>
+    public SKSvg Open()
+    {
+        var svg = new SKSvg();
+        if (svg.FromSvg(Text) == null) throw new FormatException($"{file}: nothing can be drawn of it.");
+        return svg;
+    }
+
+    /// <summary>The middle of what a part draws.</summary>
+    public static Vector2 Middle(SKSvg svg, in Part part) =>
+        Node(svg, part) is { GeometryBounds: var b } ? new(b.Left + b.Width / 2, b.Top + b.Height / 2) : default;
+
+    public static SvgSceneNode? Node(SKSvg svg, in Part part) =>
+        svg.TryGetRetainedSceneNode(svg.SourceDocument!.Children[part.Index], out var node) ? node : null;
+
+    Vector2? Point(XElement e, string name) => Numbers(e, name, 2) is { } p ? new(p[0], p[1]) : null;
+
+    float[]? Numbers(XElement e, string name, int count)
+    {
+        if ((string?)e.Attribute(name) is not { } text) return null;
+        var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new float[count];
+        if (parts.Length != count) throw Fault(e, $"{name} wants {count} numbers, not \"{text}\"");
+        for (int i = 0; i < count; i++)
+            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])) throw Fault(e, $"{name} wants numbers, not \"{text}\"");
+        return numbers;
+    }
+
+    FormatException Fault(IXmlLineInfo at, string what) => new($"{file}({at.LineNumber}): {what}");
+}

@@ -1,0 +1,34 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quorvel.Engine;
+
+/// <summary>The few calls of OpenGL that the library keeps to itself. Valid once the window is open.</summary>
+sealed unsafe class Gl
+{
+    public const int Texture2D = 0x0DE1, Rgba = 0x1908, UnsignedByte = 0x1401, UnsignedShort = 0x1403, Triangles = 4, MaxLevel = 0x813D, ColorBuffer = 0x4000, Renderer = 0x1F01;
+
+    public readonly delegate* unmanaged<void> Flush;
+    public readonly delegate* unmanaged<uint, void> Clear;
+    public readonly delegate* unmanaged<int, int, int, void> TexParameter;
+    public readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexSubImage;
+    public readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexImage;
+    public readonly delegate* unmanaged<int, int, int, void*, int, void> DrawElementsBaseVertex;
+    readonly delegate* unmanaged<int, byte*> getString;
+
+    public Gl()
+    {
+        nint library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
+        Flush = (delegate* unmanaged<void>)Get("glFlush");
+        Clear = (delegate* unmanaged<uint, void>)Get("glClear");
+        TexParameter = (delegate* unmanaged<int, int, int, void>)Get("glTexParameteri");
+        TexSubImage = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Get("glTexSubImage2D");
+        TexImage = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Get("glTexImage2D");
+        DrawElementsBaseVertex = (delegate* unmanaged<int, int, int, void*, int, void>)Get("glDrawElementsBaseVertex");
+        getString = (delegate* unmanaged<int, byte*>)Get("glGetString");
+
+        nint Get(string name) => *(nint*)NativeLibrary.GetExport(library, "glad_" + name);
+    }
+
+    public string GetString(int name) => Marshal.PtrToStringUTF8((nint)getString(name)) ?? "";
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Raylib_cs;
+
+namespace Quorvel.Engine;
+
+/// <summary>A compiled program. Its values are called as materials call them, so that they find each other by name.</summary>
+sealed unsafe class GpuProgram
+{
+    const string Vertex = """
+        #version 330
+        layout(location = 0) in vec2 aPos; layout(location = 1) in vec2 aUv; layout(location = 2) in vec4 aTint; layout(location = 3) in vec4 aFx;
+        uniform vec4 toClip;
+        noperspective out vec2 uv; noperspective out vec4 tint; flat out vec4 fx;
+        #ifdef PLACED
+        uniform vec3 graphicX, graphicY;
+        noperspective out vec2 px, at;
+        #endif
+        void main() {
+            uv = aUv; tint = aTint; fx = aFx;
+            gl_Position = vec4(aPos * toClip.xy + toClip.zw, 0.0, 1.0);
+        #ifdef PLACED
+            px = aPos;
+            at = vec2(dot(graphicX, vec3(aPos, 1.0)), dot(graphicY, vec3(aPos, 1.0)));
+        #endif
+        }
+        """;
+
+    // The effects cost nothing where they are not used.
+    const string Fragment = """
+        #version 330
+        noperspective in vec2 uv; noperspective in vec4 tint; flat in vec4 fx;
+        #ifdef PLACED
+        noperspective in vec2 px, at;
+        #endif
+        uniform sampler2D texture0;
+        out vec4 o;
+        vec4 sprite() {
+            vec4 t = texture(texture0, uv);
+            if (fx == vec4(0.0)) return t * tint;
+            vec3 c = mix(t.rgb, vec3(dot(t.rgb, vec3(0.299, 0.587, 0.114))), fx.x) * (1.0 - fx.y) * tint.rgb;
+            return vec4(mix(c, tint.rgb * t.a, fx.z) + fx.w * t.a * tint.a, t.a * tint.a);
+        }
+
+        """;
+
+    readonly record struct Value(int Location, int Id, int Type, int Slot);
+
+    readonly uint id;
+    readonly int toClip, graphicX, graphicY;
+    readonly List<Value> values = [];
+
+    /// <param name="placed">Whether it needs to know where in the graphic and on the target a pixel lies.</param>
+    public GpuProgram(string name, bool placed)
+    {
+        using var stream = typeof(GpuProgram).Assembly.GetManifestResourceStream($"{name}.glsl")!;
+        string body = new StreamReader(stream).ReadToEnd();
+        id = Raylib.LoadShaderFromMemory(With(Vertex), With(Fragment) + body).Id;
+        if (id == 0) throw new InvalidOperationException($"The program '{name}' does not compile.");
+        (toClip, graphicX, graphicY) = (Location("toClip"), Location("graphicX"), Location("graphicY"));
+        int slot = 1;
+        foreach (Match m in Regex.Matches(body, @"^uniform (\w+) (.+);", RegexOptions.Multiline))
+            foreach (string value in m.Groups[2].Value.Split(", "))
+                values.Add(new(Location(value), Material.Id(value), TypeOf(m.Groups[1].Value), m.Groups[1].Value == "sampler2D" ? slot++ : 0));
+
+        string With(string text) => placed ? text.Replace("#version 330", "#version 330\n#define PLACED") : text;
+        static int TypeOf(string type) => (int)(type switch
+        {
+            "float" => ShaderUniformDataType.Float,
+            "vec2" => ShaderUniformDataType.Vec2,
+            "vec4" => ShaderUniformDataType.Vec4,
+            "sampler2D" => ShaderUniformDataType.Sampler2D,
+            _ => throw new NotSupportedException($"A value of type {type}.")
+        });
+    }
+
+    int Location(string name)
+    {
+        Span<byte> text = stackalloc byte[64];
+        text[System.Text.Encoding.ASCII.GetBytes(name, text)] = 0;
+        fixed (byte* p = text) return Rlgl.GetLocationUniform(id, (sbyte*)p);
+    }
+
+    public void Use(in Vector4 pixelsToClip)
+    {
+        Rlgl.EnableShader(id);
+        Set(toClip, pixelsToClip, ShaderUniformDataType.Vec4);
+    }
+
+    /// <summary>A value that the engine gives, by its place in the program's text.</summary>
+    public void Set(int index, Vector2 v) => Set(values[index].Location, v, ShaderUniformDataType.Vec2);
+
+    public void Set(Material material, in Matrix3x2 toGraphic, uint ownTexture)
+    {
+        Set(graphicX, new Vector3(toGraphic.M11, toGraphic.M21, toGraphic.M31), ShaderUniformDataType.Vec3);
+        Set(graphicY, new Vector3(toGraphic.M12, toGraphic.M22, toGraphic.M32), ShaderUniformDataType.Vec3);
+        foreach (var (location, valueId, type, slot) in values)
+        {
+            if (slot == 0)
+            {
+                var v = valueId == time ? new((float)(Time.Now % 1000), 0, 0, 0) : material.GetVector(valueId);
+                Rlgl.SetUniform(location, &v, type, 1);
+                continue;
+            }
+            Rlgl.SetUniform(location, &slot, (int)ShaderUniformDataType.Int, 1);
+            Rlgl.ActiveTextureSlot(slot);
+            Rlgl.EnableTexture(material.GetTexture(valueId)?.GpuId ?? ownTexture);
+            Rlgl.ActiveTextureSlot(0);
+        }
+    }
+
+    static readonly int time = Material.Id("_Time");
+
+    static void Set<T>(int location, T value, ShaderUniformDataType type) where T : unmanaged => Rlgl.SetUniform(location, &value, (int)type, 1);
+}

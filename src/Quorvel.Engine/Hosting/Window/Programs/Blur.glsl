@@ -1,0 +1,7 @@
+// What was taken when the graphic appeared, shown over the whole target.
+uniform vec2 perPixel;
+
+void main() {
+    vec2 seen = px * perPixel;
+    o = texture(texture0, vec2(seen.x, 1.0 - seen.y)) * tint;
+}

@@ -1,0 +1,8 @@
+// One direction of a soft blur; nine texels for five reads, as each lies between two of them.
+uniform vec2 texel;
+
+void main() {
+    o = texture(texture0, uv) * 0.227
+      + (texture(texture0, uv + texel * 1.385) + texture(texture0, uv - texel * 1.385)) * 0.316
+      + (texture(texture0, uv + texel * 3.231) + texture(texture0, uv - texel * 3.231)) * 0.0703;
+}

@@ -1,0 +1,317 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quorvel.Engine;
+
+/// <summary>Draws with buffers of our own: one upload a frame, and one call for all quads of a page.</summary>
+sealed unsafe class RaylibGpu : IGpu
+{
+    /// <summary>Quads of one call: their corners are counted in 16 bits.</summary>
+    const int MaxQuads = 16383;
+    const int MipLevels = 2;
+
+    /// <summary>Blurred pictures need no more.</summary>
+    const int BlurShrink = 4, BlurRounds = 2;
+
+    /// <summary>Buffers in turn, so that none is filled while the GPU still reads it.</summary>
+    const int Buffers = 3;
+
+    sealed class Blurred
+    {
+        public uint Texture;
+        public int Width, Height, LastShown;
+    }
+
+    readonly Gl gl = new();
+    readonly uint[] arrays = new uint[Buffers], buffers = new uint[Buffers];
+    readonly int[] room = new int[Buffers];
+    readonly uint indices;
+    readonly GpuProgram[] programs;
+    readonly GpuProgram blurPass;
+    readonly Dictionary<uint, (uint Frame, int Width, int Height)> targets = [];
+    readonly Dictionary<Material, Blurred> blurred = [];
+    readonly Dictionary<uint, bool> hasMipmaps = [];
+    byte[] half = [];
+    int turn;
+
+    public RaylibGpu()
+    {
+        Rlgl.DisableBackfaceCulling();
+        programs = [.. Enum.GetValues<ShaderProgram>().Select(p => new GpuProgram(p.ToString(), placed: p != ShaderProgram.Sprite))];
+        blurPass = new("BlurPass", placed: false);
+        var index = new ushort[MaxQuads * 6];
+        for (int i = 0, k = 0; i < MaxQuads * 4; i += 4)
+            foreach (int j in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) index[k++] = (ushort)(i + j);
+        fixed (ushort* p = index) indices = Rlgl.LoadVertexBufferElement(p, index.Length * sizeof(ushort), false);
+    }
+
+    /// <summary>Pixels of the window that the game has; around them lie dark bars.</summary>
+    public RectInt PlayArea { get; set; }
+    public (int Width, int Height) Window { get; set; }
+    public string Name => gl.GetString(Gl.Renderer);
+
+    public uint CreateTexture(int width, int height, TextureUse use)
+    {
+        uint id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        const int MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Linear = 0x2601, LinearMipNearest = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
+        Rlgl.EnableTexture(id);
+        bool mips = use == TextureUse.PageWithMipmaps;
+        gl.TexParameter(Gl.Texture2D, MagFilter, Linear);
+        gl.TexParameter(Gl.Texture2D, MinFilter, mips ? LinearMipNearest : Linear);
+        gl.TexParameter(Gl.Texture2D, WrapS, use == TextureUse.Repeated ? Repeat : Clamp);
+        gl.TexParameter(Gl.Texture2D, WrapT, use == TextureUse.Repeated ? Repeat : Clamp);
+        if (mips)
+        {
+            hasMipmaps[id] = true;
+            gl.TexParameter(Gl.Texture2D, Gl.MaxLevel, MipLevels);
+            for (int level = 1; level <= MipLevels; level++)
+                gl.TexImage(Gl.Texture2D, level, Gl.Rgba, width >> level, height >> level, 0, Gl.Rgba, Gl.UnsignedByte, null);
+        }
+        Rlgl.DisableTexture();
+        return id;
+    }
+
+    public void Write(uint texture, RectInt area, ReadOnlySpan<byte> pixels)
+    {
+        Rlgl.EnableTexture(texture);
+        Write(0, area, pixels);
+        if (hasMipmaps.ContainsKey(texture))
+        {
+            if (half.Length < pixels.Length / 4) half = new byte[pixels.Length / 4];
+            var from = pixels;
+            for (int level = 1; level <= MipLevels; level++)
+            {
+                Halve(from, area.Width, half);
+                area = new(area.X / 2, area.Y / 2, area.Width / 2, area.Height / 2);
+                from = half.AsSpan(0, area.Width * area.Height * 4);
+                Write(level, area, from);
+            }
+        }
+        Rlgl.DisableTexture();
+
+        void Write(int level, in RectInt r, ReadOnlySpan<byte> data)
+        {
+            fixed (byte* p = data) gl.TexSubImage(Gl.Texture2D, level, r.X, r.Y, r.Width, r.Height, Gl.Rgba, Gl.UnsignedByte, p);
+        }
+    }
+
+    /// <summary>The mean of each four pixels. Works in place: it never writes beyond what it has read.</summary>
+    static void Halve(ReadOnlySpan<byte> from, int width, Span<byte> to)
+    {
+        int row = width * 4, height = from.Length / row, at = 0;
+        for (int y = 0; y + 1 < height; y += 2)
+            for (int x = 0; x + 1 < width; x += 2)
+                for (int c = 0; c < 4; c++)
+                {
+                    int i = y * row + x * 4 + c;
+                    to[at++] = (byte)((from[i] + from[i + 4] + from[i + row] + from[i + row + 4] + 2) / 4);
+                }
+    }
+
+    public void DeleteTexture(uint texture)
+    {
+        hasMipmaps.Remove(texture);
+        if (targets.Remove(texture, out var t)) Rlgl.UnloadFramebuffer(t.Frame);
+        Rlgl.UnloadTexture(texture);
+    }
+
+    public void Draw(DrawList frame)
+    {
+        Upload(frame.Vertices);
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        // Whoever shows a texture stands before it in the list.
+        var passes = frame.Passes;
+        for (int i = passes.Length - 1; i >= 0; i--)
+        {
+            var (target, clear, first, end) = passes[i];
+            if (target == null) { DrawScreen(frame.Runs[first..end], clear); continue; }
+            target.Create();
+            var t = Target(target.GpuId, target.Width, target.Height);
+            Begin(t.Frame, t.Width, t.Height, clear);
+            DrawRuns(frame.Runs[first..end], new(0, 0, t.Width, t.Height), 1, ToTexture(t.Width, t.Height));
+        }
+        Rlgl.DisableScissorTest();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableTexture();
+        Rlgl.DisableShader();
+        ForgetHiddenBlurs();
+        // Painting starts now, on other threads, while the game goes on.
+        gl.Flush();
+    }
+
+    void Upload(ReadOnlySpan<QuadVertex> vertices)
+    {
+        turn = (turn + 1) % Buffers;
+        int bytes = vertices.Length * sizeof(QuadVertex);
+        if (room[turn] < bytes || arrays[turn] == 0)
+        {
+            if (arrays[turn] != 0) { Rlgl.UnloadVertexArray(arrays[turn]); Rlgl.UnloadVertexBuffer(buffers[turn]); }
+            room[turn] = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(bytes, 4096 * sizeof(QuadVertex)));
+            arrays[turn] = Rlgl.LoadVertexArray();
+            Rlgl.EnableVertexArray(arrays[turn]);
+            buffers[turn] = Rlgl.LoadVertexBuffer(null, room[turn], true);
+            Attribute(0, 2, 0x1406, false, 0);
+            Attribute(1, 2, 0x1406, false, 8);
+            Attribute(2, 4, Gl.UnsignedByte, true, 16);
+            Attribute(3, 4, Gl.UnsignedByte, true, 20);
+            Rlgl.EnableVertexBufferElement(indices);
+        }
+        Rlgl.EnableVertexArray(arrays[turn]);
+        fixed (QuadVertex* p = vertices) Rlgl.UpdateVertexBuffer(buffers[turn], p, bytes, 0);
+
+        static void Attribute(uint at, int count, int type, bool unit, int offset)
+        {
+            Rlgl.SetVertexAttribute(at, count, type, unit, sizeof(QuadVertex), offset);
+            Rlgl.EnableVertexAttribute(at);
+        }
+    }
+
+    void DrawScreen(ReadOnlySpan<DrawRun> runs, Color? clear)
+    {
+        if (Window.Width > PlayArea.Width || Window.Height > PlayArea.Height) Begin(0, Window.Width, Window.Height, Color.Black);
+        Begin(0, Window.Width, Window.Height, null);
+        Rlgl.Viewport(PlayArea.X, PlayArea.Y, PlayArea.Width, PlayArea.Height);
+
+        var area = new RectF(PlayArea.X, PlayArea.Y, PlayArea.Width, PlayArea.Height);
+        var toClip = new Vector4(2f / PlayArea.Width, 2f / PlayArea.Height, -1, -1);
+        int visible = 0;
+        for (int i = 0; i < runs.Length; i++)
+        {
+            if (runs[i].Material is { Shader.Program: ShaderProgram.Blur } m) Take(m, runs[visible..i], clear);
+            // What a full picture hides is not painted at all.
+            if (runs[i].IsCover) visible = i;
+        }
+        if (clear is { } c && !(runs.Length > 0 && runs[visible].IsCover)) Clear(c, area);
+        DrawRuns(runs[visible..], area, 1, toClip);
+    }
+
+    void DrawRuns(ReadOnlySpan<DrawRun> runs, in RectF area, float scale, in Vector4 toClip)
+    {
+        GpuProgram? program = null;
+        bool clipped = false, blending = true;
+        uint texture = 0;
+        foreach (ref readonly var run in runs)
+        {
+            if (run.Clip is { } clip)
+            {
+                if (!clipped) Rlgl.EnableScissorTest();
+                Scissor(clip, area, scale, flipped: toClip.Y < 0);
+            }
+            else if (clipped) Rlgl.DisableScissorTest();
+            clipped = run.Clip != null;
+
+            if (run.IsOpaque == blending)
+            {
+                blending = !run.IsOpaque;
+                if (blending) Rlgl.EnableColorBlend();
+                else Rlgl.DisableColorBlend();
+            }
+
+            uint wanted = run.Texture.GpuId;
+            var next = programs[(int)(run.Material?.Shader.Program ?? ShaderProgram.Sprite)];
+            if (next != program || run.Material != null) next.Use(toClip);
+            program = next;
+            if (run.Material is { } m)
+            {
+                if (m.Shader.Program == ShaderProgram.Blur)
+                {
+                    if (!blurred.TryGetValue(m, out var b)) continue;
+                    wanted = b.Texture;
+                    program.Set(0, new Vector2(scale / area.Width, scale / area.Height));
+                }
+                else program.Set(m, run.ToGraphic, wanted);
+            }
+            if (wanted != texture || run.Material != null) Rlgl.EnableTexture(texture = wanted);
+            DrawQuads(run.First, run.Count);
+        }
+        if (clipped) Rlgl.DisableScissorTest();
+        if (!blending) Rlgl.EnableColorBlend();
+    }
+
+    void DrawQuads(int first, int count)
+    {
+        for (; count > 0; first += MaxQuads, count -= MaxQuads)
+            gl.DrawElementsBaseVertex(Gl.Triangles, Math.Min(count, MaxQuads) * 6, Gl.UnsignedShort, null, first * 4);
+    }
+
+    static void Scissor(in RectF clip, in RectF area, float scale, bool flipped)
+    {
+        int x = (int)MathF.Round(clip.X * scale), y = (int)MathF.Round(clip.Y * scale), right = (int)MathF.Round(clip.XMax * scale), top = (int)MathF.Round(clip.YMax * scale);
+        if (flipped) (y, top) = ((int)area.Height - top, (int)area.Height - y);
+        Rlgl.Scissor((int)area.X + x, (int)area.Y + y, Math.Max(0, right - x), Math.Max(0, top - y));
+    }
+
+    /// <summary>Textures have their first row at the top, unlike the screen.</summary>
+    static Vector4 ToTexture(float width, float height) => new(2 / width, -2 / height, -1, 1);
+
+    (uint Frame, int Width, int Height) Target(uint texture, int width, int height)
+    {
+        if (targets.TryGetValue(texture, out var t)) return t;
+        t = (Rlgl.LoadFramebuffer(), width, height);
+        Rlgl.FramebufferAttach(t.Item1, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        return targets[texture] = t;
+    }
+
+    void Begin(uint frame, int width, int height, Color? clear)
+    {
+        if (frame == 0) Rlgl.DisableFramebuffer();
+        else Rlgl.EnableFramebuffer(frame);
+        Rlgl.Viewport(0, 0, width, height);
+        if (clear is { } c) Clear(c, new(0, 0, width, height));
+    }
+
+    void Clear(Color c, in RectF area)
+    {
+        static byte Part(float v) => (byte)(Math.Clamp(v, 0, 1) * 255 + 0.5f);
+        Rlgl.ClearColor(Part(c.R * c.A), Part(c.G * c.A), Part(c.B * c.A), Part(c.A));
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+        gl.Clear(Gl.ColorBuffer);
+        Rlgl.DisableScissorTest();
+    }
+
+    /// <summary>Paints what lies before a blurring graphic once more, small, and blurs it; then it is kept as long as the graphic shows.</summary>
+    void Take(Material material, ReadOnlySpan<DrawRun> before, Color? clear)
+    {
+        int width = Math.Max(1, PlayArea.Width / BlurShrink), height = Math.Max(1, PlayArea.Height / BlurShrink);
+        if (blurred.TryGetValue(material, out var b) && (b.Width, b.Height) == (width, height)) { b.LastShown = Time.Frame; return; }
+        if (b != null) DeleteTexture(b.Texture);
+        b = blurred[material] = new() { Texture = CreateTexture(width, height, TextureUse.Target), Width = width, Height = height, LastShown = Time.Frame };
+        uint other = CreateTexture(width, height, TextureUse.Target);
+
+        var (own, spare) = (Target(b.Texture, width, height).Frame, Target(other, width, height).Frame);
+        Begin(own, width, height, clear ?? Color.Black);
+        DrawRuns(before, new(0, 0, width, height), 1f / BlurShrink, ToTexture(PlayArea.Width, PlayArea.Height));
+        Rlgl.DisableColorBlend();
+        for (int i = 0; i < BlurRounds; i++)
+        {
+            Pass(b.Texture, spare, new(1f / width, 0));
+            Pass(other, own, new(0, 1f / height));
+        }
+        Rlgl.EnableColorBlend();
+        DeleteTexture(other);
+        Begin(0, Window.Width, Window.Height, null);
+        Rlgl.Viewport(PlayArea.X, PlayArea.Y, PlayArea.Width, PlayArea.Height);
+
+        void Pass(uint from, uint to, Vector2 texel)
+        {
+            Begin(to, width, height, null);
+            blurPass.Use(new(1, 1, 0, 0));
+            blurPass.Set(0, texel);
+            Rlgl.EnableTexture(from);
+            DrawQuads(0, 1);
+        }
+    }
+
+    void ForgetHiddenBlurs()
+    {
+        if (blurred.Count == 0) return;
+        foreach (var (material, b) in blurred)
+        {
+            if (b.LastShown == Time.Frame) continue;
+            DeleteTexture(b.Texture);
+            blurred.Remove(material);
+        }
+    }
+}

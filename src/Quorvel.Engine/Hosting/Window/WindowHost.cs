@@ -1,0 +1,138 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quorvel.Engine;
+
+/// <summary>The game in a window of its own, with sound and mouse.</summary>
+public sealed class WindowHost : IHost, IClipboard
+{
+    const int FirstWidth = 720, FirstHeight = 1280;
+
+    /// <summary>A desktop needs some of its height for itself.</summary>
+    const int PartOfDesktop = 88;
+
+    /// <summary>A wider window shows bars beside the play area.</summary>
+    const float WidestShape = 3f / 4;
+
+    /// <summary>A longer frame was a stall: the game does not run after it.</summary>
+    const float LongestFrame = 1f / 3;
+
+    readonly Stopwatch clock = Stopwatch.StartNew();
+    WindowInput input = null!;
+    RaylibGpu gpu = null!;
+    Task<RaylibAudio?> audio = Task.FromResult<RaylibAudio?>(null);
+    SystemInfo? info;
+    string sizeFile = "";
+    double lastPoll, nextFrame;
+    (int Width, int Height) window;
+    RectInt area;
+
+    public IGpu? Gpu => gpu;
+    public IAudioOut? Audio => audio.Result;
+    public IFontMetrics Fonts => throw new NotImplementedException();
+    public IClipboard Clipboard => this;
+    public DateTime UtcNow => DateTime.UtcNow;
+    public string DataPath => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quorvel");
+
+    public SystemInfo Info => info ??= new("Desktop", RuntimeInformation.OSDescription, RuntimeInformation.OSArchitecture.ToString(), "", CultureInfo.CurrentCulture.TwoLetterISOLanguageName,
+        RegionOrNothing(), (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20), Environment.ProcessorCount, gpu.Name);
+
+    public void Open(EngineOptions options)
+    {
+        if (!X11Clicks.HasDisplay()) throw new InvalidOperationException("There is no display to open a window on. Set DISPLAY, or start the game with ./play, which brings a virtual one.");
+        // Opening the sound device takes as long as opening the window: both at once.
+        audio = Task.Run(RaylibAudio.Open);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
+        sizeFile = Path.Combine(options.DataPath ?? DataPath, "window.txt");
+        var (width, height) = options.ScreenSize ?? (FirstWidth, FirstHeight);
+        Raylib.InitWindow(width, height, "Quorvel");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        if (options.ScreenSize == null) FitToDesktop();
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        gpu = new();
+        input = new();
+        Measure();
+    }
+
+    public FrameInput Poll()
+    {
+        double now = clock.Elapsed.TotalSeconds;
+        float seconds = MathF.Min((float)(now - lastPoll), LongestFrame);
+        lastPoll = now;
+        return new(seconds, input.Take());
+    }
+
+    public void EndFrame(int framesPerSecond)
+    {
+        Raylib.EndDrawing();
+        Read();
+        double now = clock.Elapsed.TotalSeconds, length = 1.0 / Math.Max(1, framesPerSecond);
+        // A late frame moves the beat instead of hurrying the frames after it.
+        nextFrame = Math.Max(nextFrame + length, now);
+        for (double left; (left = nextFrame - clock.Elapsed.TotalSeconds) > 0; Read())
+        {
+            Thread.Sleep(left > 0.005 ? 4 : 1);
+            Raylib.PollInputEvents();
+        }
+    }
+
+    public void Close()
+    {
+        if (!Raylib.IsWindowMinimized()) Remember();
+        audio.Result?.Close();
+        Raylib.CloseWindow();
+    }
+
+    public void OpenUrl(string absoluteUrl) => Process.Start(new ProcessStartInfo("xdg-open", [absoluteUrl]) { RedirectStandardError = true })?.Dispose();
+
+    string IClipboard.Text { get => Raylib.GetClipboardText_(); set => Raylib.SetClipboardText(value); }
+
+    void Read()
+    {
+        if (Raylib.IsWindowResized()) Measure();
+        input.Read(area, window.Height);
+    }
+
+    void Measure()
+    {
+        window = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        int width = Math.Min(window.Width, (int)(window.Height * WidestShape));
+        area = new((window.Width - width) / 2, 0, width, window.Height);
+        (gpu.Window, gpu.PlayArea) = (window, area);
+        Screen.Set(area.Width, area.Height);
+        input.Add(new(InputKind.Resized, new Vector2(area.Width, area.Height)));
+    }
+
+    void FitToDesktop()
+    {
+        int monitor = Raylib.GetCurrentMonitor(), screenWidth = Raylib.GetMonitorWidth(monitor), screenHeight = Raylib.GetMonitorHeight(monitor);
+        int highest = screenHeight * PartOfDesktop / 100;
+        var (width, height) = Remembered() ?? (FirstWidth, FirstHeight);
+        if (height > highest) (width, height) = (width * highest / height, highest);
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((screenWidth - width) / 2, (screenHeight - height) / 2);
+    }
+
+    (int, int)? Remembered()
+    {
+        if (!File.Exists(sizeFile)) return null;
+        string[] parts = File.ReadAllText(sizeFile).Split(' ');
+        return parts.Length == 2 && int.TryParse(parts[0], out int w) && int.TryParse(parts[1], out int h) && w is >= 200 and < 10000 && h is >= 200 and < 10000 ? (w, h) : null;
+    }
+
+    void Remember()
+    {
+        try { File.WriteAllText(sizeFile, string.Create(CultureInfo.InvariantCulture, $"{window.Width} {window.Height}")); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Engine.Diagnostics.Warning($"The window's size is not remembered: {e.Message}"); }
+    }
+
+    static string RegionOrNothing()
+    {
+        try { return new RegionInfo(CultureInfo.CurrentCulture.Name).TwoLetterISORegionName; }
+        catch (ArgumentException) { return ""; }
+    }
+}
