@@ -1,0 +1,26 @@
+using Newtonsoft.Json;
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+/// <summary>One behaviour graph as it is stored: its nodes and the links between their ports, in the order in which they are wired.</summary>
+public sealed class BehaviorModel(string behaviorId, DefinitionId startDefinitionId)
+{
+    [JsonProperty("behaviorId")]
+    public string BehaviorId { get; } = behaviorId;
+
+    /// <summary>A passive graph runs on while its entity is stunned or petrified.</summary>
+    public bool IsPassive { get; set; }
+
+    [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public List<Definition> NodeDefinitions { get; set; } = [new StartDefinition { Id = startDefinitionId }];
+
+    public List<LinkData> Links { get; set; } = [];
+
+    public Definition GetDefinition(DefinitionId id) =>
+        NodeDefinitions.Find(definition => definition.Id == id)
+        ?? throw new KeyNotFoundException($"Definition with id {id} not found.");
+}
+
+/// <summary>An edge from a port of one node to a port of another; without a target port it carries control.</summary>
+public sealed record LinkData(DefinitionId SourceId, PortId SourcePortId, DefinitionId TargetId, PortId TargetPortId);

@@ -1,0 +1,42 @@
+namespace Quorvel.Simulation;
+
+// What authors choose from in node definitions. Graphs store the numbers.
+
+/// <summary>Whose player a node means.</summary>
+public enum PlayerType
+{
+    Own = 0,
+    Other = 1,
+    Any = 2,
+}
+
+/// <summary>What a node acts on or reads from.</summary>
+public enum Target
+{
+    Self = 0,
+    Other = 1,
+    GameDesign = 2,
+}
+
+public enum ValueType
+{
+    Fix64 = 0,
+    Integer = 1,
+    String = 2,
+    Boolean = 3,
+    EntityId = 4,
+    UInt = 5,
+    EntityIdList = 6,
+}
+
+public enum Extremity
+{
+    Min = 0,
+    Max = 1,
+}
+
+public enum FilterType
+{
+    NoneOf = 0,
+    AllOf = 1,
+}

@@ -1,0 +1,29 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+public enum NeighborDirections
+{
+    Orthogonal = 0,
+    Diagonal = 1,
+    All = 2,
+}
+
+public static class NeighborDirectionsExtensions
+{
+    static readonly IntVector2[] Orthogonal = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
+    static readonly IntVector2[] Diagonal = [new(-1, 1), new(1, 1), new(-1, -1), new(1, -1)];
+    static readonly IntVector2[] All = [.. Orthogonal, .. Diagonal];
+
+    /// <summary>The grid cells next to a cell, also those off the board: the board keeps what it knows.</summary>
+    public static IntVector2[] GetNeighbors(this NeighborDirections directions, IntVector2 position)
+    {
+        var offsets = directions switch
+        {
+            NeighborDirections.Orthogonal => Orthogonal,
+            NeighborDirections.Diagonal => Diagonal,
+            _ => All,
+        };
+        return Array.ConvertAll(offsets, offset => position + offset);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Quorvel.Simulation;
+
+public enum AddBehaviourCondition
+{
+    AddOnlyIfNotExisting = 0,
+    ReplaceExisting = 1,
+    AddAlways = 2,
+}
+
+/// <summary>
+/// Lets another graph run on entities, on behalf of the own behaviour's entity (Self), of the linked data (Other) or of nobody
+/// (GameDesign).
+/// </summary>
+public sealed class AddBehaviorDefinition : Definition
+{
+    public Target Source { get; init; }
+    public AddBehaviourCondition AddBehaviourCondition { get; init; }
+
+    internal override Node CreateNode() => new AddBehaviorNode(this);
+}
+
+sealed class AddBehaviorNode(AddBehaviorDefinition definition) : ActionNode
+{
+    readonly Input<IEntity?> entity = new(PortId.Entity);
+    readonly Input<List<IEntity>> entities = new(PortId.Entities);
+    readonly Input<EntityData?> entityData = new(PortId.EntityData);
+    readonly Input<string> behaviorId = new(PortId.BehaviorId);
+
+    public override Input[] Inputs => [entity, entities, entityData, behaviorId];
+
+    protected override void Act(BehaviorTickData context)
+    {
+        // Unlike other nodes this one serves the list before the single entity.
+        var targets = context.RentList();
+        if (entities.IsLinked)
+            targets.AddRange(entities.Read(context));
+        if (entity.IsLinked)
+            targets.Add(entity.Read(context)!);
+        else if (!entities.IsLinked)
+            targets.Add(context.OwnEntity);
+        targets.RemoveAll(static target => target is null);
+        if (targets.Count == 0)
+            return;
+
+        var id = behaviorId.Read(context);
+        foreach (var target in targets)
+            AddBehavior(context, target, id);
+    }
+
+    void AddBehavior(BehaviorTickData context, IEntity target, string id)
+    {
+        if (definition.AddBehaviourCondition == AddBehaviourCondition.AddOnlyIfNotExisting && target.HasBehavior(id))
+            return;
+        if (definition.AddBehaviourCondition == AddBehaviourCondition.ReplaceExisting)
+            target.RemoveBehavior(id);
+
+        var behaviors = context.BattleDataProvider.GetBehaviors(id);
+        behaviors.SetEntityData(GetEntityData(context)?.Copy());
+        target.AddBehaviors(id, behaviors);
+    }
+
+    EntityData? GetEntityData(BehaviorTickData context) => definition.Source switch
+    {
+        Target.Self => context.EntityData
+            ?? throw new InvalidOperationException("The behaviour acts for no entity that the new one could act for."),
+        Target.Other => entityData.Read(context),
+        _ => null,
+    };
+}

@@ -1,0 +1,91 @@
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>The one way to hurt. Only units hit critically and are credited; only what is no unit has to get through a shield first.</summary>
+public sealed class ApplyDamageDefinition : Definition
+{
+    public DamageType DamageType { get; init; }
+
+    internal override Node CreateNode() => new ApplyDamageNode(DamageType);
+}
+
+sealed class ApplyDamageNode(DamageType damageType) : ActionNode
+{
+    const string ShieldGroup = "shield";
+
+    readonly Input<Fix64> damage = new(PortId.Damage);
+    readonly TargetInputs targets = new();
+
+    public override Input[] Inputs => [damage, .. targets.Inputs];
+
+    protected override void Act(BehaviorTickData context)
+    {
+        var amount = damage.Read(context);
+        foreach (var target in targets.Read(context))
+        {
+            if (context.EntityData is UnitEntityData unit)
+                ApplyUnitDamage(context, unit, target, amount);
+            else if (!CheatStates.UnlimitedHearts || target is not PlayerEntity)
+                ApplyOtherDamage(context, target, amount);
+        }
+    }
+
+    void ApplyUnitDamage(BehaviorTickData context, UnitEntityData unit, IEntity target, Fix64 amount)
+    {
+        // Drawn from the target and the tick: whatever a player's units do to one target within a tick is critical all together.
+        var roll = context.RandomProvider.GetFix64(context.OwnPlayerId, target.EntityId, context.Tick);
+        var isCritical = roll <= unit.CriticalHitChance;
+        var dealt = Deal(context, target, isCritical ? amount * unit.CriticalHitFactor : amount, isCritical);
+        context.State.BattleStats.GetStatsForPlayer(context.OwnPlayerId).AddDamage(unit.DefinitionId, target.DefinitionId, dealt);
+    }
+
+    void ApplyOtherDamage(BehaviorTickData context, IEntity target, Fix64 amount)
+    {
+        if (target.GetComponent<ShieldComponent>() is not { } shield || shield.Value <= Fix64.Zero)
+        {
+            Deal(context, target, amount, false);
+            return;
+        }
+
+        // Straight to the component: through the entity the health would take it as well.
+        shield.AddModifierIfApplicable(new ValueModifier<Fix64>(
+            context.Tick, GetSource(context), ModifierTag.Damage, ShieldGroup, Fix64.Min(amount, shield.Value), null, false));
+        if (amount > shield.Value)
+            Hit(context, target, Fix64.Round(amount - shield.Value), false);
+    }
+
+    Fix64 Deal(BehaviorTickData context, IEntity target, Fix64 amount, bool isCritical)
+    {
+        var dealt = Fix64.Round(amount);
+        if (target is MonsterEntity monster)
+            dealt = WeakenBot(context, monster, dealt);
+        Hit(context, target, dealt, isCritical);
+        return dealt;
+    }
+
+    // Immunities do not stop damage, so it does not go through the entity either.
+    void Hit(BehaviorTickData context, IEntity target, Fix64 amount, bool isCritical) =>
+        target.GetComponent<HealthComponent>()?.AddModifierIfApplicable(
+            new DamageValueModifier(context.Tick, GetSource(context), ModifierTag.Damage, amount, isCritical, damageType));
+
+    // Graphs of power-ups, abilities and frenzy mode act for nobody.
+    static EntityId GetSource(BehaviorTickData context) => context.EntityData?.EntityId ?? EntityId.Invalid;
+
+    /// <summary>A bot low on the ladder hits the monsters on its own board with a part of its strength only.</summary>
+    static Fix64 WeakenBot(BehaviorTickData context, MonsterEntity monster, Fix64 amount)
+    {
+        if (monster.OwnerId != context.OwnPlayerId
+            || context.BattleDataProvider.GetMatchContext().GetPlayer(context.OwnPlayerId) is not { IsBot: true } bot)
+            return amount;
+
+        var trophies = (Fix64)(float)bot.LadderProgress;
+        var threshold = GlobalBotConfig.BotDamageReductionTrophiesThreshold;
+        if (trophies >= threshold)
+            return amount;
+
+        var factor = GlobalBotConfig.BotDamageBaseFactor + (GlobalBotConfig.BotDamageTrophyFactor * trophies / threshold);
+        return Fix64.Floor(amount * factor);
+    }
+}

@@ -1,0 +1,51 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Raises or lowers the mana power-up level of units by one, for their kind and for the units themselves.</summary>
+public sealed class ChangeUnitLevelDefinition : Definition
+{
+    internal override Node CreateNode() => new ChangeUnitLevelNode();
+}
+
+/// <summary>Also gives the mana that the change is worth.</summary>
+sealed class ChangeUnitLevelNode() : UnitChangeNode(PortId.ManaChangeAmount), IValueProvider<Fix64>
+{
+    readonly Input<bool> increaseLevel = new(PortId.IncreaseLevel);
+
+    public override Input[] Inputs => [.. base.Inputs, increaseLevel];
+
+    Fix64 IValueProvider<Fix64>.GetValue(BehaviorTickData context) => GetResults(context).ManaChangeAmount;
+
+    protected override EntityId Change(BehaviorTickData context, UnitEntity unit)
+    {
+        var data = context.BattleDataProvider;
+        var isIncrease = increaseLevel.Read(context, false);
+        var level = Math.Clamp(unit.ManaPowerUp + (isIncrease ? 1 : -1), 1, data.GetMaxManaPowerUpLevel());
+        var player = context.GetPlayer(PlayerType.Own)!;
+        var present = player.GetManaPowerUpLevel(unit.DefinitionId);
+        if (present == level)
+            return EntityId.Invalid;
+
+        // A rival's unit is not changed, but what it would be worth counts.
+        if (isIncrease)
+            GetResults(context).ManaChangeAmount += data.GetManaPowerUpCost(present);
+        else if (present >= 2)
+            GetResults(context).ManaChangeAmount += data.GetManaPowerUpCost(present) - data.GetManaPowerUpCost(present - 1);
+        if (unit.OwnerId != context.OwnPlayerId)
+            return EntityId.Invalid;
+
+        player.SetManaPowerUpLevel(unit.DefinitionId, level);
+        unit.UpdateManaPowerUp(level);
+        context.ShowEffect(
+            new VisualEffect(
+                "vfx_level_up",
+                true,
+                VisualEffectPlacement.FixedPosition,
+                VisualEffectSource.Generic,
+                VisualEffectVisibilityType.AllPlayers,
+                null),
+            unit);
+        return unit.EntityId;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Quorvel.Simulation;
+
+/// <summary>Puts a unit one rank higher or lower in a unit's place. Below the first rank there is none.</summary>
+public sealed class MergeRankDefinition : Definition
+{
+    internal override Node CreateNode() => new MergeRankNode();
+}
+
+sealed class MergeRankNode : UnitChangeNode
+{
+    readonly Input<bool> isUpgrade = new(PortId.IsUpgrade);
+
+    public override Input[] Inputs => [.. base.Inputs, isUpgrade];
+
+    protected override List<IEntity> FindChanged(BehaviorTickData context, List<EntityId> ids)
+    {
+        // A unit that fell below the first rank is on its way out, but it was changed.
+        var changed = context.RentList();
+        foreach (var id in ids)
+        {
+            if ((context.State.GetEntity(id, EntityType.Unit) ?? context.State.GetEntity(id, EntityType.ToBeDestroyed)) is { } unit)
+                changed.Add(unit);
+        }
+
+        return changed;
+    }
+
+    protected override EntityId Change(BehaviorTickData context, UnitEntity unit)
+    {
+        var upgrade = isUpgrade.Read(context, false);
+        if (upgrade && unit.MergeRank >= context.BattleDataProvider.GetMaxUnitMergeRank())
+            return EntityId.Invalid;
+
+        var id = unit.EntityId;
+        if (upgrade || unit.MergeRank > 1)
+        {
+            var successor = EntityFactory.CreateUnitEntity(
+                context,
+                context.OwnPlayerId,
+                unit.DefinitionId,
+                unit.CardLevel,
+                unit.MergeRank + (upgrade ? 1 : -1),
+                unit.ManaPowerUp,
+                unit.Position,
+                false,
+                new ChangeContext(true, unit.DefinitionId, null));
+            context.State.AddEntity(successor);
+            id = successor.EntityId;
+        }
+
+        unit.ChangeContext = ChangeContext.Default;
+        context.State.RemoveEntity(unit.EntityId, EntityType.Unit);
+        return id;
+    }
+}

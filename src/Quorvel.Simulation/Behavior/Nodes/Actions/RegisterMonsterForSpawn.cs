@@ -1,0 +1,84 @@
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Sends a player a monster: in line with the wave's own ones, or at once.</summary>
+public sealed class RegisterMonsterForSpawnDefinition : Definition
+{
+    public bool InstantSpawn { get; init; }
+
+    internal override Node CreateNode() => new RegisterMonsterForSpawnNode(InstantSpawn);
+}
+
+sealed class RegisterMonsterForSpawnNode(bool instantSpawn) : ActionNode(PortId.SpawnedEntity), IValueProvider<IEntity?>
+{
+    readonly Input<IEntity?> playerEntity = new(PortId.PlayerEntity);
+    readonly Input<string?> monsterDefinitionId = new(PortId.MonsterDefinitionId);
+    readonly Input<int> health = new(PortId.Health);
+    readonly Input<bool> useHitPointFactor = new(PortId.UseHitPointFactor);
+    readonly Input<bool> respawnOnEnemy = new(PortId.RespawnOnEnemy);
+    readonly Input<bool> manaOnDeath = new(PortId.ManaOnDeath);
+    readonly Input<Fix64> position = new(PortId.Position);
+    readonly Input<byte> pathId = new(PortId.PathId);
+
+    // Shared by all who run the graph: it is meant for the nodes that come right after.
+    MonsterEntity? spawnedMonster;
+
+    public override Input[] Inputs =>
+        [playerEntity, monsterDefinitionId, health, useHitPointFactor, respawnOnEnemy, manaOnDeath, position, pathId];
+
+    public IEntity? GetValue(BehaviorTickData context) => spawnedMonster;
+
+    protected override void Act(BehaviorTickData context)
+    {
+        // In a battle without a rival nobody is there to get it.
+        if (playerEntity.Read(context, context.OwnEntity) is not { } receiver)
+        {
+            spawnedMonster = null;
+            return;
+        }
+
+        var monsterId = monsterDefinitionId.Read(context, null) ?? BehaviorConstants.DefaultMonsterPlaceholder;
+        var respawns = respawnOnEnemy.Read(context, true);
+        if (instantSpawn)
+            Spawn(context, receiver.OwnerId, monsterId, respawns);
+        else
+            context.State.GetSystemState<WaveSystemState>().AddMonsterToSpawnQueue(receiver.OwnerId, monsterId, respawns);
+    }
+
+    void Spawn(BehaviorTickData context, PlayerId playerId, string monsterId, bool respawns)
+    {
+        var path = pathId.Read(context, 0);
+        if (!context.PositionProvider.TryGetOwnPathLength(path, out var pathLength))
+        {
+            CoreLogger.Error(
+                LoggerSimulation.Simulation_Behavior,
+                $"RegisterMonsterForSpawnNode tried to insta-spawn monster on a non-existent path id {path}");
+            return;
+        }
+
+        var wave = context.State.GetSystemState<WaveSystemState>();
+        spawnedMonster = EntityFactory.CreateMonsterEntity(
+            context.BattleDataProvider,
+            context.BalancingDataProvider,
+            context.State.CreateEntityId(playerId),
+            context.Tick,
+            context.BalancingDataProvider.Get<MonsterDefinition>(monsterId),
+            position.Read(context, Fix64.Zero),
+            health.Read(context, wave.MonsterBaseHealth),
+            context.BattleDataProvider.GetMonsterBaseSpeed(pathLength),
+            respawns,
+            path,
+            wave.CurrentWave,
+            manaOnDeath.Read(context, true),
+            useHitPointFactor.Read(context, true));
+        context.State.AddEntity(spawnedMonster);
+    }
+}
+
+public static class BehaviorConstants
+{
+    /// <summary>In a spawn queue: whatever the wave sends as a rule.</summary>
+    public const string DefaultMonsterPlaceholder = "__DEFAULT_MONSTER__";
+}

@@ -1,0 +1,44 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Puts a unit on a player's board: where the spawn data say, or on a free slot.</summary>
+public sealed class SpawnUnitDefinition : Definition
+{
+    /// <summary>It counts as the player's latest unit.</summary>
+    public bool RecordUnitSpawn { get; init; }
+
+    internal override Node CreateNode() => new SpawnUnitNode(RecordUnitSpawn);
+}
+
+sealed class SpawnUnitNode(bool recordUnitSpawn) : ActionNode(PortId.SpawnedEntity), IValueProvider<IEntity?>
+{
+    readonly Input<EntityId> playerEntityId = new(PortId.PlayerEntityId);
+    readonly Input<UnitSpawnData?> spawnData = new(PortId.SpawnData);
+
+    // Shared by all who run the graph: it is meant for the nodes that come right after.
+    UnitEntity? spawnedUnit;
+
+    public override Input[] Inputs => [playerEntityId, spawnData];
+
+    public IEntity? GetValue(BehaviorTickData context) => spawnedUnit;
+
+    protected override void Act(BehaviorTickData context)
+    {
+        var playerId = playerEntityId.Read(context).PlayerId;
+        if (spawnData.Read(context) is not { } data)
+            return;
+
+        UnitPosition? position = data.Position;
+        if (position == UnitPosition.UndefinedBoardPosition
+            && !SpawnUnitHelper.GetRandomFreePosition(playerId, context.Frame, context.RandomProvider, context.BattleDataProvider, out position))
+        {
+            CoreLogger.Error(LoggerSimulation.Simulation_Behavior, $"No free position to clone unit for player {playerId}");
+            return;
+        }
+
+        spawnedUnit = EntityFactory.CreateUnitEntity(
+            context, playerId, data.UnitDefinitionId, data.CardLevel, data.MergeRank, data.ManaPowerUp, position, recordUnitSpawn, null);
+        context.State.AddEntity(spawnedUnit);
+    }
+}

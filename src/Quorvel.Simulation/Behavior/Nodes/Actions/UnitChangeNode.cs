@@ -1,0 +1,58 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+/// <summary>
+/// Changes units one by one and tells the nodes behind it which ones. Every run forgets the results of the one before.
+/// </summary>
+abstract class UnitChangeNode(params PortId[] outputs)
+    : ActionNode([PortId.Entity, PortId.Entities, .. outputs]), IValueProvider<IEntity?>, IValueProvider<List<IEntity>>
+{
+    readonly Input<IEntity?> entity = new(PortId.Entity);
+    readonly Input<List<IEntity>> entities = new(PortId.Entities);
+
+    public override Input[] Inputs => [entity, entities];
+
+    public IEntity? GetValue(BehaviorTickData context) => context.State.GetEntity(GetResults(context).EntityId, EntityType.Unit);
+
+    List<IEntity> IValueProvider<List<IEntity>>.GetValue(BehaviorTickData context) => FindChanged(context, GetResults(context).EntityIds);
+
+    protected virtual List<IEntity> FindChanged(BehaviorTickData context, List<EntityId> ids) => context.GetEntities(ids, EntityType.Unit);
+
+    /// <summary>The id of the changed unit, or of the one in its place; the invalid one when nothing changed.</summary>
+    protected abstract EntityId Change(BehaviorTickData context, UnitEntity unit);
+
+    protected Results GetResults(BehaviorTickData context) => GetState<Results>(context);
+
+    protected override void Act(BehaviorTickData context)
+    {
+        var results = GetResults(context);
+        results.EntityId = EntityId.Invalid;
+        results.EntityIds = [];
+        results.ManaChangeAmount = Fix64.Zero;
+
+        if (entity.Read(context, null) is { } single)
+            results.EntityId = Change(context, (UnitEntity)single);
+        if (!entities.IsLinked)
+            return;
+
+        foreach (var other in entities.Read(context))
+        {
+            var id = other is null ? EntityId.Invalid : Change(context, (UnitEntity)other);
+            if (id != EntityId.Invalid)
+                results.EntityIds.Add(id);
+        }
+    }
+
+    protected sealed class Results : NodeState
+    {
+        public EntityId EntityId { get; set; } = EntityId.Invalid;
+
+        // Made anew by every run and never changed after it, so copies may share it.
+        public List<EntityId> EntityIds { get; set; } = [];
+
+        public Fix64 ManaChangeAmount { get; set; }
+
+        public override NodeState Copy() => (NodeState)MemberwiseClone();
+    }
+}

@@ -1,0 +1,65 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Shows something, and changes nothing: once, or for as long as an entity lives.</summary>
+public sealed class VisualEffectDefinition : Definition
+{
+    public string VisualEffectId { get; init; } = "";
+    public VisualEffectPlacement Placement { get; init; }
+    public bool IsOneShot { get; init; } = true;
+
+    /// <summary>Seen from the player whose graph shows it.</summary>
+    public VisualEffectVisibilityType VisibleToPlayer { get; init; }
+
+    internal override Node CreateNode() => new VisualEffectNode(this);
+}
+
+sealed class VisualEffectNode(VisualEffectDefinition definition) : ActionNode
+{
+    readonly TargetInputs targets = new();
+    readonly Input<EntityId> sourceEntityId = new(PortId.SourceEntityId);
+
+    // One port for a parameter of any kind.
+    readonly Input<object?> parameter = new(PortId.Parameters);
+    readonly Input<Fix64> fix64Parameter = new(PortId.Parameters);
+    readonly Input<EntityId> entityIdParameter = new(PortId.Parameters);
+
+    public override Input[] Inputs => [.. targets.Inputs, sourceEntityId, parameter, fix64Parameter, entityIdParameter];
+
+    protected override void Act(BehaviorTickData context)
+    {
+        if (definition.Placement == VisualEffectPlacement.GlobalPosition)
+        {
+            context.State.AddSimulationMessage(new SimulationMessages.VisualEffectMessage(CreateEffect(context)));
+            return;
+        }
+
+        foreach (var target in targets.Read(context))
+        {
+            if (definition.Placement == VisualEffectPlacement.ChildObject && !definition.IsOneShot)
+                target.AddVisualEffect(CreateEffect(context));
+            else
+                context.ShowEffect(CreateEffect(context), target);
+        }
+    }
+
+    VisualEffect CreateEffect(BehaviorTickData context) => new(
+        definition.VisualEffectId,
+        definition.IsOneShot,
+        definition.Placement,
+        VisualEffectSource.Generic,
+        context.OwnPlayerId,
+        sourceEntityId.Read(context, context.OwnEntityId),
+        definition.VisibleToPlayer,
+        ReadParameter(context));
+
+    object? ReadParameter(BehaviorTickData context)
+    {
+        if (parameter.IsLinked)
+            return parameter.Read(context);
+        if (fix64Parameter.IsLinked)
+            return fix64Parameter.Read(context);
+        return entityIdParameter.IsLinked ? entityIdParameter.Read(context) : null;
+    }
+}

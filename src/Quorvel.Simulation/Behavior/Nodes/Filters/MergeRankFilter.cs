@@ -1,0 +1,29 @@
+namespace Quorvel.Simulation;
+
+/// <summary>Keeps all units of the lowest (Min) or the highest (Max) rank there is.</summary>
+public sealed class MergeRankFilterDefinition : FilterDefinition
+{
+    public Extremity Extremity { get; init; }
+
+    internal override FilterNode CreateFilter() => new MergeRankFilterNode(Extremity);
+}
+
+sealed class MergeRankFilterNode(Extremity extremity) : EachFilterNode
+{
+    // Shared scratch of one pass.
+    int wantedRank;
+
+    protected override void DoFilter(BehaviorTickData context, List<IEntity> entities)
+    {
+        wantedRank = extremity == Extremity.Min ? int.MaxValue : int.MinValue;
+        foreach (var entity in entities)
+        {
+            if (entity is UnitEntity unit)
+                wantedRank = extremity == Extremity.Min ? Math.Min(wantedRank, unit.MergeRank) : Math.Max(wantedRank, unit.MergeRank);
+        }
+
+        base.DoFilter(context, entities);
+    }
+
+    protected override bool Passes(BehaviorTickData context, IEntity entity) => entity is UnitEntity unit && unit.MergeRank == wantedRank;
+}

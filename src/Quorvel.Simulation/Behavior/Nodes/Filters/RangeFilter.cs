@@ -1,0 +1,65 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Keeps the monsters around a unit, within its attack range unless a radius is linked, or around something on a path.</summary>
+public sealed class RangeFilterDefinition : FilterDefinition
+{
+    internal override FilterNode CreateFilter() => new RangeFilterNode();
+}
+
+sealed class RangeFilterNode : EachFilterNode
+{
+    readonly Input<IEntity?> source = new(PortId.Entity);
+    readonly Input<Fix64> radius = new(PortId.Value);
+
+    // Shared scratch of one pass.
+    IEntity? center;
+    Fix64 range;
+
+    public override Input[] Inputs => [.. base.Inputs, source, radius];
+
+    protected override void DoFilter(BehaviorTickData context, List<IEntity> entities)
+    {
+        if (entities.Count == 0)
+            return;
+
+        center = source.ReadOrOwn(context);
+        switch (center)
+        {
+            case UnitEntity unit:
+                range = radius.IsLinked ? radius.Read(context) : unit.GetAttackRange(context);
+                break;
+            case IReadOnlyPathEntity:
+                range = radius.Read(context);
+                break;
+            default:
+                CoreLogger.Error($"SourceEntity of type {center.EntityType} is not supported by RangeFilterNode. Filter skipped.");
+                return;
+        }
+
+        base.DoFilter(context, entities);
+    }
+
+    protected override bool Passes(BehaviorTickData context, IEntity entity)
+    {
+        var monster = (MonsterEntity)entity;
+        if (center is UnitEntity unit)
+            return unit.IsInRange(context, monster, range);
+
+        var place = (IReadOnlyPathEntity)center!;
+        return PositionUtils.IsInRadius(
+            context.PositionProvider, place.OwnerId, place.Position, place.PathId, monster.Position, monster.PathId, range);
+    }
+}
+
+static class AttackRange
+{
+    /// <summary>The largest number there is when the battle does not limit ranges.</summary>
+    public static Fix64 GetAttackRange(this UnitEntity unit, BehaviorTickData context) =>
+        context.BalancingDataProvider.GetUnitValue("attack_range", unit.GetEntityData());
+
+    public static bool IsInRange(this UnitEntity unit, BehaviorTickData context, MonsterEntity monster, Fix64 range) =>
+        range == Fix64.MaxValue
+        || PositionUtils.IsInRadius(context.PositionProvider, unit.OwnerId, unit.Position, monster.Position, monster.PathId, range);
+}

@@ -1,0 +1,127 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+/// <summary>
+/// Paces the attacks of a unit. It decides when, and against monsters also whom; what an attack does is linked behind it, and only a
+/// link back makes the next one.
+/// </summary>
+public sealed class AttackDefinition : Definition
+{
+    public AttackTargetType TargetType { get; init; }
+
+    internal override Node CreateNode() => TargetType switch
+    {
+        AttackTargetType.Entity => new AttackEntitiesNode(),
+        AttackTargetType.PathPosition => new AttackPathPositionNode(),
+        _ => throw new NotSupportedException($"Cannot create AttackNode for type {TargetType}!"),
+    };
+}
+
+abstract class AttackNode(params PortId[] outputs) : ControlNode(outputs)
+{
+    // A unit aims eight ticks before the effect of an attack at one attack a second, in proportion when it is faster or slower.
+    static readonly Fix64 BaseProjectileSpawnDelay = TickUtils.FramesToSeconds(8);
+
+    protected readonly Input<Fix64> attackSpeed = new(PortId.AttackSpeed);
+
+    /// <summary>The unit has just begun to aim.</summary>
+    protected abstract void OnStartAttack(BehaviorTickData context, UnitEntity unit);
+
+    protected void TickAttack(BehaviorTickData context, UnitEntity unit, State state)
+    {
+        // The speed is read once an attack: a change counts from the next one on.
+        if (!state.IsRunning)
+        {
+            var speed = attackSpeed.Read(context, unit.AttackSpeed);
+            state.SecondsToAim = BaseProjectileSpawnDelay * speed;
+            state.Start(Fix64.One / speed);
+        }
+
+        if (unit.AttackState == AttackState.Waiting && state.SecondsLeft < state.SecondsToAim)
+        {
+            unit.AttackState = AttackState.Attacking;
+            unit.LastAttackTick = context.Tick;
+            OnStartAttack(context, unit);
+        }
+
+        if (!state.IsDue)
+        {
+            state.CountDown();
+            TickSelfNextFrame(context);
+            return;
+        }
+
+        for (var times = state.Fire(); times > 0; times--)
+            TickTargets(context);
+        unit.AttackState = AttackState.Waiting;
+    }
+
+    protected class State : SecondsCountdown
+    {
+        public Fix64 SecondsToAim { get; set; }
+    }
+}
+
+sealed class AttackEntitiesNode() : AttackNode(PortId.Entities), IValueProvider<List<IEntity>>
+{
+    readonly Input<List<IEntity>> candidates = new(PortId.Entities);
+
+    public override Input[] Inputs => [attackSpeed, candidates];
+
+    /// <summary>The targets that are still there.</summary>
+    public List<IEntity> GetValue(BehaviorTickData context) =>
+        context.GetEntities(GetState<TargetsState>(context).Targets, EntityType.Monster);
+
+    protected override void Tick(BehaviorTickData context)
+    {
+        var unit = (UnitEntity)context.OwnEntity;
+        TickAttack(context, unit, GetState<TargetsState>(context));
+        if (!IsTargetInReach(context, unit))
+            UpdateTargets(context, unit);
+    }
+
+    protected override void OnStartAttack(BehaviorTickData context, UnitEntity unit) => UpdateTargets(context, unit);
+
+    static bool IsTargetInReach(BehaviorTickData context, UnitEntity unit) =>
+        context.State.GetEntity(unit.AttackTarget, EntityType.Monster) is MonsterEntity monster
+        && unit.IsInRange(context, monster, unit.GetAttackRange(context));
+
+    void UpdateTargets(BehaviorTickData context, UnitEntity unit)
+    {
+        var targets = GetState<TargetsState>(context).Targets;
+        targets.Clear();
+        foreach (var candidate in candidates.Read(context))
+            targets.Add(candidate.EntityId);
+        unit.AttackTarget = targets.Count > 0 ? targets[0] : EntityId.Invalid;
+    }
+
+    sealed class TargetsState : State
+    {
+        public List<EntityId> Targets { get; private set; } = [];
+
+        public override NodeState Copy()
+        {
+            var copy = (TargetsState)base.Copy();
+            copy.Targets = [.. Targets];
+            return copy;
+        }
+    }
+}
+
+sealed class AttackPathPositionNode : AttackNode
+{
+    readonly Input<Fix64> position = new(PortId.Position);
+    readonly Input<byte> pathId = new(PortId.PathId);
+
+    public override Input[] Inputs => [attackSpeed, position, pathId];
+
+    protected override void Tick(BehaviorTickData context) =>
+        TickAttack(context, (UnitEntity)context.OwnEntity, GetState<State>(context));
+
+    protected override void OnStartAttack(BehaviorTickData context, UnitEntity unit)
+    {
+        unit.AttackPosition = position.Read(context);
+        unit.AttackPathId = pathId.Read(context, 0);
+    }
+}

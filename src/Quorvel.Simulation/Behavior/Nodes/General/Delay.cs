@@ -1,0 +1,116 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+public enum DelayType
+{
+    Seconds = 0,
+    Ticks = 1,
+}
+
+/// <summary>Waits, then goes on. Reached again, it waits anew.</summary>
+public sealed class DelayDefinition : Definition
+{
+    public DelayType DelayType { get; init; }
+
+    internal override Node CreateNode() => DelayType switch
+    {
+        DelayType.Seconds => new SecondsDelayNode(),
+        DelayType.Ticks => new TicksDelayNode(),
+        _ => throw new NotSupportedException($"Cannot create DelayNode for type {DelayType}!"),
+    };
+}
+
+sealed class SecondsDelayNode : ControlNode
+{
+    readonly Input<Fix64> delay = new(PortId.Delay);
+
+    public override Input[] Inputs => [delay];
+
+    protected override void Tick(BehaviorTickData context)
+    {
+        var countdown = GetState<SecondsCountdown>(context);
+        if (!countdown.IsRunning)
+            countdown.Start(delay.Read(context));
+
+        if (!countdown.IsDue)
+        {
+            countdown.CountDown();
+            TickSelfNextFrame(context);
+            return;
+        }
+
+        for (var times = countdown.Fire(); times > 0; times--)
+            TickTargets(context);
+    }
+}
+
+/// <summary>
+/// Counts seconds down, tick by tick. What a span overshoots its tick is taken off the next one, so a loop keeps its rhythm even when
+/// its span is no whole number of ticks.
+/// </summary>
+class SecondsCountdown : NodeState
+{
+    static readonly Fix64 OneTickInSeconds = TickUtils.TicksToSeconds(1);
+    static readonly Fix64 NotRunning = Fix64.MinValue;
+
+    Fix64 span;
+    Fix64 left = NotRunning;
+    Fix64 offset;
+
+    public bool IsRunning => left != NotRunning;
+    public bool IsDue => left <= Fix64.Zero;
+    public Fix64 SecondsLeft => left;
+
+    public void Start(Fix64 seconds)
+    {
+        span = seconds;
+        left = seconds - offset;
+    }
+
+    public void CountDown() => left -= OneTickInSeconds;
+
+    /// <summary>How often the span has run out: a span shorter than a tick does so several times at once.</summary>
+    public int Fire()
+    {
+        var times = (int)(Fix64.Abs(left) / span) + 1;
+        offset = OneTickInSeconds + left;
+        left = NotRunning;
+        return times;
+    }
+
+    public override NodeState Copy() => (NodeState)MemberwiseClone();
+}
+
+sealed class TicksDelayNode : ControlNode
+{
+    readonly Input<int> delay = new(PortId.Delay);
+
+    public override Input[] Inputs => [delay];
+
+    protected override void Tick(BehaviorTickData context)
+    {
+        var state = GetState<State>(context);
+        if (state.TicksLeft == State.NotRunning)
+            state.TicksLeft = delay.Read(context);
+
+        if (state.TicksLeft != 0)
+        {
+            state.TicksLeft--;
+            TickSelfNextFrame(context);
+            return;
+        }
+
+        state.TicksLeft = State.NotRunning;
+        TickTargets(context);
+    }
+
+    sealed class State : NodeState
+    {
+        public const int NotRunning = -1;
+
+        public int TicksLeft { get; set; } = NotRunning;
+
+        public override NodeState Copy() => new State { TicksLeft = TicksLeft };
+    }
+}

@@ -1,0 +1,67 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+public enum EntityDataSource
+{
+    /// <summary>The entity that the behaviour acts for.</summary>
+    Behavior = 0,
+
+    Entity = 1,
+}
+
+/// <summary>What is on record about an entity: who it aims at, or what a monster leaves behind.</summary>
+public sealed class EntityDataDefinition : Definition
+{
+    public EntityType EntityType { get; init; } = EntityType.Any;
+    public EntityDataSource Source { get; init; }
+
+    internal override Node CreateNode() => new EntityDataNode(this);
+}
+
+sealed class EntityDataNode(EntityDataDefinition definition)
+    : Node(PortId.EntityData, PortId.TargetPosition, PortId.PathId),
+        IValueProvider<EntityData?>, IValueProvider<Fix64>, IValueProvider<byte>
+{
+    readonly Input<IEntity?> entity = new(PortId.Entity);
+
+    public override Input[] Inputs => [entity];
+
+    public override IValueProvider GetOutput(PortId port) => port switch
+    {
+        PortId.EntityId => new Member<EntityId>(this, data => ((AttackEntityData)data).EntityId),
+        PortId.TargetEntityId => new Member<EntityId>(this, data => ((AttackEntityData)data).TargetEntityId),
+        PortId.RespawnOnEnemy => new Member<bool>(this, data => ((MonsterEntityData)data).RespawnOnEnemy),
+        PortId.ManaOnDeath => new Member<bool>(this, data => ((MonsterEntityData)data).ManaOnDeath),
+        _ => base.GetOutput(port),
+    };
+
+    public EntityData? GetValue(BehaviorTickData context)
+    {
+        if (definition.Source != EntityDataSource.Entity)
+            return context.EntityData;
+
+        return (entity.IsLinked ? entity.ReadExisting(context) : context.OwnEntity).GetEntityData();
+    }
+
+    Fix64 IValueProvider<Fix64>.GetValue(BehaviorTickData context) => GetAimedAt(context, nameof(Fix64))?.TargetPosition ?? -1;
+
+    byte IValueProvider<byte>.GetValue(BehaviorTickData context) => GetAimedAt(context, "byte")?.PathId ?? 0;
+
+    AttackEntityData? GetAimedAt(BehaviorTickData context, string type)
+    {
+        if (definition.EntityType == EntityType.Projectile)
+            return (AttackEntityData)GetExisting(context);
+
+        CoreLogger.Error(LoggerSimulation.Simulation_General, $"IReadOnlyValue<{type}> is not implemented for {definition.EntityType}.");
+        return null;
+    }
+
+    EntityData GetExisting(BehaviorTickData context) =>
+        GetValue(context) ?? throw new InvalidOperationException("The behaviour acts for no entity.");
+
+    sealed class Member<T>(EntityDataNode node, Func<EntityData, T> read) : IValueProvider<T>
+    {
+        public T GetValue(BehaviorTickData context) => read(node.GetExisting(context));
+    }
+}

@@ -1,0 +1,47 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+/// <summary>The sum of an entity's modifiers of one tag, and of one group when a group is linked.</summary>
+public sealed class GetModifierDefinition : Definition
+{
+    public Target Target { get; init; } = Target.Other;
+    public ModifierTag ModifierTag { get; init; }
+
+    internal override Node CreateNode() => new GetModifierNode(this);
+}
+
+sealed class GetModifierNode(GetModifierDefinition definition) : ValueNode<Fix64>(PortId.Value)
+{
+    readonly Input<IEntity?> entity = new(PortId.Entity);
+    readonly Input<string?> group = new(PortId.Group);
+
+    public override Input[] Inputs => [entity, group];
+
+    public override Fix64 GetValue(BehaviorTickData context)
+    {
+        var holder = definition.Target == Target.Self ? context.OwnEntity : entity.ReadExisting(context);
+        return holder.GetModifierValue(definition.ModifierTag, group.Read(context, null));
+    }
+}
+
+public sealed class HasModifierDefinition : Definition
+{
+    public ModifierTag ModifierTag { get; init; }
+
+    internal override Node CreateNode() => new HasModifierNode(ModifierTag);
+}
+
+sealed class HasModifierNode(ModifierTag tag) : ValueNode<bool>(PortId.Bool)
+{
+    readonly Input<IEntity?> entity = new(PortId.Entity);
+    readonly Input<string?> group = new(PortId.Group);
+
+    public override Input[] Inputs => [entity, group];
+
+    public override bool GetValue(BehaviorTickData context)
+    {
+        var holder = entity.IsLinked ? entity.ReadExisting(context) : context.OwnEntity;
+        return holder.HasModifier(tag, group.Read(context, null));
+    }
+}

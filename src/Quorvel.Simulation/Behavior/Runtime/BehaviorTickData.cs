@@ -1,0 +1,87 @@
+using System.Runtime.InteropServices;
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Everything a node may look at: the entity its graph runs on, the frame that is being worked out and the battle's providers.</summary>
+public sealed class BehaviorTickData(
+    IEntity ownEntity,
+    SimulationFrame frame,
+    IBattleSimulationDataProvider battleDataProvider,
+    IRandomProvider randomProvider,
+    IBalancingDataProvider balancingDataProvider,
+    IPositionProvider positionProvider,
+    Behavior behavior)
+{
+    public IEntity OwnEntity => ownEntity;
+    public SimulationFrame Frame { get; internal set; } = frame;
+    public Behavior Behavior => behavior;
+    public IBattleSimulationDataProvider BattleDataProvider => battleDataProvider;
+    public IRandomProvider RandomProvider => randomProvider;
+    public IBalancingDataProvider BalancingDataProvider => balancingDataProvider;
+    public IPositionProvider PositionProvider => positionProvider;
+
+    public EntityId OwnEntityId => ownEntity.EntityId;
+    public PlayerId OwnPlayerId => ownEntity.OwnerId;
+    public SimulationState State => Frame.State;
+    public uint Tick => Frame.Tick;
+
+    /// <summary>On whose behalf the behaviour acts. Graphs of players and heroes act for nobody.</summary>
+    public EntityData? EntityData => behavior.EntityData;
+
+    internal ExecutionStack Stack => behavior.Stack;
+
+    public PlayerEntity? GetPlayer(PlayerId playerId) => State.GetPlayerEntity(playerId);
+
+    public PlayerEntity? GetPlayer(PlayerType playerType)
+    {
+        switch (playerType)
+        {
+            case PlayerType.Own:
+                return GetPlayer(OwnPlayerId);
+
+            case PlayerType.Other:
+                foreach (var player in State.Players)
+                {
+                    if (player.OwnerId != OwnPlayerId)
+                        return player;
+                }
+
+                return null;
+
+            case PlayerType.Any:
+                // The same player for everybody on this side, all through the tick.
+                return State.Players[RandomProvider.GetIntInRange(OwnPlayerId, Tick, 0, State.Players.Count)];
+
+            default:
+                return null;
+        }
+    }
+
+    /// <summary>A list of the reader's own until the tick ends.</summary>
+    internal List<IEntity> RentList() => Stack.RentList();
+
+    /// <summary>The entities of a kind in the battle's order, in a list of the reader's own.</summary>
+    internal List<IEntity> GetEntities(EntityType entityType)
+    {
+        var entities = RentList();
+        State.GetEntities(entityType, entities);
+        return entities;
+    }
+
+    /// <summary>Those of the ids that still belong to somebody.</summary>
+    internal List<IEntity> GetEntities(List<EntityId>? ids, EntityType entityType = EntityType.Any)
+    {
+        var entities = RentList();
+        foreach (var id in CollectionsMarshal.AsSpan(ids))
+        {
+            if (State.GetEntity(id, entityType) is { } entity)
+                entities.Add(entity);
+        }
+
+        return entities;
+    }
+
+    internal void ShowEffect(VisualEffect effect, IEntity entity) =>
+        State.AddSimulationMessage(new SimulationMessages.VisualEffectMessage(effect, entity.EntityId, entity.EntityType));
+}
