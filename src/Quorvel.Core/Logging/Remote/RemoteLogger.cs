@@ -1,0 +1,70 @@
+using System.Globalization;
+
+namespace Quorvel.Core;
+
+/// <summary>
+/// Sends every line to the machine of a developer who reads along. The lines go through the net unprotected: the logger runs only
+/// while somebody has set an address, and no line may hold a password or a token.
+/// </summary>
+public sealed class RemoteLogger : ICoreLoggerHandlerVerbose, ICoreLoggerHandlerLog, ICoreLoggerHandlerInfo, ICoreLoggerHandlerWarning,
+    ICoreLoggerHandlerError, ICoreLoggerHandlerException, IDisposable
+{
+    const int Port = 6666;
+
+    readonly UdpSend udp = new(GetLoggerIP(), Port);
+
+    public RemoteLogger() => Instance = this;
+
+    public static RemoteLogger? Instance { get; private set; }
+
+    public static bool IsEnabled() => GetLoggerIP().Length > 0;
+    public static string GetLoggerIP() => CoreLoggerInstaller.Host?.RemoteLoggerAddress ?? "";
+
+    /// <summary>Takes effect at the next start.</summary>
+    public static void Enable(string address)
+    {
+        if (CoreLoggerInstaller.Host is { } host)
+            host.RemoteLoggerAddress = address;
+    }
+
+    public void Verbose(LogTag tag, string? message, object? context) => Send("VERBOSE", tag, message);
+    public void Log(LogTag tag, string? message, object? context) => Send("LOG", tag, message);
+    public void Info(LogTag tag, string? message, object? context) => Send("INFO", tag, message);
+    public void Warning(LogTag tag, string? message, object? context) => Send("WARNING", tag, message);
+    public void Error(LogTag tag, string? message, object? context) => Send("ERROR", tag, message);
+    public void Exception(LogTag tag, Exception exception, object? context) => Send("EXCEPTION", tag, exception.Message);
+
+    public void VerboseFormat(LogTag tag, object? context, string format, params object?[] args) => Send("VERBOSE", tag, Fill(format, args));
+    public void LogFormat(LogTag tag, object? context, string format, params object?[] args) => Send("LOG", tag, Fill(format, args));
+    public void InfoFormat(LogTag tag, object? context, string format, params object?[] args) => Send("INFO", tag, Fill(format, args));
+    public void WarningFormat(LogTag tag, object? context, string format, params object?[] args) => Send("WARNING", tag, Fill(format, args));
+    public void ErrorFormat(LogTag tag, object? context, string format, params object?[] args) => Send("ERROR", tag, Fill(format, args));
+
+    /// <summary>Marks a moment of the start-up, with how fast the game ran there.</summary>
+    public void Checkpoint(string name, int frameTime)
+    {
+        if (CoreLoggerInstaller.Host is not { } host)
+            return;
+
+        udp.Send(string.Create(
+            CultureInfo.InvariantCulture,
+            $"Checkpoint: {name} at: {(int)(host.SecondsSinceStart * 1000)} dev: {host.Platform} version: {host.Version} mem: 0 cpu: 0 fps: {(int)(1 / host.LastFrameSeconds)} frame: {host.FrameCount} frametime: {frameTime}"));
+    }
+
+    public void Dispose() => udp.Dispose();
+
+    /// <summary>A format that does not fit is sent as it stands: reading along must not break the game.</summary>
+    static string Fill(string format, object?[] args)
+    {
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, format, args);
+        }
+        catch (FormatException)
+        {
+            return format;
+        }
+    }
+
+    void Send(string level, LogTag tag, string? text) => udp.Send($"{TimingInfo.GetTimeStamp()} [{level}] {tag} {text}");
+}

@@ -1,0 +1,29 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Quorvel.Core;
+
+/// <summary>In the settings a renderer is its name, or its name under "Type" together with its options.</summary>
+sealed class StackTraceRendererConverter : JsonConverter<StackTraceRenderer>
+{
+    public override bool CanWrite => false;
+
+    public override StackTraceRenderer ReadJson(
+        JsonReader reader, Type objectType, StackTraceRenderer? existingValue, bool hasExistingValue, JsonSerializer serializer)
+    {
+        var json = JToken.Load(reader);
+        var name = (json is JObject ? json["Type"] : json)?.ToString();
+        StackTraceRenderer renderer = name switch
+        {
+            "Engine" => new EngineStackTraceRenderer(),
+            "Custom" => new CustomStackTraceRenderer(),
+            "Fast" => new FastStackTraceRenderer(),
+            _ => throw new JsonSerializationException($"'{name}' is no stack trace renderer: take Engine, Custom or Fast."),
+        };
+        if (json is JObject options)
+            serializer.Populate(options.CreateReader(), renderer);
+        return renderer;
+    }
+
+    public override void WriteJson(JsonWriter writer, StackTraceRenderer? value, JsonSerializer serializer) => throw new NotSupportedException();
+}
