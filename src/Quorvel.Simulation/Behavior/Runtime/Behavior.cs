@@ -12,6 +12,8 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
     readonly VariableTable variables;
     ControlNode[] activeNodes;
     NodeState?[]? nodeStates;
+
+    [Transient]
     BehaviorTickData? tickData;
 
     internal Behavior(BehaviorGraph graph)

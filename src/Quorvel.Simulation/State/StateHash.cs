@@ -1,0 +1,132 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+using System.Text;
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>
+/// One number for everything a battle knows. Two battles with equal inputs have equal hashes at every tick, on any machine; when
+/// they do not, comparing the two descriptions shows where they part. New fields count by themselves, unless they are marked
+/// <see cref="TransientAttribute"/>.
+/// </summary>
+public static class StateHash
+{
+    const ulong FnvOffset = 14695981039346656037;
+    const ulong FnvPrime = 1099511628211;
+
+    /// <summary>Deeper than any honest state: some wiring is not marked as transient.</summary>
+    const int MaxDepth = 40;
+
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> FieldsByType = new();
+
+    public static ulong Compute(SimulationState state)
+    {
+        var hash = FnvOffset;
+        foreach (var letter in Describe(state))
+            hash = (hash ^ letter) * FnvPrime;
+        return hash;
+    }
+
+    /// <summary>Every value of the state, a line each.</summary>
+    public static string Describe(SimulationState state)
+    {
+        var text = new StringBuilder();
+        Write(text, "", state);
+        return text.ToString();
+    }
+
+    static void Write(StringBuilder text, string indent, object? value)
+    {
+        if (indent.Length > MaxDepth)
+            throw new InvalidOperationException($"The state goes in circles at {value?.GetType().Name}: mark what is no part of it as transient.");
+
+        switch (value)
+        {
+            case null:
+                text.Append("-\n");
+                break;
+            case Fix64 number:
+                text.Append(CultureInfo.InvariantCulture, $"{number.RawValue}\n");
+                break;
+            case string or Enum or PlayerId or EntityId or IFormattable or bool:
+                text.Append(CultureInfo.InvariantCulture, $"{value}\n");
+                break;
+            case GameDesignDefinition definition:
+                text.Append(definition.DefinitionId).Append('\n');
+                break;
+            case Node node:
+                text.Append(node.Id).Append('\n');
+                break;
+            case BehaviorGraph graph:
+                text.Append(graph.Id).Append('\n');
+                break;
+            case IDictionary or ISet<uint> or ISet<string> or ISet<VisualEffect> or IReadOnlyList<SystemState>:
+                WriteInAnyOrder(text, indent, (IEnumerable)value);
+                break;
+            case IEnumerable items:
+                text.Append('\n');
+                foreach (var item in items)
+                {
+                    text.Append(indent).Append("- ");
+                    Write(text, indent + " ", item);
+                }
+
+                break;
+            default:
+                text.Append(value.GetType().Name).Append('\n');
+                foreach (var field in GetFields(value.GetType()))
+                {
+                    text.Append(indent).Append(field.Name).Append(": ");
+                    Write(text, indent + " ", field.GetValue(value));
+                }
+
+                break;
+        }
+    }
+
+    /// <summary>A table keeps no order worth the name: after a removal, a copy would list the same entries in another one.</summary>
+    static void WriteInAnyOrder(StringBuilder text, string indent, IEnumerable items)
+    {
+        var entries = new List<string>();
+        foreach (var item in items)
+        {
+            var entry = new StringBuilder(indent).Append("- ");
+            Write(entry, indent + " ", item);
+            entries.Add(entry.ToString());
+        }
+
+        entries.Sort(StringComparer.Ordinal);
+        text.Append('\n').AppendJoin("", entries);
+    }
+
+    static FieldInfo[] GetFields(Type type) => FieldsByType.GetOrAdd(type, static type =>
+    {
+        const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        var fields = new List<FieldInfo>();
+        for (var declaring = type; declaring is not null; declaring = declaring.BaseType)
+        {
+            fields.AddRange(declaring.GetFields(Declared)
+                .Where(field => !typeof(Delegate).IsAssignableFrom(field.FieldType) && !IsTransient(field))
+                .OrderBy(field => field.Name, StringComparer.Ordinal));
+        }
+
+        return [.. fields];
+    });
+
+    static bool IsTransient(FieldInfo field)
+    {
+        if (field.IsDefined(typeof(TransientAttribute)))
+            return true;
+
+        // The field behind an automatic property is called "<Name>k__BackingField".
+        var end = field.Name.IndexOf('>');
+        return end > 0
+            && field.DeclaringType!.GetProperty(
+                field.Name[1..end],
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)?.IsDefined(typeof(TransientAttribute)) == true;
+    }
+}

@@ -1,0 +1,105 @@
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>Frames with their actions, and the loop that turns one into the next.</summary>
+public class FrameTests
+{
+    static readonly PlayerId Own = TestBattle.Own;
+    static readonly PlayerId Bot = TestBattle.Bot;
+
+    [Fact]
+    public void Actions_are_played_by_player_then_kind_then_what_they_name()
+    {
+        var frame = new TestBattle().Frame;
+        var slot = new UnitPosition(0, IntVector2.Zero, false);
+        PlayerAction[] inOrder =
+        [
+            new SurrenderAction(Bot, 0),
+            new PowerUpForceSelectionAction(Own, 0, 1),
+            new SellUnitAction(Own, new EntityId(9, Bot), 0),
+            new SellUnitAction(Own, new EntityId(1, Own), 0),
+            new SpawnUnitAction(Own, 0, "Z", slot, -1),
+            new SpawnUnitAction(Own, 0, "a", slot, -1),
+            new UseSpellAction(Own, 0, "spell"),
+        ];
+
+        var random = new Random(3);
+        foreach (var action in inOrder.OrderBy(_ => random.Next()))
+            frame.AddAction(action);
+
+        Assert.Equal(inOrder, frame.Actions);
+        var spawned = new List<string>();
+        frame.ForEachAction<SpawnUnitAction>((_, action) => spawned.Add(action.UnitId));
+        Assert.Equal(["Z", "a"], spawned);
+    }
+
+    [Fact]
+    public void An_action_that_is_not_allowed_changes_nothing_and_says_why()
+    {
+        using var log = new LogRecorder();
+        var battle = new TestBattle();
+        battle.State.GetSystemState<WaveSystemState>().Phase = new WaveSystemWavePhase(WavePhaseType.PowerUpSelection, 210, 0);
+        log.Lines.Clear();
+
+        battle.Frame.AddAction(new SurrenderAction(Own, 5));
+        battle.Frame.AddAction(new SurrenderAction(Own, 0));
+        battle.Frame.AddAction(new PowerUpSelectionAction(Own, 0, 1, null));
+
+        Assert.IsType<PowerUpSelectionAction>(Assert.Single(battle.Frame.Actions));
+        Assert.Equal(
+            [
+                "Error Simulation_General: Tried adding an action that doesn't belong to the simulation frame. Tick: 5 (Expected: 0).",
+                "Warning Simulation_System: Player OFFLINE tried executing action SurrenderAction, which is not allowed in wave PowerUpSelection",
+            ],
+            log.Lines);
+    }
+
+    sealed class Faulty : ISystem
+    {
+        public void Initialize(SimulationFrame frame) => throw new InvalidOperationException("no start");
+        public void Tick(SimulationFrame frame) => throw new InvalidOperationException("no end");
+    }
+
+    sealed class Counter : ISystem
+    {
+        public void Initialize(SimulationFrame frame) => frame.State.LastEntityId = 100;
+        public void Tick(SimulationFrame frame) => frame.State.LastEntityId++;
+    }
+
+    [Fact]
+    public void A_faulty_system_is_reported_and_stops_no_other()
+    {
+        using var log = new LogRecorder();
+        var simulation = new BattleSimulation([new Faulty(), new Counter()]);
+
+        var frame = simulation.CreateInitialFrame();
+        var next = simulation.Tick(frame, useSimulationBuffer: true);
+
+        Assert.Equal((100, 101), (frame.State.LastEntityId, next.LastEntityId));
+        Assert.Same(frame.State, simulation.Tick(frame, useSimulationBuffer: false));
+        Assert.Equal(
+            [
+                "Error Simulation_General: Encountered error during system initialization for: Faulty",
+                "Exception Simulation_General: no start",
+                "Error Simulation_General: Encountered error during system execution for: Faulty",
+                "Exception Simulation_General: no end",
+            ],
+            log.Lines.Take(4));
+    }
+
+    [Fact]
+    public void The_buffer_keeps_the_last_frames_and_says_what_is_too_old()
+    {
+        var buffer = new RingBuffer(Config.MaxRollBackTicks);
+        Assert.Null(buffer.Get(0));
+        for (var tick = 0u; tick <= 100; tick++)
+            buffer.Push(new SimulationFrame(tick, new SimulationState()));
+
+        Assert.Equal([41u, 100u], new[] { 41u, 100u }.Select(tick => buffer.Get(tick)!.Tick));
+        Assert.Equal(
+            "Frame at tick 40 is too old (oldest available: 41, Tick age: 2s, Max Age: 2s).",
+            Assert.Throws<InvalidOperationException>(() => buffer.Get(40)).Message);
+        Assert.Equal(
+            "Frame at tick 101 is newer than the latest tick in the buffer (100)!",
+            Assert.Throws<InvalidOperationException>(() => buffer.Get(101)).Message);
+    }
+}

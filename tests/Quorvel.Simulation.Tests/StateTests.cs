@@ -1,0 +1,217 @@
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>The entities of a battle: how they come, change, merge, go and are copied.</summary>
+public class StateTests
+{
+    static readonly PlayerId Own = TestBattle.Own;
+    static readonly PlayerId Bot = TestBattle.Bot;
+    readonly TestBattle battle = new();
+    SimulationState State => battle.State;
+
+    [Fact]
+    public void A_removed_entity_is_found_but_does_not_exist_until_it_is_dropped()
+    {
+        var removed = new List<UnitEntity>();
+        battle.GetPlayer(Own).OnUnitRemoved += removed.Add;
+        var unit = battle.AddUnit(Own, "archer", 0);
+        battle.AddUnit(Bot, "archer", 0);
+
+        Assert.True(State.RemoveEntity(unit.EntityId, EntityType.Unit));
+
+        Assert.Equal([unit], removed);
+        Assert.True(unit.ToBeDestroyed);
+        Assert.False(State.DoesEntityExist(unit.EntityId));
+        Assert.Same(unit, State.GetEntity(unit.EntityId));
+        Assert.True(State.RemoveEntity(unit.EntityId, EntityType.Any));
+        Assert.False(State.RemoveEntity(unit.EntityId, EntityType.Unit));
+
+        State.CleanupDestroyedEntities();
+        Assert.Null(State.GetEntity(unit.EntityId));
+        Assert.Single(State.Units);
+    }
+
+    [Fact]
+    public void A_boss_leaves_with_the_health_it_had()
+    {
+        var boss = battle.AddMonster(Own, "boss", health: 100);
+        boss.AddModifier(new DamageValueModifier(0, EntityId.Invalid, ModifierTag.Damage, (Fix64)30.5f, false, DamageType.Regular));
+        battle.TickEntities();
+
+        State.RemoveEntity(boss.EntityId, EntityType.Monster);
+
+        var message = Assert.IsType<SimulationMessages.BossRemovedMessage>(Assert.Single(State.SimulationMessages));
+        Assert.Equal((Own, "boss", 69), (message.PlayerId, message.BossDefinitionId, message.BossFinalHp));
+    }
+
+    [Fact]
+    public void Monsters_and_projectiles_walk_to_the_end_of_their_way()
+    {
+        var monster = battle.AddMonster(Own, position: 0.98f, speed: 0.0125f);
+        battle.TickEntities();
+        battle.TickEntities();
+        Assert.Equal((0.9925, 1.0), (Math.Round((double)monster.PositionAtFrameStart, 4), (double)monster.Position));
+
+        var shot = EntityFactory.CreateProjectileEntity(
+            battle.Data, State.CreateEntityId(Own), 0, "arrow", battle.AddUnit(Own, "archer", 0).GetEntityData(),
+            AttackTargetType.PathPosition, monster, Fix64.Half, 0, Fix64.Half);
+        State.AddEntity(shot);
+        Assert.Equal(EntityId.Invalid, shot.TargetEntityId);
+        battle.TickEntities();
+        battle.TickEntities();
+        State.RemoveEntity(shot.EntityId, EntityType.Projectile);
+        State.CleanupDestroyedEntities();
+        Assert.Equal(new ProjectileInfo(1, 0), State.BattleStats.GetProjectileStats().GetStats()["arrow"]);
+    }
+
+    [Fact]
+    public void Two_of_a_kind_become_a_better_one_with_what_lasts()
+    {
+        var end = battle.AddUnit(Own, "archer", 3, mergeRank: 2);
+        end.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.AttackSpeed, "kept", 1, null, keepOnMerge: true));
+        end.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.AttackSpeed, "lost", 1, null, keepOnMerge: false));
+        var nextIndex = State.GetNextUnitSpawnIndex(Own);
+
+        var merged = Merge(end, "archer");
+
+        Assert.Equal(("archer", 3, end.Position), (merged.DefinitionId, merged.MergeRank, merged.Position));
+        Assert.Equal("kept", Assert.Single(merged.GetComponent<AttackSpeedComponent>()!.Modifiers).Group);
+        Assert.Equal(nextIndex, State.GetNextUnitSpawnIndex(Own));
+        var stats = State.BattleStats.GetStatsForPlayer(Own);
+        Assert.Equal((1, 1, 1), (stats.GetTotalUnitMerges(), stats.GetSameUnitMerges("archer"), stats.GetMaxConcurrentUnitMergeRanks()[3]));
+    }
+
+    [Fact]
+    public void Two_kinds_become_the_unit_that_was_due_and_the_next_is_drawn_anew()
+    {
+        State.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(Own).NextSpawnIndex = 2;
+        battle.GetPlayer(Own).SetManaPowerUpLevel("priest", 4);
+
+        var merged = Merge(battle.AddUnit(Own, "archer", 3), "mage");
+
+        Assert.Equal(("priest", 2, 4), (merged.DefinitionId, merged.MergeRank, merged.ManaPowerUp));
+        Assert.Equal(battle.Random.GetIntInRange(Own, battle.Frame.Tick, 0, 3), State.GetNextUnitSpawnIndex(Own));
+        Assert.Equal(0, State.BattleStats.GetStatsForPlayer(Own).GetSameUnitMerges("archer"));
+    }
+
+    [Fact]
+    public void The_first_reason_against_a_merge_is_the_one_that_is_told()
+    {
+        using var log = new LogRecorder();
+        var pve = new TestBattle(againstBot: false);
+        var archer = pve.AddUnit(Own, "archer", 0);
+        var mage = pve.AddUnit(Own, "mage", 1);
+        var petrified = pve.AddUnit(Own, "archer", 2);
+        petrified.AddModifier(new Modifier(0, EntityId.Invalid, ModifierTag.Petrify, null, null, false));
+        var best = pve.AddUnit(Own, "archer", 3, mergeRank: 7);
+        log.Lines.Clear();
+
+        Assert.False(pve.Data.AreUnitsMergeable(archer, null, true));
+        Assert.False(pve.Data.AreUnitsMergeable(archer, archer, true));
+        Assert.False(pve.Data.AreUnitsMergeable(archer, best, true));
+        Assert.False(pve.Data.AreUnitsMergeable(archer, pve.AddUnit(Own, "archer", 4, mergeRank: 2), true));
+        Assert.False(pve.Data.AreUnitsMergeable(archer, mage, true));
+        Assert.False(pve.Data.AreUnitsMergeable(archer, petrified, true));
+        Assert.False(pve.Data.AreUnitsMergeable(archer, petrified, false));
+        Assert.True(pve.Data.AreUnitsMergeable(archer, pve.AddUnit(Own, "archer", 5), true));
+        Assert.True(battle.Data.AreUnitsMergeable(battle.AddUnit(Own, "archer", 0), battle.AddUnit(Own, "mage", 1), true));
+
+        string[] reasons =
+        [
+            "units that don't exist", "a unit with itself", "units that are already at max rank", "units that are not of the same rank",
+            "a unit with different unit type", "units that are petrified",
+        ];
+        Assert.Equal(reasons.Select(reason => $"Error Simulation_System: Player tried to merge {reason}."), log.Lines);
+    }
+
+    [Fact]
+    public void Free_slots_are_those_without_an_own_unit()
+    {
+        battle.AddUnit(Own, "archer", 1);
+        battle.AddUnit(Bot, "archer", 0);
+
+        var free = battle.Data.GetFreeUnitPositions(State, Own);
+
+        Assert.Equal(battle.Board.GetUnitPositions(Own).Where((_, index) => index != 1), free);
+        for (var slot = 0; slot < free.Count; slot++)
+        {
+            Assert.True(battle.Data.HasFreeUnitPosition(State, Own));
+            battle.AddUnit(Own, "archer", slot);
+        }
+
+        Assert.False(battle.Data.HasFreeUnitPosition(State, Own));
+    }
+
+    [Fact]
+    public void A_slot_buff_works_on_the_unit_that_stands_there()
+    {
+        battle.Board.Buffs[battle.Board.GetUnitPositions(Own)[2]] = new UnitSlotBuff { ModifierTag = ModifierTag.AttackSpeed, Value = 0.25f };
+
+        Assert.Equal((Fix64)0.25f, battle.AddUnit(Own, "archer", 2).GetModifierValue(ModifierTag.AttackSpeed));
+        Assert.False(battle.AddUnit(Own, "archer", 3).HasModifier(ModifierTag.AttackSpeed));
+    }
+
+    [Fact]
+    public void A_units_own_numbers_reach_its_record_with_the_next_tick()
+    {
+        var unit = battle.AddUnit(Own, "archer", 0);
+        unit.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.CriticalHitChance, Fix64.Half));
+        unit.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.AttackDamageAbsolute, 7));
+
+        battle.TickEntities();
+
+        Assert.Equal((Fix64.Half, 2, 1, 7), (
+            unit.GetEntityData().CriticalHitChance,
+            unit.GetEntityData().CriticalHitFactor,
+            unit.RelativeAttackDamageModifier,
+            unit.AbsoluteAttackDamageModifier));
+    }
+
+    [Fact]
+    public void A_modifiers_effect_is_shown_as_long_as_the_modifier_lasts()
+    {
+        var monster = battle.AddMonster(Own);
+        VisualEffect Effect(string id, VisualEffectSource source) =>
+            new(id, false, VisualEffectPlacement.ChildObject, source, VisualEffectVisibilityType.AllPlayers, null);
+        monster.AddVisualEffect(Effect("aura", VisualEffectSource.Generic));
+        for (var i = 0; i < 2; i++)
+            monster.AddModifier(new Modifier(0, EntityId.Invalid, ModifierTag.Stun, null, Effect("stars", VisualEffectSource.Modifier), false));
+
+        battle.TickEntities();
+        Assert.Equal(["aura", "stars"], monster.VisualEffects.Select(effect => effect.EffectId).Order());
+        monster.RemoveModifier(ModifierTag.Stun);
+        battle.TickEntities();
+        Assert.Equal("aura", Assert.Single(monster.VisualEffects).EffectId);
+    }
+
+    [Fact]
+    public void A_copy_is_equal_and_lives_on_its_own()
+    {
+        var unit = battle.AddUnit(Own, "archer", 0);
+        var monster = battle.AddMonster(Bot);
+        unit.GetVariable<int>("hits")!.Value = 1;
+        battle.GetPlayer(Own).AddActivePowerUp(new PlayerPowerUpInfo("haste", PlayerPowerUpType.PowerUp));
+        battle.TickEntities();
+        var before = StateHash.Describe(State);
+
+        var copy = State.Copy();
+        Assert.Equal(before, StateHash.Describe(copy));
+
+        copy.Units[0].GetVariable<int>("hits")!.Value = 2;
+        copy.Monsters[0].AddModifier(new DamageValueModifier(0, unit.EntityId, ModifierTag.Damage, 5, false, DamageType.Regular));
+        copy.Monsters[0].ApplyModifiers(battle.Frame);
+        copy.GetPlayerEntity(Own)!.AddActivePowerUp(new PlayerPowerUpInfo("haste", PlayerPowerUpType.PowerUp));
+        copy.BattleStats.GetStatsForPlayer(Own).AddMonsterKill("boss");
+        copy.RemoveEntity(unit.EntityId, EntityType.Unit);
+        Assert.Equal(before, StateHash.Describe(State));
+        Assert.NotEqual(StateHash.Compute(State), StateHash.Compute(copy));
+        Assert.Equal(100, monster.Health.Value);
+    }
+
+    UnitEntity Merge(UnitEntity end, string startUnitId)
+    {
+        State.RemoveEntity(end.EntityId, EntityType.Unit);
+        return UnitUtils.MergeUnits(
+            battle.Frame, Own, battle.Frame.Tick, end, startUnitId, end.Position, ChangeContext.Default,
+            battle.Data, battle.Balancing, battle.Random, battle.Board);
+    }
+}

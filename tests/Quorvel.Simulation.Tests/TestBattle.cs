@@ -1,0 +1,168 @@
+[assembly: CollectionBehavior(DisableTestParallelization = true)] // The log and the tuning values belong to the process.
+
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>
+/// Everything around one battle on the small board: the real providers over a few hand-made definitions. Units and monsters do
+/// nothing until a test gives them graphs.
+/// </summary>
+sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
+{
+    public static readonly PlayerId Own = new("OFFLINE");
+    public static readonly PlayerId Bot = MatchPlayer.BotPlayerId;
+
+    readonly MatchModel matchModel = new();
+    readonly BattleSimulationModel model = new();
+
+    /// <param name="againstBot">A PvE battle without an opponent otherwise.</param>
+    public TestBattle(
+        bool againstBot = true,
+        IReadOnlyList<WaveDefinition>? waves = null,
+        IReadOnlyList<PowerUpDefinition>? powerUps = null,
+        bool useUnitRange = false,
+        IMatchCustomBalancingValues? customBalancingValues = null,
+        IReadOnlyList<string>? playableUnits = null)
+    {
+        AddUnit("archer", damage: 10, attackSpeed: 1);
+        AddUnit("mage", damage: 20, attackSpeed: 0.5f);
+        AddUnit("priest", damage: 0, attackSpeed: 0);
+        AddMonster("monster_regular", MonsterCategory.Regular);
+        AddMonster("boss", MonsterCategory.Boss);
+
+        var own = CreatePlayer(Own, powerUps ?? []);
+        Context = matchModel.MatchContext = new MatchContext(
+            null,
+            0,
+            0,
+            own,
+            againstBot ? [own, CreatePlayer(Bot, powerUps ?? [])] : [own],
+            null,
+            [],
+            false,
+            waves ?? [],
+            useUnitRange,
+            useSpells: true,
+            useManualPlacement: false,
+            customBalancingValues,
+            TutorialKeys.None,
+            playableUnits);
+        model.SetupWaves(Context.Waves);
+
+        Random = new RandomProvider(matchModel);
+        Data = new BattleSimulationDataProvider(
+            new BattleDataProvider(BattleModel), model, new BehaviorFactory(), this, new MatchDataProvider(matchModel), Board);
+        Balancing.Init(Definitions, Data);
+        foreach (var player in Context.Players)
+            AddPlayer(player);
+    }
+
+    public GameDefinitionModel Definitions { get; } = new();
+    public SmallBoard Board { get; } = new();
+    public BattleModel BattleModel { get; } = new();
+    public MatchContext Context { get; }
+    public RandomProvider Random { get; }
+    public BalancingDataProvider Balancing { get; } = new();
+    public BattleSimulationDataProvider Data { get; }
+
+    /// <summary>The graphs of the battle, by the id of what they drive.</summary>
+    public Dictionary<string, List<BehaviorModel>> Graphs { get; } = [];
+
+    /// <summary>A frame in the first wave's normal phase, with both players on it, for tests that need no whole battle.</summary>
+    public SimulationFrame Frame { get; } = new();
+
+    public SimulationState State => Frame.State;
+
+    public IReadOnlyList<PlayerPowerUpInfo>? OverridePowerUpsSelection => null;
+    public bool HasOverridePowerUpsSelection => false;
+    public int OverrideRandomSelectedPowerUpIndex => 0;
+
+    public PlayerEntity GetPlayer(PlayerId playerId) => State.GetPlayerEntity(playerId)!;
+
+    public BattleSimulation CreateSimulation() =>
+        new(Data, Random, Balancing, Board, new BattleService(BattleModel), new BattleObjectiveProgressHandler(), this);
+
+    /// <param name="slot">The number of the board slot.</param>
+    public UnitEntity AddUnit(PlayerId owner, string definitionId, int slot, int mergeRank = 1)
+    {
+        var unit = EntityFactory.CreateUnitEntity(
+            Balancing, Data, Board, State, owner, Frame.Tick, definitionId, 1, mergeRank, 1, Board.GetUnitPositions(owner)[slot], true, null);
+        State.AddEntity(unit);
+        return unit;
+    }
+
+    public MonsterEntity AddMonster(PlayerId owner, string definitionId = "monster_regular", int health = 100, float position = 0, float speed = 0.01f)
+    {
+        var monster = EntityFactory.CreateMonsterEntity(
+            Data,
+            Balancing,
+            State.CreateEntityId(owner),
+            Frame.Tick,
+            Definitions.Get<MonsterDefinition>(definitionId),
+            (Fix64)position,
+            health,
+            (Fix64)speed,
+            respawnOnEnemy: false,
+            pathId: 0,
+            originalWave: 1,
+            manaOnDeath: true,
+            useHitPointFactor: true);
+        State.AddEntity(monster);
+        return monster;
+    }
+
+    public void AddUnit(string id, float damage, float attackSpeed) => Definitions.GetOrCreate<UnitDefinition>(id).Update(
+        UnitType.Damage,
+        UnitRarity.Common,
+        UnitTarget.First,
+        "",
+        "",
+        true,
+        new ResourceDefinition(id),
+        [new UnitCardLevelData(1, 0, new() { ["damage"] = (Fix64)damage, ["attack_speed"] = (Fix64)attackSpeed })],
+        [.. Enumerable.Range(2, 4).Select(level => new ModifiersData(level, new() { ["damage"] = new(5, OperationType.Addition) }))],
+        [.. Enumerable.Range(2, 6).Select(rank => new ModifiersData(rank, new() { ["damage"] = new(rank, OperationType.Multiplication) }))]);
+
+    public void AddMonster(string id, MonsterCategory category, float hitPointFactor = 1) => Definitions.GetOrCreate<MonsterDefinition>(id).Update(
+        category, (Fix64)hitPointFactor, 1, 1, 10, []);
+
+    /// <summary>Plays the entities' own part of one tick.</summary>
+    public void TickEntities()
+    {
+        var entities = State.GetAllEntities();
+        foreach (var entity in entities)
+            entity.TickBehaviors(Frame, Data, Random, Balancing, Board);
+        foreach (var entity in entities)
+            entity.PreApplyModifiers();
+        foreach (var entity in entities)
+            entity.ApplyModifiers(Frame);
+        Frame.OnFrameComplete();
+        Frame.Tick++;
+    }
+
+    IReadOnlyList<BehaviorModel> IBattleAssetsProvider.GetBehaviors(string behaviorId) => Graphs.GetValueOrDefault(behaviorId) ?? [];
+    List<string> IBattleAssetsProvider.GetAllBattleAssetLabels() => [];
+    string IBattleAssetsProvider.GetBackgroundAssetIdOwn() => "";
+    string IBattleAssetsProvider.GetBackgroundAssetIdEnemy() => "";
+    List<string> IBattleAssetsProvider.GetLabelsForContext(MatchContext context) => [];
+    List<string> IBattleAssetsProvider.GetPreloadLabels() => [];
+
+    static MatchPlayer CreatePlayer(PlayerId id, IReadOnlyList<PowerUpDefinition> powerUps) => new(
+        id,
+        id,
+        0,
+        [new UnitCardData("archer", 1), new UnitCardData("mage", 1), new UnitCardData("priest", 1)],
+        new HeroData("hero_trainer", 0, 36, (Fix64)0.03f, 1),
+        powerUps,
+        [],
+        ladderProgress: 0,
+        criticalDamage: 2,
+        winRate: 0);
+
+    void AddPlayer(MatchPlayer player)
+    {
+        State.BattleStats.AddPlayerStat(Balancing, player);
+        State.AddEntity(EntityFactory.CreatePlayerEntity(Data, State.CreateEntityId(player.Id), 0, player.Deck, player.InitialSpellData));
+        State.AddEntity(EntityFactory.CreateHeroEntity(State.CreateEntityId(player.Id), 0, player.Hero));
+        State.GetSystemState<WaveSystemState>().Phase ??= new WaveSystemWavePhase(WavePhaseType.NormalMonster, 600, 0);
+    }
+}
