@@ -72,6 +72,24 @@ public class ResourceTests
         Assert.Equal(15, world.Resources.GetResourceAmount("unit_archer"));
     }
 
+    [Fact]
+    public void After_the_grant_one_card_too_few_tells_a_new_unit()
+    {
+        var units = new UnitCollection();
+        world.TraitHandlers.Add(new UnitCardResourceTraitHandler(units, units, world.Hub));
+        var archer = world.Definitions.GetOrCreate<UnitDefinition>("unit_archer");
+        var cards = new ResourceReward(world.Define("unit_archer", new UnitCardResourceTrait(archer)), 3, default);
+
+        world.ResourceService.ModifyResource(cards.GetResourceVO());
+        Assert.True(RewardHelpers.IsNewUnit(world.Resources, cards, out var unit));
+        Assert.Same(archer, unit);
+
+        world.ResourceService.ModifyResource(cards.GetResourceVO());
+        Assert.False(RewardHelpers.IsNewUnit(world.Resources, cards));
+        Assert.False(RewardHelpers.IsUnitReward(new ResourceReward(world.Define("gold"), 3, default)));
+        Assert.False(RewardHelpers.IsUnitReward(null));
+    }
+
     [Theory]
     [InlineData(false, 40)]
     [InlineData(true, 60)]

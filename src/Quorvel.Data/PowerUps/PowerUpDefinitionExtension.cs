@@ -1,0 +1,14 @@
+using Quorvel.Core;
+
+namespace Quorvel.Data;
+
+/// <summary>What a power-up is called on the screen.</summary>
+public static class PowerUpDefinitionExtension
+{
+    public static string GetLocalizedName(this PowerUpDefinition definition) =>
+        LocalizationService.Instance.GetText("Features.Battle.PowerUps.Names." + definition.DefinitionId);
+
+    public static string GetLocalizedDescription(this PowerUpDefinition definition, int level) => definition
+        .GetPowerUpLevel(level)
+        .InsertVariables(LocalizationService.Instance.GetText("Features.Battle.PowerUps.Descriptions." + definition.DefinitionId));
+}

@@ -1,0 +1,33 @@
+namespace Quorvel.Data.Records;
+
+public enum BattleResult
+{
+    Win = 0,
+    Loss = 1,
+}
+
+/// <summary>How a battle ended for one of its players.</summary>
+public sealed class PlayerBattleResult : NakamaMessage
+{
+    public string? PlayerId;
+    public BattleResult BattleResult;
+    public Dictionary<string, BattleStats> BattleStats = [];
+    public bool Replay;
+}
+
+/// <summary>What a player did in a battle, by the ids of what he did it with.</summary>
+public sealed class BattleStats : NakamaMessage
+{
+    public Dictionary<string, long> DamageToMonsters = [];
+    public Dictionary<string, int> KilledMonsters = [];
+    public List<string> UsedPowerUps = [];
+    public long ManaGained;
+    public long ManaSpend;
+    public long MaxManaReached;
+    public Dictionary<string, int> UsedSpells = [];
+    public Dictionary<string, int> SameUnitMerges = [];
+    public int TotalMerges;
+    public Dictionary<int, int> MaxConcurrentUnitMergeRanks = [];
+    public int FrenzyModeWins;
+    public Dictionary<string, int> ManaPowerUpLevel = [];
+}

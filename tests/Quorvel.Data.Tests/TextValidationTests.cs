@@ -1,0 +1,45 @@
+namespace Quorvel.Data.Tests;
+
+public class TextValidationTests
+{
+    readonly GameDefinitionModel definitions = new() { Constants = new ConstantsDefinition("constants") };
+    readonly TextValidationService texts;
+
+    public TextValidationTests() => texts = new TextValidationService(new PlayerWorld().Hub, definitions, new KeysAsTexts());
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("Grüße, Їжак & Łoś!\n", "Grüße, Їжак & Łoś!\n")]
+    [InlineData("tab\there", "tabhere")]
+    [InlineData("Ωmega 😀 ‘ok’", "mega  ‘ok")]
+    [InlineData("\"\\[]{}^$-", "\"\\[]{}^$-")]
+    public void Only_characters_that_the_game_can_show_stay(string text, string sanitized)
+    {
+        Assert.Equal(sanitized, texts.SanitizeTextContent(text));
+        Assert.Equal(text == sanitized, texts.ValidateTextContent(text));
+    }
+
+    [Theory]
+    [InlineData("Zanberrian", "")]
+    [InlineData("Zan berrian", "Base.Generic.ErrorWhitespace")]
+    [InlineData("Zan-berrian", "Base.Generic.ErrorNotAllowedChars")]
+    [InlineData("aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa!", "Base.Generic.ErrorNotAllowedChars")]
+    public void A_name_must_match_the_pattern_of_the_game_data_however_slow_that_is(string name, string error)
+    {
+        definitions.Constants!.PlayerNameConstants.PlayerNamePattern = "^([A-Za-z0-9_]+)+$";
+        Assert.Equal(error, texts.ValidateUsername(name));
+    }
+
+    [Theory]
+    [InlineData("zan@example.org", "")]
+    [InlineData("zan", "Base.Generic.ErrorEmailFormat")]
+    [InlineData("", "Base.Generic.ErrorEmailFormat")]
+    [InlineData(null, "Base.Generic.ErrorEmailFormat")]
+    public void A_mail_address_must_be_one(string? address, string error) => Assert.Equal(error, texts.ValidateEmail(address));
+
+    [Theory]
+    [InlineData("secret", "")]
+    [InlineData(null, "")]
+    [InlineData("Secret", "Base.ChangePasswordPopup.PasswordsDoNotMatch")]
+    public void A_repeated_password_must_be_the_same(string? repetition, string error) => Assert.Equal(error, texts.ValidatePassword("secret", repetition));
+}
