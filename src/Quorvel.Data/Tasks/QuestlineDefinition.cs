@@ -28,11 +28,3 @@ public sealed class QuestTaskDefinition(Task task, List<IReward> rewards) : ISee
 
     public long GetRandomSeed() => PseudoRandom.GetSeedFromString(Task.Id);
 }
-
-public enum QuestlineState
-{
-    Unseen = 0,
-    Accepted = 1,
-    Completable = 2,
-    Completed = 3,
-}

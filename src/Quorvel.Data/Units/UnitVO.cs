@@ -3,14 +3,10 @@ using Quorvel.Core;
 namespace Quorvel.Data;
 
 /// <summary>A unit card that the player owns.</summary>
-public sealed class UnitVO(UnitDefinition definition, int level)
+public sealed class UnitVO(UnitDefinition definition, int level) : ValueObjectWithDefinition<UnitDefinition>(definition)
 {
-    public UnitDefinition Definition { get; } = definition;
-
     /// <summary>The card level.</summary>
     public int Level { get; set; } = level;
-
-    public string DefinitionId => Definition.DefinitionId;
 }
 
 public static class UnitMessages

@@ -1,0 +1,9 @@
+namespace Quorvel.Data;
+
+/// <summary>The player's own state of something that the game design describes.</summary>
+public abstract class ValueObjectWithDefinition<T>(T definition) where T : GameDesignDefinition
+{
+    public T Definition { get; } = definition;
+
+    public string DefinitionId => Definition.DefinitionId;
+}
