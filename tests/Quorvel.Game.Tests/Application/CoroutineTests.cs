@@ -1,0 +1,63 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Engine;
+
+namespace Quorvel.Tests.Application;
+
+public sealed class CoroutineTests : IDisposable
+{
+    readonly HeadlessHost game = HeadlessHost.Start();
+    readonly CoroutineService service = new SceneObject("Coroutines").Add<CoroutineService>();
+    readonly List<string> log = [];
+
+    public void Dispose() => game.Dispose();
+
+    IEnumerator Load(string name, int frames)
+    {
+        log.Add(name);
+        for (var i = 0; i < frames; i++)
+            yield return null;
+        log.Add($"{name} done");
+    }
+
+    IEnumerator Fail()
+    {
+        yield return null;
+        throw new InvalidOperationException("broken");
+    }
+
+    [Fact]
+    public void Loading_side_by_side_ends_with_the_slowest_whatever_becomes_of_the_others()
+    {
+        var stopped = Load("stopped", 100);
+        var all = CoroutineHelper.RunInParallel(service, [Load("slow", 3), Fail(), Load("quick", 0), stopped]);
+        Assert.Equal(["slow", "quick", "quick done", "stopped"], log);
+
+        var loading = service.StartCoroutine(all);
+        game.Frame();
+        service.StopCoroutine(stopped);
+        game.Frame();
+        Assert.True(loading.IsRunning);
+
+        game.Frame();
+        Assert.False(loading.IsRunning);
+        Assert.Equal("slow done", log[^1]);
+        Assert.Single(game.Errors);
+    }
+
+    [Fact]
+    public void Who_stops_his_work_after_the_service_is_gone_does_no_harm()
+    {
+        var work = Load("work", 5);
+        var routine = service.StartCoroutine(work);
+
+        service.Dispose();
+        service.Dispose();
+        service.StopCoroutine(routine);
+        service.StopCoroutine(work);
+        service.StopAllCoroutines();
+
+        Assert.False(routine.IsRunning);
+        Assert.Empty(game.Errors);
+    }
+}
