@@ -50,4 +50,25 @@ public class LoggerTests
 
         Assert.Equal(["Error CoreLogger_General: once"], log.Lines);
     }
+
+    [Fact]
+    public void Native_lines_choose_a_tag_that_exists_and_nothing_else()
+    {
+        using var log = new LogRecorder();
+        var bridge = new CoreLoggerNativeBridge();
+        static string Line(string type, string tag) => $$"""{ "enumType": "{{type}}", "tag": "{{tag}}", "message": "low battery" }""";
+
+        bridge.Native_CoreLogger_Warning(Line("Quorvel.Core.LoggerGame", "Game_Boot"));
+        bridge.Native_CoreLogger_Verbose(Line("Quorvel.Core.LoggerGame", "Game_Boot"));
+        bridge.Native_CoreLogger_Error(Line("Quorvel.Core.LoggerGame", "game_boot"));
+        bridge.Native_CoreLogger_Error(Line("Quorvel.Core.LoggerGame, Quorvel.Core", "Game_Boot"));
+        bridge.Native_CoreLogger_Error(Line("Quorvel.Core.LogTag", "Game_Boot"));
+        bridge.Native_CoreLogger_Error("""{ "message": "no tag" }""");
+
+        Assert.Equal(4, log.Lines.Count);
+        Assert.Equal("Warning Game_Boot: low battery", log.Lines[0]);
+        Assert.StartsWith("Warning CoreLogger_Native: Could not parse: Quorvel.Core.LoggerGame.game_boot", log.Lines[1]);
+        Assert.EndsWith("Could not find type: Quorvel.Core.LoggerGame, Quorvel.Core", log.Lines[2]);
+        Assert.EndsWith("Could not find type: Quorvel.Core.LogTag", log.Lines[3]);
+    }
 }

@@ -1,0 +1,85 @@
+using System.Collections.Concurrent;
+using Newtonsoft.Json;
+
+namespace Quorvel.Core;
+
+/// <summary>
+/// For devices whose native code logs on its own: it calls these methods by name, with a JSON text for each line, and the line goes
+/// the way of all others.
+/// </summary>
+public sealed class CoreLoggerNativeBridge
+{
+    static readonly ConcurrentDictionary<string, Type> EnumTypes = [];
+
+    public static class CoreLoggerNativeExposedApi
+    {
+        public const string Verbose = nameof(Native_CoreLogger_Verbose);
+        public const string Log = nameof(Native_CoreLogger_Log);
+        public const string Info = nameof(Native_CoreLogger_Info);
+        public const string Warning = nameof(Native_CoreLogger_Warning);
+        public const string Error = nameof(Native_CoreLogger_Error);
+    }
+
+    /// <summary>Shows nothing, like everything at this level; a tag that does not exist is reported all the same.</summary>
+    public void Native_CoreLogger_Verbose(string json) => ParseMessage(json);
+
+    public void Native_CoreLogger_Log(string json)
+    {
+        if (ParseMessage(json) is ({ } tag, var message))
+            CoreLogger.Log(tag, message, null);
+    }
+
+    public void Native_CoreLogger_Info(string json)
+    {
+        if (ParseMessage(json) is ({ } tag, var message))
+            CoreLogger.Info(tag, message, null);
+    }
+
+    public void Native_CoreLogger_Warning(string json)
+    {
+        if (ParseMessage(json) is ({ } tag, var message))
+            CoreLogger.Warning(tag, message, null);
+    }
+
+    public void Native_CoreLogger_Error(string json)
+    {
+        if (ParseMessage(json) is ({ } tag, var message))
+            CoreLogger.Error(tag, message, null);
+    }
+
+    static (LogTag? Tag, string? Message) ParseMessage(string json)
+    {
+        if (string.IsNullOrEmpty(json)
+            || JsonConvert.DeserializeObject<NativeLoggerMessage>(json) is not { EnumType: { } name, Tag: { } tag, Message: { } message }
+            || GetEnumType(name) is not { } enumType)
+            return default;
+
+        if (Enum.TryParse(enumType, tag, out var value))
+            return (LogTag.Of((Enum)value), message);
+
+        CoreLogger.Warning(
+            CoreLoggerTags.CoreLogger_Native,
+            $"Could not parse: {enumType.FullName}.{tag}\nPlease check that the native tags match the enumeration.");
+        return default;
+    }
+
+    static Type? GetEnumType(string name)
+    {
+        if (EnumTypes.TryGetValue(name, out var known))
+            return known;
+
+        // The name comes from outside: it may choose among the enumerations that are here, and load nothing.
+        var isPlainName = !name.Contains(',');
+        foreach (var assembly in isPlainName ? AppDomain.CurrentDomain.GetAssemblies() : [])
+        {
+            if (assembly.GetType(name) is { IsEnum: true } type)
+                return EnumTypes[name] = type;
+        }
+
+        CoreLogger.Warning(CoreLoggerTags.CoreLogger_Native, $"[NativeLogger] Could not find type: {name}");
+        return null;
+    }
+
+    /// <param name="EnumType">The full name of a tag enumeration.</param>
+    sealed record NativeLoggerMessage(string? EnumType, string? Tag, string? Message);
+}
