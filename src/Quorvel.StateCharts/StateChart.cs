@@ -3,9 +3,13 @@ namespace Quorvel.StateCharts;
 /// <summary>Compiles a chart once, and runs it: the run's data decides who moves, this class calls the owner's code in order.</summary>
 sealed class StateChart : IStateChart
 {
+    /// <summary>No chart has so much to complete in one go; one that gets here runs in a circle and would never return.</summary>
+    const int MaxCompletionPasses = 1000;
+
     readonly StateChartConfig config;
     StateChartData? run;
     bool inStep;
+    int completionPasses;
 
     public StateChart(StateChartEditDelegate editDelegate)
     {
@@ -94,6 +98,7 @@ sealed class StateChart : IStateChart
     void Process(StateChartData current, IStateChartEvent? trigger)
     {
         inStep = true;
+        completionPasses = 0;
         try
         {
             if (trigger is null || ExecuteTrigger(current, trigger))
@@ -116,6 +121,11 @@ sealed class StateChart : IStateChart
     {
         do
         {
+            if (++completionPasses > MaxCompletionPasses)
+            {
+                throw new InvalidOperationException($"State chart {Name} runs in a circle of states that complete at once.");
+            }
+
             current.CompletionDone = false;
             ExecuteTrigger(current, StateChartEvent.CompletionTrigger);
         }

@@ -144,7 +144,6 @@ public class StateChartTests
         var chart = new TracedChart((trace, editor) =>
         {
             var work = trace.State(editor, "Work");
-            var again = editor.Choice("Again");
             editor.Initial().Transition().Target(work);
 
             // The first visit is over at once; the second one lasts, although it begins while the first is being settled.
@@ -159,9 +158,8 @@ public class StateChartTests
                 }
             });
             work.Do(_ => trace.Effect("second")());
-            work.Transition().Target(again);
-            again.Transition().Condition(() => visits < 3).Target(work);
-            again.Transition().Target(editor.Final());
+            work.Transition().Condition(() => visits < 3).Target(work);
+            work.Transition().Target(editor.Final());
 
             // Done in the middle of a step: its state moves on when the step is over.
             work.Event(Go).Effect(() => shared!.Complete()).Effect(trace.Effect("later"));
@@ -180,7 +178,9 @@ public class StateChartTests
         var chart = new TracedChart((trace, editor) =>
         {
             var start = trace.State(editor, "Start");
-            var choice = editor.Choice("Mood");
+
+            // A choice decides before the state around it is entered, and this one always leads out again.
+            var choice = trace.State(editor, "Unseen").Nest().Choice("Mood");
             editor.Initial().Transition().Target(start);
             start.Event(Go).Condition(() => mood < 0).Effect(trace.Effect("grumble"));
             start.Event(Go).Target(choice);
@@ -244,6 +244,25 @@ public class StateChartTests
 
         Assert.Throws<TimeoutException>(() => chart.Trigger(Go));
         Assert.Contains("'StateChartTests~Go'", Assert.Throws<InvalidOperationException>(() => chart.Trigger(Back)).Message);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_circle_of_states_that_complete_at_once_is_an_error_and_not_a_frozen_program(bool withWork)
+    {
+        var chart = StateChartFactory.Create(editor =>
+        {
+            var state = editor.State();
+            editor.Initial().Transition().Target(state);
+            state.Transition().Target(state);
+            if (withWork)
+            {
+                state.Do(activity => activity.Complete());
+            }
+        });
+
+        Assert.Contains("circle", Assert.Throws<InvalidOperationException>(chart.Start).Message);
     }
 
     [Fact]
