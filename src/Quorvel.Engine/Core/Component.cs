@@ -43,7 +43,7 @@ public abstract class Component : EngineObject
 
     /// <summary>Which of the two it was told last: <see cref="OnEnabled"/> or <see cref="OnDisabled"/>.</summary>
     internal bool isEnabledNow;
-    internal bool isStarted, isInHook;
+    internal bool isStarted, isInHook, isInjected;
     internal Routine? routines;
     internal int livingPlace = -1, updatePlace = -1, lateUpdatePlace = -1;
 

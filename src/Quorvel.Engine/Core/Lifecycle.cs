@@ -28,12 +28,13 @@ static class Lifecycle
         toStart.Clear();
         doomed.Clear();
         owed.Clear();
+        SceneObject.Tagged.Clear();
     }
 
     // ------------------------------------------------------------------ coming into being
 
     /// <summary>Puts a component on an object. On a living one it comes to life at once.</summary>
-    internal static Component Attach(SceneObject o, Component c)
+    internal static Component Attach(SceneObject o, Component c, Container? services = null)
     {
         MainThread.Check();
         o.ThrowIfGone();
@@ -46,29 +47,36 @@ static class Lifecycle
 
         c.Class.Living.Add(c);
         if (c is IAfterAuthored authored) Guard(c, authored, static (_, a) => a.OnAuthored());
+        services?.InjectNew(c);
         Settle(c);
         return c;
     }
 
-    /// <summary>The last step for a tree that was built in the dark: it gets its place, and its hooks run.</summary>
-    internal static void Enliven(SceneObject root, Transform? parent, bool keepWorldPlacement, Scene? scene = null)
+    /// <summary>
+    /// Takes a tree that was built in the dark into a scene (null: among those that survive all scenes). It can be found there, but sleeps
+    /// until <see cref="Awaken"/>: in between it receives its services.
+    /// </summary>
+    internal static void Place(SceneObject root, Scene? scene)
     {
-        if (parent is { Owner.IsPrototype: true })
-        {
-            root.Transform.Link(parent, keepWorldPlacement);
-            return;
-        }
-        parent?.Owner.ThrowIfGone();
+        root.isHeld = true;
         MarkAlive(root);
-        root.rootScene = scene ?? Scenes.Active;
+        root.rootScene = scene;
+        Scenes.RootsOf(root)!.Add(root.Transform);
+    }
+
+    /// <summary>The last step for a new tree: it gets its parent, and its hooks run.</summary>
+    internal static void Awaken(SceneObject root, Transform? parent, bool keepWorldPlacement)
+    {
+        parent?.Owner.ThrowIfGone();
         if (parent != null) root.Transform.Link(parent, keepWorldPlacement);
-        else Scenes.RootsOf(root)!.Add(root.Transform);
+        root.isHeld = false;
         Refresh(root);
     }
 
     static void MarkAlive(SceneObject o)
     {
         o.IsPrototype = false;
+        if (o.Tag.Length > 0) SceneObject.Tagged.Add(o);
         foreach (var c in o.components) c.Class.Living.Add(c);
         foreach (var child in o.Transform.Children) MarkAlive(child.Owner);
     }
@@ -98,8 +106,6 @@ static class Lifecycle
         MainThread.Check();
         t.Owner.ThrowIfGone();
         to?.Owner.ThrowIfGone();
-        if (to != null && to.Owner.IsPrototype != t.Owner.IsPrototype)
-            throw new InvalidOperationException($"'{t.Owner.Path}' cannot hang below '{to.Owner.Path}': a prototype and living objects do not mix.");
         t.Link(to, keepWorldPlacement);
         Refresh(t.Owner);
     }
@@ -107,7 +113,7 @@ static class Lifecycle
     /// <summary>The flags of an object or of what holds it have changed: the tree below follows.</summary>
     static void Refresh(SceneObject o)
     {
-        bool active = o.activeSelf && (o.Transform.Parent?.Owner.ActiveInHierarchy ?? true);
+        bool active = o.activeSelf && !o.isHeld && (o.Transform.Parent?.Owner.ActiveInHierarchy ?? true);
         if (o.ActiveInHierarchy == active || o.IsPrototype || o.IsGoing) return;
 
         var pass = RentList();

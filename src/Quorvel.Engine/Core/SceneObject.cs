@@ -8,11 +8,17 @@ public enum Search { Self, Children, Parents }
 /// <summary>A thing in a scene: a place, a name, an activity, and the components that make it what it is.</summary>
 public sealed class SceneObject : EngineObject
 {
+    /// <summary>The living ones with a tag: few, and looked for by it.</summary>
+    internal static readonly List<SceneObject> Tagged = [];
+
     internal readonly List<Component> components = new(4);
     internal bool activeSelf = true;
 
     /// <summary>Where it stands without a parent; null: with the objects that survive all scenes.</summary>
     internal Scene? rootScene;
+
+    /// <summary>On the root of a new tree that does not have its services yet: everything below sleeps.</summary>
+    internal bool isHeld;
 
     /// <summary>Its last hooks are running, or have run.</summary>
     internal bool IsGoing;
@@ -21,7 +27,11 @@ public sealed class SceneObject : EngineObject
     /// <summary>Appears at the root of the active scene.</summary>
     public SceneObject(string name) : this(name, asRect: false) { }
 
-    public SceneObject(string name, bool asRect) : this(name, asRect, isPrototype: true) => Lifecycle.Enliven(this, null, false);
+    public SceneObject(string name, bool asRect) : this(name, asRect, isPrototype: true)
+    {
+        Lifecycle.Place(this, Scenes.Active);
+        Lifecycle.Awaken(this, null, false);
+    }
 
     SceneObject(string name, bool asRect, bool isPrototype)
     {
@@ -33,7 +43,7 @@ public sealed class SceneObject : EngineObject
         components.Add(Transform);
     }
 
-    /// <summary>An object in the dark: it can be furnished in peace, until <see cref="Lifecycle.Enliven"/> puts its whole tree into a scene.</summary>
+    /// <summary>An object in the dark: it can be furnished in peace, until <see cref="Lifecycle.Place"/> takes its whole tree into a scene.</summary>
     internal static SceneObject Dormant(string name, bool asRect = false) => new(name, asRect, isPrototype: true);
 
     public string Tag
@@ -42,7 +52,9 @@ public sealed class SceneObject : EngineObject
         set
         {
             ThrowIfDestroyed();
+            if (!IsPrototype && tag.Length > 0) Tagged.Remove(this);
             tag = value;
+            if (!IsPrototype && tag.Length > 0) Tagged.Add(this);
         }
     }
 
@@ -101,6 +113,11 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>"Root/Child/Name", for log lines.</summary>
     public string Path => Transform.Parent is { } p ? $"{p.Owner.Path}/{Name}" : Name;
+
+    internal override void OnDestruction()
+    {
+        if (tag.Length > 0) Tagged.Remove(this);
+    }
 
     internal void ThrowIfGone()
     {

@@ -7,7 +7,7 @@ public enum Space { Self, World }
 /// <summary>Place, turn and size of an object, and its place in the tree.</summary>
 public class Transform : Component
 {
-    readonly List<Transform> children = [];
+    internal readonly List<Transform> children = [];
     Transform? parent;
     Vector3 localPosition, localScale = Vector3.One;
     Quaternion localRotation = Quaternion.Identity;
@@ -55,6 +55,8 @@ public class Transform : Component
     internal void Link(Transform? to, bool keepWorldPlacement)
     {
         if (to != null && to.IsBelow(this)) throw new InvalidOperationException($"'{Owner.Path}' cannot hang below itself.");
+        if (to != null && to.Owner.IsPrototype != Owner.IsPrototype)
+            throw new InvalidOperationException($"'{Owner.Path}' cannot hang below '{to.Owner.Path}': prototypes and living objects do not mix.");
         var (old, position, rotation, scale) = (parent, default(Vector3), default(Quaternion), default(Vector3));
         if (keepWorldPlacement) (position, rotation, scale) = (Position, Rotation, LossyScale);
         // Without a parent it stands in the scene of the tree it came from.

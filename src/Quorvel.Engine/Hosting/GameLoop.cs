@@ -49,9 +49,15 @@ public static class GameLoop
         MainThread.Begin();
         host.Open(options);
         App.Begin();
+        ProjectSettings.Load(options.Assets);
         foreach (var assembly in options.Assemblies.Prepend(typeof(GameLoop).Assembly).Distinct())
             foreach (var start in starters.GetOrAdd(assembly, FindStarters)) start();
         if (options.ScreenSize is { } size) Screen.Set(size.Width, size.Height);
+        if ((options.FirstScene ?? ProjectSettings.Current.FirstScene) is { } first)
+            Scenes.Load(first, SceneLoadMode.Single).Completed += static load =>
+            {
+                if (load.Error != null) Diagnostics.Exception(load.Error);
+            };
     }
 
     /// <summary>One frame by hand, exactly as long as given.</summary>
@@ -66,6 +72,7 @@ public static class GameLoop
         Time.Advance(seconds);
         App.Pump();
         MainThread.Pump();
+        Scenes.Pump();
         TouchInput.StepFingers();
         PointerSystem.Step();
         TouchInput.SendEvents();
@@ -89,7 +96,7 @@ public static class GameLoop
 
     public static void Shutdown()
     {
-        Scenes.DestroyAll();
+        Scenes.RemoveAll();
         Host.Close();
         MainThread.End();
     }

@@ -28,7 +28,8 @@ public sealed class LifecycleTests : IDisposable
 
     static SceneObject Alive(SceneObject dormant, SceneObject? parent = null)
     {
-        Lifecycle.Enliven(dormant, parent?.Transform, false);
+        Lifecycle.Place(dormant, Scenes.Active);
+        Lifecycle.Awaken(dormant, parent?.Transform, false);
         return dormant;
     }
 

@@ -1,0 +1,34 @@
+using System.Reflection;
+
+namespace Quorvel.Engine;
+
+/// <summary>What an installer writes its bindings into. Their order is the order in which services are made, started, ticked and disposed.</summary>
+public sealed class Binder
+{
+    internal readonly List<Binding> Bindings = [];
+    internal readonly List<Component> Queued = [];
+
+    public Binding<T> Bind<T>() where T : class
+    {
+        var binding = new Binding<T>();
+        Bindings.Add(binding);
+        return binding;
+    }
+
+    /// <summary>Binds each concrete class that implements <typeparamref name="TService"/> to its interfaces.</summary>
+    public void BindAllOf<TService>(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+            if (type is { IsClass: true, IsAbstract: false, IsGenericTypeDefinition: false } && type.IsAssignableTo(typeof(TService)))
+                Bindings.Add((Binding)typeof(Binder).GetMethod(nameof(BindToInterfaces), BindingFlags.Static | BindingFlags.NonPublic)!
+                    .MakeGenericMethod(type).Invoke(null, null)!);
+    }
+
+    static Binding<T> BindToInterfaces<T>() where T : class => new Binding<T>().ToInterfaces();
+
+    /// <summary>Runs now, in place.</summary>
+    public void Install<T>() where T : IInstaller, new() => new T().Install(this);
+
+    /// <summary>For components that no scene of the container holds: injected before anything is initialised.</summary>
+    public void QueueForInjection(Component component) => Queued.Add(component);
+}

@@ -1,0 +1,367 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+using System.Runtime.ExceptionServices;
+using Autofac;
+using Autofac.Core;
+
+namespace Quorvel.Engine;
+
+/// <summary>The services of a scene, or of the whole project. What it does not know it asks its parent for.</summary>
+/// <remarks>Autofac keeps the registrations, the scopes and the single instances. Who receives what is decided here, where the receiver is known.</remarks>
+public sealed class Container
+{
+    /// <summary>Whom we are making or filling right now, outermost first: what is missing can be told with its chain.</summary>
+    static readonly List<(Type Who, Binding? For)> chain = [];
+
+    static readonly Dictionary<Type, Func<Container, Type?, object>> indirect = [];
+
+    readonly Container? parent;
+    readonly List<Binding> bindings;
+    readonly HashSet<Type> restricted = [];
+    readonly HashSet<object> injected = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>Made, but still to be injected before anybody receives it; a new object comes to life after that.</summary>
+    readonly Queue<(object What, SceneObject? Tree)> unfinished = [];
+    readonly ILifetimeScope scope;
+    ITickable[] tickables = [];
+    ILateTickable[] lateTickables = [];
+
+    internal Container(string name, Container? parent, Scene? scene, Binder binder)
+    {
+        (Name, this.parent, Scene, bindings) = (name, parent, scene, binder.Bindings);
+        if (parent != null) restricted.UnionWith(parent.restricted);
+        if (parent != null) scope = parent.scope.BeginLifetimeScope(Register);
+        else
+        {
+            var builder = new ContainerBuilder();
+            Register(builder);
+            scope = builder.Build();
+        }
+    }
+
+    public string Name { get; }
+    internal bool IsDisposed { get; private set; }
+
+    /// <summary>Where objects appear that the container makes; null: with those that survive all scenes.</summary>
+    internal Scene? Scene { get; }
+
+    // ------------------------------------------------------------------ registrations
+
+    void Register(ContainerBuilder builder)
+    {
+        builder.RegisterInstance(this).ExternallyOwned();
+        foreach (var b in bindings)
+        {
+            if (b.Consumers != null) restricted.UnionWith(b.Services);
+            // Owned by us: Autofac would dispose in an order of its own.
+            var one = builder.Register<object>((IComponentContext _) => Make(b)).As([.. KeysOf(b)]).ExternallyOwned();
+            if (!b.IsTransient) one.SingleInstance();
+        }
+    }
+
+    /// <summary>A restricted service is kept under the classes that may receive it, so nobody else comes across it.</summary>
+    static IEnumerable<Service> KeysOf(Binding b)
+    {
+        yield return new KeyedService(b, typeof(object));
+        foreach (var service in b.Services)
+        {
+            if (b.Id != null) yield return new KeyedService(b.Id, service);
+            foreach (var consumer in b.Consumers ?? []) yield return new KeyedService(consumer, service);
+            if (b.Id == null && b.Consumers == null) yield return new TypedService(service);
+        }
+    }
+
+    object Make(Binding b)
+    {
+        ThrowIfDisposed();
+        if (chain.Exists(link => link.For == b)) throw new InjectionException($"A circle: {Chain(b.Made)}.");
+        chain.Add((b.Made, b));
+        try
+        {
+            var made = b.Make(this);
+            if (!b.IsTransient) b.Instance = made;
+            if (b.IsGiven) unfinished.Enqueue((made, null));
+            return made;
+        }
+        finally { chain.RemoveAt(chain.Count - 1); }
+    }
+
+    static string Chain(Type last) => string.Join(" → ", chain.Select(link => link.Who).Append(last).Select(t => t.Name));
+
+    // ------------------------------------------------------------------ finding
+
+    public T Resolve<T>(object? id = null) where T : class => (T)Get(typeof(T), id, null);
+
+    public bool TryResolve<T>([NotNullWhen(true)] out T? service) where T : class
+    {
+        bool found = TryGet(typeof(T), null, null, out object? it);
+        service = (T?)it;
+        return found;
+    }
+
+    object Get(Type type, object? id, Type? consumer) =>
+        TryGet(type, id, consumer, out object? found) ? found : throw new InjectionException($"Nothing is bound: {Chain(type)}{(id == null ? "" : $" '{id}'")}.");
+
+    bool TryGet(Type type, object? id, Type? consumer, [NotNullWhen(true)] out object? found)
+    {
+        MainThread.Check();
+        ThrowIfDisposed();
+        if (type.IsConstructedGenericType && TryGetIndirect(type, consumer, out found)) return true;
+        if (id != null) return TryFind(new KeyedService(id, type), out found);
+        if (restricted.Contains(type))
+            for (var c = consumer; c != null; c = c.BaseType)
+                if (TryFind(new KeyedService(c, type), out found)) return true;
+        return TryFind(new TypedService(type), out found);
+    }
+
+    bool TryFind(Service service, [NotNullWhen(true)] out object? found)
+    {
+        try
+        {
+            bool any = scope.TryResolveService(service, out found);
+            for (var c = this; c != null; c = c.parent) c.Finish();
+            return any;
+        }
+        catch (DependencyResolutionException e)
+        {
+            Exception cause = e;
+            while (cause is DependencyResolutionException { InnerException: { } inner }) cause = inner;
+            ExceptionDispatchInfo.Throw(cause);
+            throw;
+        }
+    }
+
+    // Lists, and what is only asked for later: the receiver counts there too.
+
+    bool TryGetIndirect(Type type, Type? consumer, [NotNullWhen(true)] out object? found)
+    {
+        if (!indirect.TryGetValue(type, out var get))
+        {
+            string? by = type.GetGenericTypeDefinition() switch
+            {
+                var t when t == typeof(IReadOnlyList<>) => nameof(ListOf),
+                var t when t == typeof(Lazy<>) => nameof(LazyOf),
+                var t when t == typeof(Func<>) => nameof(FuncOf),
+                _ => null
+            };
+            if (by != null)
+                get = typeof(Container).GetMethod(by, BindingFlags.Instance | BindingFlags.NonPublic)!
+                    .MakeGenericMethod(type.GenericTypeArguments).CreateDelegate<Func<Container, Type?, object>>();
+            indirect[type] = get!;
+        }
+        found = get?.Invoke(this, consumer);
+        return found != null;
+    }
+
+    object LazyOf<T>(Type? consumer) => new Lazy<T>(() => (T)Get(typeof(T), null, consumer));
+    object FuncOf<T>(Type? consumer) => () => (T)Get(typeof(T), null, consumer);
+
+    object ListOf<T>(Type? consumer)
+    {
+        TryFind(new TypedService(typeof(IReadOnlyList<T>)), out object? all);
+        if (restricted.Contains(typeof(T)) && consumer != null && TryFind(new KeyedService(consumer, typeof(IReadOnlyList<T>)), out object? own))
+            return new List<T>([.. (IReadOnlyList<T>)all!, .. (IReadOnlyList<T>)own]);
+        return all!;
+    }
+
+    // ------------------------------------------------------------------ making
+
+    void Finish()
+    {
+        while (unfinished.TryDequeue(out var next))
+        {
+            var (what, tree) = next;
+            if (tree == null) InjectOnce(what);
+            else
+            {
+                InjectTree(tree);
+                Lifecycle.Awaken(tree, null, false);
+            }
+        }
+    }
+
+    /// <summary>A new object of a plain class. Arguments go where their type fits, the rest comes from the container.</summary>
+    public T Create<T>(params object[] arguments) => (T)Create(typeof(T), arguments);
+
+    internal object Create(Type type, object[] arguments)
+    {
+        if (type.IsAssignableTo(typeof(Component))) throw new InjectionException($"{Chain(type)}: a component needs an object; say where it comes from.");
+        if (type.IsAbstract) throw new InjectionException($"{Chain(type)} cannot be made: say what stands behind it.");
+        var (how, needs) = InjectionPlan.Of(type).Constructor;
+        var left = arguments.Length == 0 ? null : new List<object>(arguments);
+        bool isOutermost = chain.Count == 0 || chain[^1].Who != type;
+        if (isOutermost) chain.Add((type, null));
+        try
+        {
+            var made = how.Invoke(BindingFlags.DoNotWrapExceptions, null, Collect(needs, type, left), null);
+            Fill(made, left);
+            return made;
+        }
+        finally
+        {
+            if (isOutermost) chain.RemoveAt(chain.Count - 1);
+        }
+    }
+
+    /// <summary>Fills the marked fields and calls the marked methods of something that exists already.</summary>
+    public void Inject(object target)
+    {
+        chain.Add((target.GetType(), null));
+        try { Fill(target, null); }
+        finally { chain.RemoveAt(chain.Count - 1); }
+    }
+
+    void Fill(object target, List<object>? arguments)
+    {
+        var type = target.GetType();
+        var plan = InjectionPlan.Of(type);
+        foreach (var (how, needs) in plan.Fields)
+            if (Collect(needs, type, arguments) is { } value) how.SetValue(target, value);
+        foreach (var (how, needs) in plan.Methods) how.Invoke(target, BindingFlags.DoNotWrapExceptions, null, Collect(needs, type, arguments), null);
+    }
+
+    object?[] Collect(Dependency[] needs, Type consumer, List<object>? arguments)
+    {
+        var values = new object?[needs.Length];
+        for (int i = 0; i < needs.Length; i++) values[i] = Collect(needs[i], consumer, arguments);
+        return values;
+    }
+
+    object? Collect(Dependency need, Type consumer, List<object>? arguments)
+    {
+        int given = arguments?.FindIndex(need.Type.IsInstanceOfType) ?? -1;
+        if (given >= 0)
+        {
+            object value = arguments![given];
+            arguments.RemoveAt(given);
+            return value;
+        }
+        if (TryGet(need.Type, need.Id, consumer, out object? found)) return found;
+        return need.IsOptional ? need.Default : Get(need.Type, need.Id, consumer);
+    }
+
+    /// <summary>What is bound and stands in a scene as well is injected once, by whoever comes first.</summary>
+    void InjectOnce(object target)
+    {
+        if (target is Component c)
+        {
+            if (c.isInjected) return;
+            c.isInjected = true;
+        }
+        else if (!injected.Add(target)) return;
+        Inject(target);
+    }
+
+    /// <summary>What cannot be injected lives on without its services.</summary>
+    internal void InjectNew(Component c) => Guard(c, static (container, c) => container.InjectOnce(c));
+
+    internal void InjectTree(SceneObject tree)
+    {
+        // A method that adds components has them injected too.
+        for (int i = 0; i < tree.components.Count; i++) InjectNew(tree.components[i]);
+        foreach (var child in tree.Transform.Children) InjectTree(child.Owner);
+    }
+
+    // ------------------------------------------------------------------ objects
+
+    /// <summary>A copy that has received its services before its first hook runs.</summary>
+    public SceneObject Instantiate(SceneObject prototype, Transform? parent = null, bool keepWorldPlacement = false)
+    {
+        ThrowIfDisposed();
+        var copy = Cloner.Copy(prototype);
+        Lifecycle.Place(copy, Scene);
+        InjectTree(copy);
+        Lifecycle.Awaken(copy, parent, keepWorldPlacement);
+        return copy;
+    }
+
+    /// <summary>The component of that class on the copy, or below it.</summary>
+    public T Instantiate<T>(SceneObject prototype, Transform? parent = null, bool keepWorldPlacement = false) where T : class =>
+        Instantiate(prototype, parent, keepWorldPlacement).Find<T>(inactive: true)
+        ?? throw new InjectionException($"The prototype '{prototype.Name}' has no {typeof(T).Name}.");
+
+    public T Instantiate<T>(T prototype, Transform? parent = null, bool keepWorldPlacement = false) where T : Component =>
+        Instantiate<T>(prototype.Owner, parent, keepWorldPlacement);
+
+    /// <summary>A new component that has received its services before its first hook runs.</summary>
+    public T AddTo<T>(SceneObject o) where T : Component, new()
+    {
+        ThrowIfDisposed();
+        return (T)Lifecycle.Attach(o, new T(), this);
+    }
+
+    internal Component NewObject(string name, Type type)
+    {
+        var o = SceneObject.Dormant(name);
+        Lifecycle.Place(o, Scene);
+        var component = o.Add(type);
+        unfinished.Enqueue((component, o));
+        return component;
+    }
+
+    internal object FromPrototype(SceneObject prototype, Type type)
+    {
+        var copy = Cloner.Copy(prototype);
+        Lifecycle.Place(copy, Scene);
+        unfinished.Enqueue((copy, copy));
+        List<Component> all = [];
+        copy.FindAll(all, inactive: true);
+        return all.Find(type.IsInstanceOfType) ?? throw new InjectionException($"The prototype '{prototype.Name}' has no {type.Name}.");
+    }
+
+    // ------------------------------------------------------------------ life
+
+    /// <summary>Makes everything eager, and all that has a part in the life of the container.</summary>
+    internal void MakeServices(Binder binder)
+    {
+        foreach (var b in bindings)
+            if (!b.IsTransient && (b.IsEager || b.Offers<IInitializable>() || b.Offers<ITickable>() || b.Offers<ILateTickable>()))
+                Guard(b, static (c, b) => c.TryFind(new KeyedService(b, typeof(object)), out _));
+        foreach (var component in binder.Queued) InjectNew(component);
+    }
+
+    internal void Initialize()
+    {
+        tickables = Made<ITickable>();
+        lateTickables = Made<ILateTickable>();
+        foreach (var i in Made<IInitializable>()) Guard(i, static (_, i) => i.Initialize());
+    }
+
+    internal void Tick()
+    {
+        foreach (var t in tickables) Guard(t, static (_, t) => t.Tick());
+    }
+
+    internal void LateTick()
+    {
+        foreach (var t in lateTickables) Guard(t, static (_, t) => t.LateTick());
+    }
+
+    /// <summary>The objects still stand, and services can still be found.</summary>
+    internal void DisposeServices()
+    {
+        foreach (var d in Made<IDisposable>()) Guard(d, static (_, d) => d.Dispose());
+    }
+
+    /// <summary>Containers below go on with what they hold.</summary>
+    internal void Close()
+    {
+        IsDisposed = true;
+        tickables = [];
+        lateTickables = [];
+    }
+
+    /// <summary>In binding order; what is bound under several names counts once.</summary>
+    T[] Made<T>() where T : class => [.. bindings.Where(b => b.Offers<T>()).Select(b => b.Instance).OfType<T>().Distinct<T>(ReferenceEqualityComparer.Instance)];
+
+    void Guard<T>(T what, Action<Container, T> call)
+    {
+        try { call(this, what); }
+        catch (Exception e) { Diagnostics.Exception(e, what as EngineObject); }
+    }
+
+    void ThrowIfDisposed()
+    {
+        if (IsDisposed) throw new ContainerDisposedException(Name);
+    }
+}
