@@ -66,7 +66,7 @@ sealed unsafe class RaylibGpu : IGpu
             hasMipmaps[id] = true;
             gl.TexParameter(Gl.Texture2D, Gl.MaxLevel, MipLevels);
             for (int level = 1; level <= MipLevels; level++)
-                gl.TexImage(Gl.Texture2D, level, Gl.Rgba, width >> level, height >> level, 0, Gl.Rgba, Gl.UnsignedByte, null);
+                gl.TexImage(Gl.Texture2D, level, Gl.Rgba8, width >> level, height >> level, 0, Gl.Rgba, Gl.UnsignedByte, null);
         }
         Rlgl.DisableTexture();
         return id;
