@@ -71,6 +71,7 @@ public static class GameLoop
     {
         Time.Advance(seconds);
         App.Pump();
+        SpriteLoader.Upload();
         MainThread.Pump();
         Scenes.Pump();
         TouchInput.StepFingers();

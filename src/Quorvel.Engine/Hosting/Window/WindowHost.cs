@@ -17,9 +17,6 @@ public sealed class WindowHost : IHost, IClipboard
     /// <summary>A wider window shows bars beside the play area.</summary>
     const float WidestShape = 3f / 4;
 
-    /// <summary>A longer frame was a stall: the game does not run after it.</summary>
-    const float LongestFrame = 1f / 3;
-
     readonly Stopwatch clock = Stopwatch.StartNew();
     WindowInput input = null!;
     RaylibGpu gpu = null!;
@@ -27,6 +24,8 @@ public sealed class WindowHost : IHost, IClipboard
     SystemInfo? info;
     string sizeFile = "";
     double lastPoll, nextFrame;
+    PosixSignalRegistration? interrupt, termination;
+    volatile bool toldToEnd;
     (int Width, int Height) window;
     RectInt area;
 
@@ -56,12 +55,17 @@ public sealed class WindowHost : IHost, IClipboard
         gpu = new();
         input = new();
         Measure();
+        // Told to end from outside, the game saves as if its window had been closed.
+        interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
+        termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
+
+        void EndSoon(PosixSignalContext context) => context.Cancel = toldToEnd = true;
     }
 
     public FrameInput Poll()
     {
         double now = clock.Elapsed.TotalSeconds;
-        float seconds = MathF.Min((float)(now - lastPoll), LongestFrame);
+        float seconds = (float)(now - lastPoll);
         lastPoll = now;
         return new(seconds, input.Take());
     }
@@ -82,6 +86,8 @@ public sealed class WindowHost : IHost, IClipboard
 
     public void Close()
     {
+        interrupt?.Dispose();
+        termination?.Dispose();
         if (!Raylib.IsWindowMinimized()) Remember();
         audio.Result?.Close();
         Raylib.CloseWindow();
@@ -95,6 +101,9 @@ public sealed class WindowHost : IHost, IClipboard
     {
         if (Raylib.IsWindowResized()) Measure();
         input.Read(area, window.Height);
+        if (!toldToEnd) return;
+        toldToEnd = false;
+        input.Add(new(InputKind.CloseRequested));
     }
 
     void Measure()

@@ -1,0 +1,76 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Desktop;
+
+/// <summary>What the program was asked to do.</summary>
+sealed record CommandLine
+{
+    public const string Help = """
+        quorvel [options]
+          --data FOLDER    keep progress there instead of in the user's own folder
+          --size 720x1280  size of the window in pixels
+          --scene KEY      begin with this scene
+          --battle         begin with a battle
+          --check          load every asset, list what is wrong, and end
+          --look FILE      follow the steps of a script ("-": standard input), then end
+          --allow-errors   a script goes on when the game logs an error
+        """;
+
+    public string? DataPath { get; private init; }
+    public string? FirstScene { get; private init; }
+    public (int, int)? Size { get; private init; }
+    public string? Script { get; private init; }
+    public bool AllowErrors { get; private init; }
+    public bool Check { get; private init; }
+    public bool WantsHelp { get; private init; }
+
+    /// <summary>Words that only the game itself understands.</summary>
+    public string[] ForTheGame { get; private init; } = [];
+
+    /// <exception cref="FormatException">with a text for whoever typed it.</exception>
+    public static CommandLine Parse(string[] args)
+    {
+        var line = new CommandLine();
+        for (int i = 0; i < args.Length; i++)
+        {
+            line = args[i] switch
+            {
+                "--data" => line with { DataPath = Path.GetFullPath(Value()) },
+                "--size" => line with { Size = ParseSize(Value()) },
+                "--scene" => line with { FirstScene = Value() },
+                "--battle" => line with { ForTheGame = [.. line.ForTheGame, args[i]] },
+                "--check" => line with { Check = true },
+                "--look" => line with { Script = Value() },
+                "--allow-errors" => line with { AllowErrors = true },
+                "-h" or "--help" => line with { WantsHelp = true },
+                _ => throw new FormatException($"'{args[i]}' is not an option. --help lists them.")
+            };
+
+            string Value() => ++i < args.Length ? args[i] : throw new FormatException($"{args[i - 1]} wants a value.");
+        }
+        return line;
+    }
+
+    public EngineOptions ToEngineOptions() => new()
+    {
+        Assets = FindAssets(),
+        DataPath = DataPath,
+        FirstScene = FirstScene,
+        ScreenSize = Size,
+        Args = ForTheGame,
+        Assemblies = [typeof(GameMarker).Assembly]
+    };
+
+    static (int, int) ParseSize(string text) =>
+        text.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0
+            ? (width, height)
+            : throw new FormatException($"A size looks like 720x1280, not '{text}'.");
+
+    /// <summary>Beside the program, or in the source tree around it: so an edited picture shows without building.</summary>
+    static string FindAssets()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (File.Exists(Path.Combine(folder.FullName, "assets", "project.json"))) return Path.Combine(folder.FullName, "assets");
+        throw new DirectoryNotFoundException($"There is no folder 'assets' beside {AppContext.BaseDirectory} or above it.");
+    }
+}

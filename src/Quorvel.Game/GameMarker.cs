@@ -1,0 +1,4 @@
+namespace Quorvel;
+
+/// <summary>Names the assembly of the game to those who look for its classes.</summary>
+public static class GameMarker;
