@@ -9,7 +9,7 @@ sealed class CodeScenes : Dictionary<string, Func<SceneObject[]>>, ISceneSource
         public List<SceneObject> Build() => [.. Make()];
     }
 
-    public ISceneFile Open(string key) => new File(key, this[key]);
+    public ISceneFile Open(string key) => new File(key.Split('/')[^1], this[key]);
     public SceneObject Copy(string template) => this[template]()[0];
 
     /// <summary>An object that sleeps until its scene is loaded.</summary>
