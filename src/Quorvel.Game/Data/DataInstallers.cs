@@ -1,0 +1,109 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Data;
+
+/// <summary>The data model knows no engine, and so no life cycle: what it wants to do at the start is said here.</summary>
+sealed class AtStart(Action initialize) : IInitializable
+{
+    public void Initialize() => initialize();
+}
+
+public sealed class CacheInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<CacheDataProvider>()
+            .ToSelfAndInterfaces()
+            .FromFactory(c => new CacheDataProvider(App.DataPath, c.Resolve<IApplicationService>().GetAppVersion()));
+        b.Bind<IInitializable>().FromFactory(c => new AtStart(c.Resolve<CacheDataProvider>().Initialize));
+    }
+}
+
+public sealed class GameDesignInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<GameDefinitionModel>().ToSelfAndInterfaces();
+        b.Bind<GameDefinitionService>().ToInterfaces();
+    }
+}
+
+public sealed class PlayerInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<PlayersModel>().OnlyFor<PlayersDataProvider, PlayerService>();
+        b.Bind<PlayersDataProvider>().ToInterfaces();
+        b.Bind<PlayerService>().ToSelfAndInterfaces();
+        b.Bind<IInitializable>().FromFactory(c => new AtStart(c.Resolve<PlayerService>().Initialize));
+    }
+}
+
+public sealed class ResourcesInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<ResourcesModel>().OnlyFor<ResourceService, ResourcesDataProvider, ResourceOutOfSyncDetectionService>();
+        b.Bind<ResourcesDataProvider>().ToInterfaces();
+        b.Bind<ResourceService>().ToInterfaces();
+        b.Bind<ResourceOutOfSyncDetectionService>().ToInterfaces();
+    }
+}
+
+public sealed class CostInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<ResourceCostHandler>().ToInterfaces();
+        b.Bind<CostDataProvider>().ToInterfaces();
+        b.Bind<CostService>().ToInterfaces();
+    }
+}
+
+public sealed class InventoryInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<InventoryModel>().OnlyFor<InventoryService, InventoryDataProvider>();
+        b.Bind<InventoryService>().ToInterfaces();
+        b.Bind<InventoryDataProvider>().ToInterfaces();
+        b.Bind<InventoryOutOfSyncDetectionService>();
+    }
+}
+
+public sealed class InventoryItemsInstaller : Installer
+{
+    public override void Install(Binder b) => b.Bind<InventoryItemService>().ToInterfaces();
+}
+
+public sealed class LimitInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<LimitModel>().OnlyFor<LimitService, LimitDataProvider>();
+        b.Bind<LimitService>().ToInterfaces();
+        b.Bind<LimitDataProvider>().ToInterfaces();
+    }
+}
+
+public sealed class RequirementsInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        // Features bring checkers of their own.
+        b.BindAllOf<IRequirementChecker>(typeof(IRequirementChecker).Assembly);
+        b.BindAllOf<IRequirementChecker>(typeof(RequirementsInstaller).Assembly);
+        b.Bind<RequirementDataProvider>().ToInterfaces();
+    }
+}
+
+public sealed class MailBoxInstaller : Installer
+{
+    public override void Install(Binder b) => b.Bind<MailBoxService>().ToSelfAndInterfaces();
+}
+
+public sealed class TextValidationInstaller : Installer
+{
+    public override void Install(Binder b) => b.Bind<TextValidationService>().ToInterfaces();
+}
