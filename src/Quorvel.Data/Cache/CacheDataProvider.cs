@@ -150,7 +150,9 @@ public sealed class CacheDataProvider(string dataPath, string applicationVersion
     {
         try
         {
-            CoreLogger.Log(CacheLogger.Cache_Log, $"cleanup cache because of version change from {metaData.Version} to {applicationVersion}");
+            CoreLogger.Log(
+                CacheLogger.Cache_Log,
+                $"cleanup cache because of version change from {metaData.Version} to {applicationVersion}");
             foreach (var (key, entry) in metaData.CacheEntries.ToList())
             {
                 if (cacheDataHandlers.TryGetValue(key, out var handler) && !handler.ResetOnVersionChange)

@@ -18,7 +18,9 @@ public sealed class GlobalConstantsDefinition(string definitionId) : GameDesignD
                 return property.Value;
         }
 
-        CoreLogger.Error(LoggerGame.Game_Definitions, $"No value for property {propertyName} in global constants definition {DefinitionId}");
+        CoreLogger.Error(
+            LoggerGame.Game_Definitions,
+            $"No value for property {propertyName} in global constants definition {DefinitionId}");
         return 0;
     }
 }

@@ -10,7 +10,9 @@ public interface ICostService
 
 public sealed class CostService(ICostDataProvider costs) : ICostService
 {
-    public void PayCost(ICostVO costToPay, ResourceUpdateSource source) => costs.GetCostHandler(costToPay.GetType()).PayCost(costToPay, source);
+    public void PayCost(ICostVO costToPay, ResourceUpdateSource source) =>
+        costs.GetCostHandler(costToPay.GetType()).PayCost(costToPay, source);
 
-    public void RefundCost(ICostVO costToRefund, ResourceUpdateSource source) => costs.GetCostHandler(costToRefund.GetType()).RefundCost(costToRefund, source);
+    public void RefundCost(ICostVO costToRefund, ResourceUpdateSource source) =>
+        costs.GetCostHandler(costToRefund.GetType()).RefundCost(costToRefund, source);
 }

@@ -20,7 +20,8 @@ public abstract class GameDesignDefinition(string definitionId) : IEquatable<Gam
 
     public int CompareTo(GameDesignDefinition? other) => other is null ? 1 : string.CompareOrdinal(DefinitionId, other.DefinitionId);
 
-    public static bool operator ==(GameDesignDefinition? left, GameDesignDefinition? right) => left?.Equals((object?)right) ?? right is null;
+    public static bool operator ==(GameDesignDefinition? left, GameDesignDefinition? right) =>
+        left?.Equals((object?)right) ?? right is null;
 
     public static bool operator !=(GameDesignDefinition? left, GameDesignDefinition? right) => !(left == right);
 

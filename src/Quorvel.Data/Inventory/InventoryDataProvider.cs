@@ -16,7 +16,8 @@ public sealed class InventoryDataProvider(InventoryModel model) : IInventoryData
 {
     public InventoryEntryVO GetEntry(string definitionId) => model.Entries.GetValueOrDefault(definitionId);
 
-    public bool HasEntry(string definitionId, int minCount) => model.Entries.TryGetValue(definitionId, out var entry) && entry.Amount >= minCount;
+    public bool HasEntry(string definitionId, int minCount) =>
+        model.Entries.TryGetValue(definitionId, out var entry) && entry.Amount >= minCount;
 
     public List<InventoryEntryVO> GetEntriesByDefinition<TDefinition>(int minCount) where TDefinition : GameDesignDefinition =>
         [.. model.Entries.Values.Where(entry => entry.Definition is TDefinition && entry.Amount >= minCount)];

@@ -1,6 +1,7 @@
 namespace Quorvel.Data;
 
-public sealed class InventoryItemReward(InventoryItemDefinition inventoryItem, long amount, RewardBaseData baseData) : QuantifiableReward(amount, baseData)
+public sealed class InventoryItemReward(InventoryItemDefinition inventoryItem, long amount, RewardBaseData baseData)
+    : QuantifiableReward(amount, baseData)
 {
     public InventoryItemDefinition InventoryItem { get; } = inventoryItem;
 

@@ -69,7 +69,8 @@ public sealed class LadderStep(string id, int index, long requiredResourceAmount
         ? progress == 0
         : PreviousStep.RequiredResourceAmount <= progress && progress <= RequiredResourceAmount;
 
-    public bool IsLastReachedStep(float progress) => IsCompletedStep(progress) && (NextStep is null || progress < NextStep.RequiredResourceAmount);
+    public bool IsLastReachedStep(float progress) =>
+        IsCompletedStep(progress) && (NextStep is null || progress < NextStep.RequiredResourceAmount);
 
     public bool IsCompletedStep(float progress) => RequiredResourceAmount <= progress;
 

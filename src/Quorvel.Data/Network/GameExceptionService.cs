@@ -53,7 +53,9 @@ public sealed class GameExceptionService
         CoreLogger.Info(
             LoggerNetwork.GameNetwork_Network,
             $"An Error happened for call: '{error.Destination}' ErrorType: '{error.ErrorType}' ErrorMessage: '{error.ErrorMessage}' TraceId: '{error.TraceId}' StackTrace:\n{error.StackTrace}");
-        CoreLogger.Error(LoggerNetwork.GameNetwork_Network, $"An Error happened for call: '{error.Destination}' ErrorType: '{error.ErrorType}'");
+        CoreLogger.Error(
+            LoggerNetwork.GameNetwork_Network,
+            $"An Error happened for call: '{error.Destination}' ErrorType: '{error.ErrorType}'");
         return Publish(new GameExceptionMessages.GameExceptionMessage(
             error.Destination,
             error.ErrorType,

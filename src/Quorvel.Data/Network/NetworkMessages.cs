@@ -5,7 +5,8 @@ namespace Quorvel.Data;
 public static class GameExceptionMessages
 {
     /// <summary>A call failed; the texts are ready to be shown.</summary>
-    public sealed record GameExceptionMessage(string? Destination, ErrorType ErrorType, string ErrorMessage, string Stacktrace, string? TraceId) : IMessage;
+    public sealed record GameExceptionMessage(string? Destination, ErrorType ErrorType, string ErrorMessage, string Stacktrace, string? TraceId)
+        : IMessage;
 
     public sealed record ClientOutOfDateMessage : IMessage;
 

@@ -45,7 +45,8 @@ public sealed class ResourceDefinition(string definitionId) : GameDesignDefiniti
 /// <summary>Keys collections by a resource's id.</summary>
 public sealed class ResourceDefinitionComparer : IEqualityComparer<ResourceDefinition?>
 {
-    public bool Equals(ResourceDefinition? x, ResourceDefinition? y) => ReferenceEquals(x, y) || (x is not null && x.Equals((GameDesignDefinition?)y));
+    public bool Equals(ResourceDefinition? x, ResourceDefinition? y) =>
+        ReferenceEquals(x, y) || (x is not null && x.Equals((GameDesignDefinition?)y));
 
     public int GetHashCode(ResourceDefinition? resource) => resource?.GetHashCode() ?? 0;
 }

@@ -29,7 +29,8 @@ public struct ResourceVO(ResourceDefinition definition, long amount = 0) : ICost
 
     public override readonly bool Equals(object? other) => other is ResourceVO resource && Equals(resource);
 
-    public override readonly int GetHashCode() => unchecked((DefinitionId?.GetHashCode(StringComparison.Ordinal) ?? 0) * 397) ^ Amount.GetHashCode();
+    public override readonly int GetHashCode() =>
+        unchecked((DefinitionId?.GetHashCode(StringComparison.Ordinal) ?? 0) * 397) ^ Amount.GetHashCode();
 
     public static bool operator ==(ResourceVO left, ResourceVO right) => left.Equals(right);
 

@@ -114,7 +114,8 @@ public sealed class ResourcesDataProvider(
         return null;
     }
 
-    public ResourceVO? CalculateResourceBuy(ResourceVO resource, string buyWithResource) => CalculateResourceBuy([resource], buyWithResource);
+    public ResourceVO? CalculateResourceBuy(ResourceVO resource, string buyWithResource) =>
+        CalculateResourceBuy([resource], buyWithResource);
 
     public Dictionary<string, long> CalculateInvestedPremium(List<ResourceVO> buyResources) => buyResources.ToDictionary(
         resource => resource.DefinitionId,

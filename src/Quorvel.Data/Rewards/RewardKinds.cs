@@ -11,7 +11,8 @@ public sealed class ResourceReward(ResourceDefinition resource, long amount, Rew
     public static bool IsPremiumReward(IReward? reward) => reward is ResourceReward { Resource.DefinitionId: "premium" };
 }
 
-public sealed class SpellReward(SpellDefinition spellDefinition, long amount, RewardBaseData baseData) : QuantifiableReward(amount, baseData)
+public sealed class SpellReward(SpellDefinition spellDefinition, long amount, RewardBaseData baseData)
+    : QuantifiableReward(amount, baseData)
 {
     public SpellDefinition SpellDefinition { get; } = spellDefinition;
 
@@ -52,7 +53,8 @@ public sealed class UnlockFeatureReward(UnlockableFeatureConstant feature, Rewar
     public UnlockableFeatureConstant Feature { get; } = feature;
 }
 
-public sealed class ActivateShopOfferReward(string offerId, TimeSpan activeDuration, int purchaseLimit, RewardBaseData baseData) : Reward(baseData)
+public sealed class ActivateShopOfferReward(string offerId, TimeSpan activeDuration, int purchaseLimit, RewardBaseData baseData)
+    : Reward(baseData)
 {
     public string OfferId { get; set; } = offerId;
     public TimeSpan ActiveDuration { get; set; } = activeDuration;

@@ -16,5 +16,6 @@ public sealed class PoolTaskVO(TaskPoolEntryDefinition definition) : ValueObject
 
     public bool IsCollectable(Task task) => GetTaskProgressionEntry(task.Id)?.State == TaskState.Collectable;
 
-    public float GetProgressPercentage(Task task) => GetTaskProgressionEntry(task.Id) is { } entry ? (float)entry.Progress / task.Amount : 0;
+    public float GetProgressPercentage(Task task) =>
+        GetTaskProgressionEntry(task.Id) is { } entry ? (float)entry.Progress / task.Amount : 0;
 }

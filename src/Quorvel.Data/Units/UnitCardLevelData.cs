@@ -4,7 +4,8 @@ using Quorvel.Core;
 namespace Quorvel.Data;
 
 /// <summary>The values of a unit at one card level, by name.</summary>
-public sealed class UnitCardLevelData(int cardLevel, float morale, Dictionary<string, Fix64> variables) : IEnumerable<KeyValuePair<string, Fix64>>
+public sealed class UnitCardLevelData(int cardLevel, float morale, Dictionary<string, Fix64> variables)
+    : IEnumerable<KeyValuePair<string, Fix64>>
 {
     public int CardLevel { get; } = cardLevel;
     public float Morale { get; } = morale;
