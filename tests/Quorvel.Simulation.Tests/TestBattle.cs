@@ -110,7 +110,7 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
         return monster;
     }
 
-    public void AddUnit(string id, float damage, float attackSpeed) => Definitions.GetOrCreate<UnitDefinition>(id).Update(
+    public void AddUnit(string id, float damage, float attackSpeed, params (string Name, float Value)[] more) => Definitions.GetOrCreate<UnitDefinition>(id).Update(
         UnitType.Damage,
         UnitRarity.Common,
         UnitTarget.First,
@@ -118,7 +118,12 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
         "",
         true,
         new ResourceDefinition(id),
-        [new UnitCardLevelData(1, 0, new() { ["damage"] = (Fix64)damage, ["attack_speed"] = (Fix64)attackSpeed })],
+        [
+            new UnitCardLevelData(
+                1,
+                0,
+                more.Append(("damage", damage)).Append(("attack_speed", attackSpeed)).ToDictionary(value => value.Item1, value => (Fix64)value.Item2)),
+        ],
         [.. Enumerable.Range(2, 4).Select(level => new ModifiersData(level, new() { ["damage"] = new(5, OperationType.Addition) }))],
         [.. Enumerable.Range(2, 6).Select(rank => new ModifiersData(rank, new() { ["damage"] = new(rank, OperationType.Multiplication) }))]);
 
@@ -126,17 +131,25 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
         category, (Fix64)hitPointFactor, 1, 1, 10, []);
 
     /// <summary>Plays the entities' own part of one tick.</summary>
-    public void TickEntities()
+    /// <param name="laterSystems">What happens after it within the tick.</param>
+    public void TickEntities(Action? laterSystems = null)
     {
-        var entities = State.GetAllEntities();
-        foreach (var entity in entities)
-            entity.TickBehaviors(Frame, Data, Random, Balancing, Board);
-        foreach (var entity in entities)
-            entity.PreApplyModifiers();
-        foreach (var entity in entities)
-            entity.ApplyModifiers(Frame);
-        Frame.OnFrameComplete();
-        Frame.Tick++;
+        try
+        {
+            var entities = State.GetAllEntities();
+            foreach (var entity in entities)
+                entity.TickBehaviors(Frame, Data, Random, Balancing, Board);
+            foreach (var entity in entities)
+                entity.PreApplyModifiers();
+            foreach (var entity in entities)
+                entity.ApplyModifiers(Frame);
+            laterSystems?.Invoke();
+        }
+        finally
+        {
+            Frame.OnFrameComplete();
+            Frame.Tick++;
+        }
     }
 
     IReadOnlyList<BehaviorModel> IBattleAssetsProvider.GetBehaviors(string behaviorId) => Graphs.GetValueOrDefault(behaviorId) ?? [];

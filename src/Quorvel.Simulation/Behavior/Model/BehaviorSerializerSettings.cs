@@ -67,7 +67,8 @@ public static class BehaviorSerializerSettings
 
     public static JsonSerializerSettings Settings { get; } = new()
     {
-        TypeNameHandling = TypeNameHandling.Objects,
+        // Only nodes need their class; on other objects it is read over.
+        TypeNameHandling = TypeNameHandling.Auto,
         SerializationBinder = new Binder(),
         Formatting = Formatting.Indented,
     };

@@ -31,14 +31,18 @@ public sealed class BehaviorFactory
     {
         // Nodes come from links alone, in the order in which the links name them.
         var nodes = new OrderedDictionary<DefinitionId, Node>();
+        var reads = new List<(Node Source, Node Reader)>();
         foreach (var link in model.Links)
         {
             var source = GetOrCreateNode(model, nodes, link.SourceId);
             var target = GetOrCreateNode(model, nodes, link.TargetId);
             if (!Link(source, target, link))
                 deadLinks.Add($"Behavior {model.BehaviorId}: {link.SourcePortId} of {source} leads to {link.TargetPortId} of {target}.");
+            else if (source is not ControlNode && target is not ControlNode)
+                reads.Add((source, target));
         }
 
+        RefuseValuesInCircles(reads);
         var start = nodes.Values.OfType<StartNode>().FirstOrDefault()
             ?? throw new InvalidOperationException("No link leaves or enters a start node.");
         var end = nodes.Values.OfType<OnDestroyNode>().FirstOrDefault();
@@ -65,6 +69,24 @@ public sealed class BehaviorFactory
 
         return source.HasOutputs && target.Inputs.Length > 0
             && target.LinkInput(source.GetOutput(link.SourcePortId), link.TargetPortId);
+    }
+
+    /// <summary>
+    /// A value that is made of itself would be worked out for ever. Control may run in circles: it can wait, and answers what it
+    /// remembers.
+    /// </summary>
+    static void RefuseValuesInCircles(List<(Node Source, Node Reader)> reads)
+    {
+        // Who reads nobody is safe, and so is who reads only those that are safe.
+        for (var count = -1; count != reads.Count;)
+        {
+            count = reads.Count;
+            var open = reads;
+            reads = open.FindAll(read => open.Exists(other => other.Reader == read.Source));
+        }
+
+        if (reads.Count > 0)
+            throw new InvalidOperationException($"The value of {reads[0].Reader} is made of itself.");
     }
 
     // The node itself never runs: a behaviour begins with what it leads to.

@@ -8,8 +8,9 @@ namespace Quorvel.Simulation;
 /// </summary>
 sealed class ExecutionStack
 {
-    // Honest graphs nest a few dozen nodes. More means control running in circles, or a unit whose arrival makes the next one.
-    const int MaxDepth = 1000;
+    // Honest graphs nest a few dozen nodes. More means control running in circles, or a unit whose arrival makes the next one; that
+    // takes kilobytes of the thread's stack each time, so the limit has to come early.
+    const int MaxDepth = 250;
 
     readonly List<ControlNode> nextNodes = [];
     readonly List<List<IEntity>> entityLists = [];

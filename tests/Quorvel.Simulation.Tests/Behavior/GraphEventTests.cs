@@ -1,0 +1,108 @@
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>When graphs hear of what happens, and what they learn of it.</summary>
+public sealed class GraphEventTests : IDisposable
+{
+    const string Say = "8 DebugLog{Message said}; 1:0>2:0, 2:0>8:0";
+
+    readonly GraphBattle graphs = new();
+    readonly PlayerEntity player;
+
+    public GraphEventTests() => player = Battle.GetPlayer(TestBattle.Own);
+
+    TestBattle Battle => graphs.Battle;
+
+    public void Dispose() => graphs.Dispose();
+
+    /// <summary>Everything happens in tick 2, after the graph's turn, so the graph goes on in tick 3.</summary>
+    [Theory]
+    [InlineData("OnSpellUsed", "said3")]
+    [InlineData("OnSpellUsed{PlayerType Other}", "")]
+    [InlineData("OnHeroAbilityUsed", "said3")]
+    [InlineData("OnManaPowerUpChanged", "said3")]
+    [InlineData("OnPowerUpLevelChanged{PowerUpDefinitionId powerUp_curse}", "said3")]
+    [InlineData("OnPowerUpLevelChanged{PowerUpDefinitionId powerUp_300}", "")]
+    [InlineData("OnMonsterSpawned", "said3")]
+    [InlineData("OnUnitRemoved", "said3")]
+    [InlineData("OnNextWaveStarted", "said3")]
+    [InlineData("OnBossPhaseChanged", "said3")]
+    // Health is worked out anew in the tick after the hit.
+    [InlineData("OnDamageTaken", "said4")]
+    // A new unit does not wait.
+    [InlineData("OnUnitSpawned", "said2")]
+    public void A_graph_hears_of_an_event_at_its_next_turn(string node, string expected)
+    {
+        var unit = Battle.AddUnit(TestBattle.Own, "archer", 0);
+        var trace = graphs.Trace(player, $"1 Start; 2 {node}; {Say}", 6, tick =>
+        {
+            if (tick != 2)
+                return;
+
+            player.RaiseSpellUsed("spell_petrify");
+            player.RaiseHeroAbilityUsed("ability");
+            player.RaisePowerUpLevelChanged("powerUp_curse");
+            player.SetManaPowerUpLevel("archer", 2);
+            player.AddModifier(new DamageValueModifier(0, EntityId.Invalid, ModifierTag.Damage, 1, false, DamageType.Regular));
+            Battle.State.RemoveEntity(unit.EntityId, EntityType.Unit);
+            Battle.AddUnit(TestBattle.Own, "archer", 1);
+            Battle.AddMonster(TestBattle.Own);
+            var wave = Battle.State.GetSystemState<WaveSystemState>();
+            wave.CurrentWave++;
+            wave.Phase = new WaveSystemWavePhase(WavePhaseType.BossMonster, 0, 0);
+        });
+        Assert.Equal(expected, trace);
+    }
+
+    [Fact]
+    public void A_graph_sees_the_monsters_that_came_since_its_last_turn_even_when_it_failed_over_them()
+    {
+        var counts = new List<int>();
+        graphs.Attach(
+            player,
+            "1 Start; 2 OnMonsterSpawned; 3 SetVariable{Type Integer, Source Entity}; 4 CountListLength; 5 Value{Type String, ValueString count}; "
+            + "6 DoesEntityExist; 7 Delay; 1:0>2:0, 2:0>3:0, 2:4>4:34, 5:12>3:41, 4:33>3:43, 3:0>6:0, 6:0>7:0, 2:4>6:4");
+        Assert.Throws<BehaviorException>(() =>
+        {
+            for (var tick = 0; tick < 4; tick++)
+                Battle.TickEntities(() => Spawn(tick == 1 ? 2 : 0));
+        });
+        Assert.Equal(2, player.GetVariable<int>("count")!.Value);
+
+        // The graph listens on as if nothing had been.
+        Assert.Throws<BehaviorException>(() =>
+        {
+            Battle.TickEntities(() => Spawn(1));
+            Battle.TickEntities();
+        });
+        Assert.Equal(1, player.GetVariable<int>("count")!.Value);
+
+        void Spawn(int count)
+        {
+            for (; count > 0; count--)
+                Battle.AddMonster(TestBattle.Own);
+        }
+    }
+
+    [Fact]
+    public void A_dead_monster_is_counted_in_every_tick_until_its_graph_ends()
+    {
+        var monster = Battle.AddMonster(TestBattle.Own, health: 5);
+        graphs.Attach(monster, $"1 Start; 2 IsDead; 3 IsDead; 1:0>3:0, 3:0>8:0; {Say}");
+        graphs.Attach(monster, "1 Start; 2 ApplyDamage; 3 Value{ValueFix 7}; 4 SelfEntity; 1:0>2:0, 3:12>2:62, 4:3>2:3");
+
+        Assert.Equal("said1 said1 said2 said2", graphs.Trace(3));
+        Assert.Equal(4, Battle.State.BattleStats.GetStatsForPlayer(TestBattle.Own).GetKilledMonsterAmount("monster_regular"));
+    }
+
+    [Fact]
+    public void A_damaged_boss_knows_the_share_it_lost()
+    {
+        var boss = Battle.AddMonster(TestBattle.Own, "boss", health: 80);
+        graphs.Attach(
+            boss,
+            "1 Start; 2 OnDamageTaken; 3 SetVariable{Source Entity}; 4 Value{Type String, ValueString lost}; 1:0>2:0, 2:0>3:0, 4:12>3:41, 2:80>3:43");
+        boss.AddModifier(new DamageValueModifier(0, EntityId.Invalid, ModifierTag.Damage, 20, false, DamageType.Regular));
+        graphs.Trace(2);
+        Assert.Equal((Fix64)0.25f, boss.GetVariable<Fix64>("lost")!.Value);
+    }
+}

@@ -1,0 +1,119 @@
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>When control comes where: every case is a graph and the words it says, each with its tick.</summary>
+public sealed class GraphFlowTests : IDisposable
+{
+    const string Words = "; 91 DebugLog{Message a}; 92 DebugLog{Message b}; 93 DebugLog{Message c}";
+
+    readonly GraphBattle graphs = new();
+
+    public void Dispose() => graphs.Dispose();
+
+    [Theory]
+    // Delays count from the tick that reaches them; a loop keeps its rhythm.
+    [InlineData("2 Delay{DelayType Ticks}; 3 Value{Type Integer, ValueInt 3}; 1:0>2:0, 3:12>2:15, 2:0>91:0, 91:0>2:0", 9, "a3 a6")]
+    [InlineData("2 Delay{DelayType Ticks}; 3 Value{Type Integer, ValueInt 0}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 3, "a0")]
+    [InlineData("2 Delay; 3 Value{ValueFix 1}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 40, "a30")]
+    [InlineData("2 Delay; 3 Value{ValueFix 0.1}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 10, "a3")]
+    // A span shorter than a tick runs out several times at once.
+    [InlineData("2 Delay; 3 Value{ValueFix 0.01}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 5, "a1 a1 a1")]
+    // Links decide the order, and a link made twice runs twice.
+    [InlineData("2 IfCondition; 3 Value{Type Boolean, ValueBool true}; 1:0>2:0, 3:12>2:16, 2:1>92:0, 2:0>93:0, 2:0>91:0, 2:0>91:0", 2, "c0 a0 a0")]
+    [InlineData("2 IfCondition; 3 Value{Type Boolean}; 1:0>2:0, 3:12>2:16, 2:1>92:0, 2:0>91:0", 2, "b0")]
+    // The loop runs for each of the two players and nothing in it waits; then the graph goes on.
+    [InlineData("2 ForEachEntity; 3 GetTargets{PlayerType Any}; 4 Delay{DelayType Ticks}; 5 Value{Type Integer, ValueInt 1}; "
+        + "1:0>2:0, 3:4>2:4, 2:2>91:0, 2:2>4:0, 5:12>4:15, 4:0>92:0, 2:0>93:0", 4, "a0 a0 b0 c0")]
+    public void Control_follows_the_links(string graph, int ticks, string expected) =>
+        Assert.Equal(expected, graphs.Trace(graphs.Battle.GetPlayer(TestBattle.Own), "1 Start; " + graph + Words, ticks));
+
+    [Theory]
+    // A unit aims 8 ticks ahead at one attack a second, and in proportion at other speeds.
+    [InlineData(1f, "30 60", "22 53")]
+    [InlineData(0.5f, "60", "56")]
+    [InlineData(2f, "15 30 45 60", "0 16 31 46 61")]
+    public void Attacks_keep_their_pace(float attackSpeed, string attacks, string aims)
+    {
+        graphs.Battle.AddUnit("archer", damage: 10, attackSpeed);
+        var unit = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
+        var monster = graphs.Battle.AddMonster(TestBattle.Own);
+
+        var aimed = new List<uint>();
+        var trace = graphs.Trace(
+            unit,
+            "1 Start; 2 Attack; 3 GetTargets{EntityType Monster}; 4 Delay{DelayType Ticks}; 5 Value{Type Integer, ValueInt 1}; 6 DebugLog{Message hit}; "
+            + "1:0>2:0, 3:4>2:4, 2:0>6:0, 6:0>4:0, 5:12>4:15, 4:0>2:0",
+            62,
+            _ =>
+            {
+                if (unit.AttackState == AttackState.Attacking)
+                    aimed.Add(unit.LastAttackTick);
+            });
+
+        Assert.Equal(string.Join(' ', attacks.Split(' ').Select(tick => "hit" + tick)), trace);
+        Assert.Equal(aims, string.Join(' ', aimed.Distinct()));
+        Assert.Equal(monster.EntityId, unit.AttackTarget);
+    }
+
+    [Fact]
+    public void A_unit_looks_for_a_new_target_when_its_own_has_gone()
+    {
+        var unit = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
+        var first = graphs.Battle.AddMonster(TestBattle.Own, position: 0.5f);
+        var second = graphs.Battle.AddMonster(TestBattle.Own);
+        graphs.Trace(
+            unit,
+            "1 Start; 2 Attack; 3 GetTargets{EntityType Monster}; 4 PathPositionFilter{PositionOption First}; 1:0>2:0, 3:4>2:4, 4:10>3:10",
+            1);
+        Assert.Equal(first.EntityId, unit.AttackTarget);
+
+        graphs.State.RemoveEntity(first.EntityId, EntityType.Monster);
+        graphs.Trace(1);
+        Assert.Equal(second.EntityId, unit.AttackTarget);
+
+        graphs.State.RemoveEntity(second.EntityId, EntityType.Monster);
+        graphs.Trace(1);
+        Assert.Equal(EntityId.Invalid, unit.AttackTarget);
+    }
+
+    [Fact]
+    public void An_entity_stays_until_the_end_of_its_graph_has_run_out()
+    {
+        var unit = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
+        graphs.Attach(
+            unit,
+            "1 Start; 2 OnDestroy; 3 Delay{DelayType Ticks}; 4 Value{Type Integer, ValueInt 2}; 1:0>91:0, 2:0>92:0, 92:0>3:0, 4:12>3:15, 3:0>93:0" + Words);
+        Assert.Equal("a0", graphs.Trace(2));
+
+        graphs.State.RemoveEntity(unit.EntityId, EntityType.Unit);
+        Assert.Equal("b0", graphs.Trace(2));
+        Assert.False(unit.DestroyBehaviorFinished);
+        Assert.Equal("c0", graphs.Trace(1));
+        Assert.True(unit.DestroyBehaviorFinished);
+    }
+
+    [Theory]
+    [InlineData("2 IfCondition; 3 Value{Type Boolean}; 3:12>2:16, 1:0>2:0, 2:1>2:0", "test0, node 2 (IfConditionNode): Control runs in circles")]
+    [InlineData("2 Delay; 1:0>2:0", "test0, node 2 (SecondsDelayNode): The input Delay is not linked.")]
+    [InlineData("2 OnDamageTaken; 3 IsDead; 1:0>3:0", "test0, node 3 (IsDeadNode): The Unit has no HealthComponent.")]
+    public void A_graph_that_fails_names_itself_and_the_node(string graph, string expected)
+    {
+        graphs.Attach(graphs.Battle.AddUnit(TestBattle.Own, "archer", 0), "1 Start; " + graph);
+        Assert.Contains(expected, Assert.Throws<BehaviorException>(() => graphs.Battle.TickEntities()).Message);
+    }
+
+    [Fact]
+    public void Units_that_call_the_next_unit_without_end_are_stopped()
+    {
+        var player = graphs.Battle.GetPlayer(TestBattle.Own);
+        graphs.Attach(
+            player,
+            "1 Start; 2 OnUnitSpawned; 3 SpawnUnit; 4 RandomUnitSpawnData{KeepPosition true}; 5 PlayerEntity; 1:0>2:0, 2:0>3:0, 2:3>4:3, 4:50>3:50, 5:6>3:18");
+        graphs.Battle.TickEntities();
+
+        // The frame's end has dropped the listener: it hears the unit that comes before the next end.
+        player.TickBehaviors(
+            graphs.Battle.Frame, graphs.Battle.Data, graphs.Battle.Random, graphs.Battle.Balancing, graphs.Battle.Board);
+        var exception = Assert.Throws<BehaviorException>(() => graphs.Battle.AddUnit(TestBattle.Own, "archer", 0));
+        Assert.Contains("runs in circles", exception.Message);
+    }
+}

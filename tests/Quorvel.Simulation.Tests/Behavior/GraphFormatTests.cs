@@ -1,0 +1,99 @@
+using Newtonsoft.Json;
+
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>How graphs are stored, and what is refused before it can run.</summary>
+public class GraphFormatTests
+{
+    const string Model = "Game.Features.Battle.Model";
+
+    [Fact]
+    public void A_stored_graph_reads_as_it_was_written()
+    {
+        // Names in any case, members that nobody knows, enumerations by number or name, a type name where none is needed.
+        var models = BehaviorSerializerSettings.Parse("x", $$"""
+            [{
+              "$type": "{{Model}}.BehaviorModel, Battle.Model", "behaviorid": "x", "ISPASSIVE": true, "editorLayout": { "zoom": 2 },
+              "NodeDefinitions": [
+                { "$type": "{{Model}}.Definitions.General.StartDefinition, Battle.Model", "Id": { "value": 7 } },
+                { "$type": "{{Model}}.Definitions.Actions.AddModifierDefinition, Battle.Model", "id": { "value": 8 },
+                  "ModifierTag": 2, "replaceExisting": true },
+                { "$type": "{{Model}}.Definitions.Values.ValueDefinition, Battle.Model", "Id": { "value": 9 },
+                  "ValueFix": { "m_rawValue": 6442450944, "RawValue": 6442450944 }, "Type": "Fix64" }
+              ],
+              "Links": [
+                { "SourceId": { "value": 7 }, "TargetId": { "value": 8 } },
+                { "SourceId": { "value": 9 }, "SourcePortId": 12, "TargetId": { "value": 8 }, "TargetPortId": 12 }
+              ]
+            }, {}]
+            """);
+
+        Assert.Equal(("x", true, 3), (models[0].BehaviorId, models[0].IsPassive, models[0].NodeDefinitions.Count));
+        var slow = Assert.IsType<AddModifierDefinition>(models[0].GetDefinition(new DefinitionId(8)));
+        Assert.Equal((ModifierTag.Slow, Target.Other, true, false), (slow.ModifierTag, slow.Target, slow.ReplaceExisting, slow.ForceAdd));
+        Assert.Equal((Fix64)1.5f, Assert.IsType<ValueDefinition>(models[0].NodeDefinitions[2]).ValueFix);
+        Assert.Equal(new LinkData(new DefinitionId(7), PortId.Control, new DefinitionId(8), PortId.Control), models[0].Links[0]);
+        Assert.Equal(0, (int)Assert.IsType<StartDefinition>(Assert.Single(models[1].NodeDefinitions)).Id);
+    }
+
+    [Fact]
+    public void Every_node_class_can_be_stored_and_built()
+    {
+        var classes = typeof(Definition).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Definition)) && !type.IsAbstract).ToList();
+        Assert.Equal(99, classes.Count);
+
+        var model = new BehaviorModel("all", default)
+        {
+            NodeDefinitions = [.. classes.Select((type, number) =>
+            {
+                var definition = (Definition)Activator.CreateInstance(type)!;
+                definition.Id = new DefinitionId(number);
+                return definition;
+            })],
+        };
+        var json = JsonConvert.SerializeObject(new[] { model }, BehaviorSerializerSettings.Settings);
+        var read = BehaviorSerializerSettings.Parse("all", json)[0];
+        Assert.Equal(classes, read.NodeDefinitions.Select(definition => definition.GetType()));
+        Assert.All(read.NodeDefinitions, definition => Assert.NotNull(definition.CreateNode()));
+    }
+
+    [Theory]
+    [InlineData("""{ "$type": "System.Diagnostics.Process, System.Diagnostics.Process" }""", "'System.Diagnostics.Process, System.Diagnostics.Process'. Path '[0].NodeDefinitions[0].$type'")]
+    [InlineData("""{ "$type": "Game.Features.Battle.Model.LinkData, Battle.Model" }""", "is not compatible")]
+    [InlineData("""{ "Id": { "value": 1 }, "$type": "Game.Features.Battle.Model.Definitions.General.StartDefinition, Battle.Model" }""", "abstract class")]
+    [InlineData("{", "Invalid")]
+    public void Text_that_names_no_node_class_is_refused(string node, string reason)
+    {
+        var exception = Assert.Throws<BehaviorException>(
+            () => BehaviorSerializerSettings.Parse("unit_x", $$"""[{ "behaviorId": "unit_x", "NodeDefinitions": [{{node}}] }]"""));
+        Assert.StartsWith("Behavior unit_x: ", exception.Message);
+        Assert.Contains(reason, exception.Message);
+    }
+
+    [Theory]
+    [InlineData("1 Start; 1:0>2:0", "Definition with id 2 not found.")]
+    [InlineData("1 DebugLog; 2 DebugLog; 1:0>2:0", "start node")]
+    [InlineData("1 Start; 2 IfCondition; 3 Value{Type Boolean}; 1:0>2:0, 3:16>2:16", "Invalid port Bool requested from output node StaticValue")]
+    [InlineData("1 Start; 2 Attack{TargetType None}; 1:0>2:0", "Cannot create AttackNode for type None!")]
+    [InlineData("1 Start; 2 DebugLog; 3 MathOperation; 4 MathOperation; 1:0>2:0, 3:33>4:37, 4:33>3:37", "node 4 (MathOperationNode) is made of itself")]
+    public void A_graph_that_cannot_work_is_refused(string graph, string reason)
+    {
+        var exception = Assert.Throws<BehaviorException>(() => new BehaviorFactory().CreateBehavior(GraphText.Parse("unit_x", graph)));
+        Assert.StartsWith("Behavior unit_x: ", exception.Message);
+        Assert.Contains(reason, exception.Message);
+    }
+
+    [Fact]
+    public void Links_that_do_nothing_are_told_to_whoever_asks()
+    {
+        var factory = new BehaviorFactory();
+        factory.CreateBehavior(GraphText.Parse("x", "1 Start; 2 Delay; 3 Value{Type Integer}; 1:0>2:0, 3:12>2:15, 3:12>2:12, 2:1>1:0"));
+        Assert.Equal(
+            [
+                "Behavior x: Value of node 3 (StaticValue`1) leads to Delay of node 2 (SecondsDelayNode).",
+                "Behavior x: Value of node 3 (StaticValue`1) leads to Value of node 2 (SecondsDelayNode).",
+                "Behavior x: ControlFalse of node 2 (SecondsDelayNode) leads to Control of node 1 (StartNode).",
+            ],
+            factory.DeadLinks);
+    }
+}
