@@ -11,6 +11,9 @@ public static class Scenes
 
     public static IReadOnlyList<Scene> Loaded => loaded;
 
+    /// <summary>What survives all scenes.</summary>
+    internal static IReadOnlyList<Transform> Kept => kept;
+
     /// <summary>New objects appear here.</summary>
     public static Scene Active { get; private set; } = loaded[0];
 

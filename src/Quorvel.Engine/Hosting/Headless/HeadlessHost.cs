@@ -38,6 +38,9 @@ public sealed class HeadlessHost : IHost, IDisposable
     /// <summary>Every error and exception logged since the start.</summary>
     public IReadOnlyList<string> Errors => errors;
 
+    /// <summary>The fingers of the test.</summary>
+    public TouchScript Touch => Input.Script;
+
     /// <summary>Runs on with the steps, and can be set.</summary>
     public DateTime UtcNow { get; set; } = new(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
 
@@ -93,7 +96,7 @@ public sealed class HeadlessHost : IHost, IDisposable
     public FrameInput Poll() => new(0, []);
     public IGpu? Gpu => null;
     public IAudioOut? Audio => null;
-    public IFontMetrics Fonts => throw new NotSupportedException("Fonts come with the texts.");
+    public IFontMetrics Fonts { get; } = new FontMetrics();
     public IClipboard Clipboard { get; } = new Paper();
     public void OpenUrl(string absoluteUrl) => OpenedUrls.Add(absoluteUrl);
     public SystemInfo Info { get; } = new("Headless", Environment.OSVersion.VersionString, "Test", "Quorvel", "en", "US", 8192, Environment.ProcessorCount, "none");
