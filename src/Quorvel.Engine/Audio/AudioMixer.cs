@@ -28,7 +28,12 @@ public sealed class AudioMixer : ConfigAsset, IAfterAuthored
         return true;
     }
 
-    AudioMixerGroup? Exposed(string name) => groups.Find(g => name.Length == g.Name.Length + 6 && name.StartsWith(g.Name, StringComparison.Ordinal) && name.EndsWith("Volume", StringComparison.Ordinal));
+    AudioMixerGroup? Exposed(string name)
+    {
+        foreach (var g in groups)
+            if (g.Exposed == name) return g;
+        return null;
+    }
 }
 
 [AuthoredType]
@@ -38,10 +43,12 @@ public sealed class AudioMixerGroup
 
     [Authored] string path = "";
     [Authored] float volume;
+    string? name, exposed;
 
     /// <summary>"Master/Music"</summary>
     public string Path => path;
-    public string Name => path[(path.LastIndexOf('/') + 1)..];
+    public string Name => name ??= path[(path.LastIndexOf('/') + 1)..];
+    internal string Exposed => exposed ??= Name + "Volume";
     public float Decibels { get => volume; set => volume = value; }
     internal AudioMixerGroup? Parent { get; set; }
 

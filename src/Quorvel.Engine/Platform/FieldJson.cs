@@ -11,7 +11,7 @@ public static class FieldJson
     static readonly JsonSerializerSettings settings = new()
     {
         ContractResolver = new Fields(), Culture = CultureInfo.InvariantCulture, TypeNameHandling = TypeNameHandling.None,
-        DateParseHandling = DateParseHandling.None, MissingMemberHandling = MissingMemberHandling.Ignore
+        DateParseHandling = DateParseHandling.None, ObjectCreationHandling = ObjectCreationHandling.Replace
     };
 
     public static string Write(object value, bool indented = false) => JsonConvert.SerializeObject(value, indented ? Formatting.Indented : Formatting.None, settings);

@@ -10,6 +10,7 @@ public sealed class HeadlessHost : IHost, IDisposable
     static readonly SemaphoreSlim onlyOne = new(1);
     static int holder;
 
+    List<InputEvent> happened = [], happening = [];
     readonly List<string> errors = [], lines = [];
     readonly EngineOptions options;
     readonly string folder = Path.Combine(Path.GetTempPath(), $"quorvel-{Guid.NewGuid():N}");
@@ -40,6 +41,9 @@ public sealed class HeadlessHost : IHost, IDisposable
 
     /// <summary>The fingers of the test.</summary>
     public TouchScript Touch => Input.Script;
+
+    /// <summary>What the machine would tell in the next frame: focus, a minimised window, a wish to close it.</summary>
+    public void Happen(InputKind kind) => happened.Add(new(kind));
 
     /// <summary>Runs on with the steps, and can be set.</summary>
     public DateTime UtcNow { get; set; } = new(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
@@ -93,7 +97,13 @@ public sealed class HeadlessHost : IHost, IDisposable
 
     public double Seconds { get; private set; }
     public string DataPath => folder;
-    public FrameInput Poll() => new(0, []);
+    public FrameInput Poll()
+    {
+        (happening, happened) = (happened, happening);
+        happened.Clear();
+        return new(0, happening);
+    }
+
     public IGpu? Gpu => null;
     public IAudioOut? Audio => null;
     public IFontMetrics Fonts { get; } = new FontMetrics();
