@@ -94,8 +94,7 @@ public class Transform : Component
     /// <summary>The list it stands in: its parent's children or the roots of its scene. Null for the root of a prototype.</summary>
     List<Transform>? Siblings => parent != null ? parent.children : Scenes.RootsOf(Owner);
 
-    /// <summary>Also true for the object itself.</summary>
-    internal bool IsBelow(Transform t)
+    bool IsBelow(Transform t)
     {
         for (var p = this; p != null; p = p.parent)
             if (p == t) return true;

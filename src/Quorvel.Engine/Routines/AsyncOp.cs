@@ -25,7 +25,9 @@ public class AsyncOp
     {
         if (IsDone) throw new InvalidOperationException("It is done already.");
         (IsDone, Error) = (true, error);
-        completed.CallEach(l => l(this));
+        foreach (var call in Delegate.EnumerateInvocationList(completed))
+            try { call(this); }
+            catch (Exception e) { Diagnostics.Exception(e, call.Target as EngineObject); }
         completed = null;
     }
 }

@@ -11,9 +11,6 @@ public static class Scenes
 
     public static IReadOnlyList<Scene> Loaded => loaded;
 
-    /// <summary>What survives all scenes.</summary>
-    internal static IReadOnlyList<Transform> Kept => kept;
-
     /// <summary>New objects appear here.</summary>
     public static Scene Active { get; private set; } = loaded[0];
 
@@ -172,7 +169,7 @@ public static class Scenes
         catch (Exception e) { Diagnostics.Exception(e); }
         foreach (var o in objects) Lifecycle.Awaken(o, null, false);
         scene.Container?.Initialize();
-        SceneLoaded.CallEach(l => l(scene, load.Mode));
+        Tell(SceneLoaded, l => l(scene, load.Mode));
         load.Finish();
     }
 
@@ -183,7 +180,7 @@ public static class Scenes
         scene.Container?.DisposeServices();
         DestroyAll(scene.roots);
         if (scene.Container != null) Containers.Close(scene.Container);
-        SceneUnloaded.CallEach(l => l(scene));
+        Tell(SceneUnloaded, l => l(scene));
     }
 
     static void DestroyAll(List<Transform> roots)
@@ -191,6 +188,13 @@ public static class Scenes
         // A last hook may leave something behind; it may not do so for ever.
         for (int round = 0; round < 10 && roots.Count > 0; round++)
             foreach (var t in roots.ToArray()) EngineObject.DestroyNow(t.Owner);
+    }
+
+    static void Tell<T>(T? listeners, Action<T> call) where T : Delegate
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            try { call(listener); }
+            catch (Exception e) { Diagnostics.Exception(e, listener.Target as EngineObject); }
     }
 
     /// <summary>The end of everything: first all services, newest first, then the objects.</summary>

@@ -43,7 +43,7 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
     {
         modifiers = source.modifiers;
         appliedModifiers = source.appliedModifiers;
-        Version = source.Version;
+        ShownEffects = source.ShownEffects;
         source.ownsModifiers = false;
     }
 
@@ -51,9 +51,9 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
 
     public abstract ModifierTagSet SupportedModifierTags { get; }
 
-    /// <summary>Grows with every change of the modifiers.</summary>
+    /// <summary>Grows whenever a modifier with a visual effect comes or goes.</summary>
     [Transient]
-    internal int Version { get; private set; }
+    internal int ShownEffects { get; private set; }
 
     /// <summary>The modifiers for the component's own loops: a list is walked without allocations, its interface is not.</summary>
     protected List<Modifier> ModifierList => modifiers;
@@ -89,7 +89,7 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
 
         OwnModifiers();
         modifiers.Add(modifier);
-        Version++;
+        CountEffect(modifier);
     }
 
     public bool HasModifier(ModifierTag tag, string? group = null)
@@ -119,7 +119,7 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
 
             OwnModifiers();
             modifiers.RemoveAt(i);
-            Version++;
+            CountEffect(modifier);
             appliedModifiers = MustReapply;
         }
     }
@@ -170,6 +170,12 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
         CoreLogger.Error(LoggerSimulation.Simulation_Component, $"{modifier} is invalid type!");
         value = default;
         return false;
+    }
+
+    void CountEffect(Modifier modifier)
+    {
+        if (modifier.VisualEffect is not null)
+            ShownEffects++;
     }
 
     void OwnModifiers()

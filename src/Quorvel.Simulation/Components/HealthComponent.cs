@@ -46,19 +46,6 @@ public sealed class HealthComponent : ValuesComponent
             ReportDamage();
     }
 
-    /// <summary>One, plus the values of everything that makes this entity vulnerable.</summary>
-    public Fix64 GetVulnerabilityDebuffFactor()
-    {
-        var factor = Fix64.One;
-        for (var i = 0; i < ModifierList.Count; i++)
-        {
-            if (ModifierList[i] is ValueModifier<Fix64> { Tag: ModifierTag.Vulnerable } modifier)
-                factor += modifier.Value;
-        }
-
-        return factor;
-    }
-
     public override void OnFrameComplete() => DamageTaken = null;
 
     public override EntityComponent Copy() => new HealthComponent(this);
@@ -66,8 +53,11 @@ public sealed class HealthComponent : ValuesComponent
     protected override Fix64 Compute(SimulationFrame frame)
     {
         // A boss holds a thousand hits: only the new ones are counted as long as the old ones weigh the same.
-        var factor = GetVulnerabilityDebuffFactor();
-        var first = factor == appliedFactor ? Math.Max(AppliedModifiers, 0) : 0;
+        var first = Math.Max(AppliedModifiers, 0);
+        var factor = GetVulnerabilityDebuffFactor(first > 0 ? appliedFactor : Fix64.One, first);
+        if (factor != appliedFactor)
+            first = 0;
+
         var health = first > 0 ? Value : BaseValue;
         for (var i = first; i < ModifierList.Count; i++)
         {
@@ -80,6 +70,17 @@ public sealed class HealthComponent : ValuesComponent
 
         appliedFactor = factor;
         return health;
+    }
+
+    Fix64 GetVulnerabilityDebuffFactor(Fix64 factor, int first)
+    {
+        for (var i = first; i < ModifierList.Count; i++)
+        {
+            if (ModifierList[i] is ValueModifier<Fix64> { Tag: ModifierTag.Vulnerable } modifier)
+                factor += modifier.Value;
+        }
+
+        return factor;
     }
 
     void ReportDamage()

@@ -20,7 +20,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
     ReadOnlySet<VisualEffect>? readOnlyVisualEffects;
 
     [Transient]
-    int shownModifiers;
+    int shownEffects;
 
     protected Entity(T entityData)
     {
@@ -39,7 +39,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
         entityData = (T)source.entityData.Copy();
         components = source.components.CopyComponents();
         visualEffects = source.visualEffects.Count == 0 ? [] : new HashSet<VisualEffect>(source.visualEffects);
-        shownModifiers = source.shownModifiers;
+        shownEffects = source.shownEffects;
         behaviors = new List<KeyValuePair<string, BehaviorList>>(source.behaviors.Count);
         foreach (var (id, list) in source.behaviors)
         {
@@ -143,7 +143,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
     public void AddVisualEffect(VisualEffect visualEffect)
     {
         visualEffects.Add(visualEffect);
-        shownModifiers = -1;
+        shownEffects = -1;
     }
 
     public void MarkForDestroy()
@@ -195,15 +195,15 @@ public abstract class Entity<T> : IEntity where T : EntityData
 
     public virtual void ApplyModifiers(SimulationFrame frame)
     {
-        var modifiers = 0;
+        var effects = 0;
         for (var i = 0; i < components.Count; i++)
         {
             components[i].ApplyModifiers(frame);
-            modifiers += components[i].Version;
+            effects += components[i].ShownEffects;
         }
 
-        if (modifiers != shownModifiers)
-            ShowModifiers(modifiers);
+        if (effects != shownEffects)
+            ShowEffects(effects);
     }
 
     public virtual void OnFrameComplete()
@@ -225,12 +225,12 @@ public abstract class Entity<T> : IEntity where T : EntityData
         || (behavior.EntityData is { } data && data.EntityId != EntityId)
         || !(HasModifier(ModifierTag.Stun) || HasModifier(ModifierTag.Petrify));
 
-    void ShowModifiers(int modifiers)
+    void ShowEffects(int effects)
     {
         visualEffects.RemoveWhere(static effect => effect.Source == VisualEffectSource.Modifier);
         for (var i = 0; i < components.Count; i++)
             components[i].AddModifierVisualEffects(visualEffects);
-        shownModifiers = modifiers;
+        shownEffects = effects;
     }
 
     int IndexOfBehavior(string behaviorId)
