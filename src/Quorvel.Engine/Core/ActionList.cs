@@ -54,6 +54,14 @@ public sealed class ActionList<T>
 
 static class ActionLists
 {
+    /// <summary>Every listener of an event gets its call, whatever the one before it does.</summary>
+    internal static void CallEach<T>(this T? listeners, Action<T> call) where T : Delegate
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            try { call(listener); }
+            catch (Exception e) { Diagnostics.Exception(e, listener.Target as EngineObject); }
+    }
+
     internal static T[] Without<T>(T[] all, T one) where T : Delegate
     {
         int i = Array.IndexOf(all, one);

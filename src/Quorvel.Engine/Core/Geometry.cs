@@ -13,7 +13,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     /// <summary>"#RRGGBB" or "#RRGGBBAA".</summary>
-    public static bool TryParse(string? text, out Color color)
+    public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
         if (text is not ['#', .. var hex] || hex.Length is not (6 or 8)) return false;
@@ -71,11 +71,27 @@ public static class Maths
     public static float InverseLerp(float a, float b, float v) => a == b ? 0 : Math.Clamp((v - a) / (b - a), 0, 1);
     public static float MoveTowards(float from, float to, float step) => MathF.Abs(to - from) <= step ? to : from + MathF.Sign(to - from) * step;
 
+    /// <summary>Goes to the target like a door with a good closer: quick, soft, never beyond. It is nearly there after three times <paramref name="seconds"/>.</summary>
+    public static float Settle(float from, float to, ref float speed, float seconds, float dt)
+    {
+        float w = 2 / seconds, way = from - to, push = (speed + w * way) * dt, rest = MathF.Exp(-w * dt);
+        speed = (speed - w * push) * rest;
+        return to + (way + push) * rest;
+    }
+
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float step)
     {
         var way = to - from;
         float length = way.Length();
         return length <= step || length == 0 ? to : from + way / length * step;
+    }
+
+    /// <summary>The upright box around a rectangle that has been moved, turned or scaled.</summary>
+    public static RectF BoxOf(in RectF r, in Matrix4x4 by)
+    {
+        var middle = Vector2.Transform(r.Center, by);
+        float w = (MathF.Abs(by.M11) * r.Width + MathF.Abs(by.M21) * r.Height) / 2, h = (MathF.Abs(by.M12) * r.Width + MathF.Abs(by.M22) * r.Height) / 2;
+        return new(middle.X - w, middle.Y - h, w * 2, h * 2);
     }
 
     /// <summary>Turns the direction and blends the length.</summary>

@@ -320,6 +320,25 @@ static class Lifecycle
         toStart.Clear();
     }
 
+    /// <summary>What happens to the whole application reaches every component of an active object.</summary>
+    internal static void TellAll(Hooks hook, bool value)
+    {
+        List<Component> all = [];
+        foreach (var kind in ComponentClass.OfKind(typeof(Component)))
+            if (kind.Has(hook))
+                foreach (var c in kind.Living.Items)
+                    if (c is { IsCreated: true, Owner.ActiveInHierarchy: true }) all.Add(c);
+        foreach (var c in all)
+            try
+            {
+                if (c.IsDestroyed) continue;
+                if (hook == Hooks.AppFocus) c.OnAppFocus(value);
+                else if (hook == Hooks.AppPause) c.OnAppPause(value);
+                else c.OnAppQuit();
+            }
+            catch (Exception e) { Diagnostics.Exception(e, c); }
+    }
+
     internal static void Update(float dt) => updates.Run(dt);
     internal static void LateUpdate(float dt) => lateUpdates.Run(dt);
 

@@ -20,6 +20,13 @@ sealed class ProjectSettings
 
     [JsonProperty] internal string[] SortingLayers { get; private set; } = ["Default", "Unit", "UnitOnTop", "Numbers"];
 
+    /// <summary>Families: the file, then those that help out where it lacks a letter.</summary>
+    [JsonProperty] internal Dictionary<string, string[]> Fonts { get; private set; } = [];
+    [JsonProperty] internal Dictionary<string, TextStyle> TextStyles { get; private set; } = [];
+
+    /// <summary>Where texts find their pictures when they name no sheet.</summary>
+    [JsonProperty] internal string InlineSheet { get; private set; } = "";
+
     /// <summary>Read before anything else starts: everybody looks things up here.</summary>
     internal static void Load(string assets)
     {

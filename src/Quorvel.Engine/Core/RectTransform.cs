@@ -5,14 +5,22 @@ namespace Quorvel.Engine;
 /// <summary>A rectangle placed by anchors in the rectangle of its parent.</summary>
 public sealed class RectTransform : Transform
 {
-    Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), anchoredPosition, sizeDelta;
+    Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), anchoredPosition, sizeDelta, size;
     float depth;
+    bool sizeValid;
 
-    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
-    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
-    public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
-    public Vector2 AnchoredPosition { get => anchoredPosition; set => Set(ref anchoredPosition, value); }
-    public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
+    /// <summary>The canvas on this very object, while it is switched on.</summary>
+    internal Canvas? canvas;
+
+    /// <summary>What the components were last told.</summary>
+    internal Vector2 toldSize = new(float.NaN);
+    internal bool isToBeTold, isLayoutDirty;
+
+    [Authored] public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value, resizes: true); }
+    [Authored] public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value, resizes: true); }
+    [Authored] public Vector2 Pivot { get => pivot; set => Set(ref pivot, value, resizes: false); }
+    [Authored] public Vector2 AnchoredPosition { get => anchoredPosition; set => Set(ref anchoredPosition, value, resizes: false); }
+    [Authored] public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value, resizes: true); }
 
     public Vector2 OffsetMin
     {
@@ -20,7 +28,7 @@ public sealed class RectTransform : Transform
         set
         {
             var change = value - OffsetMin;
-            sizeDelta -= change;
+            SizeDelta -= change;
             AnchoredPosition += change * (Vector2.One - pivot);
         }
     }
@@ -31,29 +39,43 @@ public sealed class RectTransform : Transform
         set
         {
             var change = value - OffsetMax;
-            sizeDelta += change;
+            SizeDelta += change;
             AnchoredPosition += change * pivot;
         }
     }
-
-    RectF ParentRect => Parent is RectTransform p ? p.Rect : default;
 
     /// <summary>Relative to the own pivot.</summary>
     public RectF Rect
     {
         get
         {
-            var size = (anchorMax - anchorMin) * ParentRect.Size + sizeDelta;
-            return new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
+            var s = Size;
+            return new(-pivot.X * s.X, -pivot.Y * s.Y, s.X, s.Y);
         }
     }
+
+    public Vector2 Size
+    {
+        get
+        {
+            if (!sizeValid)
+            {
+                size = (anchorMax - anchorMin) * ParentRect.Size + sizeDelta;
+                sizeValid = true;
+            }
+            return size;
+        }
+    }
+
+    RectF ParentRect => Parent is RectTransform p ? p.Rect : default;
 
     Vector2 AnchorPoint
     {
         get
         {
-            var p = ParentRect;
-            return p.Min + p.Size * (anchorMin + (anchorMax - anchorMin) * pivot);
+            if (Parent is not RectTransform p) return default;
+            var r = p.Rect;
+            return r.Min + r.Size * (anchorMin + (anchorMax - anchorMin) * pivot);
         }
     }
 
@@ -78,23 +100,68 @@ public sealed class RectTransform : Transform
         corners[3] = TransformPoint(new(r.XMax, r.Y, 0));
     }
 
+    /// <summary>The upright box around the rectangle in the world.</summary>
+    internal RectF WorldBox() => Maths.BoxOf(Rect, LocalToWorld);
+
+    internal bool Covers(Vector3 worldPoint)
+    {
+        var p = InverseTransformPoint(worldPoint);
+        return Rect.Contains(new(p.X, p.Y));
+    }
+
     /// <param name="axis">0: width, 1: height.</param>
     public void SetSizeAlong(int axis, float size)
     {
-        var parentSize = ParentRect.Size;
-        SizeDelta = axis == 0
-            ? sizeDelta with { X = size - parentSize.X * (anchorMax.X - anchorMin.X) }
-            : sizeDelta with { Y = size - parentSize.Y * (anchorMax.Y - anchorMin.Y) };
+        float rest = size - ParentRect.Size[axis] * (anchorMax[axis] - anchorMin[axis]);
+        SizeDelta = axis == 0 ? sizeDelta with { X = rest } : sizeDelta with { Y = rest };
     }
 
-    void Set(ref Vector2 member, Vector2 value)
+    /// <summary>All that a layout decides along one axis, as one change.</summary>
+    internal void PlaceAlong(int axis, float anchor, float position, float newSize)
+    {
+        if (anchorMin[axis] == anchor && anchorMax[axis] == anchor && anchoredPosition[axis] == position && sizeDelta[axis] == newSize) return;
+        bool resizes = Size[axis] != newSize;
+        anchorMin[axis] = anchorMax[axis] = anchor;
+        anchoredPosition[axis] = position;
+        sizeDelta[axis] = newSize;
+        if (resizes) Resized();
+        Invalidate();
+    }
+
+    void Set(ref Vector2 member, Vector2 value, bool resizes)
     {
         ThrowIfDestroyed();
         if (member == value) return;
         member = value;
+        if (resizes) Resized();
         Invalidate();
-        Layout.MarkDirty(this);
     }
 
-    internal override void OnChildrenChanged() => Layout.MarkDirty(this);
+    /// <summary>The size may be another one now, and so may be that of every rectangle stretched over this one.</summary>
+    void Resized()
+    {
+        // Nobody has read the size since the last change, so nobody below has either.
+        if (!sizeValid) return;
+        sizeValid = false;
+        if (Owner.ActiveInHierarchy) Layout.SizeChanged(this);
+        foreach (var c in Children)
+            if (c is RectTransform r && r.anchorMin != r.anchorMax) r.Resized();
+    }
+
+    internal override void OnChildrenChanged()
+    {
+        Layout.MarkDirty(this);
+        Canvas.OrderChanged(this);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        sizeValid = false;
+        Layout.SizeChanged(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (Parent is RectTransform p) Layout.MarkDirty(p);
+    }
 }

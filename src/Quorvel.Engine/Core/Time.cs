@@ -5,7 +5,7 @@ public static class Time
 {
     static int frame;
     static float delta, unscaledDelta, scale = 1;
-    static double now, unscaledNow, realNow, hostThen;
+    static double now, unscaledNow, realNow, hostThen, ahead;
 
     public static int Frame => OnMainThread(frame);
 
@@ -20,8 +20,8 @@ public static class Time
     /// <summary>Seconds that have passed since the start, those of this very frame included.</summary>
     public static double RealNow => OnMainThread(realNow + (GameLoop.Host.Seconds - hostThen) * GameLoop.Speed);
 
-    /// <summary>The device clock.</summary>
-    public static DateTime UtcNow => GameLoop.Host.UtcNow;
+    /// <summary>The device clock; a run that is speeded up gets ahead of it.</summary>
+    public static DateTime UtcNow => GameLoop.Host.UtcNow.AddSeconds(ahead);
 
     /// <summary>Speeds up or slows down everything that runs on scaled time; 0 stops it.</summary>
     public static float Scale
@@ -39,6 +39,7 @@ public static class Time
         now += delta;
         double host = GameLoop.Host.Seconds;
         realNow += (host - hostThen) * GameLoop.Speed;
+        ahead += (host - hostThen) * (GameLoop.Speed - 1);
         hostThen = host;
     }
 
@@ -46,7 +47,7 @@ public static class Time
     internal static void Reset()
     {
         (frame, delta, unscaledDelta, scale) = (0, 0, 0, 1);
-        (now, unscaledNow, realNow, hostThen) = (0, 0, 0, GameLoop.Host.Seconds);
+        (now, unscaledNow, realNow, ahead, hostThen) = (0, 0, 0, 0, GameLoop.Host.Seconds);
     }
 
     static T OnMainThread<T>(T value)

@@ -94,7 +94,8 @@ public class Transform : Component
     /// <summary>The list it stands in: its parent's children or the roots of its scene. Null for the root of a prototype.</summary>
     List<Transform>? Siblings => parent != null ? parent.children : Scenes.RootsOf(Owner);
 
-    bool IsBelow(Transform t)
+    /// <summary>Also true for the object itself.</summary>
+    internal bool IsBelow(Transform t)
     {
         for (var p = this; p != null; p = p.parent)
             if (p == t) return true;

@@ -8,7 +8,12 @@ public sealed class Camera : Component
     float? aspect;
 
     /// <summary>Half of the height that it shows, in world units.</summary>
-    [Authored] public float OrthographicSize { get; set; } = 5;
+    [Authored]
+    public float OrthographicSize
+    {
+        get;
+        set { field = value; Canvas.CameraResized(this); }
+    } = 5;
 
     /// <summary>Objects of which layers it shows, as a mask.</summary>
     [Authored] public int Layers { get; set; } = -1;
@@ -39,8 +44,19 @@ public sealed class Camera : Component
     }
 
     /// <summary>Width ÷ height of what it shows.</summary>
-    public float Aspect { get => aspect ?? PixelRect.Width / MathF.Max(1, PixelRect.Height); set => aspect = value; }
-    public void ResetAspect() => aspect = null;
+    public float Aspect
+    {
+        get => aspect ?? PixelRect.Width / MathF.Max(1, PixelRect.Height);
+        set => SetAspect(value);
+    }
+
+    public void ResetAspect() => SetAspect(null);
+
+    void SetAspect(float? to)
+    {
+        aspect = to;
+        Canvas.CameraResized(this);
+    }
 
     /// <summary>World to pixels; z is the distance in front of the camera.</summary>
     public Matrix4x4 WorldToPixels

@@ -36,7 +36,7 @@ public static class GameLoop
                 var input = host.Poll();
                 Events = input.Events;
                 Frame(Math.Min(input.Seconds * Speed, LongestFrame * Math.Max(Speed, 1)));
-                host.EndFrame(App.TargetFrameRate);
+                host.EndFrame(App.FrameRate);
             }
         }
         finally { Shutdown(); }
@@ -69,11 +69,14 @@ public static class GameLoop
 
     static void Frame(float seconds)
     {
-        Time.Advance(seconds);
+        Time.Advance(App.IsPaused ? 0 : seconds);
         App.Pump();
+        AudioSystem.Step();
         SpriteLoader.Upload();
         MainThread.Pump();
         Scenes.Pump();
+        if (App.IsPaused) return;
+
         TouchInput.StepFingers();
         PointerSystem.Step();
         TouchInput.SendEvents();
@@ -97,6 +100,8 @@ public static class GameLoop
 
     public static void Shutdown()
     {
+        App.End();
+        Prefs.Save();
         Scenes.RemoveAll();
         Host.Close();
         MainThread.End();

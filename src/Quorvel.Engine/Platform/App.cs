@@ -1,22 +1,148 @@
+using System.Globalization;
+using System.Net.NetworkInformation;
+
 namespace Quorvel.Engine;
 
-/// <summary>The running application and what the machine does to it.</summary>
+/// <summary>The running application, and what the machine does to it.</summary>
 public static class App
 {
+    /// <summary>So long the end waits for saves that somebody has promised.</summary>
+    const double LongestWaitForEnd = 5;
+
+    /// <summary>Nothing moves in a minimised window, but files get written.</summary>
+    const int FrameRateWhilePaused = 10;
+
+    static QuitRequest? request;
+    static bool isQuitAsked;
+
     public static int TargetFrameRate { get; set; } = 30;
     public static bool IsRunning { get; private set; }
+    public static bool HasFocus { get; private set; }
+
+    /// <summary>The window is minimised.</summary>
+    public static bool IsPaused { get; private set; }
+
+    public static string Version { get; private set; } = "";
 
     /// <summary>Progress and preferences lie here.</summary>
     public static string DataPath { get; private set; } = "";
+    public static SystemInfo Info => GameLoop.Host.Info;
 
-    public static void Quit() => IsRunning = false;
+    /// <summary>Two letters, as the environment says it.</summary>
+    public static string SystemLanguage => Info.Language;
+    public static bool InternetReachable => NetworkInterface.GetIsNetworkAvailable();
 
-    internal static void Pump() { }
+    /// <summary>How numbers and dates look on the screen. Files, keys and logs do not follow it.</summary>
+    public static CultureInfo Culture
+    {
+        get => CultureInfo.CurrentCulture;
+        set => CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = value;
+    }
+
+    public static event Action<bool>? FocusChanged;
+
+    /// <summary>Memory runs short: whatever can be loaded again should go. No desktop raises it by itself.</summary>
+    public static event Action? LowMemory;
+
+    /// <summary>The window is closed, or the game wants to end. Whoever has something to save defers the end.</summary>
+    public static event Action<QuitRequest>? QuitRequested;
+
+    /// <summary>The components have been told; services and objects still stand.</summary>
+    public static event Action? Quitting;
+
+    internal static int FrameRate => IsPaused ? FrameRateWhilePaused : TargetFrameRate;
+
+    public static void Quit() => isQuitAsked = true;
+
+    public static void RaiseLowMemory() => LowMemory.CallEach(static l => l());
+
+    /// <summary>Shows a page in the browser. Only web and mail addresses leave the game.</summary>
+    public static void OpenUrl(string url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto") GameLoop.Host.OpenUrl(uri.AbsoluteUri);
+        else Diagnostics.Warning($"Not opened: '{url}' is no web or mail address.");
+    }
+
+    internal static void Pump()
+    {
+        var events = GameLoop.Events;
+        for (int i = 0; i < events.Count; i++)
+            switch (events[i].Kind)
+            {
+                case InputKind.FocusGained: SetFocus(true); break;
+                case InputKind.FocusLost: SetFocus(false); break;
+                case InputKind.Minimized:
+                    SetFocus(false);
+                    SetPaused(true);
+                    break;
+                case InputKind.Restored:
+                    SetPaused(false);
+                    SetFocus(true);
+                    break;
+                case InputKind.CloseRequested: Quit(); break;
+                case InputKind.LowMemory: RaiseLowMemory(); break;
+                case InputKind.AudioDeviceChanged: AudioSystem.TellConfigurationChanged(); break;
+            }
+        if (isQuitAsked) FollowQuit();
+    }
+
+    static void SetFocus(bool on)
+    {
+        if (HasFocus == on) return;
+        HasFocus = on;
+        Lifecycle.TellAll(Hooks.AppFocus, on);
+        FocusChanged.CallEach(l => l(on));
+    }
+
+    static void SetPaused(bool on)
+    {
+        if (IsPaused == on) return;
+        IsPaused = on;
+        Lifecycle.TellAll(Hooks.AppPause, on);
+    }
+
+    static void FollowQuit()
+    {
+        if (request == null)
+        {
+            request = new();
+            QuitRequested.CallEach(static l => l(request));
+        }
+        if (request.IsWaiting && Time.RealNow - request.Since < LongestWaitForEnd) return;
+        if (request.IsWaiting) Diagnostics.Warning($"The game ends, though something has not been saved within {LongestWaitForEnd} s.");
+        IsRunning = false;
+    }
 
     internal static void Begin()
     {
         DataPath = GameLoop.Options.DataPath ?? GameLoop.Host.DataPath;
         Directory.CreateDirectory(DataPath);
-        IsRunning = true;
+        var game = GameLoop.Options.Assemblies.FirstOrDefault(typeof(App).Assembly);
+        Version = game.GetName().Version?.ToString(3) ?? "0.0.0";
+        (FocusChanged, LowMemory, QuitRequested, Quitting) = (null, null, null, null);
+        (request, isQuitAsked, IsPaused, HasFocus, IsRunning, TargetFrameRate) = (null, false, false, true, true, 30);
+    }
+
+    internal static void End()
+    {
+        IsRunning = false;
+        Lifecycle.TellAll(Hooks.AppQuit, true);
+        Quitting.CallEach(static l => l());
+    }
+}
+
+/// <summary>The game is about to end.</summary>
+public sealed class QuitRequest
+{
+    readonly List<Task> saves = [];
+
+    internal double Since { get; } = Time.RealNow;
+    internal bool IsWaiting => saves.Exists(s => !s.IsCompleted);
+
+    /// <summary>Frames go on until this is done, for some seconds at most.</summary>
+    public void Defer(Task save)
+    {
+        saves.Add(save);
+        save.Forget();
     }
 }

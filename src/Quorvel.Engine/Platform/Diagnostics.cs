@@ -23,8 +23,8 @@ public static class Diagnostics
         Sink(kind, text, context);
     }
 
-    /// <summary>The sink without a game: errors and all else on the error stream.</summary>
-    public static void ToConsole(LogKind kind, string text, EngineObject? context) => Console.Error.WriteLine($"[{kind}] {text}");
+    /// <summary>The sink without a game.</summary>
+    public static void ToConsole(LogKind kind, string text, EngineObject? context) => (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine($"[{kind}] {text}");
 
     [OnEngineStart]
     internal static void Reset() => Sink = ToConsole;

@@ -25,9 +25,7 @@ public class AsyncOp
     {
         if (IsDone) throw new InvalidOperationException("It is done already.");
         (IsDone, Error) = (true, error);
-        foreach (var call in Delegate.EnumerateInvocationList(completed))
-            try { call(this); }
-            catch (Exception e) { Diagnostics.Exception(e, call.Target as EngineObject); }
+        completed.CallEach(l => l(this));
         completed = null;
     }
 }

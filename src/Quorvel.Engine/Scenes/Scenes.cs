@@ -11,6 +11,9 @@ public static class Scenes
 
     public static IReadOnlyList<Scene> Loaded => loaded;
 
+    /// <summary>What survives all scenes.</summary>
+    internal static IReadOnlyList<Transform> Kept => kept;
+
     /// <summary>New objects appear here.</summary>
     public static Scene Active { get; private set; } = loaded[0];
 
@@ -169,7 +172,7 @@ public static class Scenes
         catch (Exception e) { Diagnostics.Exception(e); }
         foreach (var o in objects) Lifecycle.Awaken(o, null, false);
         scene.Container?.Initialize();
-        Tell(SceneLoaded, l => l(scene, load.Mode));
+        SceneLoaded.CallEach(l => l(scene, load.Mode));
         load.Finish();
     }
 
@@ -180,7 +183,7 @@ public static class Scenes
         scene.Container?.DisposeServices();
         DestroyAll(scene.roots);
         if (scene.Container != null) Containers.Close(scene.Container);
-        Tell(SceneUnloaded, l => l(scene));
+        SceneUnloaded.CallEach(l => l(scene));
     }
 
     static void DestroyAll(List<Transform> roots)
@@ -188,13 +191,6 @@ public static class Scenes
         // A last hook may leave something behind; it may not do so for ever.
         for (int round = 0; round < 10 && roots.Count > 0; round++)
             foreach (var t in roots.ToArray()) EngineObject.DestroyNow(t.Owner);
-    }
-
-    static void Tell<T>(T? listeners, Action<T> call) where T : Delegate
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            try { call(listener); }
-            catch (Exception e) { Diagnostics.Exception(e, listener.Target as EngineObject); }
     }
 
     /// <summary>The end of everything: first all services, newest first, then the objects.</summary>

@@ -41,7 +41,7 @@ static partial class GraphText
         foreach (var member in node.Groups["members"].Value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var (key, value) = (member.Split(' ', 2)[0], member.Split(' ', 2)[1]);
-            var isFixed = type.GetProperty(key)!.PropertyType == typeof(Fix64);
+            var isFixed = type.GetProperties().Single(property => property.Name.Equals(key, StringComparison.OrdinalIgnoreCase)).PropertyType == typeof(Fix64);
             json[key] = isFixed ? new JObject { ["m_rawValue"] = Fix64.Parse(value).RawValue } : value;
         }
 

@@ -10,6 +10,7 @@ public sealed class HeadlessHost : IHost, IDisposable
     static readonly SemaphoreSlim onlyOne = new(1);
     static int holder;
 
+    List<InputEvent> happened = [], happening = [];
     readonly List<string> errors = [], lines = [];
     readonly EngineOptions options;
     readonly string folder = Path.Combine(Path.GetTempPath(), $"quorvel-{Guid.NewGuid():N}");
@@ -37,6 +38,12 @@ public sealed class HeadlessHost : IHost, IDisposable
 
     /// <summary>Every error and exception logged since the start.</summary>
     public IReadOnlyList<string> Errors => errors;
+
+    /// <summary>The fingers of the test.</summary>
+    public TouchScript Touch => Input.Script;
+
+    /// <summary>What the machine would tell in the next frame: focus, a minimised window, a wish to close it.</summary>
+    public void Happen(InputKind kind) => happened.Add(new(kind));
 
     /// <summary>Runs on with the steps, and can be set.</summary>
     public DateTime UtcNow { get; set; } = new(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
@@ -90,10 +97,16 @@ public sealed class HeadlessHost : IHost, IDisposable
 
     public double Seconds { get; private set; }
     public string DataPath => folder;
-    public FrameInput Poll() => new(0, []);
+    public FrameInput Poll()
+    {
+        (happening, happened) = (happened, happening);
+        happened.Clear();
+        return new(0, happening);
+    }
+
     public IGpu? Gpu => null;
     public IAudioOut? Audio => null;
-    public IFontMetrics Fonts => throw new NotSupportedException("Fonts come with the texts.");
+    public IFontMetrics Fonts { get; } = new FontMetrics();
     public IClipboard Clipboard { get; } = new Paper();
     public void OpenUrl(string absoluteUrl) => OpenedUrls.Add(absoluteUrl);
     public SystemInfo Info { get; } = new("Headless", Environment.OSVersion.VersionString, "Test", "Quorvel", "en", "US", 8192, Environment.ProcessorCount, "none");

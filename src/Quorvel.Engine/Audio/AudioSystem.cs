@@ -1,0 +1,122 @@
+namespace Quorvel.Engine;
+
+/// <summary>A sound that was played, for tests that cannot hear.</summary>
+public readonly record struct HeardSound(double Time, string Clip, float Volume, string Group);
+
+/// <summary>One sounding clip. It keeps its own time, so that all runs the same without a device.</summary>
+sealed class Voice(AudioClip clip, AudioMixerGroup? output, float volume, float pitch, bool loop)
+{
+    internal readonly AudioClip Clip = clip;
+    internal AudioMixerGroup? Output = output;
+    internal float Volume = volume, Pitch = pitch;
+    internal bool Loop = loop;
+    internal float Position;
+    internal bool HasEnded;
+
+    /// <summary>The device's number for it; 0 without one.</summary>
+    internal int Number;
+    internal (float Volume, float Pitch) Told;
+
+    internal float Loudness => Volume * (Output?.Loudness ?? 1);
+}
+
+/// <summary>All that sounds, on real time: a stopped game clock does not stop the music.</summary>
+public static class AudioSystem
+{
+    const int MostHeard = 1000;
+
+    internal static readonly List<AudioSource> Sources = [];
+    static readonly List<Voice> voices = [];
+    static readonly List<HeardSound> heard = [];
+    static IAudioOut? device;
+    static bool isOpen, isHeld;
+    static double then;
+
+    /// <summary>Holds everything where it is, and lets it go on from there.</summary>
+    public static bool Paused { get; set; }
+
+    /// <summary>The device was lost and is back, or another one has taken its place.</summary>
+    public static event Action? ConfigurationChanged;
+
+    /// <summary>What was played last, oldest first.</summary>
+    public static IReadOnlyList<HeardSound> Heard => heard;
+
+    static IAudioOut? Device
+    {
+        get
+        {
+            if (isOpen) return device;
+            isOpen = true;
+            device = GameLoop.Host.Audio;
+            if (device == null) Diagnostics.Log("There is no sound device: the game plays silently.");
+            return device;
+        }
+    }
+
+    internal static void Begin(Voice v)
+    {
+        if (heard.Count == MostHeard) heard.RemoveAt(0);
+        heard.Add(new(Time.RealNow, v.Clip.Name, v.Loudness, v.Output?.Name ?? ""));
+        voices.Add(v);
+        v.Told = (v.Loudness, v.Pitch);
+        v.Number = Device?.Play(v.Clip.SoundFor(Device), v.Told.Volume, v.Told.Pitch, v.Loop) ?? 0;
+    }
+
+    internal static void End(Voice v)
+    {
+        v.HasEnded = true;
+        voices.Remove(v);
+        if (v.Number != 0) device?.Stop(v.Number);
+    }
+
+    internal static void Unload(AudioClip clip) => clip.Unload(device);
+
+    internal static void Step()
+    {
+        float seconds = (float)(Time.RealNow - then);
+        then = Time.RealNow;
+        if (isHeld != (Paused || App.IsPaused))
+        {
+            isHeld = !isHeld;
+            device?.PauseAll(isHeld);
+        }
+        if (!isHeld) Advance(seconds);
+        device?.Update();
+    }
+
+    static void Advance(float seconds)
+    {
+        for (int i = voices.Count - 1; i >= 0; i--)
+        {
+            var v = voices[i];
+            v.Position += seconds * v.Pitch;
+            if (v.Position < v.Clip.Length) continue;
+            if (v.Loop && v.Clip.Length > 0) v.Position %= v.Clip.Length;
+            else
+            {
+                // The device lets it ring out by itself.
+                v.HasEnded = true;
+                voices.RemoveAt(i);
+            }
+        }
+        foreach (var s in Sources) s.Follow();
+        foreach (var v in voices)
+        {
+            var now = (v.Loudness, v.Pitch);
+            if (v.Number == 0 || v.Told == now) continue;
+            v.Told = now;
+            device!.Set(v.Number, now.Loudness, now.Pitch);
+        }
+    }
+
+    internal static void TellConfigurationChanged() => ConfigurationChanged.CallEach(static l => l());
+
+    [OnEngineStart]
+    internal static void Reset()
+    {
+        Sources.Clear();
+        voices.Clear();
+        heard.Clear();
+        (device, isOpen, isHeld, Paused, then, ConfigurationChanged) = (null, false, false, false, 0, null);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Quorvel.Engine;
+
+[AuthoredType]
+public struct ColorKey
+{
+    [Authored] public float Time;
+    [Authored] public Color Color;
+}
+
+[AuthoredType]
+public struct AlphaKey
+{
+    [Authored] public float Time;
+    [Authored] public float Alpha;
+}
+
+/// <summary>Colours from 0 to 1, with the opacity on keys of its own. Keys stand in order; before the first and after the last they hold.</summary>
+[AuthoredType]
+public sealed class Gradient
+{
+    [Authored] public List<ColorKey> ColorKeys = [];
+    [Authored] public List<AlphaKey> AlphaKeys = [];
+
+    public Color Evaluate(float t)
+    {
+        var color = Color.White;
+        for (int i = 0; i < ColorKeys.Count; i++)
+        {
+            var k = ColorKeys[i];
+            if (i == 0 || t >= k.Time) color = k.Color;
+            else { color = Color.Lerp(color, k.Color, Maths.InverseLerp(ColorKeys[i - 1].Time, k.Time, t)); break; }
+        }
+        for (int i = 0; i < AlphaKeys.Count; i++)
+        {
+            var k = AlphaKeys[i];
+            if (i == 0 || t >= k.Time) color = color.WithAlpha(k.Alpha);
+            else { color = color.WithAlpha(Maths.Lerp(color.A, k.Alpha, Maths.InverseLerp(AlphaKeys[i - 1].Time, k.Time, t))); break; }
+        }
+        return color;
+    }
+}

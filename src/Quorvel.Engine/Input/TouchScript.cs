@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Quorvel.Engine;
+
+/// <summary>Touches and types like a player, one thing after the other. Tests and demonstrations use it, in a window as without one.</summary>
+public sealed class TouchScript
+{
+    /// <param name="Seconds">How long a finger takes to get there.</param>
+    readonly record struct Act(InputEvent Event, float Seconds = 0);
+
+    readonly Queue<Act> acts = new();
+    readonly HashSet<int> held = [];
+    readonly Dictionary<int, Vector2> at = [];
+    float elapsed;
+
+    public bool IsTouching => held.Count > 0;
+
+    /// <summary>Everything asked for has been handed on.</summary>
+    public bool IsDone => acts.Count == 0;
+
+    public void Down(int finger, Vector2 point) => acts.Enqueue(new(new(InputKind.FingerDown, point, finger)));
+    public void Move(int finger, Vector2 point, float seconds = 0) => acts.Enqueue(new(new(InputKind.FingerMove, point, finger), seconds));
+    public void Up(int finger) => acts.Enqueue(new(new(InputKind.FingerUp, default, finger)));
+    public void Back() => acts.Enqueue(new(new(InputKind.Back)));
+
+    /// <summary>Into the field that has the focus when it is this act's turn.</summary>
+    public void Type(string text)
+    {
+        foreach (var letter in text.EnumerateRunes()) acts.Enqueue(new(new(InputKind.Character, default, letter.Value)));
+    }
+
+    public void Key(EditKey key) => acts.Enqueue(new(new(InputKind.Key, default, (int)key)));
+
+    public void Tap(Vector2 point)
+    {
+        Down(0, point);
+        Up(0);
+    }
+
+    public void Drag(Vector2 from, Vector2 to, float seconds = 0.3f)
+    {
+        Down(0, from);
+        Move(0, to, seconds);
+        Up(0);
+    }
+
+    /// <param name="path">See <see cref="PointOf"/>.</param>
+    public void Tap(string path) => Tap(PointOf(path));
+    public void Drag(string from, string to, float seconds = 0.3f) => Drag(PointOf(from), PointOf(to, mayBeCovered: true), seconds);
+
+    /// <summary>
+    /// The middle of an active object on the screen. "BattleTabPanel/PlayButton": each name anywhere below the one before, the first
+    /// in the order of the tree; "Slot[3]" is the fourth of its name. Fails when something else would take the touch.
+    /// </summary>
+    public Vector2 PointOf(string path, bool mayBeCovered = false)
+    {
+        var target = TouchPath.Find(path) ?? throw new InvalidOperationException($"There is no active '{path}' to touch.");
+        var point = TouchPath.MiddleOf(target);
+        if (!mayBeCovered && TouchPath.CoverOf(target, point) is { } cover) throw new InvalidOperationException($"'{path}' cannot be touched: '{cover.Path}' takes it.");
+        return point;
+    }
+
+    internal void Advance(Queue<InputEvent> waiting)
+    {
+        float seconds = Time.UnscaledDelta;
+        while (acts.TryPeek(out var act))
+        {
+            var e = act.Event;
+            if (act.Seconds > 0)
+            {
+                elapsed += seconds;
+                seconds = 0;
+                if (elapsed < act.Seconds)
+                {
+                    waiting.Enqueue(e with { Point = Vector2.Lerp(at[e.Code], e.Point, elapsed / act.Seconds) });
+                    return;
+                }
+                elapsed = 0;
+            }
+            acts.Dequeue();
+            if (e.Kind == InputKind.FingerDown) held.Add(e.Code);
+            if (e.Kind == InputKind.FingerUp)
+            {
+                held.Remove(e.Code);
+                e = e with { Point = at.GetValueOrDefault(e.Code) };
+            }
+            if (e.Kind is InputKind.FingerDown or InputKind.FingerMove) at[e.Code] = e.Point;
+            waiting.Enqueue(e);
+            // A way takes its time from the frame after the touch on.
+            if (e.Kind == InputKind.FingerDown) return;
+        }
+    }
+
+    internal void Clear()
+    {
+        acts.Clear();
+        held.Clear();
+        at.Clear();
+        elapsed = 0;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Quorvel.Engine;
+
+/// <summary>Plain records as JSON: public fields in the order in which they are declared, numbers exact, enums as numbers, no names of types.</summary>
+public static class FieldJson
+{
+    static readonly JsonSerializerSettings settings = new()
+    {
+        ContractResolver = new Fields(), Culture = CultureInfo.InvariantCulture, TypeNameHandling = TypeNameHandling.None,
+        DateParseHandling = DateParseHandling.None, ObjectCreationHandling = ObjectCreationHandling.Replace
+    };
+
+    public static string Write(object value, bool indented = false) => JsonConvert.SerializeObject(value, indented ? Formatting.Indented : Formatting.None, settings);
+
+    /// <summary>Unknown members are skipped, missing ones keep what the constructor gave them.</summary>
+    public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, settings);
+
+    sealed class Fields : DefaultContractResolver
+    {
+        protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization memberSerialization)
+        {
+            List<JsonProperty> all = [];
+            Stack<Type> line = [];
+            for (var t = type; t != null && t != typeof(object); t = t.BaseType) line.Push(t);
+            foreach (var f in line.SelectMany(t => t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)))
+            {
+                if (f.IsInitOnly) continue;
+                var p = CreateProperty(f, MemberSerialization.Fields);
+                (p.Readable, p.Writable) = (true, true);
+                // An absent text is an empty one.
+                if (f.FieldType == typeof(string)) p.ValueProvider = new Text(p.ValueProvider!);
+                all.Add(p);
+            }
+            return all;
+        }
+    }
+
+    sealed class Text(IValueProvider inner) : IValueProvider
+    {
+        public object GetValue(object target) => inner.GetValue(target) ?? "";
+        public void SetValue(object target, object? value) => inner.SetValue(target, value ?? "");
+    }
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace Quorvel.Engine;
+
+/// <summary>Small things that a player's device remembers. Whoever reads another type than was written gets the default.</summary>
+/// <remarks>One file in the data path, replaced as a whole: a process killed while saving leaves the old one.</remarks>
+public static class Prefs
+{
+    static readonly JsonSerializerSettings json = new()
+    {
+        FloatParseHandling = FloatParseHandling.Double, DateParseHandling = DateParseHandling.None, FloatFormatHandling = FloatFormatHandling.Symbol,
+        Culture = CultureInfo.InvariantCulture, Formatting = Formatting.Indented
+    };
+
+    static SortedDictionary<string, object> values = new(StringComparer.Ordinal);
+    static bool isChanged;
+
+    static string FilePath => Path.Combine(App.DataPath, "prefs.json");
+
+    public static int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) is int v ? v : fallback;
+    public static float GetFloat(string key, float fallback = 0) => values.GetValueOrDefault(key) is float v ? v : fallback;
+    public static string GetText(string key, string fallback = "") => values.GetValueOrDefault(key) is string v ? v : fallback;
+    public static bool Has(string key) => values.ContainsKey(key);
+
+    public static void Set(string key, int value) => Put(key, value);
+    public static void Set(string key, float value) => Put(key, value);
+    public static void Set(string key, string value) => Put(key, value);
+
+    public static void Delete(string key) => isChanged |= values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        isChanged |= values.Count > 0;
+        values.Clear();
+    }
+
+    static void Put(string key, object value)
+    {
+        MainThread.Check();
+        isChanged |= !value.Equals(values.GetValueOrDefault(key));
+        values[key] = value;
+    }
+
+    /// <summary>Also happens when the game ends.</summary>
+    public static void Save()
+    {
+        if (!isChanged) return;
+        string beside = FilePath + ".new";
+        try
+        {
+            using (var file = File.Create(beside))
+            {
+                using (var text = new StreamWriter(file, leaveOpen: true)) text.Write(JsonConvert.SerializeObject(values, json));
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(beside, FilePath, overwrite: true);
+            isChanged = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Diagnostics.Error($"The preferences are not saved: {e.Message}"); }
+    }
+
+    [OnEngineStart]
+    internal static void Load()
+    {
+        values.Clear();
+        isChanged = false;
+        if (!File.Exists(FilePath)) return;
+        try
+        {
+            foreach (var (key, value) in JsonConvert.DeserializeObject<Dictionary<string, object>>(File.ReadAllText(FilePath), json) ?? throw new JsonException("empty"))
+                values[key] = value switch
+                {
+                    long v => checked((int)v),
+                    double v => (float)v,
+                    string v => v,
+                    _ => throw new JsonException($"'{key}' holds a {value?.GetType().Name ?? "null"}")
+                };
+        }
+        catch (Exception e) when (e is JsonException or OverflowException) { SetAside(e); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Diagnostics.Error($"The preferences cannot be read: {e.Message}"); }
+    }
+
+    /// <summary>Somebody may still want to look at the damaged file; the game begins with none.</summary>
+    static void SetAside(Exception why)
+    {
+        values.Clear();
+        string aside = string.Create(CultureInfo.InvariantCulture, $"{FilePath}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}");
+        File.Move(FilePath, aside, overwrite: true);
+        Diagnostics.Warning($"The preferences were damaged ({why.Message}). They now lie in {aside}.");
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Quorvel.Engine;
+
+/// <summary>A letter as white pixels on a page.</summary>
+/// <param name="Offset">From the pen to the lower-left corner, in pixels.</param>
+sealed record Glyph(AtlasPlace Place, Vector2 Offset)
+{
+    /// <summary>Nothing to paint, as for a blank.</summary>
+    internal static readonly Glyph Empty = new(default, default);
+    internal Vector2 Size => new(Place.Area.Width, Place.Area.Height);
+}
+
+/// <summary>
+/// Paints every letter once for each size in which it is shown: that is sharper than one picture for all sizes, and much quicker to make.
+/// Rim and fill are two pictures, so that the rim of one letter never covers its neighbour.
+/// </summary>
+static class Glyphs
+{
+    internal const int LargestSize = 200;
+
+    /// <summary>Pixels of all letters together, after which it starts afresh: two pages.</summary>
+    const int MostPixels = 2 * AtlasPages.PageSize * AtlasPages.PageSize;
+
+    /// <summary>Fonts without a bold sister get this much more around their letters.</summary>
+    const float BoldStroke = 0.05f;
+
+    /// <param name="Outline">0: the fill.</param>
+    readonly record struct Key(string Font, ushort Glyph, int Size, float Outline, float Shadow, bool IsBold);
+
+    static readonly Dictionary<Key, Glyph> made = [];
+    static readonly Dictionary<string, SKTypeface> typefaces = [];
+    static int pixels;
+
+    /// <summary>Grows when all places have been given back: meshes made before are worthless.</summary>
+    internal static int Generation { get; private set; }
+
+    /// <param name="rim">The style whose rim is wanted; null: the fill.</param>
+    internal static Glyph Get(string font, ushort glyph, int size, TextStyle? rim, bool isBold)
+    {
+        var key = new Key(font, glyph, size, rim?.Outline ?? 0, rim?.Shadow ?? 0, isBold);
+        if (!made.TryGetValue(key, out var g)) made[key] = g = Paint(key);
+        return g;
+    }
+
+    static Glyph Paint(in Key key)
+    {
+        if (!typefaces.TryGetValue(key.Font, out var typeface))
+            typefaces[key.Font] = typeface = SKTypeface.FromFile(FontMetrics.PathOf(key.Font)) ?? throw new FileNotFoundException($"There is no font '{key.Font}'.");
+        using var font = new SKFont(typeface, key.Size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
+        using var path = font.GetGlyphPath(key.Glyph);
+        if (path == null || path.IsEmpty) return Glyph.Empty;
+
+        float stroke = (key.Outline + (key.IsBold ? BoldStroke / 2 : 0)) * key.Size, shadow = MathF.Round(key.Shadow * key.Size);
+        var box = path.TightBounds;
+        box.Inflate(stroke, stroke);
+        box.Bottom += shadow;
+        int left = (int)MathF.Floor(box.Left), top = (int)MathF.Floor(box.Top), width = (int)MathF.Ceiling(box.Right) - left, height = (int)MathF.Ceiling(box.Bottom) - top;
+        Vector2 offset = new(left, -(top + height));
+        pixels += width * height;
+        if (GameLoop.Host.Gpu == null) return new(AtlasPages.Pictures.Add(width, height, default), offset);
+
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        if (stroke > 0) (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, stroke * 2, SKStrokeJoin.Round);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Translate(-left, -top);
+        canvas.DrawPath(path, paint);
+        if (shadow > 0)
+        {
+            canvas.Translate(0, shadow);
+            canvas.DrawPath(path, paint);
+        }
+        canvas.Flush();
+        return new(AtlasPages.Pictures.Add(width, height, bitmap.GetPixelSpan()), offset);
+    }
+
+    /// <summary>Before a frame is drawn: a growing text paints ever new sizes, and nobody knows which old ones are still shown.</summary>
+    internal static void MakeRoom()
+    {
+        if (pixels < MostPixels) return;
+        foreach (var g in made.Values)
+            if (g != Glyph.Empty) AtlasPages.Pictures.Remove(g.Place);
+        made.Clear();
+        pixels = 0;
+        Generation++;
+    }
+
+    [OnEngineStart]
+    internal static void Reset()
+    {
+        made.Clear();
+        foreach (var t in typefaces.Values) t.Dispose();
+        typefaces.Clear();
+        pixels = 0;
+        Generation++;
+    }
+}

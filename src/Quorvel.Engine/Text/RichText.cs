@@ -1,0 +1,153 @@
+using System.Globalization;
+
+namespace Quorvel.Engine;
+
+[Flags] enum Marks : byte { None = 0, Bold = 1, Italic = 2, Underline = 4, Uppercase = 8 }
+
+/// <summary>How a stretch of a text looks, apart from what holds for the whole of it.</summary>
+/// <param name="Size">Times the size of the text; negative: a fixed size.</param>
+/// <param name="Color">Null: the text's own.</param>
+record struct Looks(TextStyle Style, float Size, Color? Color, float Alpha, Marks Marks, string? Link, Sprite? Picture, float Gap);
+
+/// <summary>Takes the tags out of a text and remembers what they said.</summary>
+sealed class RichText
+{
+    /// <summary>Stands for a picture among the letters.</summary>
+    internal const char PictureMark = '\uFFFC';
+
+    /// <summary>A "&lt;" that opens no tag, whatever follows.</summary>
+    const char PlainBracket = '\uE000';
+
+    /// <summary>Pictures by sheet and name; a sheet of "" is the one for inline icons.</summary>
+    internal static Func<string, string, Sprite?> FindPicture { get; set; } = static (_, _) => null;
+
+    readonly List<char> letters = [];
+    readonly List<(int End, Looks Looks)> runs = [];
+    readonly List<(string Tag, Looks Before)> open = [];
+    Looks now;
+
+    /// <summary>What is left to be shown; lines end with '\n'.</summary>
+    internal ReadOnlySpan<char> Letters => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(letters);
+
+    /// <summary>Stretches of one look, each up to its end.</summary>
+    internal ReadOnlySpan<(int End, Looks Looks)> Runs => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(runs);
+
+    internal static string Escape(string text) => text.Replace('<', PlainBracket);
+
+    internal void Read(ReadOnlySpan<char> text, TextStyle style, bool withTags)
+    {
+        letters.Clear();
+        runs.Clear();
+        open.Clear();
+        now = new(style, 1, null, 1, Marks.None, null, null, 0);
+        while (!text.IsEmpty)
+        {
+            int length = 0;
+            if (text[0] == '<' && withTags && (length = ReadTag(text)) > 0)
+            {
+                text = text[length..];
+                continue;
+            }
+            if (text[0] == '\r') { text = text[1..]; continue; }
+            char c = text[0] == PlainBracket ? '<' : text[0];
+            letters.Add((now.Marks & Marks.Uppercase) != 0 ? char.ToUpper(c, CultureInfo.CurrentCulture) : c);
+            text = text[1..];
+        }
+        EndRun();
+    }
+
+    void EndRun()
+    {
+        if (letters.Count == (runs.Count > 0 ? runs[^1].End : 0)) return;
+        runs.Add((letters.Count, now));
+        now.Gap = 0;
+    }
+
+    /// <summary>How long the tag is that begins here; 0: there is none, and it is shown as it stands.</summary>
+    int ReadTag(ReadOnlySpan<char> text)
+    {
+        int end = text.IndexOf('>');
+        if (end < 2) return 0;
+        var tag = text[1..end];
+        if (tag[0] == '/') return Close(tag[1..]) ? end + 1 : 0;
+
+        int nameEnd = tag.IndexOfAny('=', ' ');
+        var name = nameEnd < 0 ? tag : tag[..nameEnd];
+        var value = nameEnd >= 0 && tag[nameEnd] == '=' ? Value(tag[(nameEnd + 1)..]) : default;
+        var next = now;
+        string key;
+        switch (name)
+        {
+            case "b": (key, next.Marks) = ("b", now.Marks | Marks.Bold); break;
+            case "i": (key, next.Marks) = ("i", now.Marks | Marks.Italic); break;
+            case "u": (key, next.Marks) = ("u", now.Marks | Marks.Underline); break;
+            case "uppercase": (key, next.Marks) = ("uppercase", now.Marks | Marks.Uppercase); break;
+            case "color" when Engine.Color.TryParse(value, out var color): (key, next.Color) = ("color", color); break;
+            case "alpha" when value is ['#', _, _] && byte.TryParse(value[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out byte alpha):
+                (key, next.Alpha) = ("alpha", alpha / 255f);
+                break;
+            case "size" when value is [.., '%'] && TryNumber(value[..^1], out float percent): (key, next.Size) = ("size", percent / 100); break;
+            case "size" when TryNumber(value, out float size): (key, next.Size) = ("size", -size); break;
+            case "style" when ProjectSettings.Current.TextStyles.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out var style): (key, next.Style) = ("style", style); break;
+            case "link": (key, next.Link) = ("link", value.ToString()); break;
+            case "space" when value.EndsWith("em") && TryNumber(value[..^2], out float gap):
+                EndRun();
+                now.Gap = gap;
+                return end + 1;
+            case "br":
+                letters.Add('\n');
+                return end + 1;
+            case "sprite":
+                AddPicture(value, tag);
+                return end + 1;
+            default: return 0;
+        }
+        EndRun();
+        open.Add((key, now));
+        now = next with { Gap = now.Gap };
+        return end + 1;
+    }
+
+    bool Close(ReadOnlySpan<char> name)
+    {
+        int i = open.Count - 1;
+        while (i >= 0 && !name.SequenceEqual(open[i].Tag)) i--;
+        if (i < 0) return false;
+        EndRun();
+        var (tag, before) = open[i];
+        open.RemoveAt(i);
+        // Only what this tag has changed: others may still be open.
+        switch (tag)
+        {
+            case "color": now.Color = before.Color; break;
+            case "alpha": now.Alpha = before.Alpha; break;
+            case "size": now.Size = before.Size; break;
+            case "style": now.Style = before.Style; break;
+            case "link": now.Link = before.Link; break;
+            default:
+                var mark = tag switch { "b" => Marks.Bold, "i" => Marks.Italic, "u" => Marks.Underline, _ => Marks.Uppercase };
+                now.Marks = now.Marks & ~mark | before.Marks & mark;
+                break;
+        }
+        return true;
+    }
+
+    void AddPicture(ReadOnlySpan<char> sheet, ReadOnlySpan<char> tag)
+    {
+        int at = tag.IndexOf(" name=");
+        string name = at < 0 ? "" : Value(tag[(at + 6)..]).ToString();
+        EndRun();
+        letters.Add(PictureMark);
+        runs.Add((letters.Count, now with { Picture = FindPicture(sheet.ToString(), name) }));
+        now.Gap = 0;
+    }
+
+    /// <summary>What stands in quotes, or up to the next blank.</summary>
+    static ReadOnlySpan<char> Value(ReadOnlySpan<char> text)
+    {
+        if (text is ['"', .. var quoted]) return quoted.IndexOf('"') is >= 0 and var q ? quoted[..q] : quoted;
+        return text.IndexOf(' ') is >= 0 and var blank ? text[..blank] : text;
+    }
+
+    static bool TryNumber(ReadOnlySpan<char> text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+}

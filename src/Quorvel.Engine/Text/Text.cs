@@ -1,0 +1,381 @@
+using System.Globalization;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Quorvel.Engine;
+
+/// <summary>Colours at the corners of every letter.</summary>
+[AuthoredType]
+public record struct CornerColors([property: Authored] Color UpperLeft, [property: Authored] Color UpperRight, [property: Authored] Color LowerLeft, [property: Authored] Color LowerRight);
+
+/// <summary>
+/// Letters on a canvas; without one above it, in the world. There, on a plain object, a hundred units of letters are one unit of the
+/// world, as with sprites; a rectangle has units of its own, and letters count in them.
+/// </summary>
+public class Text : Graphic, ILayoutElement, IDrawEntry
+{
+    const float WorldScale = 0.01f;
+
+    /// <summary>In the world cameras zoom and things are scaled all the time: letters are painted anew only when they would look coarse.</summary>
+    const float Coarse = 1.4f;
+    const float Slant = 0.2f, LineBelow = 0.14f, LineThickness = 0.07f;
+
+    static readonly Dictionary<string, CompositeFormat> formats = [];
+    static char[] scratch = new char[256];
+
+    sealed class Part
+    {
+        public Texture Texture = Texture.White;
+        public readonly MeshBuffer Mesh = new();
+    }
+
+    readonly TextLayout layout = new();
+    readonly List<Part> parts = [];
+    int partCount;
+
+    char[] letters = [];
+    int length;
+    string? content = "";
+
+    string style = "";
+    float size = 36, lineSpacing = 1, pixelsPerUnit;
+    Vector2 autoSize, preferred;
+    TextAlign align;
+    TextVerticalAlign verticalAlign = TextVerticalAlign.Middle;
+    TextOverflow overflow;
+    bool wrap = true, richText = true;
+    CornerColors? gradient;
+    int maxVisibleCharacters = int.MaxValue, generation;
+
+    bool isRead, isArranged;
+    RectF arrangedIn;
+    float preferredFor = float.NaN;
+
+    /// <summary>A text has another content now; what it counts is the new one's.</summary>
+    public static event Action<Text>? Changed;
+
+    /// <summary>With tags, unless <see cref="RichText"/> is off.</summary>
+    [Authored] public string Content
+    {
+        get => content ??= new(letters, 0, length);
+        set => Write(value, value ?? "");
+    }
+
+    /// <summary>Name of a style of the project; the first one when empty.</summary>
+    [Authored] public string Style { get => style; set => Set(ref style, value, rereads: true); }
+    [Authored] public float Size { get => size; set => Set(ref size, value); }
+
+    /// <summary>Smallest and largest size: the largest whole one that fits the rectangle is taken. Zero: <see cref="Size"/> holds.</summary>
+    [Authored] public Vector2 AutoSize { get => autoSize; set => Set(ref autoSize, value); }
+    [Authored] public float LineSpacing { get => lineSpacing; set => Set(ref lineSpacing, value); }
+    [Authored] public TextAlign Align { get => align; set => Set(ref align, value); }
+    [Authored] public TextVerticalAlign VerticalAlign { get => verticalAlign; set => Set(ref verticalAlign, value); }
+    [Authored] public bool Wrap { get => wrap; set => Set(ref wrap, value); }
+    [Authored] public TextOverflow Overflow { get => overflow; set => Set(ref overflow, value); }
+    [Authored] public bool RichText { get => richText; set => Set(ref richText, value, rereads: true); }
+
+    /// <summary>On top of the colour.</summary>
+    [Authored] public CornerColors? Gradient
+    {
+        get => gradient;
+        set { gradient = value; MarkMeshDirty(); }
+    }
+
+    /// <summary>How many characters show; the places stay as they are.</summary>
+    [Authored] public int MaxVisibleCharacters
+    {
+        get => maxVisibleCharacters;
+        set
+        {
+            if (maxVisibleCharacters == value) return;
+            maxVisibleCharacters = value;
+            MarkMeshDirty();
+        }
+    }
+
+    [Authored] public string SortingLayer { get; set; } = "Default";
+    [Authored] public int SortingOrder { get; set; }
+
+    /// <summary>Letters, pictures and line ends, without the tags.</summary>
+    public int CharacterCount
+    {
+        get
+        {
+            Read();
+            return layout.CharacterCount;
+        }
+    }
+
+    /// <summary>The size in use, when it is chosen by the room.</summary>
+    public float CurrentSize
+    {
+        get
+        {
+            ForceLayout();
+            return layout.Size;
+        }
+    }
+
+    /// <summary>The width of the longest line unbroken, and the height in the present width.</summary>
+    public Vector2 PreferredSize
+    {
+        get
+        {
+            Read();
+            float width = wrap && Owner.Rect is { } r ? r.Size.X : float.PositiveInfinity;
+            if (preferredFor == width) return preferred;
+            float largest = autoSize.Y > 0 ? autoSize.Y : size;
+            preferred = new(layout.Measure(largest, float.PositiveInfinity, false, lineSpacing).X, layout.Measure(largest, width, wrap, lineSpacing).Y);
+            preferredFor = width;
+            isArranged = false;
+            return preferred;
+        }
+    }
+
+    /// <summary>Makes text from outside harmless: nothing in it is a tag any more.</summary>
+    public static string Escape(string text) => Engine.RichText.Escape(text);
+
+    /// <summary>As "{0}/{1}", without making a text for it: for counters that change all the time.</summary>
+    public void SetFormatted<T>(string format, T a)
+    {
+        int n;
+        while (!scratch.AsSpan().TryWrite(CultureInfo.CurrentCulture, Parsed(format), out n, a)) Array.Resize(ref scratch, scratch.Length * 2);
+        Write(scratch.AsSpan(0, n), null);
+    }
+
+    public void SetFormatted<T1, T2>(string format, T1 a, T2 b)
+    {
+        int n;
+        while (!scratch.AsSpan().TryWrite(CultureInfo.CurrentCulture, Parsed(format), out n, a, b)) Array.Resize(ref scratch, scratch.Length * 2);
+        Write(scratch.AsSpan(0, n), null);
+    }
+
+    public void SetFormatted<T1, T2, T3>(string format, T1 a, T2 b, T3 c)
+    {
+        int n;
+        while (!scratch.AsSpan().TryWrite(CultureInfo.CurrentCulture, Parsed(format), out n, a, b, c)) Array.Resize(ref scratch, scratch.Length * 2);
+        Write(scratch.AsSpan(0, n), null);
+    }
+
+    static CompositeFormat Parsed(string format)
+    {
+        if (!formats.TryGetValue(format, out var parsed)) formats[format] = parsed = CompositeFormat.Parse(format);
+        return parsed;
+    }
+
+    void Write(ReadOnlySpan<char> text, string? same)
+    {
+        if (text.SequenceEqual(letters.AsSpan(0, length))) return;
+        if (letters.Length < text.Length) letters = new char[Math.Max(text.Length, 8)];
+        text.CopyTo(letters);
+        length = text.Length;
+        content = same;
+        MarkUnread();
+        if (Changed is not { } changed || Owner is not { IsPrototype: false }) return;
+        foreach (var listener in Delegate.EnumerateInvocationList(changed))
+            try { listener(this); }
+            catch (Exception x) { Diagnostics.Exception(x, this); }
+    }
+
+    void Set<T>(ref T member, T value, bool rereads = false)
+    {
+        if (EqualityComparer<T>.Default.Equals(member, value)) return;
+        member = value;
+        if (rereads) MarkUnread();
+        else MarkUnarranged();
+    }
+
+    void MarkUnread()
+    {
+        isRead = false;
+        MarkUnarranged();
+    }
+
+    void MarkUnarranged()
+    {
+        isArranged = false;
+        preferredFor = float.NaN;
+        MarkMeshDirty();
+        if (Owner?.Rect is { } r) Layout.MarkDirty(r);
+    }
+
+    void Read()
+    {
+        if (isRead) return;
+        isRead = true;
+        layout.Read(letters.AsSpan(0, length), TextStyle, richText);
+    }
+
+    TextStyle TextStyle
+    {
+        get
+        {
+            var styles = ProjectSettings.Current.TextStyles;
+            if (styles.TryGetValue(style, out var found)) return found;
+            if (style.Length > 0) Diagnostics.Warning($"There is no text style '{style}'.", this);
+            foreach (var first in styles.Values) return first;
+            return new("");
+        }
+    }
+
+    internal float PenBefore(int character) => layout.PenBefore(character);
+
+    /// <summary>Places all letters now.</summary>
+    public void ForceLayout()
+    {
+        Read();
+        var box = Owner.Rect?.Rect ?? default;
+        if (isArranged && box == arrangedIn) return;
+        isArranged = true;
+        arrangedIn = box;
+        bool isPoint = Owner.Rect == null;
+        layout.Arrange(box, autoSize.Y > 0 && !isPoint ? (autoSize.X, autoSize.Y) : (size, size), wrap && !isPoint, isPoint ? TextOverflow.Show : overflow, lineSpacing, align, verticalAlign);
+    }
+
+    public LayoutSize SizeAlong(int axis) => new(0, PreferredSize[axis]);
+
+    /// <summary>The link under a point of the screen, or null.</summary>
+    /// <param name="camera">Who shows the text, when it stands in the world.</param>
+    public string? FindLink(Vector2 screenPoint, Camera? camera = null)
+    {
+        Vector3 world;
+        if (Canvas is { } canvas)
+        {
+            if (!canvas.TryGetWorldPoint(screenPoint, out world)) return null;
+        }
+        else if ((camera ?? Cameras.Main) is { } eye) world = eye.ScreenToWorld(new(screenPoint, Vector3.Dot(Transform.Position - eye.Transform.Position, eye.Transform.Forward)));
+        else return null;
+
+        ForceLayout();
+        var p = Transform.InverseTransformPoint(world) / LocalScale;
+        foreach (ref readonly var piece in layout.Pieces)
+            if (!piece.IsHidden && layout.LooksOf(piece).Link is { } link
+                && p.X >= piece.At.X && p.X < piece.At.X + piece.Advance * piece.Size
+                && p.Y >= piece.At.Y - piece.Size * 0.3f && p.Y < piece.At.Y + piece.Size) return link;
+        return null;
+    }
+
+    float LocalScale => Owner.Rect == null ? WorldScale : 1;
+
+    private protected override void OnColorChanged(Color old)
+    {
+        // How opaque it is decides the drawing; the rest stands in the corners, as rims have colours of their own.
+        if (old.WithAlpha(1) != Color.WithAlpha(1)) MarkMeshDirty();
+    }
+
+    internal override void Draw(DrawList list, float alpha)
+    {
+        alpha *= Color.A * Tint.A;
+        if (alpha <= 0 || length == 0) return;
+        float wanted = Canvas?.PixelsPerUnit ?? WorldPixelsPerUnit();
+        bool isCoarse = Canvas is { Mode: not CanvasMode.World } ? wanted != pixelsPerUnit : wanted > pixelsPerUnit * Coarse || wanted * Coarse < pixelsPerUnit;
+        if (isCoarse || generation != Glyphs.Generation)
+        {
+            pixelsPerUnit = wanted;
+            MarkMeshDirty();
+        }
+        UpdateMesh();
+        var place = Canvas is { } canvas ? canvas.ToWholePixels(Transform.LocalToWorld) : Matrix4x4.CreateScale(LocalScale) * Transform.LocalToWorld;
+        for (int i = 0; i < partCount; i++) list.Add(parts[i].Mesh, parts[i].Texture, place, Tint.WithAlpha(alpha), default, ModifiedMaterial);
+    }
+
+    float WorldPixelsPerUnit() => Cameras.Main is { } c ? c.PixelRect.Height / 2 / c.OrthographicSize * MathF.Abs(Transform.LossyScale.Y) * LocalScale : 1;
+
+    private protected override void RebuildMesh()
+    {
+        ForceLayout();
+        generation = Glyphs.Generation;
+        partCount = 0;
+        var pieces = layout.Pieces;
+        // First all rims, then what they surround.
+        foreach (ref readonly var p in pieces)
+            if (Shows(p) && layout.LooksOf(p) is var looks && looks.Style is { Outline: > 0 } or { Shadow: > 0 })
+                AddLetter(p, looks, looks.Style, looks.Style.OutlineColor, false);
+        foreach (ref readonly var p in pieces)
+        {
+            if (!Shows(p)) continue;
+            var looks = layout.LooksOf(p);
+            if (p.Kind == PieceKind.Picture && !p.IsDots) AddPicture(p, looks);
+            else AddLetter(p, looks, null, looks.Color ?? Color.WithAlpha(1), gradient != null);
+        }
+        foreach (ref readonly var p in pieces)
+            if (p is { IsHidden: false, Kind: not PieceKind.LineEnd } && p.Character < maxVisibleCharacters && layout.LooksOf(p) is var looks && (looks.Marks & Marks.Underline) != 0)
+                PartOn(Texture.White).AddQuad(new(p.At.X, p.At.Y - LineBelow * p.Size, p.Advance * p.Size, LineThickness * p.Size), default, Faded(looks.Color ?? Color.WithAlpha(1), looks));
+        for (int i = 0; i < partCount; i++) Modify(parts[i].Mesh);
+    }
+
+    bool Shows(in Piece p) => !p.IsHidden && (p.Kind is PieceKind.Letter or PieceKind.Picture || p.IsDots) && p.Character < maxVisibleCharacters;
+
+    static Color Faded(Color c, in Looks looks) => c.WithAlpha(c.A * looks.Alpha);
+
+    MeshBuffer PartOn(Texture texture)
+    {
+        if (partCount > 0 && parts[partCount - 1].Texture == texture) return parts[partCount - 1].Mesh;
+        if (partCount == parts.Count) parts.Add(new());
+        var part = parts[partCount++];
+        part.Texture = texture;
+        part.Mesh.Clear();
+        return part.Mesh;
+    }
+
+    void AddLetter(in Piece p, in Looks looks, TextStyle? rim, Color color, bool isShaded)
+    {
+        var (font, id) = p.IsDots ? (layout.Dots.Font, layout.Dots.Glyph) : (p.Font!, p.Glyph);
+        float wanted = p.Size * pixelsPerUnit;
+        int pixels = Math.Clamp((int)MathF.Round(wanted), 1, Glyphs.LargestSize);
+        var glyph = Glyphs.Get(font, id, pixels, rim, (looks.Marks & Marks.Bold) != 0);
+        if (glyph == Glyph.Empty) return;
+
+        var pen = (p.At + new Vector2(p.OffsetX, p.OffsetY) * p.Size) * pixelsPerUnit;
+        // Whole pixels keep edges sharp; they are meant for letters shown at the size for which they were painted.
+        bool isExact = wanted < Glyphs.LargestSize;
+        float scale = isExact ? 1 : wanted / pixels;
+        var at = (isExact ? new(MathF.Round(pen.X), MathF.Round(pen.Y)) : pen) + glyph.Offset * scale;
+        var (corner, extent) = (at / pixelsPerUnit, glyph.Size * scale / pixelsPerUnit);
+        var mesh = PartOn(glyph.Place.Page);
+        mesh.AddQuad(new(corner.X, corner.Y, extent.X, extent.Y), glyph.Place.Uv, Faded(color, looks));
+
+        var corners = CollectionsMarshal.AsSpan(mesh.Vertices)[^4..];
+        if (isShaded && gradient is { } g)
+        {
+            corners[0].Color *= g.UpperLeft;
+            corners[1].Color *= g.LowerLeft;
+            corners[2].Color *= g.LowerRight;
+            corners[3].Color *= g.UpperRight;
+        }
+        if ((looks.Marks & Marks.Italic) == 0) return;
+        foreach (ref var v in corners) v.Position.X += (v.Position.Y - p.At.Y) * Slant;
+    }
+
+    void AddPicture(in Piece p, in Looks looks)
+    {
+        if (looks.Picture is not { } s) return;
+        float unit = p.Advance * p.Size / s.Size.X;
+        // As high above the capitals as below the line.
+        float bottom = p.At.Y + layout.CapHeight * p.Size / 2 - s.Size.Y * unit / 2;
+        var painted = s.Painted;
+        PartOn(s.Texture).AddQuad(new(p.At.X + painted.X * unit, bottom + painted.Y * unit, painted.Width * unit, painted.Height * unit), s.Uv, Faded(Color.White, looks));
+    }
+
+    int IDrawEntry.SortingLayer => SortingLayers.IndexOf(SortingLayer);
+    int IDrawEntry.LayerMask => Canvas == null ? 1 << Owner.Layer : 0;
+    Vector3 IDrawEntry.SortingPosition => Transform.Position;
+    RectF? IDrawEntry.WorldBounds => null;
+    void IDrawEntry.Draw(DrawList list) => Draw(list, 1);
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        Drawing.Register(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        Drawing.Unregister(this);
+    }
+
+    [OnEngineStart]
+    internal static void Reset() => Changed = null;
+}

@@ -1,0 +1,310 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Quorvel.Engine;
+
+public enum TextAlign { Left, Center, Right }
+public enum TextVerticalAlign { Top, Middle, Bottom }
+public enum TextOverflow { Show, Cut, Ellipsis }
+
+enum PieceKind : byte { Letter, Space, LineEnd, Picture }
+
+/// <summary>A letter or a picture of a text, and where it stands.</summary>
+struct Piece
+{
+    public PieceKind Kind;
+    public ushort Glyph;
+
+    /// <summary>Which font of the family has the letter.</summary>
+    public string? Font;
+
+    /// <summary>Index of its first character, tags left out.</summary>
+    public int Character, Run;
+
+    /// <summary>For size 1.</summary>
+    public float Advance, OffsetX, OffsetY;
+
+    public float Size;
+
+    /// <summary>The pen: left end, on the base line.</summary>
+    public Vector2 At;
+    public bool IsHidden;
+
+    /// <summary>Dots stand here in place of what had no room.</summary>
+    public bool IsDots;
+}
+
+/// <param name="Dots">The piece that gives its place to the dots; -1: nothing is missing.</param>
+record struct TextLine(int First, int End, float Width, float Size, float Baseline, int Dots);
+
+/// <summary>Shapes a text once and breaks it into lines as often as its room or size changes, which is only arithmetic.</summary>
+sealed class TextLayout
+{
+    /// <summary>How high a picture stands among letters.</summary>
+    const float PictureHeight = 1.15f;
+
+    /// <summary>Sums of widths may miss the room by a rounding error.</summary>
+    const float Slack = 0.01f;
+
+    static readonly HashSet<int> missing = [];
+    static readonly List<ShapedGlyph> shaped = [];
+
+    readonly RichText rich = new();
+    readonly List<Piece> pieces = [];
+    readonly List<TextLine> lines = [];
+    TextStyle style = new("");
+    float height;
+
+    internal ReadOnlySpan<Piece> Pieces => CollectionsMarshal.AsSpan(pieces);
+    internal ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
+    internal Looks LooksOf(in Piece p) => rich.Runs[p.Run].Looks;
+    internal int CharacterCount { get; private set; }
+
+    /// <summary>The one in use: chosen, or the largest that fits.</summary>
+    internal float Size { get; private set; }
+
+    /// <summary>Of the longest line, and of all lines together.</summary>
+    internal Vector2 Extent { get; private set; }
+
+    internal void Read(ReadOnlySpan<char> text, TextStyle style, bool withTags)
+    {
+        this.style = style;
+        rich.Read(text, style, withTags);
+        pieces.Clear();
+        CharacterCount = 0;
+        int from = 0;
+        for (int run = 0; run < rich.Runs.Length; run++)
+        {
+            int end = rich.Runs[run].End;
+            while (from < end) from = AddStretch(run, from, end);
+        }
+    }
+
+    /// <summary>Adds letters up to the next line end, picture or change of font, and answers where to go on.</summary>
+    int AddStretch(int run, int from, int end)
+    {
+        var letters = rich.Letters;
+        var looks = rich.Runs[run].Looks;
+        if (letters[from] is '\n' or RichText.PictureMark)
+        {
+            var kind = letters[from] == '\n' ? PieceKind.LineEnd : PieceKind.Picture;
+            float wide = looks.Picture is { } s && kind == PieceKind.Picture ? s.Size.X / s.Size.Y * PictureHeight : 0;
+            pieces.Add(new() { Kind = kind, Character = CharacterCount++, Run = run, Advance = wide });
+            return from + 1;
+        }
+        var fonts = ProjectSettings.Current.Fonts.GetValueOrDefault(looks.Style.Font) ?? [];
+        if (fonts.Length == 0) return end;
+
+        string font = FontFor(letters[from..], fonts, out int length);
+        int to = from + length;
+        while (to < end && letters[to] is not ('\n' or RichText.PictureMark))
+        {
+            // Blanks and marks stay with the word before them, if its font has them.
+            if (FontFor(letters[to..], fonts, out length) != font && !(char.IsWhiteSpace(letters[to]) && GameLoop.Host.Fonts.HasGlyph(font, letters[to]))) break;
+            to += length;
+        }
+        Shape(font, run, letters[from..to], looks.Style.Spacing);
+        return to;
+    }
+
+    static string FontFor(ReadOnlySpan<char> text, string[] fonts, out int length)
+    {
+        System.Text.Rune.DecodeFromUtf16(text, out var letter, out length);
+        foreach (var f in fonts)
+            if (GameLoop.Host.Fonts.HasGlyph(f, letter.Value)) return f;
+        if (!System.Text.Rune.IsControl(letter) && missing.Add(letter.Value)) Diagnostics.Warning($"No font of {string.Join(", ", fonts)} has '{letter}' (U+{letter.Value:X4}).");
+        return fonts[0];
+    }
+
+    void Shape(string font, int run, ReadOnlySpan<char> text, float spacing)
+    {
+        shaped.Clear();
+        GameLoop.Host.Fonts.Shape(font, text, shaped);
+        int at = 0;
+        foreach (var g in shaped)
+        {
+            // One glyph may stand for several letters: count those that belong to the glyphs before.
+            for (; at < g.Cluster; at++)
+                if (!char.IsLowSurrogate(text[at])) CharacterCount++;
+            pieces.Add(new()
+            {
+                Kind = char.IsWhiteSpace(text[at]) && text[at] != '\u00A0' ? PieceKind.Space : PieceKind.Letter,
+                Glyph = g.Glyph, Font = font, Character = CharacterCount, Run = run,
+                Advance = g.Advance + spacing, OffsetX = g.OffsetX, OffsetY = g.OffsetY
+            });
+        }
+        for (; at < text.Length; at++)
+            if (!char.IsLowSurrogate(text[at])) CharacterCount++;
+    }
+
+    /// <summary>How large it would be, were there this much room.</summary>
+    internal Vector2 Measure(float size, float width, bool wrap, float lineSpacing)
+    {
+        height = style.LineHeight * lineSpacing;
+        Break(size, width, wrap);
+        return Extent;
+    }
+
+    /// <summary>Breaks and places everything.</summary>
+    /// <param name="sizes">From the smallest to the largest whole size to try; equal: no choice.</param>
+    internal void Arrange(in RectF box, (float Smallest, float Largest) sizes, bool wrap, TextOverflow overflow, float lineSpacing, TextAlign align, TextVerticalAlign verticalAlign)
+    {
+        height = style.LineHeight * lineSpacing;
+        float low = sizes.Smallest, high = sizes.Largest;
+        while (high - low >= 1)
+        {
+            float middle = MathF.Ceiling((low + high) / 2);
+            if (Break(middle, box.Width, wrap) && Extent.X <= box.Width + Slack && Extent.Y <= box.Height + Slack) low = middle;
+            else high = middle - 1;
+        }
+        Break(low, box.Width, wrap);
+        if (overflow != TextOverflow.Show) Shorten(box, overflow);
+        Place(box, align, verticalAlign);
+    }
+
+    /// <summary>False: a word had to be torn.</summary>
+    bool Break(float size, float width, bool wrap)
+    {
+        Size = size;
+        lines.Clear();
+        Extent = default;
+        var all = CollectionsMarshal.AsSpan(pieces);
+        int first = 0, gap = 0;
+        float x = 0;
+        bool whole = true;
+        for (int i = 0; i < all.Length; i++)
+        {
+            ref var p = ref all[i];
+            float own = LooksOf(p).Size;
+            p.Size = own < 0 ? -own : own * size;
+            p.IsHidden = p.IsDots = false;
+            if (p.Kind == PieceKind.LineEnd)
+            {
+                AddLine(first, i + 1);
+                (first, gap, x) = (i + 1, 0, 0);
+                continue;
+            }
+            x += p.Advance * p.Size + Gap(i);
+            if (wrap && p.Kind != PieceKind.Space && x > width + Slack && i > first)
+            {
+                whole &= gap > first;
+                int next = gap > first ? gap : i;
+                AddLine(first, next);
+                (first, gap, x) = (next, 0, 0);
+                for (int k = next; k <= i; k++) x += all[k].Advance * all[k].Size + Gap(k);
+            }
+            if (p.Kind == PieceKind.Space) gap = i + 1;
+        }
+        if (first < all.Length || all.Length > 0 && all[^1].Kind == PieceKind.LineEnd) AddLine(first, all.Length);
+        return whole;
+    }
+
+    /// <summary>Room asked for before a piece, by a tag.</summary>
+    float Gap(int i) => i > 0 && pieces[i - 1].Run == pieces[i].Run ? 0 : LooksOf(pieces[i]).Gap * pieces[i].Size;
+
+    void AddLine(int first, int end)
+    {
+        int last = end;
+        while (last > first && pieces[last - 1].Kind is PieceKind.Space or PieceKind.LineEnd) last--;
+        float width = 0, size = 0;
+        for (int i = first; i < last; i++)
+        {
+            width += pieces[i].Advance * pieces[i].Size + Gap(i);
+            size = MathF.Max(size, pieces[i].Size);
+        }
+        if (size == 0) size = Size;
+        lines.Add(new(first, end, width, size, 0, -1));
+        Extent = new(MathF.Max(Extent.X, width), Extent.Y + size * height);
+    }
+
+    /// <summary>Leaves out what has no room: whole lines below, letters at the right.</summary>
+    void Shorten(in RectF box, TextOverflow overflow)
+    {
+        var all = CollectionsMarshal.AsSpan(pieces);
+        float room = box.Height + Slack;
+        int shown = 0;
+        while (shown < lines.Count && (shown == 0 || room >= lines[shown].Size * height)) room -= lines[shown++].Size * height;
+        bool isMissing = shown < lines.Count;
+        for (int i = isMissing ? lines[shown].First : all.Length; i < all.Length; i++) all[i].IsHidden = true;
+        lines.RemoveRange(shown, lines.Count - shown);
+
+        for (int l = 0; l < lines.Count; l++)
+        {
+            ref var line = ref CollectionsMarshal.AsSpan(lines)[l];
+            bool goesOn = isMissing && l == lines.Count - 1;
+            if (!goesOn && line.Width <= box.Width + Slack) continue;
+            float dots = overflow == TextOverflow.Ellipsis ? Dots.Advance * line.Size : 0;
+            int end = line.End;
+            while (end > line.First && (all[end - 1].Kind is PieceKind.Space or PieceKind.LineEnd || line.Width + dots > box.Width + Slack))
+            {
+                ref var p = ref all[--end];
+                p.IsHidden = true;
+                if (p.Kind is PieceKind.Letter or PieceKind.Picture) line.Width -= p.Advance * p.Size + Gap(end);
+            }
+            if (dots == 0 || end == all.Length) continue;
+            line.Dots = end;
+            line.Width += dots;
+            (all[end].IsHidden, all[end].IsDots) = (false, true);
+        }
+    }
+
+    internal float CapHeight => ProjectSettings.Current.Fonts.GetValueOrDefault(style.Font) is [var first, ..] ? GameLoop.Host.Fonts.CapHeight(first) : 0.7f;
+
+    /// <summary>Where the pen stands before a character; behind the last one for any later.</summary>
+    internal float PenBefore(int character)
+    {
+        float end = 0;
+        foreach (var p in pieces)
+        {
+            if (p.Character >= character) return p.At.X;
+            end = p.At.X + p.Advance * p.Size;
+        }
+        return end;
+    }
+
+    /// <summary>The sign for what is missing, in the font that has it.</summary>
+    internal (string Font, ushort Glyph, float Advance) Dots
+    {
+        get
+        {
+            if (ProjectSettings.Current.Fonts.GetValueOrDefault(style.Font) is not { Length: > 0 } fonts) return default;
+            string font = FontFor("…", fonts, out _);
+            shaped.Clear();
+            GameLoop.Host.Fonts.Shape(font, "…", shaped);
+            return (font, shaped[0].Glyph, shaped[0].Advance);
+        }
+    }
+
+    void Place(in RectF box, TextAlign align, TextVerticalAlign verticalAlign)
+    {
+        var all = CollectionsMarshal.AsSpan(pieces);
+        float total = 0;
+        foreach (var l in lines) total += l.Size * height;
+        float top = verticalAlign switch
+        {
+            TextVerticalAlign.Top => box.YMax,
+            TextVerticalAlign.Bottom => box.Y + total,
+            _ => box.Center.Y + total / 2
+        };
+        float cap = CapHeight;
+        foreach (ref var line in CollectionsMarshal.AsSpan(lines))
+        {
+            float x = align switch
+            {
+                TextAlign.Left => box.X,
+                TextAlign.Right => box.XMax - line.Width,
+                _ => box.Center.X - line.Width / 2
+            };
+            // Capitals stand in the middle of their line: letters that reach below it would lift the others.
+            line.Baseline = top - line.Size * (height + cap) / 2;
+            top -= line.Size * height;
+            for (int i = line.First; i < line.End && i != line.Dots; i++)
+            {
+                x += Gap(i);
+                all[i].At = new(x, line.Baseline);
+                x += all[i].Advance * all[i].Size;
+            }
+            if (line.Dots >= 0) all[line.Dots].At = new(x, line.Baseline);
+        }
+    }
+}

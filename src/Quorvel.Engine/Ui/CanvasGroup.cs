@@ -1,0 +1,24 @@
+namespace Quorvel.Engine;
+
+/// <summary>Fades, locks or lets fingers through everything below its object at once.</summary>
+[OnlyOnePerObject]
+public sealed class CanvasGroup : UiComponent
+{
+    /// <summary>At 0 nothing is drawn, but fingers are still caught.</summary>
+    [Authored] public float Alpha { get; set; } = 1;
+
+    [Authored] public bool Interactable
+    {
+        get;
+        set
+        {
+            field = value;
+            Canvas.Structure++;
+        }
+    } = true;
+
+    [Authored] public bool BlocksRaycasts { get; set; } = true;
+
+    protected internal override void OnEnabled() => Canvas.OrderChanged(Rect);
+    protected internal override void OnDisabled() => Canvas.OrderChanged(Rect);
+}

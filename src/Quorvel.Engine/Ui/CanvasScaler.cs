@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Quorvel.Engine;
+
+public enum ScaleMode { Constant, WithScreenSize }
+public enum ScreenMatchMode { MatchWidthOrHeight, Expand, Shrink }
+
+/// <summary>Lets a canvas count in the units of its design, whatever the screen.</summary>
+public class CanvasScaler : UiComponent
+{
+    Canvas? canvas;
+    (ScaleMode, Vector2, ScreenMatchMode, float, float, float, Vector2) applied;
+
+    [Authored] public ScaleMode ScaleMode { get; set; } = ScaleMode.WithScreenSize;
+
+    /// <summary>Pixels for one unit in constant mode.</summary>
+    [Authored] public float ScaleFactor { get; set; } = 1;
+
+    [Authored] public Vector2 ReferenceResolution { get; set; } = new(1080, 1920);
+    [Authored] public ScreenMatchMode MatchMode { get; set; }
+
+    /// <summary>0: the width decides, 1: the height.</summary>
+    [Authored] public float Match { get; set; }
+
+    [Authored] public float ReferencePixelsPerUnit { get; set; } = 100;
+
+    protected Canvas Canvas => canvas ??= Get<Canvas>() ?? throw new InvalidOperationException($"'{Owner.Path}' has a scaler, but no canvas.");
+
+    /// <summary>Sets the two scale values of the canvas.</summary>
+    protected virtual void Apply()
+    {
+        Canvas.ScaleFactor = ScaleMode == ScaleMode.Constant ? ScaleFactor : ScaleFor(Canvas.RenderingSize);
+        Canvas.ReferencePixelsPerUnit = ReferencePixelsPerUnit;
+    }
+
+    float ScaleFor(Vector2 size)
+    {
+        var ratio = size / ReferenceResolution;
+        return MatchMode switch
+        {
+            // Between logarithms, so that twice as wide and half as high cancel out.
+            ScreenMatchMode.MatchWidthOrHeight => MathF.Pow(2, Maths.Lerp(MathF.Log2(ratio.X), MathF.Log2(ratio.Y), Match)),
+            ScreenMatchMode.Expand => MathF.Min(ratio.X, ratio.Y),
+            _ => MathF.Max(ratio.X, ratio.Y)
+        };
+    }
+
+    void ApplyIfChanged()
+    {
+        var now = (ScaleMode, ReferenceResolution, MatchMode, Match, ScaleFactor, ReferencePixelsPerUnit, Canvas.RenderingSize);
+        if (now == applied) return;
+        applied = now;
+        Apply();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        applied = default;
+        Screen.Changed += Apply;
+        ApplyIfChanged();
+    }
+
+    protected internal override void OnDisabled() => Screen.Changed -= Apply;
+    protected internal override void OnLateUpdate(float dt) => ApplyIfChanged();
+}

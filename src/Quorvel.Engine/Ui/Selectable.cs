@@ -1,0 +1,90 @@
+namespace Quorvel.Engine;
+
+public enum Transition { None, Tint, SpriteSwap, Animator }
+
+/// <summary>Something to press: it can be locked, and shows in what state it is.</summary>
+public class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IDeselect
+{
+    bool interactable = true, isPressed, isInside;
+    Look shown;
+    int structure;
+
+    enum Look { Normal, Pressed, Disabled }
+
+    /// <summary>Its own switch; the groups above may lock it too.</summary>
+    [Authored] public bool Interactable
+    {
+        get => interactable;
+        set { interactable = value; Show(); }
+    }
+
+    [Authored(From = Search.Self)] public Graphic? TargetGraphic { get; set; }
+    [Authored] public Transition Transition { get; set; } = Transition.Tint;
+    [Authored] public Color PressedColor { get; set; } = new(0.86f, 0.86f, 0.86f);
+    [Authored] public Color DisabledColor { get; set; } = new(0.76f, 0.71f, 0.68f);
+    [Authored] public Sprite? PressedSprite { get; set; }
+    [Authored] public Sprite? DisabledSprite { get; set; }
+
+    public bool IsInteractable()
+    {
+        if (!interactable) return false;
+        for (var t = Transform; t != null; t = t.Parent)
+            if (t.Owner.Get<CanvasGroup>() is { Interactable: false, Enabled: true }) return false;
+        return true;
+    }
+
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        isPressed = isInside = true;
+        Show();
+    }
+
+    public virtual void OnPointerUp(PointerEvent e)
+    {
+        isPressed = false;
+        Show();
+    }
+
+    public virtual void OnPointerEnter(PointerEvent e)
+    {
+        isInside = true;
+        Show();
+    }
+
+    public virtual void OnPointerExit(PointerEvent e)
+    {
+        isInside = false;
+        Show();
+    }
+
+    public virtual void OnDeselect(PointerEvent e) { }
+
+    void Show()
+    {
+        if (!IsActiveAndEnabled) return;
+        var look = !IsInteractable() ? Look.Disabled : isPressed && isInside ? Look.Pressed : Look.Normal;
+        if (look == shown) return;
+        shown = look;
+        switch (Transition)
+        {
+            case Transition.Tint when TargetGraphic.IsAlive():
+                TargetGraphic!.Tint = look switch { Look.Pressed => PressedColor, Look.Disabled => DisabledColor, _ => Color.White };
+                break;
+            case Transition.SpriteSwap when TargetGraphic is Image image && image.IsAlive():
+                image.Swapped = look switch { Look.Pressed => PressedSprite, Look.Disabled => DisabledSprite, _ => null };
+                break;
+        }
+    }
+
+    protected internal override void OnLateUpdate(float dt)
+    {
+        // A group further up may lock it at any time.
+        if (structure == Canvas.Structure) return;
+        structure = Canvas.Structure;
+        Show();
+    }
+
+    protected internal override void OnEnabled() => Show();
+
+    protected internal override void OnDisabled() => isPressed = isInside = false;
+}

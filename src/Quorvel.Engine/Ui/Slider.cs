@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Quorvel.Engine;
+
+/// <summary>Shows a value between two others, and lets a finger set it if it has a handle.</summary>
+public class Slider : Selectable, IInitializeDrag, IDrag
+{
+    float min, max = 1, raw;
+    RectTransform? fill, handle;
+
+    [Authored] public float Min { get => min; set { min = value; Show(); } }
+    [Authored] public float Max { get => max; set { max = value; Show(); } }
+
+    /// <summary>Clamped when it is read: a file may name it before the range.</summary>
+    [Authored] public float Value { get => max > min ? Math.Clamp(raw, min, max) : raw; set => Set(value, tell: IsCreated); }
+    [Authored] public bool WholeNumbers { get; set; }
+    [Authored] public bool Vertical { get; set; }
+
+    /// <summary>Stretched over the part that is full.</summary>
+    [Authored] public RectTransform? Fill { get => fill; set { fill = value; Show(); } }
+
+    /// <summary>Stands at the end of it.</summary>
+    [Authored] public RectTransform? Handle { get => handle; set { handle = value; Show(); } }
+
+    [Authored] public ActionList<float> OnValueChanged { get; private set; } = new();
+
+    /// <summary>0 to 1. Without a range there is nothing left to fill: it is full.</summary>
+    public float NormalizedValue
+    {
+        get => max <= min ? 1 : (Value - min) / (max - min);
+        set => Value = Maths.Lerp(min, max, value);
+    }
+
+    public void SetWithoutNotify(float to) => Set(to, tell: false);
+
+    void Set(float to, bool tell)
+    {
+        float before = Value;
+        raw = WholeNumbers ? MathF.Round(to) : to;
+        if (Value == before) return;
+        Show();
+        if (tell) OnValueChanged.Invoke(Value);
+    }
+
+    void Show()
+    {
+        float at = NormalizedValue;
+        Vector2 end = Vertical ? new(1, at) : new(at, 1);
+        if (fill.IsAlive())
+        {
+            fill!.AnchorMin = default;
+            fill.AnchorMax = end;
+        }
+        if (handle.IsAlive()) handle!.AnchorMin = handle.AnchorMax = Vertical ? new(0.5f, at) : new(at, 0.5f);
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        Follow(e);
+    }
+
+    public void OnInitializeDrag(PointerEvent e) { }
+    public virtual void OnDrag(PointerEvent e) => Follow(e);
+
+    void Follow(PointerEvent e)
+    {
+        // A slider without a handle only shows: a progress bar.
+        if (!handle.IsAlive() || !IsInteractable() || handle!.Parent is not RectTransform track) return;
+        if (Canvas.Above(track) is not { } canvas || !canvas.TryGetWorldPoint(e.Position, out var world)) return;
+        var (at, r) = (track.InverseTransformPoint(world), track.Rect);
+        NormalizedValue = Vertical ? (at.Y - r.Y) / r.Height : (at.X - r.X) / r.Width;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        Show();
+    }
+}

@@ -1,0 +1,230 @@
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>What action nodes change in the battle.</summary>
+public sealed class GraphActionTests : IDisposable
+{
+    static readonly PlayerId Own = TestBattle.Own;
+    static readonly PlayerId Bot = TestBattle.Bot;
+
+    readonly GraphBattle graphs = new();
+
+    TestBattle Battle => graphs.Battle;
+    SimulationState State => Battle.State;
+
+    public void Dispose() => graphs.Dispose();
+
+    [Theory]
+    // What is no unit has to get through the shield first; only what passes it is rounded, halves to the even number.
+    [InlineData(5, 7.5f, false, 0, 1)]
+    [InlineData(5, 3, false, 2, 3)]
+    [InlineData(0, 1.5f, false, 0, 1)]
+    [InlineData(5, 2, true, 5, 1)]
+    public void Shields_stop_everything_but_units(int shield, float damage, bool isUnit, int shieldLeft, int heartsLeft)
+    {
+        var player = Battle.GetPlayer(Own);
+        player.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.MonsterShield, shield));
+        Battle.TickEntities();
+
+        IEntity attacker = isUnit ? Battle.AddUnit(Own, "archer", 0) : Battle.AddMonster(Own);
+        Run(attacker, $"2 ApplyDamage; 3 Value{{ValueFix {(Fix64)damage}}}; 4 PlayerEntity; 1:0>2:0, 3:12>2:62, 4:3>2:3");
+
+        Assert.Equal((shieldLeft, heartsLeft), (player.GetShield(), player.GetHealth()));
+    }
+
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(1, 20)]
+    public void Critical_hits_of_a_unit_are_credited_to_it(int chance, int expected)
+    {
+        var unit = Battle.AddUnit(Own, "archer", 0);
+        var monster = Battle.AddMonster(Own);
+        unit.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.CriticalHitChance, chance));
+        Battle.TickEntities();
+
+        Run(unit, "2 ApplyDamage; 3 GetAttackDamage; 4 GetTargets{EntityType Monster}; 1:0>2:0, 3:12>2:62, 4:4>2:4");
+
+        Assert.Equal(100 - expected, (int)monster.Health.Value);
+        Assert.Equal(expected, (int)State.BattleStats.GetStatsForPlayer(Own).GetDamageForUnit("archer"));
+    }
+
+    [Fact]
+    public void A_bot_low_on_the_ladder_is_weak_on_its_own_board_only()
+    {
+        var unit = Battle.AddUnit(Bot, "archer", 0);
+        var (own, other) = (Battle.AddMonster(Bot), Battle.AddMonster(Own));
+        TuneBot(threshold: 400, baseFactor: 0.5f);
+        try
+        {
+            Run(unit, "2 ApplyDamage; 3 Value{ValueFix 25}; 4 GetTargets{EntityType Monster, PlayerType Any}; 1:0>2:0, 3:12>2:62, 4:4>2:4");
+        }
+        finally
+        {
+            TuneBot(0, 0);
+        }
+
+        Assert.Equal((88, 75), ((int)own.Health.Value, (int)other.Health.Value));
+
+        static void TuneBot(float threshold, float baseFactor)
+        {
+            var values = new GlobalConstantsDefinition("botDamageSettings");
+            values.Update([new("botDamageReductionTrophiesThreshold", threshold), new("botDamageBaseFactor", baseFactor)]);
+            GlobalBotConfig.Setup(values, values, values);
+        }
+    }
+
+    [Theory]
+    // The monster has slows of 0.1 in group a and 0.2 in group b.
+    [InlineData("2 AddModifier{Target Self, ModifierTag Slow}", "0.6")]
+    [InlineData("2 AddModifier{Target Self, ModifierTag Slow, replaceExisting true}", "0.3")]
+    [InlineData("2 AddModifier{Target Self, ModifierTag Slow, replaceExisting true}; 5 Value{Type String, ValueString a}; 5:12>2:11", "0.5")]
+    [InlineData("2 RemoveModifier{ModifierTag Slow}; 5 Value{Type String, ValueString b}; 5:12>2:11", "0.1")]
+    [InlineData("2 RemoveModifier{ModifierTag Slow}", "0")]
+    [InlineData("2 AddImmunity{ModifierTag Slow}; 6 AddModifier{Target Self, ModifierTag Slow}; 2:0>6:0, 3:12>6:12", "0")]
+    [InlineData("2 AddImmunity{ModifierTag Slow}; 6 AddModifier{Target Self, ModifierTag Slow, forceAdd true}; 2:0>6:0, 3:12>6:12", "0.3")]
+    // Without a link the node has nobody to act on.
+    [InlineData("2 AddModifier{ModifierTag Slow}", "0.3")]
+    public void Modifiers_come_and_go(string graph, string expected)
+    {
+        var monster = Battle.AddMonster(Own);
+        monster.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.Slow, "a", Fix64.Parse("0.1"), null, false));
+        monster.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.Slow, "b", Fix64.Parse("0.2"), null, false));
+        Run(monster, $"{graph}; 3 Value{{ValueFix 0.3}}; 1:0>2:0, 3:12>2:12");
+        Assert.Equal(double.Parse(expected), (double)monster.GetModifierValue(ModifierTag.Slow), 6);
+    }
+
+    [Theory]
+    [InlineData("AddOnlyIfNotExisting", 1)]
+    [InlineData("ReplaceExisting", 1)]
+    [InlineData("AddAlways", 2)]
+    public void Graphs_bring_graphs_that_act_for_their_sender(string condition, int hits)
+    {
+        // The poison hurts its host on behalf of the archer, even while the host is stunned.
+        Battle.Graphs["poison"] =
+            [GraphText.Parse("poison", "1 Start; 2 ApplyDamage; 3 Value{ValueFix 7}; 4 SelfEntity; 5 RemoveBehavior; 1:0>2:0, 3:12>2:62, 4:3>2:3, 2:0>5:0")];
+        var archer = Battle.AddUnit(Own, "archer", 0);
+        var monster = Battle.AddMonster(Own);
+        monster.AddModifier(new Modifier(0, EntityId.Invalid, ModifierTag.Stun, null, null, false));
+
+        Run(archer, $"2 AddBehavior{{AddBehaviourCondition {condition}}}; 3 Value{{Type String, ValueString poison}}; 4 GetTargets{{EntityType Monster}}; "
+            + "5 DebugLog; 1:0>5:0, 5:0>2:0, 5:0>2:0, 3:12>2:7, 4:4>2:4");
+        Assert.True(monster.HasBehavior("poison"));
+        Battle.TickEntities();
+
+        Assert.Equal(100 - (7 * hits), (int)monster.Health.Value);
+        Assert.Equal(7 * hits, (int)State.BattleStats.GetStatsForPlayer(Own).GetDamageForUnit("archer"));
+        Assert.False(monster.HasBehavior("poison"));
+    }
+
+    [Theory]
+    [InlineData(1, true, "2")]
+    [InlineData(7, true, "7")]
+    [InlineData(3, false, "2")]
+    [InlineData(1, false, "")]
+    public void A_rank_changes_by_putting_another_unit_in_the_place(int rank, bool upgrade, string expected)
+    {
+        var unit = Battle.AddUnit(Own, "archer", 4, rank);
+        Run(Battle.GetPlayer(Own), $"2 MergeRank; 3 Value{{Type Boolean, ValueBool {upgrade}}}; 4 GetTargets{{EntityType Unit}}; 1:0>2:0, 3:12>2:17, 4:4>2:4");
+
+        Assert.Equal(expected, string.Join(' ', State.Units.Select(successor => successor.MergeRank)));
+        Assert.All(State.Units, successor => Assert.Equal(unit.Position, successor.Position));
+    }
+
+    [Fact]
+    public void Units_merge_in_pairs_until_there_are_enough()
+    {
+        for (var slot = 0; slot < 5; slot++)
+            Battle.AddUnit(Own, "archer", slot);
+        Battle.AddUnit(Own, "archer", 5, 7);
+
+        var player = Battle.GetPlayer(Own);
+        Run(player, "2 MergeUnits; 3 Value{Type Integer, ValueInt 3}; 4 GetTargets{EntityType Unit}; 5 SetVariable{Type Integer, Source Entity}; "
+            + "6 Value{Type String, ValueString merged}; 1:0>2:0, 3:12>2:13, 4:4>2:4, 2:0>5:0, 6:12>5:41, 2:13>5:43");
+
+        Assert.Equal([1, 2, 2, 7], State.Units.Select(unit => unit.MergeRank).Order());
+        Assert.Equal(2, player.GetVariable<int>("merged")!.Value);
+    }
+
+    [Fact]
+    public void Shuffled_units_keep_rank_and_place()
+    {
+        var units = new[] { Battle.AddUnit(Own, "archer", 2, 3), Battle.AddUnit(Own, "mage", 7, 2) };
+        Run(Battle.GetPlayer(Own), "2 ShuffleUnits; 3 GetTargets{EntityType Unit}; 1:0>2:0, 3:4>2:68");
+        Assert.Equal(units.Select(unit => (unit.Position, unit.MergeRank)), State.Units.Select(unit => (unit.Position, unit.MergeRank)));
+        Assert.Empty(State.Units.Intersect(units));
+    }
+
+    [Theory]
+    [InlineData("archer", true, 2, 100)]
+    [InlineData("archer", false, 1, 0)]
+    public void A_level_rises_for_the_unit_and_its_kind(string kind, bool increase, int level, int mana)
+    {
+        var unit = Battle.AddUnit(Own, kind, 0);
+        var player = Battle.GetPlayer(Own);
+        Run(player, $"2 ChangeUnitLevel; 3 Value{{Type Boolean, ValueBool {increase}}}; 4 GetTargets{{EntityType Unit}}; 5 SetVariable{{Source Entity}}; "
+            + "6 Value{Type String, ValueString mana}; 1:0>2:0, 3:12>2:78, 4:4>2:4, 2:0>5:0, 6:12>5:41, 2:79>5:43");
+        Assert.Equal((level, level, mana), (unit.ManaPowerUp, player.GetManaPowerUpLevel(kind), (int)player.GetVariable<Fix64>("mana")!.Value));
+    }
+
+    [Fact]
+    public void The_latest_unit_is_copied_onto_a_free_slot_while_there_is_one()
+    {
+        for (var slot = 0; slot < 14; slot++)
+            Battle.AddUnit(Own, slot == 13 ? "mage" : "archer", slot, 2);
+        const string Clone = "2 SpawnUnit; 3 GetLastCreatedUnitSpawnData; 4 PlayerEntity; 5 DebugLog{Message done}; "
+            + "1:0>2:0, 4:3>3:46, 3:50>2:50, 4:6>2:18, 2:0>5:0";
+
+        Run(Battle.GetPlayer(Own), Clone);
+        Assert.Equal(("mage", 2, new IntVector2(2, 4)), (State.Units[14].DefinitionId, State.Units[14].MergeRank, State.Units[14].Position.GridPosition));
+        Assert.Equal("No free position to clone unit for player OFFLINE0 done0", graphs.Trace(Battle.GetPlayer(Own), "1 Start; " + Clone, 1));
+    }
+
+    [Fact]
+    public void A_monster_is_sent_at_once_or_in_line()
+    {
+        var wave = State.GetSystemState<WaveSystemState>();
+        wave.MonsterBaseHealth = 30;
+        Run(Battle.GetPlayer(Own), "2 RegisterMonsterForSpawn{InstantSpawn true}; 3 Value{Type String, ValueString boss}; 4 PlayerEntity{PlayerType Other}; "
+            + "5 Value{ValueFix 0.5}; 6 RegisterMonsterForSpawn; 1:0>2:0, 3:12>2:71, 4:3>2:46, 5:12>2:8, 2:0>6:0");
+
+        var boss = Assert.Single(State.Monsters);
+        Assert.Equal((Bot, 30, true), (boss.OwnerId, (int)boss.BaseHealth, boss.Position >= Fix64.Half));
+        Assert.Equal(new MonsterSpawnData("__DEFAULT_MONSTER__", true), Assert.Single(wave.GetPlayerSystemState(Own).SpawnQueue));
+    }
+
+    [Fact]
+    public void A_battle_keeps_its_players_whatever_a_graph_destroys()
+    {
+        Run(Battle.GetPlayer(Own), "2 Destroy; 1:0>2:0");
+        Assert.Equal(2, State.Players.Count);
+        Assert.Empty(State.ToBeDestroyed);
+    }
+
+    [Theory]
+    [InlineData("2 SetPathPosition; 3 Value{ValueFix 0.7}; 4 SelfEntity; 3:12>2:12, 4:3>2:49", "1")]
+    [InlineData("2 SetPathPosition; 3 Value{ValueFix -0.25}; 4 SelfEntity; 3:12>2:12, 4:3>2:49", "0.25")]
+    [InlineData("2 SetPathPosition", "0")]
+    public void Monsters_leap_along_their_path(string graph, string expected)
+    {
+        var monster = Battle.AddMonster(Own, position: 0.5f, speed: 0);
+        Run(monster, graph + "; 1:0>2:0");
+        Assert.Equal(Fix64.Parse(expected), monster.Position);
+    }
+
+    [Fact]
+    public void What_the_eyes_see_is_told_in_order()
+    {
+        var (first, second) = (Battle.AddMonster(Own), Battle.AddMonster(Own));
+        Run(first, "2 VisualEffect{VisualEffectId splash}; 3 GetTargets{EntityType Monster}; 4 SelfEntity; 5 Value{ValueFix 7}; "
+            + "6 VisualEffect{VisualEffectId glow, IsOneShot false}; 7 TriggerAnimation{Animation 3}; 8 TriggerSpellAnimation{DefinitionId spell_petrify}; "
+            + "1:0>2:0, 4:3>2:3, 3:4>2:4, 5:12>2:24, 2:0>6:0, 4:3>6:3, 6:0>7:0, 7:0>8:0");
+
+        var splashes = State.SimulationMessages.OfType<SimulationMessages.VisualEffectMessage>().ToList();
+        Assert.Equal([first.EntityId, first.EntityId, second.EntityId], splashes.Select(message => message.EntityId));
+        Assert.All(splashes, message => Assert.Equal((Fix64)7, message.VisualEffect.Parameter));
+        Assert.Equal("glow", Assert.Single(first.VisualEffects).EffectId);
+        Assert.Equal(3, Assert.IsType<SimulationMessages.TriggerAnimationMessage>(State.SimulationMessages[3]).AnimationId);
+        Assert.Equal("spell_petrify", Assert.IsType<SimulationMessages.TriggerSpellAnimationMessage>(State.SimulationMessages[4]).DefinitionId);
+    }
+
+    void Run(IEntity host, string graph) => graphs.Trace(host, "1 Start; " + graph, 1);
+}
