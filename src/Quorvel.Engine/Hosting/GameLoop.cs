@@ -46,6 +46,7 @@ public static class GameLoop
     {
         (Host, Options, Speed) = (host, options, 1);
         Events.Clear();
+        Diagnostics.Reset();
         MainThread.Begin();
         host.Open(options);
         App.Begin();

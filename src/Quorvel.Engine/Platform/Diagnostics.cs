@@ -58,7 +58,7 @@ public static partial class Diagnostics
         }
     }
 
-    [OnEngineStart]
+    /// <summary>Before anything else starts: others add their counters.</summary>
     internal static void Reset()
     {
         Sink = Print;
