@@ -94,6 +94,10 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
 
     public bool HasModifier(ModifierTag tag, string? group = null)
     {
+        // Asked for every entity in every tick, and a boss may hold a thousand hits.
+        if (!SupportedModifierTags.Contains(tag))
+            return false;
+
         for (var i = 0; i < modifiers.Count; i++)
         {
             if (modifiers[i].Matches(tag, group))
@@ -128,6 +132,9 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
     public virtual Fix64 GetModifierValue(ModifierTag tag, string? group = null)
     {
         var sum = Fix64.Zero;
+        if (!SupportedModifierTags.Contains(tag))
+            return sum;
+
         for (var i = 0; i < modifiers.Count; i++)
         {
             var modifier = modifiers[i];

@@ -39,12 +39,12 @@ sealed class AddModifierNode(AddModifierDefinition definition) : ActionNode
 
         if (entity.Read(context, null) is { } single)
             Place(single, CreateModifier(context));
-        if (!entities.IsLinked)
+        if (!entities.IsLinked || entities.Read(context) is not { Count: > 0 } others)
             return;
 
         // The value is read once for the whole list.
         var modifier = CreateModifier(context);
-        foreach (var other in entities.Read(context))
+        foreach (var other in others)
         {
             if (other is not null)
                 Place(other, modifier.Copy());
