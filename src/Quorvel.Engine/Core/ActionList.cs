@@ -1,56 +1,54 @@
 namespace Quorvel.Engine;
 
 /// <summary>Whoever wants to be told of a click or a change. What a file wires stays apart from the listeners that code adds and removes.</summary>
-public sealed class ActionList
+public sealed class ActionList : IActionList
 {
     // Replaced as a whole on every change: a running Invoke keeps what it began with, and calling costs no memory.
-    Action[] authored = [], listeners = [];
+    Action[] listeners = [];
 
     public void Add(Action listener) => listeners = [.. listeners, listener];
     public void Remove(Action listener) => listeners = ActionLists.Without(listeners, listener);
     public void RemoveAll() => listeners = [];
 
     /// <summary>Entries of a file: they run first, and code cannot remove them.</summary>
-    internal void AddAuthored(Action entry) => authored = [.. authored, entry];
+    AuthoredCall[] IActionList.Authored { get; set; } = [];
 
     public void Invoke()
     {
-        var (first, then) = (authored, listeners);
-        foreach (var a in first) Call(a);
-        foreach (var a in then) Call(a);
-
-        static void Call(Action a)
-        {
+        var (first, then) = (((IActionList)this).Authored, listeners);
+        foreach (var call in first) call.Invoke(null);
+        foreach (var a in then)
             try { a(); }
             catch (Exception e) { Diagnostics.Exception(e, a.Target as EngineObject); }
-        }
     }
 }
 
 /// <inheritdoc cref="ActionList"/>
-public sealed class ActionList<T>
+public sealed class ActionList<T> : IActionList
 {
-    Action<T>[] authored = [], listeners = [];
+    Action<T>[] listeners = [];
 
     public void Add(Action<T> listener) => listeners = [.. listeners, listener];
     public void Remove(Action<T> listener) => listeners = ActionLists.Without(listeners, listener);
     public void RemoveAll() => listeners = [];
 
-    internal void AddAuthored(Action<T> entry) => authored = [.. authored, entry];
+    AuthoredCall[] IActionList.Authored { get; set; } = [];
 
     public void Invoke(T value)
     {
-        var (first, then) = (authored, listeners);
-        foreach (var a in first) Call(a, value);
-        foreach (var a in then) Call(a, value);
-
-        static void Call(Action<T> a, T value)
+        var (first, then) = (((IActionList)this).Authored, listeners);
+        if (first.Length > 0)
         {
+            object? boxed = value;
+            foreach (var call in first) call.Invoke(boxed);
+        }
+        foreach (var a in then)
             try { a(value); }
             catch (Exception e) { Diagnostics.Exception(e, a.Target as EngineObject); }
-        }
     }
 }
+
+interface IActionList { AuthoredCall[] Authored { get; set; } }
 
 static class ActionLists
 {

@@ -52,6 +52,17 @@ static class Finder
         return null;
     }
 
+    /// <summary>Inactive ones too.</summary>
+    internal static Component? Find(SceneObject o, Type type, Search where)
+    {
+        if (o.components.Find(type.IsInstanceOfType) is { } found) return found;
+        if (where == Search.Parents) return o.Transform.Parent is { } p ? Find(p.Owner, type, where) : null;
+        if (where == Search.Children)
+            foreach (var c in o.Transform.Children)
+                if (Find(c.Owner, type, where) is { } below) return below;
+        return null;
+    }
+
     internal static void FindAll<T>(SceneObject o, List<T> into, Search where, bool inactive) where T : class
     {
         if (inactive || o.ActiveInHierarchy)

@@ -44,15 +44,27 @@ public static class Layers
     public static int IndexOf(string name) => ProjectSettings.Current.Layers.GetValueOrDefault(name, -1);
 }
 
-public static class LayerMask
+/// <summary>Some of the layers, one bit for each. Files write their names.</summary>
+public readonly record struct LayerMask(int Bits)
 {
     /// <summary>Shifts modulo 32, so an unknown name stands for the last layer.</summary>
-    public static int Of(params ReadOnlySpan<string> names)
+    public static LayerMask Of(params ReadOnlySpan<string> names)
     {
         int mask = 0;
         foreach (string name in names) mask |= 1 << Layers.IndexOf(name);
         return mask;
     }
+
+    /// <summary>"Default World Ground"</summary>
+    public static bool TryParse(string text, out LayerMask mask)
+    {
+        string[] names = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        mask = Of(names);
+        return Array.TrueForAll(names, static n => Layers.IndexOf(n) >= 0);
+    }
+
+    public static implicit operator int(LayerMask mask) => mask.Bits;
+    public static implicit operator LayerMask(int bits) => new(bits);
 }
 
 /// <summary>What decides first who is drawn over whom.</summary>

@@ -72,6 +72,7 @@ public sealed class SceneObject : EngineObject
     public IReadOnlyList<Component> Components => components;
 
     /// <summary>The hooks of everything below have run when it returns.</summary>
+    [AuthoredAction]
     public void SetActive(bool on) => Lifecycle.SetActive(this, on);
 
     public T Add<T>() where T : Component, new() => (T)Lifecycle.Attach(this, new T());

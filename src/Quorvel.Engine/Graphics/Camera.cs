@@ -15,8 +15,8 @@ public sealed class Camera : Component
         set { field = value; Canvas.CameraResized(this); }
     } = 5;
 
-    /// <summary>Objects of which layers it shows, as a mask.</summary>
-    [Authored] public int Layers { get; set; } = -1;
+    /// <summary>Objects of which layers it shows.</summary>
+    [Authored] public LayerMask Layers { get; set; } = -1;
 
     /// <summary>Who draws first: lower numbers.</summary>
     [Authored] public float Depth { get; set; }
@@ -26,9 +26,6 @@ public sealed class Camera : Component
 
     [Authored] public float Near { get; set; } = 0.3f;
     [Authored] public float Far { get; set; } = 1000;
-
-    /// <summary>Kept for those who ask; a flat world has no depth to draw.</summary>
-    public bool DrawsDepth { get; set; }
 
     /// <summary>Where it draws instead of the screen.</summary>
     public RenderTexture? TargetTexture { get; set; }

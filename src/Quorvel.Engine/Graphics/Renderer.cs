@@ -6,8 +6,19 @@ namespace Quorvel.Engine;
 public abstract class Renderer : Component, IDrawEntry
 {
     Material? shared, own;
+    int sortingLayer;
 
-    [Authored] public int SortingLayer { get; set; }
+    [Authored]
+    public string SortingLayer
+    {
+        get;
+        set
+        {
+            field = value;
+            sortingLayer = SortingLayers.IndexOf(value);
+        }
+    } = "Default";
+
     [Authored] public int SortingOrder { get; set; }
 
     /// <summary>Setting it gives up the own copy.</summary>
@@ -28,6 +39,7 @@ public abstract class Renderer : Component, IDrawEntry
     /// <summary>The box around it in the world.</summary>
     public abstract RectF Bounds { get; }
 
+    int IDrawEntry.SortingLayer => sortingLayer;
     RectF? IDrawEntry.WorldBounds => Bounds;
     int IDrawEntry.LayerMask => 1 << Owner.Layer;
     Vector3 IDrawEntry.SortingPosition => Transform.Position;

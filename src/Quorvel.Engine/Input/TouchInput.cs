@@ -68,7 +68,7 @@ public class TouchInput : Component, IDrawEntry
     [Authored] public float SwipeThreshold { get; set; } = 50;
 
     /// <summary>The layers whose graphics count for <see cref="Finger.StartedOverGui"/>.</summary>
-    [Authored] public int GuiLayers { get; set; } = 1 << 5;
+    [Authored] public LayerMask GuiLayers { get; set; } = 1 << 5;
 
     /// <summary>Makes ways on the screen comparable whatever its resolution.</summary>
     public static float ScalingFactor => 200 / Screen.Dpi;

@@ -65,8 +65,9 @@ public static class App
 
     internal static void Pump()
     {
-        foreach (var e in GameLoop.Events)
-            switch (e.Kind)
+        var events = GameLoop.Events;
+        for (int i = 0; i < events.Count; i++)
+            switch (events[i].Kind)
             {
                 case InputKind.FocusGained: SetFocus(true); break;
                 case InputKind.FocusLost: SetFocus(false); break;

@@ -20,4 +20,7 @@ interface ISceneFile
 
     /// <summary>The root objects, dormant, in file order.</summary>
     List<SceneObject> Build();
+
+    /// <summary>The scene is gone, and with it the need for what it refers to.</summary>
+    void Close() { }
 }

@@ -9,6 +9,8 @@ public sealed class Scene
 
     internal Scene(string name, string key) => (Name, Key) = (name, key);
 
+    internal ISceneFile? File { get; init; }
+
     /// <summary>The file's name without extension.</summary>
     public string Name { get; }
     public string Key { get; }

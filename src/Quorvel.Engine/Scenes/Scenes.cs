@@ -20,7 +20,7 @@ public static class Scenes
     public static event Action<Scene, SceneLoadMode>? SceneLoaded;
     public static event Action<Scene>? SceneUnloaded;
 
-    internal static ISceneSource Source { get; set; } = null!;
+    internal static ISceneSource Source { get; set; } = new AssetScenes();
 
     public static Scene? Find(string name) => loaded.Find(s => s.Name == name);
     public static bool IsLoaded(string name) => Find(name) != null;
@@ -149,6 +149,7 @@ public static class Scenes
             catch (Exception e)
             {
                 loads.RemoveAt(i--);
+                load.File?.Close();
                 load.Finish(e);
                 continue;
             }
@@ -159,7 +160,7 @@ public static class Scenes
 
     static void Bring(SceneLoad load, List<SceneObject> objects)
     {
-        var scene = load.Scene = new Scene(load.File!.Name, load.Key);
+        var scene = load.Scene = new Scene(load.File!.Name, load.Key) { File = load.File };
         if (load.Mode == SceneLoadMode.Single)
         {
             // What the last hooks of the others make appears here.
@@ -183,6 +184,7 @@ public static class Scenes
         scene.Container?.DisposeServices();
         DestroyAll(scene.roots);
         if (scene.Container != null) Containers.Close(scene.Container);
+        scene.File?.Close();
         SceneUnloaded.CallEach(l => l(scene));
     }
 
@@ -213,5 +215,6 @@ public static class Scenes
         SceneLoaded = null;
         SceneUnloaded = null;
         loaded.Add(Active = new("Start", ""));
+        Source = new AssetScenes();
     }
 }

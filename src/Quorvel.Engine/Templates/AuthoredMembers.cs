@@ -4,31 +4,60 @@ using System.Reflection;
 namespace Quorvel.Engine;
 
 /// <summary>A field or property that files may write.</summary>
-sealed class AuthoredMember(MemberInfo member)
+sealed class AuthoredMember
 {
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly ConcurrentDictionary<Type, AuthoredMember[]> marked = new(), plain = new();
+
+    readonly FieldInfo? field;
+    readonly PropertyInfo? property;
+
+    AuthoredMember(MemberInfo member)
+    {
+        string name = member.Name.TrimStart('_');
+        Name = char.ToLowerInvariant(name[0]) + name[1..];
+        From = member.GetCustomAttribute<AuthoredAttribute>()?.from;
+        property = member as PropertyInfo;
+        // A property that only the class itself fills is written where it keeps its value.
+        field = property is { SetMethod: null } ? member.DeclaringType!.GetField($"<{member.Name}>k__BackingField", Own) : member as FieldInfo;
+        Type = property?.PropertyType ?? field!.FieldType;
+    }
+
     /// <summary>As files write it: without a leading underscore, beginning with a small letter.</summary>
-    internal string Name { get; } = char.ToLowerInvariant(member.Name.TrimStart('_')[0]) + member.Name.TrimStart('_')[1..];
-    internal Type Type { get; } = member is FieldInfo f ? f.FieldType : ((PropertyInfo)member).PropertyType;
+    internal string Name { get; }
+    internal Type Type { get; }
 
     /// <summary>Where an unset reference is looked for.</summary>
-    internal Search? From { get; } = member.GetCustomAttribute<AuthoredAttribute>()!.from;
+    internal Search? From { get; }
 
-    internal object? Get(object of) => member is FieldInfo f ? f.GetValue(of) : ((PropertyInfo)member).GetValue(of);
+    internal object? Get(object of) => property != null ? property.GetValue(of) : field!.GetValue(of);
 
     internal void Set(object of, object? value)
     {
-        if (member is FieldInfo f) f.SetValue(of, value);
-        else ((PropertyInfo)member).SetValue(of, value);
+        if (field != null) field.SetValue(of, value);
+        else property!.SetValue(of, value);
     }
 
-    static readonly ConcurrentDictionary<Type, AuthoredMember[]> byType = new();
-
     /// <summary>Those of the base classes first.</summary>
-    internal static AuthoredMember[] Of(Type type) => byType.GetOrAdd(type, static type =>
+    internal static AuthoredMember[] Of(Type type) => marked.GetOrAdd(type, static type =>
+        [.. Line(type).SelectMany(t => t.GetMembers(Own)).Where(m => m.IsDefined(typeof(AuthoredAttribute), false)).Select(m => new AuthoredMember(m))]);
+
+    /// <summary>Data of assemblies that do not know the engine carries no marks: what is public counts there.</summary>
+    internal static AuthoredMember[] OfRecord(Type type) => Of(type).Length > 0 || KnowsEngine(type) ? Of(type) : plain.GetOrAdd(type, static type =>
+    [
+        .. Line(type).SelectMany(t => t.GetMembers(Own))
+            .Where(m => m is FieldInfo { IsPublic: true, IsInitOnly: false } or PropertyInfo { SetMethod: not null, GetMethod.IsPublic: true })
+            .Select(m => new AuthoredMember(m))
+    ]);
+
+    static bool KnowsEngine(Type type) =>
+        type.Assembly == typeof(AuthoredMember).Assembly || type.Assembly.GetReferencedAssemblies().Any(a => a.Name == typeof(AuthoredMember).Assembly.GetName().Name);
+
+    static Stack<Type> Line(Type type)
     {
-        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         Stack<Type> line = [];
         for (var t = type; t != null; t = t.BaseType) line.Push(t);
-        return [.. line.SelectMany(t => t.GetMembers(Own)).Where(m => m.IsDefined(typeof(AuthoredAttribute), false)).Select(m => new AuthoredMember(m))];
-    });
+        return line;
+    }
 }

@@ -9,8 +9,10 @@ namespace Quorvel.Engine;
 /// </summary>
 static class Cloner
 {
-    // Main thread only, and never nested: constructors of components do not copy.
+    // Main thread only, and never nested: constructors and setters do not copy.
     static readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
+    static readonly List<(Component From, SceneObject To)> components = [];
+    static readonly List<IAfterAuthored> records = [];
 
     internal static SceneObject Clone(SceneObject source, Transform? parent, bool keepWorldPlacement)
     {
@@ -25,31 +27,50 @@ static class Cloner
     {
         MainThread.Check();
         source.ThrowIfDestroyed();
+        SceneObject copy;
+        IAfterAuthored[] told;
         try
         {
-            var copy = CopyTree(source);
+            copy = CopyTree(source);
+            CopyComponents();
             CopyMembers(source, copy);
-            TellAuthored(copy);
-            return copy;
+            told = [.. records];
         }
-        finally { copies.Clear(); }
+        finally
+        {
+            copies.Clear();
+            components.Clear();
+            records.Clear();
+        }
+        foreach (var record in told) Tell(record);
+        Tell(copy);
+        return copy;
     }
 
     static SceneObject CopyTree(SceneObject from)
     {
         var to = SceneObject.Dormant(from.Name, from.Rect != null);
         copies[from] = to;
+        copies[from.Transform] = to.Transform;
         to.Tag = from.Tag;
         to.Layer = from.Layer;
         to.activeSelf = from.activeSelf;
         foreach (var c in from.components)
-        {
-            Component copy = c is Transform ? to.Transform : Lifecycle.Attach(to, (Component)Activator.CreateInstance(c.GetType(), nonPublic: true)!);
-            copy.enabled = c.enabled;
-            copies[c] = copy;
-        }
+            if (c is not Transform) components.Add((c, to));
         foreach (var child in from.Transform.Children) CopyTree(child.Owner).Transform.Link(to.Transform, false);
         return to;
+    }
+
+    /// <summary>Who is older is drawn first: the ears of a figure hang on its head, and yet lie behind it.</summary>
+    static void CopyComponents()
+    {
+        components.Sort(static (a, b) => a.From.InstanceId.CompareTo(b.From.InstanceId));
+        foreach (var (from, to) in components)
+        {
+            var copy = Lifecycle.Attach(to, (Component)Activator.CreateInstance(from.GetType(), nonPublic: true)!);
+            copy.enabled = from.enabled;
+            copies[from] = copy;
+        }
     }
 
     static void CopyMembers(SceneObject from, SceneObject to)
@@ -58,13 +79,21 @@ static class Cloner
         place.LocalPosition = source.LocalPosition;
         place.LocalRotation = source.LocalRotation;
         place.LocalScale = source.LocalScale;
-        for (int i = 0; i < from.components.Count; i++) CopyMembers(from.components[i], to.components[i]);
-        for (int i = 0; i < source.ChildCount; i++) CopyMembers(source.GetChild(i).Owner, place.GetChild(i).Owner);
+        foreach (var c in from.components) CopyMembers(c, copies[c]);
+        foreach (var child in source.Children) CopyMembers(child.Owner, (SceneObject)copies[child.Owner]);
     }
 
     static void CopyMembers(object from, object to)
     {
-        foreach (var member in AuthoredMember.Of(from.GetType())) member.Set(to, CopyOf(member.Get(from)));
+        foreach (var member in AuthoredMember.Of(from.GetType()))
+            if (member.Get(from) is IActionList list) CopyCalls(list, member, to);
+            else member.Set(to, CopyOf(member.Get(from)));
+    }
+
+    static void CopyCalls(IActionList from, AuthoredMember member, object to)
+    {
+        if (member.Get(to) is not IActionList list) member.Set(to, list = (IActionList)Activator.CreateInstance(member.Type)!);
+        list.Authored = from.Authored.Length == 0 ? [] : Array.ConvertAll(from.Authored, static call => call with { Target = CopyOf(call.Target)!, Argument = CopyOf(call.Argument) });
     }
 
     static object? CopyOf(object? value)
@@ -80,6 +109,7 @@ static class Cloner
         object copy = type.IsValueType ? RuntimeHelpers.GetObjectValue(value) : Activator.CreateInstance(type, nonPublic: true)!;
         if (!type.IsValueType) copies[value] = copy;
         CopyMembers(value, copy);
+        if (copy is IAfterAuthored record) records.Add(record);
         return copy;
     }
 
@@ -92,12 +122,17 @@ static class Cloner
         return copy;
     }
 
-    static void TellAuthored(SceneObject o)
+    /// <summary>Everything is there: whoever wants to know hears of it, depth first.</summary>
+    internal static void Tell(SceneObject o)
     {
         foreach (var c in o.components)
-            if (c is IAfterAuthored authored)
-                try { authored.OnAuthored(); }
-                catch (Exception e) { Diagnostics.Exception(e, c); }
-        foreach (var child in o.Transform.Children) TellAuthored(child.Owner);
+            if (c is IAfterAuthored authored) Tell(authored);
+        foreach (var child in o.Transform.Children) Tell(child.Owner);
+    }
+
+    internal static void Tell(IAfterAuthored authored)
+    {
+        try { authored.OnAuthored(); }
+        catch (Exception e) { Diagnostics.Exception(e, authored as EngineObject); }
     }
 }

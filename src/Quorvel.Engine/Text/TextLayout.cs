@@ -93,12 +93,7 @@ sealed class TextLayout
             return from + 1;
         }
         var fonts = ProjectSettings.Current.Fonts.GetValueOrDefault(looks.Style.Font) ?? [];
-        if (fonts.Length == 0)
-        {
-            // Nothing to show, but still a character.
-            if (!char.IsLowSurrogate(letters[from])) CharacterCount++;
-            return from + 1;
-        }
+        if (fonts.Length == 0) return end;
 
         string font = FontFor(letters[from..], fonts, out int length);
         int to = from + length;

@@ -25,13 +25,14 @@ public sealed class HeadlessHost : IHost, IDisposable
         onlyOne.Wait();
         holder = Environment.CurrentManagedThreadId;
         var host = new HeadlessHost(options ?? new());
-        Diagnostics.Output = host.Listen;
+        Diagnostics.Written += host.Listen;
         try { GameLoop.Start(host, host.options); }
         catch
         {
             host.Dispose();
             throw;
         }
+        Diagnostics.Sink = static (_, _, _) => { };
         return host;
     }
 
@@ -76,7 +77,7 @@ public sealed class HeadlessHost : IHost, IDisposable
         if (closed) return;
         closed = true;
         GameLoop.Shutdown();
-        Diagnostics.Output = Diagnostics.ToConsole;
+        Diagnostics.Written -= Listen;
         if (Directory.Exists(folder)) Directory.Delete(folder, true);
         holder = 0;
         onlyOne.Release();

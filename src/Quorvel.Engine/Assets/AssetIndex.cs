@@ -1,0 +1,196 @@
+using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
+using System.Xml;
+using Newtonsoft.Json;
+
+namespace Quorvel.Engine;
+
+enum AssetKind { Template, Scene, Config, Animation, Text, Picture, Sheet, Figure, Sound, Font }
+
+/// <summary>A file of the game, or a folder of pictures that go together.</summary>
+/// <param name="Address">Its path below assets, without extension.</param>
+/// <param name="Class">What the content says it is: the class of a config or animation.</param>
+sealed record AssetFile(string Path, string Address, string Extension, AssetKind Kind, string Class)
+{
+    internal string Name { get; } = Address[(Address.LastIndexOf('/') + 1)..];
+
+    /// <summary>Sheets and figures leave the bare name to the template that shows them.</summary>
+    internal bool HasAlias => Kind is not (AssetKind.Sheet or AssetKind.Figure);
+
+    /// <summary>Whether it gives a <paramref name="kind"/>; for a component: whether the template's root has one.</summary>
+    internal bool Fits(Type kind) => Kind switch
+    {
+        AssetKind.Template => kind == typeof(SceneObject) || TemplateBuilder.RootHas(this, kind),
+        AssetKind.Config or AssetKind.Animation => AuthoredTypes.Find(Class, kind, out _) != null,
+        AssetKind.Text => kind == typeof(TextAsset),
+        AssetKind.Picture => kind == typeof(Sprite) || kind == typeof(Texture),
+        AssetKind.Sheet or AssetKind.Figure => kind == typeof(SpriteSheet),
+        AssetKind.Sound => kind == typeof(AudioClip),
+        _ => false
+    };
+
+    public override string ToString() => Address + Extension;
+}
+
+/// <summary>
+/// Every file below assets, by address and by name. Keys are only looked up here, never joined into a path: no text of a file or a server
+/// reaches another file.
+/// </summary>
+sealed partial class AssetIndex
+{
+    const string Resources = "resources/", Sheets = "sheets/", Figures = "figures/", Labels = "labels.json";
+
+    sealed record LabelRule(string Match, string[] Labels);
+
+    static readonly ConcurrentDictionary<string, (DateTime Written, string Class)> classes = new();
+    static AssetIndex? current;
+
+    readonly Dictionary<string, AssetFile> byAddress = [], byName = [], packaged = [];
+    readonly Dictionary<string, List<AssetFile>> byLabel = [];
+    readonly List<string> faults = [];
+    readonly string root;
+
+    /// <summary>Read when the game first asks for an asset.</summary>
+    internal static AssetIndex Current
+    {
+        get
+        {
+            if (current != null) return current;
+            current = new(GameLoop.Options.Assets);
+            foreach (string fault in current.Faults) Diagnostics.Error(fault);
+            return current;
+        }
+    }
+
+    AssetIndex(string root)
+    {
+        this.root = root;
+        if (!Directory.Exists(root)) return;
+        var paths = Directory.GetFiles(root, "*", SearchOption.AllDirectories);
+        var files = new AssetFile?[paths.Length];
+        Parallel.For(0, paths.Length, i => files[i] = Describe(paths[i]));
+        All =
+        [
+            .. files.OfType<AssetFile>()
+                .Concat(paths.Where(p => AddressOf(p).StartsWith(Sheets, StringComparison.Ordinal)).Select(p => Path.GetDirectoryName(p)!).Distinct().Select(p => new AssetFile(p, AddressOf(p), "", AssetKind.Sheet, "")))
+                .OrderBy(f => f.Address, StringComparer.Ordinal)
+        ];
+        var rules = paths.Where(p => Path.GetFileName(p) == Labels).Order(StringComparer.Ordinal).Select(ReadRules).ToArray();
+        foreach (var file in All) Add(file, rules);
+    }
+
+    /// <summary>In the order of their addresses, packaged ones too.</summary>
+    internal AssetFile[] All { get; } = [];
+
+    /// <summary>Names that stand for two files, and rules that cannot be read.</summary>
+    internal IReadOnlyList<string> Faults => faults;
+
+    void Add(AssetFile file, (string Folder, LabelRule[] Rules)[] rules)
+    {
+        if (file.Address.StartsWith(Resources, StringComparison.Ordinal))
+        {
+            string key = file.Address[Resources.Length..];
+            packaged[key] = packaged[key + file.Extension] = file;
+            return;
+        }
+        byAddress[file.Address] = byAddress[file.ToString()] = file;
+        if (file.HasAlias)
+        {
+            if (byName.TryGetValue(file.Name, out var other)) faults.Add($"{other} and {file} have one name, which must stand for one asset in the whole game");
+            byName[file.Name] = byName[file.Name + file.Extension] = file;
+        }
+
+        Label(file.Name, file);
+        foreach (var (folder, ofFolder) in rules)
+            if (file.Address.StartsWith(folder, StringComparison.Ordinal))
+                foreach (var rule in ofFolder)
+                    if (Regex.Match(file.Name, $"^(?:{rule.Match})$") is { Success: true } match)
+                        foreach (string label in rule.Labels) Label(match.Result(label), file);
+    }
+
+    void Label(string label, AssetFile file)
+    {
+        if (!byLabel.TryGetValue(label, out var list)) byLabel[label] = list = [];
+        if (!list.Contains(file)) list.Add(file);
+    }
+
+    string AddressOf(string path) => Path.ChangeExtension(Path.GetRelativePath(root, path).Replace('\\', '/'), null);
+
+    AssetFile? Describe(string path)
+    {
+        string address = AddressOf(path), extension = Path.GetExtension(path);
+        AssetKind? kind = extension switch
+        {
+            ".xml" => ClassOf(path) switch { "Template" => AssetKind.Template, "Scene" => AssetKind.Scene, _ => AssetKind.Animation },
+            ".json" when address is "project" or "shaders/shaders" || Path.GetFileName(path) == Labels => null,
+            ".json" => ClassOf(path).Length > 0 ? AssetKind.Config : AssetKind.Text,
+            ".txt" => AssetKind.Text,
+            ".svg" when address.StartsWith(Sheets, StringComparison.Ordinal) => null,
+            ".svg" => address.StartsWith(Figures, StringComparison.Ordinal) ? AssetKind.Figure : AssetKind.Picture,
+            ".ogg" => AssetKind.Sound,
+            ".ttf" => AssetKind.Font,
+            _ => null
+        };
+        return kind is { } k ? new(path, address, extension, k, k is AssetKind.Config or AssetKind.Animation ? ClassOf(path) : "") : null;
+    }
+
+    /// <summary>The root element of an XML file, the "$type" with which a JSON file begins.</summary>
+    static string ClassOf(string path)
+    {
+        var written = File.GetLastWriteTimeUtc(path);
+        if (classes.TryGetValue(path, out var known) && known.Written == written) return known.Class;
+        using var text = new StreamReader(path);
+        string found = "";
+        if (path.EndsWith(".xml", StringComparison.Ordinal))
+            try
+            {
+                using var xml = XmlReader.Create(text);
+                if (xml.MoveToContent() == XmlNodeType.Element) found = xml.LocalName;
+            }
+            catch (XmlException) { /* Whoever loads it hears what is wrong. */ }
+        else
+        {
+            Span<char> head = stackalloc char[256];
+            if (TypeFirst().Match(new string(head[..text.ReadBlock(head)])) is { Success: true } match) found = match.Groups[1].Value;
+        }
+        classes[path] = (written, found);
+        return found;
+    }
+
+    [GeneratedRegex(@"^\s*\{\s*""\$type""\s*:\s*""([^""]+)""")]
+    private static partial Regex TypeFirst();
+
+    (string, LabelRule[]) ReadRules(string path)
+    {
+        try
+        {
+            var rules = JsonConvert.DeserializeObject<LabelRule[]>(File.ReadAllText(path), new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error })!;
+            foreach (var rule in rules) _ = new Regex(rule.Match);
+            return (AddressOf(path)[..^"labels".Length], rules);
+        }
+        catch (Exception e) when (e is JsonException or ArgumentException)
+        {
+            faults.Add($"{Path.GetRelativePath(root, path)}: {e.Message}");
+            return ("", []);
+        }
+    }
+
+    // ------------------------------------------------------------------ looking up
+
+    internal AssetFile? Find(string key)
+    {
+        const string Prefix = "Assets/";
+        if (key.StartsWith(Prefix, StringComparison.Ordinal)) key = key[Prefix.Length..];
+        return byAddress.GetValueOrDefault(key) ?? byName.GetValueOrDefault(key);
+    }
+
+    /// <summary>The sprites that "Ui:button" or "unit_archer:head" mean by the first word.</summary>
+    internal AssetFile? FindSheet(string name) => Find(Sheets + name) ?? Find(Figures + name);
+    internal AssetFile? FindPackaged(string path) => packaged.GetValueOrDefault(path);
+    internal IReadOnlyList<AssetFile> FindLabelled(string label) => byLabel.GetValueOrDefault(label, []);
+    internal IEnumerable<string> Names => All.Where(f => f.HasAlias).Select(f => f.Name);
+    internal IEnumerable<string> SheetNames => All.Where(f => !f.HasAlias).Select(f => f.Name);
+
+    [OnEngineStart]
+    internal static void Reset() => current = null;
+}

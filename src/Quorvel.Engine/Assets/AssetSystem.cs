@@ -1,0 +1,164 @@
+namespace Quorvel.Engine;
+
+/// <param name="PrimaryAddress">With folders and extension.</param>
+public sealed record AssetLocation(string PrimaryAddress);
+
+/// <summary>A scene that was loaded as an asset.</summary>
+public sealed record SceneInstance(Scene Scene);
+
+/// <summary>
+/// Loads assets by key and counts their uses. What is in memory is there at once, everything else at the earliest in the next frame.
+/// Failed loads say so in their handle and nowhere else.
+/// </summary>
+public static class AssetSystem
+{
+    static readonly List<(AssetOperation Operation, Type Type)> loads = [];
+    static readonly Dictionary<SceneObject, AssetHandle> instances = [];
+
+    /// <summary>Once per process, before anything else is asked for.</summary>
+    public static AsyncOp Initialize()
+    {
+        _ = AssetIndex.Current;
+        return Done();
+    }
+
+    /// <param name="key">An address, a name, or an <see cref="AssetRef"/>.</param>
+    public static AssetHandle<T> Load<T>(object key) where T : class => new AssetHandle(Load(key, typeof(T))).As<T>();
+
+    static AssetOperation Load(object key, Type type)
+    {
+        MainThread.Check();
+        string address = key as string ?? (key as AssetRef)?.Address ?? throw new ArgumentException($"'{key}' is no key of an asset.", nameof(key));
+        if (AssetIndex.Current.Find(address) is not { Kind: not AssetKind.Scene } file)
+        {
+            var failed = new AssetOperation();
+            failed.Finish(new FileNotFoundException($"There is no asset '{address}'."));
+            return failed;
+        }
+        var operation = new AssetOperation { Asset = AssetStore.Take(file, asTexture: type == typeof(Texture)) };
+        if (operation.Asset.IsSettled(out var error)) Finish(operation, type, error);
+        else loads.Add((operation, type));
+        return operation;
+    }
+
+    static void Finish(AssetOperation operation, Type type, Exception? error)
+    {
+        var asset = operation.Asset!;
+        if (error == null && (operation.Result = asset.As(type)) == null) error = new InvalidCastException($"{asset.File} is no {type.Name}.");
+        if (error != null) AssetStore.Give(asset);
+        operation.Finish(error);
+    }
+
+    /// <summary>All assets of a label that give a <paramref name="type"/>, in the order of their addresses.</summary>
+    public static AssetHandle<IReadOnlyList<AssetLocation>> Locate(string label, Type type)
+    {
+        MainThread.Check();
+        AssetLocation[] found = [.. AssetIndex.Current.FindLabelled(label).Where(f => f.Fits(type)).Select(f => new AssetLocation(f.ToString()))];
+        var operation = new AssetOperation { Result = found };
+        operation.Finish();
+        return new AssetHandle(operation).As<IReadOnlyList<AssetLocation>>();
+    }
+
+    public static AssetHandle<SceneInstance> LoadScene(string key, SceneLoadMode mode, bool activate = true, int priority = 100)
+    {
+        if (!activate) throw new NotSupportedException("A scene that is loaded is active.");
+        var operation = new AssetOperation();
+        Scenes.Load(key, mode, priority).Completed += load =>
+        {
+            if (load.Error == null) operation.Result = new SceneInstance(((SceneLoad)load).Scene!);
+            operation.Finish(load.Error);
+        };
+        return new AssetHandle(operation).As<SceneInstance>();
+    }
+
+    public static AsyncOp UnloadScene(AssetHandle<SceneInstance> handle, bool release = true)
+    {
+        var scene = handle.Result?.Scene;
+        if (release) Release(handle);
+        return scene != null ? Scenes.Unload(scene) : Done();
+    }
+
+    /// <summary>A copy at the root of the active scene or below a parent. It receives no services.</summary>
+    /// <param name="track">The copy keeps its prototype in memory until <see cref="ReleaseInstance"/>.</param>
+    public static AssetHandle<SceneObject> Instantiate(object key, Transform? parent, bool inWorldSpace = false, bool track = true)
+    {
+        var operation = new AssetOperation();
+        var handle = new AssetHandle(operation);
+        Load<SceneObject>(key).Completed += prototype =>
+        {
+            if (prototype.Result is { } source)
+            {
+                var copy = source.Clone(parent.Alive(), inWorldSpace);
+                operation.Result = copy;
+                if (track) instances[copy] = prototype;
+                else Release(prototype);
+            }
+            operation.Finish(prototype.Error);
+        };
+        return handle.As<SceneObject>();
+    }
+
+    /// <summary>Takes one use back; without any the asset goes, and what it had pulled in. False for a handle that is no longer valid.</summary>
+    public static bool Release(AssetHandle handle)
+    {
+        MainThread.Check();
+        if (!handle.IsValid) return false;
+        var operation = handle.Operation!;
+        operation.IsReleased = true;
+        if (operation is { Asset: { } asset, Error: null })
+        {
+            AssetStore.Give(asset);
+            // Given up before it had come: whoever still waits hears that it never will.
+            if (loads.RemoveAll(l => l.Operation == operation) > 0) operation.Finish(new OperationCanceledException());
+        }
+        return true;
+    }
+
+    /// <summary>Destroys a copy made by <see cref="Instantiate"/>, or takes back one use of a prototype.</summary>
+    public static bool ReleaseInstance(SceneObject instanceOrPrototype)
+    {
+        MainThread.Check();
+        if (instances.Remove(instanceOrPrototype, out var handle))
+        {
+            EngineObject.Destroy(instanceOrPrototype);
+            return Release(handle);
+        }
+        if (AssetStore.Find(instanceOrPrototype) is not { } asset) return false;
+        AssetStore.Give(asset);
+        return true;
+    }
+
+    /// <summary>Drops assets that only keep each other.</summary>
+    public static AsyncOp UnloadUnreferenced()
+    {
+        AssetStore.DropUnreferenced();
+        return Done();
+    }
+
+    static AsyncOp Done()
+    {
+        var op = new AsyncOp();
+        op.Finish();
+        return op;
+    }
+
+    internal static void Pump()
+    {
+        AssetStore.Pump();
+        // Whoever hears of a load may ask for the next, which then takes its own frame.
+        for (int i = 0; i < loads.Count; i++)
+        {
+            var (operation, type) = loads[i];
+            if (operation.AskedIn == Time.Frame || !operation.Asset!.IsSettled(out var error)) continue;
+            loads.RemoveAt(i--);
+            Finish(operation, type, error);
+        }
+    }
+
+    [OnEngineStart]
+    internal static void Reset()
+    {
+        loads.Clear();
+        instances.Clear();
+    }
+}

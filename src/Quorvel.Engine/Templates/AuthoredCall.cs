@@ -1,0 +1,49 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Quorvel.Engine;
+
+/// <summary>A method that files may call.</summary>
+/// <param name="Parameter">Null: it takes none.</param>
+sealed record AuthoredMethod(string Name, Type? Parameter, MethodInvoker Invoker)
+{
+    static readonly ConcurrentDictionary<Type, AuthoredMethod[]> byType = new();
+
+    internal static AuthoredMethod[] Of(Type type) => byType.GetOrAdd(type, static type =>
+    {
+        List<AuthoredMethod> found = [];
+        for (var t = type; t != null; t = t.BaseType)
+            foreach (var m in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (m.IsDefined(typeof(AuthoredActionAttribute), inherit: true) && m.GetParameters().Length < 2 && !found.Exists(f => f.Name == m.Name))
+                    found.Add(new(m.Name, m.GetParameters().FirstOrDefault()?.ParameterType, MethodInvoker.Create(m)));
+        return [.. found];
+    });
+
+    internal static IEnumerable<string> NamesOn(object on) =>
+        Of(on.GetType()).Concat(on is SceneObject o ? o.components.SelectMany(c => Of(c.GetType())) : []).Select(m => m.Name);
+
+    /// <summary>On the object itself or on one of its components.</summary>
+    internal static (object Target, AuthoredMethod Method)? Find(object on, string name)
+    {
+        if (Array.Find(Of(on.GetType()), m => m.Name == name) is { } own) return (on, own);
+        if (on is not SceneObject o) return null;
+        foreach (var c in o.components)
+            if (Array.Find(Of(c.GetType()), m => m.Name == name) is { } method) return (c, method);
+        return null;
+    }
+}
+
+/// <summary>What a file wrote as "#popup.Close" or "#icon.SetActive(false)".</summary>
+/// <param name="TakesValue">The argument is what the list is invoked with.</param>
+sealed record AuthoredCall(object Target, AuthoredMethod Method, object? Argument, bool TakesValue)
+{
+    internal void Invoke(object? value)
+    {
+        try
+        {
+            if (Method.Parameter == null) Method.Invoker.Invoke(Target);
+            else Method.Invoker.Invoke(Target, TakesValue ? value : Argument);
+        }
+        catch (Exception e) { Diagnostics.Exception(e is TargetInvocationException { InnerException: { } inner } ? inner : e, Target as EngineObject); }
+    }
+}

@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Xml;
+using System.Xml.Linq;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Quorvel.Engine;
+
+/// <summary>An attribute or element of a file, with its place there. XML and JSON look the same from here on.</summary>
+/// <param name="Text">Null: only attributes and elements.</param>
+/// <param name="Class">Where the file names it beside the content, as JSON does.</param>
+sealed record AuthoredNode(string Name, int Line, string? Text, string? Class, AuthoredNode[] Attributes, AuthoredNode[] Elements)
+{
+    internal AuthoredNode? Attribute(string name) => Array.Find(Attributes, a => a.Name == name);
+}
+
+/// <summary>A parsed file. It never changes, so everybody who needs it shares it.</summary>
+sealed record AuthoredFile(string Path, AuthoredNode Root)
+{
+    const string TypeKey = "$type";
+
+    // Test processes start many games over the same files.
+    static readonly ConcurrentDictionary<string, (DateTime Written, AuthoredFile File)> read = new();
+
+    /// <exception cref="AuthoringException"/>
+    internal static AuthoredFile Read(string path)
+    {
+        var written = File.GetLastWriteTimeUtc(path);
+        if (read.TryGetValue(path, out var known) && known.Written == written) return known.File;
+        var file = new AuthoredFile(path, path.EndsWith(".json", StringComparison.Ordinal) ? ReadJson(path) : ReadXml(path));
+        read[path] = (written, file);
+        return file;
+    }
+
+    static AuthoredNode ReadXml(string path)
+    {
+        try { return Node(XDocument.Load(path, LoadOptions.SetLineInfo).Root!); }
+        catch (XmlException e) { throw new AuthoringException(path, e.LineNumber, e.Message); }
+
+        static AuthoredNode Node(XElement e)
+        {
+            AuthoredNode[] attributes = [.. e.Attributes().Select(a => new AuthoredNode(a.Name.LocalName, Line(a), a.Value, null, [], []))];
+            AuthoredNode[] elements = [.. e.Elements().Select(Node)];
+            bool hasText = elements.Length == 0 && attributes.Length == 0 && !e.IsEmpty;
+            return new(e.Name.LocalName, Line(e), hasText ? e.Value.Trim() : null, null, attributes, elements);
+        }
+
+        static int Line(IXmlLineInfo at) => at.LineNumber;
+    }
+
+    static AuthoredNode ReadJson(string path)
+    {
+        try
+        {
+            using var reader = new JsonTextReader(new StreamReader(path)) { DateParseHandling = DateParseHandling.None, FloatParseHandling = FloatParseHandling.Decimal };
+            return Node("", JToken.ReadFrom(reader, new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error }));
+        }
+        catch (JsonReaderException e) { throw new AuthoringException(path, e.LineNumber, e.Message); }
+
+        static AuthoredNode Node(string name, JToken token)
+        {
+            int line = ((IJsonLineInfo)token).LineNumber;
+            return token switch
+            {
+                JObject o => new(name, line, null, (string?)o[TypeKey], [], [.. o.Properties().Where(p => p.Name != TypeKey).Select(p => Node(p.Name, p.Value))]),
+                JArray a => new(name, line, null, null, [], [.. a.Select(item => Node("item", item))]),
+                _ => new(name, line, Convert.ToString(((JValue)token).Value, CultureInfo.InvariantCulture), null, [], [])
+            };
+        }
+    }
+}
+
+/// <summary>Files that cannot be used as they are: one line "file(line): what" for each fault.</summary>
+public sealed class AuthoringException : Exception
+{
+    internal AuthoringException(IReadOnlyList<string> faults) : base(string.Join('\n', faults)) => Faults = faults;
+    internal AuthoringException(string file, int line, string what) : this([At(file, line, what)]) { }
+
+    public IReadOnlyList<string> Faults { get; }
+
+    internal static string At(string file, int line, string what) => $"{Path.GetRelativePath(GameLoop.Options.Assets, file)}({line}): {what}";
+}

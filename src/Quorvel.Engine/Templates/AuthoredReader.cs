@@ -1,0 +1,222 @@
+using System.Collections;
+using System.Text.RegularExpressions;
+
+namespace Quorvel.Engine;
+
+/// <summary>What names mean in a file: its ids, and the parameters it was given.</summary>
+/// <param name="parameters">Null: braces are ordinary letters there.</param>
+sealed partial class Scope(AuthoredFile file, Dictionary<string, string>? parameters = null)
+{
+    internal AuthoredFile File { get; } = file;
+    internal Dictionary<string, object> Ids { get; } = [];
+    internal Dictionary<string, string>? Parameters { get; } = parameters;
+
+    [GeneratedRegex(@"\{([A-Za-z_]\w*)\}")]
+    internal static partial Regex Parameter();
+}
+
+/// <summary>A place in a file, for messages, and the object that "#this" means there.</summary>
+readonly record struct Place(Scope Scope, int Line, SceneObject? Self = null);
+
+/// <summary>
+/// Fills objects with what a file says. It collects all faults, and asks for the assets that the file names: while some of them are missing,
+/// it has to be done again.
+/// </summary>
+sealed partial class AuthoredReader(Asset reader)
+{
+    readonly record struct Postponed(object Of, AuthoredNode Node, string Name, Place At);
+
+    readonly List<string> faults = [];
+    readonly List<IAfterAuthored> records = [];
+
+    /// <summary>Ids of records: they are made anew at each reading.</summary>
+    readonly List<(Scope, string)> recordIds = [];
+
+    /// <summary>Members that name a record further down.</summary>
+    readonly List<Postponed> postponed = [];
+    bool isAhead, isLast;
+
+    /// <summary>Something that the file names is still being loaded.</summary>
+    internal bool IsWaiting { get; private set; }
+
+    /// <summary>Before each reading of the file.</summary>
+    internal void Begin()
+    {
+        IsWaiting = isLast = false;
+        faults.Clear();
+        records.Clear();
+        foreach (var (scope, id) in recordIds) scope.Ids.Remove(id);
+        recordIds.Clear();
+    }
+
+    /// <summary>After each reading: now every id that there is has its object.</summary>
+    internal void End()
+    {
+        isLast = true;
+        foreach (var p in postponed) ReadMember(p.Of, p.Node, p.Name, p.At);
+        postponed.Clear();
+    }
+
+    /// <exception cref="AuthoringException">All that is wrong.</exception>
+    internal void ThrowFaults()
+    {
+        if (faults.Count > 0) throw new AuthoringException([.. faults.Distinct()]);
+    }
+
+    /// <summary>Once all is there: records that want to know hear of it.</summary>
+    internal void TellRecords()
+    {
+        foreach (var record in records) Cloner.Tell(record);
+    }
+
+    internal void Add(IEnumerable<string> others) => faults.AddRange(others);
+
+    internal void Fault(in Place at, string what) => faults.Add(AuthoringException.At(at.Scope.File.Path, at.Line, what));
+
+    internal bool Register(string id, object what, in Place at)
+    {
+        if (at.Scope.Ids.TryAdd(id, what)) return true;
+        Fault(at, $"the id '{id}' stands for something else already");
+        return false;
+    }
+
+    bool Fault(in Place at, string what, out object? value)
+    {
+        Fault(at, what);
+        value = null;
+        return false;
+    }
+
+    /// <summary>The text of an attribute, with the parameters of its template.</summary>
+    internal string TextOf(AuthoredNode node, Scope scope)
+    {
+        if (node.Text is not { } text) return "";
+        if (scope.Parameters is not { } parameters || !text.Contains('{')) return text;
+        return Scope.Parameter().Replace(text, match =>
+        {
+            string name = match.Groups[1].Value;
+            if (parameters.TryGetValue(name, out string? given)) return given;
+            Fault(new(scope, node.Line), $"there is no parameter '{name}'{Spelling.Guess(name, parameters.Keys)}");
+            return "";
+        });
+    }
+
+    // ------------------------------------------------------------------ members
+
+    /// <summary>All attributes and elements, each a member.</summary>
+    internal void ReadMembers(object of, AuthoredNode node, Scope scope, SceneObject? self, params ReadOnlySpan<string> except)
+    {
+        foreach (var member in node.Attributes.Concat(node.Elements))
+            if (!except.Contains(member.Name)) ReadMember(of, member, member.Name, new(scope, member.Line, self));
+    }
+
+    internal void ReadMember(object of, AuthoredNode node, string name, in Place at)
+    {
+        if (FindMember(of.GetType(), name, at) is not { } member) return;
+        isAhead = false;
+        if (typeof(IActionList).IsAssignableFrom(member.Type))
+        {
+            if (member.Get(of) is not IActionList list) member.Set(of, list = (IActionList)Activator.CreateInstance(member.Type)!);
+            list.Authored = ReadCalls(TextOf(node, at.Scope), member.Type, at);
+        }
+        else if (TryRead(member.Type, node, at, out object? value))
+            try { member.Set(of, value); }
+            catch (Exception e) { Fault(at, $"{name}: {(e.InnerException ?? e).Message}"); }
+        if (isAhead) postponed.Add(new(of, node, name, at));
+        isAhead = false;
+    }
+
+    AuthoredMember? FindMember(Type type, string name, in Place at)
+    {
+        var members = AuthoredMember.OfRecord(type);
+        string small = name.Length == 0 ? name : char.ToLowerInvariant(name[0]) + name[1..];
+        if (Array.FindLast(members, m => m.Name == small) is { } found) return found;
+        Fault(at, $"{type.Name} has no authored member '{name}'{Spelling.Guess(small, members.Select(m => m.Name))}");
+        return null;
+    }
+
+    /// <summary>False where it is faulty, or an asset is missing yet.</summary>
+    internal bool TryRead(Type type, AuthoredNode node, in Place at, out object? value)
+    {
+        if (ElementOf(type) is { } element) return TryReadList(type, element, node, at, out value);
+        if (node.Text != null) return TryReadText(type, TextOf(node, at.Scope), at, out value);
+        return TryReadRecord(type, node, at, out value);
+    }
+
+    // ------------------------------------------------------------------ lists and records
+
+    static Type? ElementOf(Type type)
+    {
+        if (type.IsArray) return type.GetElementType();
+        return type.IsGenericType && type.IsAssignableFrom(typeof(List<>).MakeGenericType(type.GetGenericArguments()[0])) ? type.GetGenericArguments()[0] : null;
+    }
+
+    bool TryReadList(Type type, Type element, AuthoredNode node, in Place at, out object? value)
+    {
+        var items = new List<object?>();
+        if (node.Text != null)
+            foreach (string word in TextOf(node, at.Scope).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+                if (word.StartsWith('#') && word.EndsWith("/*", StringComparison.Ordinal)) AddAllBelow(word, element, at, items);
+                else Add(TryReadText(element, word, at, out object? item), item);
+        foreach (var item in node.Elements)
+            Add(TryReadItem(element, item, at with { Line = item.Line }, out object? read), read);
+
+        var list = type.IsArray ? Array.CreateInstance(element, items.Count) : (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;
+        for (int i = 0; i < items.Count; i++)
+            if (list.IsFixedSize) list[i] = items[i];
+            else list.Add(items[i]);
+        value = list;
+        return true;
+
+        void Add(bool ok, object? item)
+        {
+            if (ok) items.Add(item);
+        }
+    }
+
+    bool TryReadItem(Type type, AuthoredNode node, in Place at, out object? value)
+    {
+        const string Item = "item";
+        if (node.Name == Item || node.Class != null) return TryRead(type, node, at, out value);
+        // A list may hold different classes: the element is called like the class.
+        return TryMake(node.Name, type, node, at, out value);
+    }
+
+    bool TryReadRecord(Type type, AuthoredNode node, in Place at, out object? value)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (node.Class is { } name) return TryMake(name, type, node, at, out value);
+        if (type == typeof(string))
+        {
+            value = "";
+            return node is { Attributes: [], Elements: [] } || Fault(at, "a text stands between the tags or in quotes", out value);
+        }
+        if (typeof(EngineObject).IsAssignableFrom(type) || type.IsPrimitive || type.IsEnum) return Fault(at, $"a {Spelling.Of(type)} is one text", out value);
+        if (!type.IsAbstract) return TryMake(type, node, at, out value);
+        if (node.Elements is not [var chosen] || node.Attributes.Length > 0) return Fault(at, $"one element must say which {Spelling.Of(type)} it is", out value);
+        return TryMake(chosen.Name, type, chosen, at with { Line = chosen.Line }, out value);
+    }
+
+    bool TryMake(string name, Type kind, AuthoredNode node, in Place at, out object? value) =>
+        AuthoredTypes.Find(name, kind, out string fault) is { } type ? TryMake(type, node, at, out value) : Fault(at, fault, out value);
+
+    bool TryMake(Type type, AuthoredNode node, in Place at, out object? value)
+    {
+        try { value = Activator.CreateInstance(type, nonPublic: true)!; }
+        catch (MissingMethodException) { return Fault(at, $"{type.Name} cannot be made without arguments", out value); }
+        Fill(value, node, at);
+        return true;
+    }
+
+    /// <summary>A record or a whole config file.</summary>
+    internal void Fill(object record, AuthoredNode node, in Place at)
+    {
+        const string Id = "id";
+        var (scope, self) = (at.Scope, at.Self);
+        if (record is ConfigAsset { Name: "" } config) config.Name = node.Name;
+        bool isNamed = node.Attribute(Id) is { } id && !Array.Exists(AuthoredMember.OfRecord(record.GetType()), m => m.Name == Id);
+        if (isNamed && TextOf(node.Attribute(Id)!, scope) is var name && Register(name, record, at)) recordIds.Add((scope, name));
+        ReadMembers(record, node, scope, self, isNamed ? [Id] : []);
+        if (record is IAfterAuthored listener) records.Add(listener);
+    }
+}

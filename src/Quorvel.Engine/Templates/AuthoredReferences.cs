@@ -1,0 +1,224 @@
+namespace Quorvel.Engine;
+
+// What a file says in one text: plain values, other objects of the file, and assets.
+sealed partial class AuthoredReader
+{
+    const string This = "this";
+
+    readonly Dictionary<(Type, string), AssetRef> references = [];
+
+    bool TryReadText(Type type, string text, in Place at, out object? value)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        value = text;
+        if (type == typeof(string)) return true;
+        value = null;
+        if (text.Length == 0 && !type.IsValueType) return true;
+        if (!type.IsValueType)
+        {
+            if (text[0] == '#') return TryFind(type, text, at, out value);
+            if (typeof(AssetRef).IsAssignableFrom(type)) return TryRefer(type, text, at, out value);
+            if (text[0] == '@') return TryTake(type, text, at, out value);
+            if (type == typeof(Sprite)) return TryTakeSprite(text, at, out value);
+            if (type == typeof(Material))
+            {
+                value = Shaders.Shared(text);
+                return value != null || Fault(at, $"there is no shader '{text}'", out value);
+            }
+        }
+        if (PlainValues.TryParse(type, text, out value)) return true;
+        return Fault(at, $"'{text}' is no {Spelling.Of(type)}{(type.IsEnum ? Spelling.Guess(text, Enum.GetNames(type)) : "")}", out value);
+    }
+
+    // ------------------------------------------------------------------ objects of the file: #id, #id:1, #id/Child/Path, #id/*, #this
+
+    bool TryFind(Type type, string text, in Place at, out object? value)
+    {
+        int colon = text.IndexOf(':');
+        int? which = null;
+        if (colon >= 0)
+        {
+            if (!int.TryParse(text.AsSpan(colon + 1), out int number)) return Fault(at, $"'{text}': a number stands behind the colon", out value);
+            which = number;
+            text = text[..colon];
+        }
+        if (FindNamed(text, at) is not { } found)
+        {
+            value = null;
+            return false;
+        }
+        if (type.IsInstanceOfType(found) && which == null)
+        {
+            value = found;
+            return true;
+        }
+        if (found is Component c && (type == typeof(SceneObject) || type == typeof(Transform))) found = c.Owner;
+        if (found is not SceneObject o) return Fault(at, $"'{text}' is a {found.GetType().Name}, no {Spelling.Of(type)}", out value);
+        if (type == typeof(SceneObject)) value = o;
+        else
+        {
+            var fitting = o.components.FindAll(type.IsInstanceOfType);
+            if (which == null && fitting.Count > 1) return Fault(at, $"'{text}' has {fitting.Count} components that are a {Spelling.Of(type)}: '{text}:0' means the first", out value);
+            if ((which ?? 0) >= fitting.Count) return Fault(at, $"'{text}' has no {Spelling.Of(type)}{(which == null ? "" : $" number {which}")}", out value);
+            value = fitting[which ?? 0];
+        }
+        return true;
+    }
+
+    /// <summary>An object, component or record.</summary>
+    internal object? FindNamed(string text, in Place at)
+    {
+        int slash = text.IndexOf('/');
+        string id = slash < 0 ? text[1..] : text[1..slash];
+        object? found = id == This ? at.Self : at.Scope.Ids.GetValueOrDefault(id);
+        if (found == null)
+        {
+            isAhead = !isLast;
+            if (isLast) Fault(at, $"there is no id '{id}'{Spelling.Guess(id, at.Scope.Ids.Keys)}");
+            return null;
+        }
+        if (slash < 0) return found;
+
+        string path = text[(slash + 1)..];
+        var from = (found as Component)?.Owner ?? found as SceneObject;
+        if (from?.Transform.Find(path) is { } below) return below.Owner;
+        Fault(at, $"there is no '{path}' below '#{id}'{(from == null ? "" : Spelling.Guess(path, PathsBelow(from)))}");
+        return null;
+    }
+
+    internal static IEnumerable<string> PathsBelow(SceneObject o, string prefix = "")
+    {
+        for (int i = 0; i < o.Transform.ChildCount; i++)
+        {
+            var child = o.Transform.GetChild(i).Owner;
+            yield return prefix + child.Name;
+            foreach (string path in PathsBelow(child, $"{prefix}{child.Name}/")) yield return path;
+        }
+    }
+
+    /// <summary>In the order in which they were made: for a figure that is the drawing order.</summary>
+    void AddAllBelow(string text, Type type, in Place at, List<object?> into)
+    {
+        var named = FindNamed(text[..^2], at);
+        if (((named as Component)?.Owner ?? named as SceneObject) is not { } o) return;
+        List<Component> all = [];
+        Collect(o);
+        into.AddRange(all.OrderBy(c => c.InstanceId).Select(c => type == typeof(SceneObject) ? c.Owner : (object)c));
+
+        void Collect(SceneObject parent)
+        {
+            foreach (var child in parent.Transform.Children)
+            {
+                all.AddRange(child.Owner.components.Where(type == typeof(SceneObject) ? c => c is Transform : type.IsInstanceOfType));
+                Collect(child.Owner);
+            }
+        }
+    }
+
+    // ------------------------------------------------------------------ assets: @address, Sheet:name
+
+    /// <summary>Only checks that it exists and fits; whoever needs it loads it.</summary>
+    bool TryRefer(Type type, string text, in Place at, out object? value)
+    {
+        if (text[0] != '@') return Fault(at, $"'{text}' is no asset: it begins with '@'", out value);
+        if (FindFile(text[1..], at) is not { } file)
+        {
+            value = null;
+            return false;
+        }
+        if (!references.TryGetValue((type, file.Address), out var reference))
+        {
+            reference = (AssetRef)Activator.CreateInstance(type, file.Address)!;
+            if (!file.Fits( reference.Kind)) return Fault(at, $"'{text}' is no {Spelling.Of(reference.Kind)}", out value);
+            references[(type, file.Address)] = reference;
+        }
+        value = reference;
+        return true;
+    }
+
+    bool TryTake(Type type, string text, in Place at, out object? value)
+    {
+        value = null;
+        if (FindFile(text[1..], at) is not { } file || Take(file, at, asTexture: type == typeof(Texture)) is not { } asset) return false;
+        value = asset.As(type);
+        return value != null || Fault(at, $"'{text}' is no {Spelling.Of(type)}", out value);
+    }
+
+    bool TryTakeSprite(string text, in Place at, out object? value)
+    {
+        value = null;
+        if (text.Split(':') is not [var sheet, var name]) return Fault(at, $"'{text}' is no picture: 'Sheet:name' or '@picture'", out value);
+        if (TakeSheet(sheet, at) is not { } sprites) return false;
+        value = sprites.Find(name);
+        return value != null || Fault(at, $"'{sheet}' has no picture '{name}'{Spelling.Guess(name, sprites.Sprites.Select(s => s.Name))}", out value);
+    }
+
+    /// <summary>Null where it is not there yet, or never will be.</summary>
+    internal SpriteSheet? TakeSheet(string name, in Place at)
+    {
+        if (AssetIndex.Current.FindSheet(name) is { } file) return (SpriteSheet?)Take(file, at)?.Object;
+        Fault(at, $"there is no sheet or figure '{name}'{Spelling.Guess(name, AssetIndex.Current.SheetNames)}");
+        return null;
+    }
+
+    AssetFile? FindFile(string address, in Place at)
+    {
+        var file = AssetIndex.Current.Find(address);
+        if (file == null) Fault(at, $"there is no asset '{address}'{Spelling.Guess(address, AssetIndex.Current.Names)}");
+        return file;
+    }
+
+    Asset? Take(AssetFile file, in Place at, bool asTexture = false)
+    {
+        var asset = reader.Needs.Find(n => n.File == file && n is PaintedAsset<Texture> == asTexture);
+        if (asset == null) reader.Needs.Add(asset = AssetStore.Take(file, asTexture));
+        if (asset.Error != null)
+        {
+            // Its own faults say what to mend; this line says who suffers.
+            Add((asset.Error as AuthoringException)?.Faults ?? [asset.Error.Message]);
+            Fault(at, $"{file} cannot be loaded");
+        }
+        if (asset.Object != null) return asset;
+        IsWaiting |= asset.Error == null;
+        return null;
+    }
+
+    // ------------------------------------------------------------------ what happens on a click: "#popup.Close; #icon.SetActive(false)"
+
+    AuthoredCall[] ReadCalls(string text, Type list, in Place at)
+    {
+        List<AuthoredCall> calls = [];
+        foreach (string entry in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            if (ReadCall(entry, list.IsGenericType ? list.GetGenericArguments()[0] : null, at) is { } call) calls.Add(call);
+        return [.. calls];
+    }
+
+    AuthoredCall? ReadCall(string entry, Type? passed, in Place at)
+    {
+        int open = entry.IndexOf('('), dot = (open < 0 ? entry : entry[..open]).LastIndexOf('.');
+        if (!entry.StartsWith('#') || dot < 0 || open >= 0 && !entry.EndsWith(')'))
+        {
+            Fault(at, $"'{entry}' is no call: '#id.Method' or '#id.Method(argument)'");
+            return null;
+        }
+        if (FindNamed(entry[..dot], at) is not { } on) return null;
+        string name = open < 0 ? entry[(dot + 1)..] : entry[(dot + 1)..open];
+        if (AuthoredMethod.Find(on, name) is not var (target, method))
+        {
+            Fault(at, $"'{entry[..dot]}' has no action '{name}'{Spelling.Guess(name, AuthoredMethod.NamesOn(on))}");
+            return null;
+        }
+        string? given = open < 0 ? null : entry[(open + 1)..^1].Trim().Trim('\'');
+        object? argument = null;
+        if (method.Parameter is not { } wanted)
+        {
+            if (!string.IsNullOrEmpty(given)) Fault(at, $"{name} takes no argument");
+        }
+        else if (given == null)
+        {
+            if (!wanted.IsAssignableFrom(passed)) Fault(at, $"{name} wants a {Spelling.Of(wanted)}");
+        }
+        else if (!TryReadText(wanted, given, at, out argument)) return null;
+        return new(target, method, argument, TakesValue: given == null);
+    }
+}

@@ -1,0 +1,37 @@
+using System.Reflection;
+
+namespace Quorvel.Engine;
+
+/// <summary>The classes that files may name: all components, and what is marked. No text of a file ever finds any other class.</summary>
+static class AuthoredTypes
+{
+    static readonly Dictionary<string, List<Type>> byName = [];
+
+    /// <summary>The class of that name, if it can stand where a <paramref name="kind"/> is wanted; else what is wrong.</summary>
+    internal static Type? Find(string name, Type kind, out string fault)
+    {
+        fault = "";
+        var named = byName.GetValueOrDefault(name, []);
+        var fitting = named.FindAll(kind.IsAssignableFrom);
+        if (fitting is [var one]) return one;
+        fault = fitting.Count > 1 ? $"{string.Join(" and ", fitting)} are both called '{name}': one needs [AuthoredType(\"another name\")]"
+            : named.Count > 0 ? $"'{name}' is no {Spelling.Of(kind)}"
+            : $"there is no {Spelling.Of(kind)} '{name}'{Spelling.Guess(name, from t in byName where t.Value.Exists(kind.IsAssignableFrom) select t.Key)}";
+        return null;
+    }
+
+    internal static IEnumerable<Type> All => byName.Values.SelectMany(t => t);
+
+    [OnEngineStart]
+    internal static void Reset()
+    {
+        byName.Clear();
+        foreach (var type in GameLoop.Options.Assemblies.Prepend(typeof(AuthoredTypes).Assembly).Distinct().SelectMany(a => a.GetTypes()))
+        {
+            if (type.IsAbstract || type.IsGenericTypeDefinition || !typeof(Component).IsAssignableFrom(type) && !type.IsDefined(typeof(AuthoredTypeAttribute), inherit: true)) continue;
+            string name = type.GetCustomAttribute<AuthoredTypeAttribute>(inherit: false)?.Name ?? type.Name;
+            if (!byName.TryGetValue(name, out var list)) byName[name] = list = [];
+            list.Add(type);
+        }
+    }
+}
