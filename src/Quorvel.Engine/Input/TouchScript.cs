@@ -86,8 +86,8 @@ public sealed class TouchScript
             }
             if (e.Kind is InputKind.FingerDown or InputKind.FingerMove) at[e.Code] = e.Point;
             waiting.Enqueue(e);
-            // A way takes its time from the frame after the touch on.
-            if (e.Kind == InputKind.FingerDown) return;
+            // A way takes its time from the frame after the touch on, and what a tap does happens before the next act.
+            if (e.Kind is InputKind.FingerDown or InputKind.FingerUp) return;
         }
     }
 

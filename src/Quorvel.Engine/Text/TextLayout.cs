@@ -103,7 +103,7 @@ sealed class TextLayout
             if (FontFor(letters[to..], fonts, out length) != font && !(char.IsWhiteSpace(letters[to]) && GameLoop.Host.Fonts.HasGlyph(font, letters[to]))) break;
             to += length;
         }
-        Shape(font, run, letters[from..to], looks.Style.Spacing);
+        Shape(font, run, letters[from..to], looks.Style);
         return to;
     }
 
@@ -116,7 +116,7 @@ sealed class TextLayout
         return fonts[0];
     }
 
-    void Shape(string font, int run, ReadOnlySpan<char> text, float spacing)
+    void Shape(string font, int run, ReadOnlySpan<char> text, TextStyle look)
     {
         shaped.Clear();
         GameLoop.Host.Fonts.Shape(font, text, shaped);
@@ -126,11 +126,13 @@ sealed class TextLayout
             // One glyph may stand for several letters: count those that belong to the glyphs before.
             for (; at < g.Cluster; at++)
                 if (!char.IsLowSurrogate(text[at])) CharacterCount++;
+            bool isBlank = char.IsWhiteSpace(text[at]);
             pieces.Add(new()
             {
-                Kind = char.IsWhiteSpace(text[at]) && text[at] != '\u00A0' ? PieceKind.Space : PieceKind.Letter,
+                Kind = isBlank && text[at] != '\u00A0' ? PieceKind.Space : PieceKind.Letter,
                 Glyph = g.Glyph, Font = font, Character = CharacterCount, Run = run,
-                Advance = g.Advance + spacing, OffsetX = g.OffsetX, OffsetY = g.OffsetY
+                // The rims of two words grow into the blank between them.
+                Advance = g.Advance + look.Spacing + (isBlank ? look.Outline : 0), OffsetX = g.OffsetX, OffsetY = g.OffsetY
             });
         }
         for (; at < text.Length; at++)
