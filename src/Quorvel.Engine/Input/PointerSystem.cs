@@ -11,11 +11,13 @@ public class PointerSystem : Component
     static readonly List<PointerEvent> pointers = [];
     static readonly List<UiRaycaster> raycasters = [];
 
+    [Authored] float dragThreshold;
+
     /// <summary>The one in use; a plain one while the game has made none.</summary>
     public static PointerSystem Current { get => field.Alive() ?? plain; private set; } = plain;
 
     /// <summary>Pixels that a press may wander before it is a drag; unless set, as far as a finger trembles.</summary>
-    [Authored] public float DragThreshold { get => field > 0 ? field : MathF.Floor(Screen.Dpi * TrembleInInches); set; }
+    public float DragThreshold { get => dragThreshold > 0 ? dragThreshold : MathF.Floor(Screen.Dpi * TrembleInInches); set => dragThreshold = value; }
 
     /// <summary>The control pressed last.</summary>
     public static SceneObject? Selected { get; private set; }

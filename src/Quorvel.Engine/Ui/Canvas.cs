@@ -12,6 +12,9 @@ public enum CanvasMode { Overlay, Camera, World }
 [OnlyOnePerObject]
 public sealed class Canvas : UiComponent, IDrawEntry
 {
+    /// <summary>Units of the canvas that nobody sees.</summary>
+    const float Unseen = 0.01f;
+
     static readonly List<Canvas> all = [];
 
     /// <summary>Grows with every change of what stands below what and what groups allow: whoever remembers something from further up looks again.</summary>
@@ -101,9 +104,10 @@ public sealed class Canvas : UiComponent, IDrawEntry
             pixels.X = pixels.Y * camera.Aspect;
         }
         rect.SizeDelta = pixels / scaleFactor;
+        // A place that differs by a rounding error stays: moving it would compute everything below anew.
         if (rect.LocalScale != new Vector3(scale)) rect.LocalScale = new(scale);
-        if (rect.Position != position) rect.Position = position;
-        if (rect.Rotation != rotation) rect.Rotation = rotation;
+        if (Vector3.Distance(rect.Position, position) > scale * Unseen) rect.Position = position;
+        if (MathF.Abs(Quaternion.Dot(rect.Rotation, rotation)) < 1 - 1e-6f) rect.Rotation = rotation;
     }
 
     protected internal override void OnCreated() => Rect.canvas = this;

@@ -13,7 +13,8 @@ public abstract class Graphic : UiComponent
 {
     readonly MeshBuffer mesh = new();
     Color color = Color.White;
-    Material? material, forDrawing;
+    [Authored] Material? material;
+    Material? forDrawing;
     RectF builtFor;
     bool meshDirty = true, materialDirty = true;
     int structure = -1;
@@ -32,7 +33,7 @@ public abstract class Graphic : UiComponent
     }
 
     /// <summary>Shared: whoever wants values of its own sets a <see cref="Engine.Material.Clone"/>.</summary>
-    [Authored] public Material Material
+    public Material Material
     {
         get => material ?? DefaultMaterial;
         set { material = value; materialDirty = true; }

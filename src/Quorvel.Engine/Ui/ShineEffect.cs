@@ -11,7 +11,18 @@ public sealed class ShineEffect : UiComponent, IMaterialModifier
     float elapsed;
 
     /// <summary>Where the band is: 0 before the graphic, 1 behind it.</summary>
-    [Authored] public float EffectFactor { get; set { field = value; material?.SetFloat(factorId, value); } }
+    [Authored] public float EffectFactor
+    {
+        get;
+        set
+        {
+            bool appears = field <= 0 && value > 0;
+            field = value;
+            material?.SetFloat(factorId, value);
+            if (appears) MarkGraphic();
+        }
+    }
+
     [Authored] public float Width { get; set { field = value; material?.SetFloat(widthId, value); } } = 0.25f;
 
     /// <summary>Degrees.</summary>
@@ -30,18 +41,20 @@ public sealed class ShineEffect : UiComponent, IMaterialModifier
     [Authored] public float LoopDelay { get; set; }
     [Authored] public bool PlayOnEnable { get; set; }
 
+    void MarkGraphic() => Owner?.Get<Graphic>()?.MarkDirty();
+
     [AuthoredAction]
     public void Play()
     {
         (isPlaying, elapsed, EffectFactor) = (true, 0, 0);
-        Get<Graphic>()?.MarkDirty();
+        MarkGraphic();
     }
 
     [AuthoredAction]
     public void Stop()
     {
         (isPlaying, EffectFactor) = (false, 0);
-        Get<Graphic>()?.MarkDirty();
+        MarkGraphic();
     }
 
     public Material Modify(Material m)
@@ -69,7 +82,7 @@ public sealed class ShineEffect : UiComponent, IMaterialModifier
     protected internal override void OnEnabled()
     {
         if (PlayOnEnable) Play();
-        else Get<Graphic>()?.MarkDirty();
+        else MarkGraphic();
     }
 
     protected internal override void OnDisabled() => Stop();
