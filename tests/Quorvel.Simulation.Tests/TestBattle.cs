@@ -136,6 +136,7 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
     {
         try
         {
+            State.CleanupDestroyedEntities();
             var entities = State.GetAllEntities();
             foreach (var entity in entities)
                 entity.TickBehaviors(Frame, Data, Random, Balancing, Board);

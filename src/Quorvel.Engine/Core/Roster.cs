@@ -14,6 +14,7 @@ sealed class Roster(Roster.Kind kind)
     int count, gaps;
     bool walked;
 
+    internal int Count => count - gaps;
     internal ReadOnlySpan<Component?> Items => items.AsSpan(0, count);
 
     internal void Add(Component c)

@@ -27,6 +27,9 @@ public sealed class Camera : Component
     [Authored] public float Near { get; set; } = 0.3f;
     [Authored] public float Far { get; set; } = 1000;
 
+    /// <summary>Kept for those who ask; a flat world has no depth to draw.</summary>
+    public bool DrawsDepth { get; set; }
+
     /// <summary>Where it draws instead of the screen.</summary>
     public RenderTexture? TargetTexture { get; set; }
 

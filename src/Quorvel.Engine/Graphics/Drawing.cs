@@ -146,6 +146,8 @@ static class Drawing
     [OnEngineStart]
     internal static void Reset()
     {
+        Diagnostics.AddCounter("Quads", static () => frame.QuadCount);
+        Diagnostics.AddCounter("DrawCalls", static () => frame.Runs.Length);
         entries.Clear();
         Array.Clear(sorted);
     }

@@ -18,7 +18,7 @@ public static class GameLoop
     internal static EngineOptions Options { get; private set; } = new();
 
     /// <summary>What happened at the machine since the last frame.</summary>
-    internal static IReadOnlyList<InputEvent> Events { get; private set; } = [];
+    internal static List<InputEvent> Events { get; } = [];
 
     /// <summary>The frame has been drawn; what waits for that runs now.</summary>
     internal static bool IsAtEndOfFrame { get; private set; }
@@ -33,9 +33,8 @@ public static class GameLoop
         {
             while (App.IsRunning)
             {
-                var input = host.Poll();
-                Events = input.Events;
-                Frame(Math.Min(input.Seconds * Speed, LongestFrame * Math.Max(Speed, 1)));
+                float seconds = Poll();
+                Frame(Math.Min(seconds * Speed, LongestFrame * Math.Max(Speed, 1)));
                 host.EndFrame(App.FrameRate);
             }
         }
@@ -45,7 +44,9 @@ public static class GameLoop
     /// <summary>Starts everything without running a frame: tests step by hand.</summary>
     internal static void Start(IHost host, EngineOptions options)
     {
-        (Host, Options, Speed, Events) = (host, options, 1, []);
+        (Host, Options, Speed) = (host, options, 1);
+        Events.Clear();
+        Diagnostics.Reset();
         MainThread.Begin();
         host.Open(options);
         App.Begin();
@@ -63,11 +64,25 @@ public static class GameLoop
     /// <summary>One frame by hand, exactly as long as given.</summary>
     public static void Step(float seconds)
     {
-        Events = Host.Poll().Events;
+        Poll();
         Frame(seconds);
     }
 
+    static float Poll()
+    {
+        var input = Host.Poll();
+        Events.Clear();
+        Events.AddRange(input.Events);
+        return input.Seconds;
+    }
+
     static void Frame(float seconds)
+    {
+        using (Diagnostics.Scope("Frame")) Steps(seconds);
+        Diagnostics.EndFrame();
+    }
+
+    static void Steps(float seconds)
     {
         Time.Advance(App.IsPaused ? 0 : seconds);
         App.Pump();
@@ -84,15 +99,15 @@ public static class GameLoop
         Lifecycle.StartPass();
         Containers.Tick();
         Lifecycle.Update(Time.Delta);
-        AnimationSystem.Step(Time.Delta);
+        using (Diagnostics.Scope("Animation")) AnimationSystem.Step(Time.Delta);
         Routines.Step();
         Lifecycle.StartPass();
         Lifecycle.LateUpdate(Time.Delta);
         Containers.LateTick();
-        ParticleSystems.Step(Time.Delta);
+        using (Diagnostics.Scope("Particles")) ParticleSystems.Step(Time.Delta);
         Lifecycle.DestroyDoomed();
         Layout.Step();
-        Drawing.DrawFrame();
+        using (Diagnostics.Scope("Drawing")) Drawing.DrawFrame();
         IsAtEndOfFrame = true;
         Routines.EndOfFrame();
         IsAtEndOfFrame = false;

@@ -21,6 +21,14 @@ public sealed class TouchScript
     public void Down(int finger, Vector2 point) => acts.Enqueue(new(new(InputKind.FingerDown, point, finger)));
     public void Move(int finger, Vector2 point, float seconds = 0) => acts.Enqueue(new(new(InputKind.FingerMove, point, finger), seconds));
     public void Up(int finger) => acts.Enqueue(new(new(InputKind.FingerUp, default, finger)));
+
+    /// <param name="notches">Positive: away from the player.</param>
+    public void Wheel(Vector2 point, Vector2 notches)
+    {
+        Move(0, point);
+        acts.Enqueue(new(new(InputKind.Wheel, notches)));
+    }
+
     public void Back() => acts.Enqueue(new(new(InputKind.Back)));
 
     /// <summary>Into the field that has the focus when it is this act's turn.</summary>

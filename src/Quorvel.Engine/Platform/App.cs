@@ -65,9 +65,8 @@ public static class App
 
     internal static void Pump()
     {
-        var events = GameLoop.Events;
-        for (int i = 0; i < events.Count; i++)
-            switch (events[i].Kind)
+        foreach (var e in GameLoop.Events)
+            switch (e.Kind)
             {
                 case InputKind.FocusGained: SetFocus(true); break;
                 case InputKind.FocusLost: SetFocus(false); break;

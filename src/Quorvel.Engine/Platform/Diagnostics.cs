@@ -1,31 +1,68 @@
+using System.Globalization;
+using System.Text;
+
 namespace Quorvel.Engine;
 
 public enum LogKind { Log, Warning, Error, Assert, Exception }
 
-public static class Diagnostics
+/// <summary>What the engine and the game tell those who want to know how it goes.</summary>
+public static partial class Diagnostics
 {
-    /// <summary>Where log lines go; the game puts its own logger here.</summary>
-    public static Action<LogKind, string, EngineObject?> Sink { get; set; } = ToConsole;
+    static readonly bool[] withStackTrace = new bool[Enum.GetValues<LogKind>().Length];
 
-    /// <summary>Hears every line, whoever the sink is.</summary>
-    internal static event Action<LogKind, string>? Written;
+    /// <summary>Where log lines go; the game puts its own logger here, which may end in <see cref="Print"/>.</summary>
+    public static Action<LogKind, string, EngineObject?> Sink { get; set; } = Print;
 
-    public static void Log(string text, EngineObject? context = null) => Write(LogKind.Log, text, context);
-    public static void Warning(string text, EngineObject? context = null) => Write(LogKind.Warning, text, context);
-    public static void Error(string text, EngineObject? context = null) => Write(LogKind.Error, text, context);
+    /// <summary>The end of the road: the console, or a host that collects lines.</summary>
+    internal static Action<LogKind, string> Output { get; set; } = ToConsole;
+
+    public static void Log(string text, EngineObject? context = null) => Sink(LogKind.Log, text, context);
+    public static void Warning(string text, EngineObject? context = null) => Sink(LogKind.Warning, text, context);
+    public static void Error(string text, EngineObject? context = null) => Sink(LogKind.Error, text, context);
 
     public static void Exception(Exception e, EngineObject? context = null) =>
-        Write(LogKind.Exception, context == null ? e.ToString() : $"{(context is Component { Owner: { } o } ? o.Path : context.Name)}: {e}", context);
+        Sink(LogKind.Exception, context == null ? e.ToString() : $"{(context is Component { Owner: { } o } ? o.Path : context.Name)}: {e}", context);
 
-    public static void Write(LogKind kind, string text, EngineObject? context = null)
+    /// <summary>Writes a line to the console, whatever the sink is.</summary>
+    public static void Print(LogKind kind, string text, EngineObject? context = null) =>
+        Output(kind, withStackTrace[(int)kind] ? $"{text}\n{Environment.StackTrace}" : text);
+
+    /// <summary>Whether lines of this kind end with the calls that led to them. Exceptions bring their own.</summary>
+    public static bool HasStackTrace(LogKind kind) => withStackTrace[(int)kind];
+    public static void SetStackTrace(LogKind kind, bool on) => withStackTrace[(int)kind] = on;
+
+    internal static void ToConsole(LogKind kind, string text) => (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine($"[{kind}] {text}");
+
+    /// <summary>All objects of all scenes with their components, as a text.</summary>
+    public static string DumpScene()
     {
-        Written?.Invoke(kind, text);
-        Sink(kind, text, context);
+        var text = new StringBuilder();
+        foreach (var scene in Scenes.Loaded)
+        {
+            text.Append(CultureInfo.InvariantCulture, $"{scene.Name}{(scene == Scenes.Active ? " (active)" : "")}\n");
+            foreach (var t in scene.Roots) Dump(t, 1);
+        }
+        text.Append("Surviving objects\n");
+        foreach (var t in Scenes.Kept) Dump(t, 1);
+        return text.ToString();
+
+        void Dump(Transform t, int depth)
+        {
+            text.Append(' ', depth * 2).Append(t.Owner.Name);
+            if (!t.Owner.ActiveSelf) text.Append(" (off)");
+            text.Append(':');
+            foreach (var c in t.Owner.Components)
+                if (c is not Transform) text.Append(' ').Append(c.GetType().Name).Append(c.Enabled ? "" : " (off)");
+            text.Append('\n');
+            foreach (var child in t.Children) Dump(child, depth + 1);
+        }
     }
 
-    /// <summary>The sink without a game.</summary>
-    public static void ToConsole(LogKind kind, string text, EngineObject? context) => (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine($"[{kind}] {text}");
-
-    [OnEngineStart]
-    internal static void Reset() => Sink = ToConsole;
+    /// <summary>Before anything else starts: others add their counters.</summary>
+    internal static void Reset()
+    {
+        Sink = Print;
+        Array.Clear(withStackTrace);
+        ResetCounters();
+    }
 }

@@ -123,7 +123,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         get
         {
             Read();
-            float width = wrap && Owner.Rect is { } r ? r.Size.X : float.PositiveInfinity;
+            float width = wrap && Owner.Rect is { Size.X: > 0 } r ? r.Size.X : float.PositiveInfinity;
             if (preferredFor == width) return preferred;
             float largest = autoSize.Y > 0 ? autoSize.Y : size;
             preferred = new(layout.Measure(largest, float.PositiveInfinity, false, lineSpacing).X, layout.Measure(largest, width, wrap, lineSpacing).Y);
@@ -229,7 +229,8 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         if (isArranged && box == arrangedIn) return;
         isArranged = true;
         arrangedIn = box;
-        bool isPoint = Owner.Rect == null;
+        // Without width there is nothing to keep to: the text stands around a point.
+        bool isPoint = box.Width <= 0;
         layout.Arrange(box, autoSize.Y > 0 && !isPoint ? (autoSize.X, autoSize.Y) : (size, size), wrap && !isPoint, isPoint ? TextOverflow.Show : overflow, lineSpacing, align, verticalAlign);
     }
 

@@ -93,7 +93,12 @@ sealed class TextLayout
             return from + 1;
         }
         var fonts = ProjectSettings.Current.Fonts.GetValueOrDefault(looks.Style.Font) ?? [];
-        if (fonts.Length == 0) return end;
+        if (fonts.Length == 0)
+        {
+            // Nothing to show, but still a character.
+            if (!char.IsLowSurrogate(letters[from])) CharacterCount++;
+            return from + 1;
+        }
 
         string font = FontFor(letters[from..], fonts, out int length);
         int to = from + length;

@@ -43,7 +43,7 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
     {
         modifiers = source.modifiers;
         appliedModifiers = source.appliedModifiers;
-        ShownEffects = source.ShownEffects;
+        EffectChanges = source.EffectChanges;
         source.ownsModifiers = false;
     }
 
@@ -53,7 +53,7 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
 
     /// <summary>Grows whenever a modifier with a visual effect comes or goes.</summary>
     [Transient]
-    internal int ShownEffects { get; private set; }
+    internal int EffectChanges { get; private set; }
 
     /// <summary>The modifiers for the component's own loops: a list is walked without allocations, its interface is not.</summary>
     protected List<Modifier> ModifierList => modifiers;
@@ -182,7 +182,7 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
     void CountEffect(Modifier modifier)
     {
         if (modifier.VisualEffect is not null)
-            ShownEffects++;
+            EffectChanges++;
     }
 
     void OwnModifiers()

@@ -26,6 +26,17 @@ public sealed class ManaComponent : ValuesComponent
 
     public override ModifierTagSet SupportedModifierTags => Tags;
 
+    /// <summary>A gift of the battle itself. It counts from the next tick on, like every gain.</summary>
+    public void Gain(SimulationFrame frame, Fix64 amount) =>
+        AddModifierIfApplicable(new ValueModifier<Fix64>(frame.Tick, EntityId.Invalid, ModifierTag.Mana, amount));
+
+    /// <summary>Takes effect at once, so that nobody spends the same mana twice within a tick. The caller has checked that there is enough.</summary>
+    public void Pay(SimulationFrame frame, Fix64 price)
+    {
+        Gain(frame, -price);
+        ApplyModifiers(frame);
+    }
+
     public override EntityComponent Copy() => new ManaComponent(this);
 
     protected override Fix64 Compute(SimulationFrame frame)

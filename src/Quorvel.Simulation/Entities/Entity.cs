@@ -10,11 +10,11 @@ public abstract class Entity<T> : IEntity where T : EntityData
 {
     readonly T entityData;
     readonly Components components;
-    readonly HashSet<VisualEffect> visualEffects;
 
-    // In the order in which the ids came. A list beats a table here: an entity has one to three of them, and copies are made in
-    // every tick of a battle with rollback.
-    readonly List<KeyValuePair<string, BehaviorList>> behaviors;
+    // In the order in which the ids came. An entity has one to three of them, and a rollback copies every object there is: what
+    // is small or rare stays small here.
+    KeyValuePair<string, BehaviorList>[] behaviors = [];
+    HashSet<VisualEffect>? visualEffects;
 
     [Transient]
     ReadOnlySet<VisualEffect>? readOnlyVisualEffects;
@@ -26,8 +26,6 @@ public abstract class Entity<T> : IEntity where T : EntityData
     {
         this.entityData = entityData;
         components = new Components();
-        behaviors = [];
-        visualEffects = [];
     }
 
     /// <summary>
@@ -38,19 +36,15 @@ public abstract class Entity<T> : IEntity where T : EntityData
     {
         entityData = (T)source.entityData.Copy();
         components = source.components.CopyComponents();
-        visualEffects = source.visualEffects.Count == 0 ? [] : new HashSet<VisualEffect>(source.visualEffects);
+        visualEffects = source.visualEffects is { Count: > 0 } effects ? new HashSet<VisualEffect>(effects) : null;
         shownEffects = source.shownEffects;
-        behaviors = new List<KeyValuePair<string, BehaviorList>>(source.behaviors.Count);
-        foreach (var (id, list) in source.behaviors)
+        behaviors = new KeyValuePair<string, BehaviorList>[source.behaviors.Length];
+        for (var i = 0; i < behaviors.Length; i++)
         {
+            var (id, list) = source.behaviors[i];
             var copy = list.Copy();
-            for (var i = 0; i < copy.Count; i++)
-            {
-                if (ReferenceEquals(copy[i].EntityData, source.entityData))
-                    copy[i].EntityData = entityData;
-            }
-
-            behaviors.Add(new KeyValuePair<string, BehaviorList>(id, copy));
+            copy.ReplaceEntityData(source.entityData, entityData);
+            behaviors[i] = new KeyValuePair<string, BehaviorList>(id, copy);
         }
     }
 
@@ -62,7 +56,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
     public string DefinitionId => entityData.DefinitionId;
     public bool ToBeDestroyed => entityData.ToBeDestroyed;
 
-    public ReadOnlySet<VisualEffect> VisualEffects => readOnlyVisualEffects ??= new ReadOnlySet<VisualEffect>(visualEffects);
+    public ReadOnlySet<VisualEffect> VisualEffects => readOnlyVisualEffects ??= new ReadOnlySet<VisualEffect>(visualEffects ??= []);
 
     public bool DestroyBehaviorFinished
     {
@@ -113,25 +107,20 @@ public abstract class Entity<T> : IEntity where T : EntityData
         if (index >= 0)
             this.behaviors[index].Value.AddBehaviors(behaviors);
         else
-            this.behaviors.Add(new KeyValuePair<string, BehaviorList>(behaviorId, behaviors));
+            this.behaviors = [.. this.behaviors, new KeyValuePair<string, BehaviorList>(behaviorId, behaviors)];
     }
 
     public void RemoveBehavior(string behaviorId)
     {
-        var index = IndexOfBehavior(behaviorId);
-        if (index >= 0)
-            behaviors.RemoveAt(index);
+        if (HasBehavior(behaviorId))
+            behaviors = Array.FindAll(behaviors, entry => entry.Key != behaviorId);
     }
 
     public void RemoveBehavior(Behavior behavior)
     {
-        for (var i = behaviors.Count - 1; i >= 0; i--)
-        {
-            var list = behaviors[i].Value;
+        foreach (var (_, list) in behaviors)
             list.RemoveBehavior(behavior);
-            if (list.IsEmpty)
-                behaviors.RemoveAt(i);
-        }
+        behaviors = Array.FindAll(behaviors, entry => !entry.Value.IsEmpty);
     }
 
     public void SetBehaviorEntityData(EntityData entityData)
@@ -142,6 +131,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
 
     public void AddVisualEffect(VisualEffect visualEffect)
     {
+        visualEffects ??= [];
         visualEffects.Add(visualEffect);
         shownEffects = -1;
     }
@@ -199,7 +189,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
         for (var i = 0; i < components.Count; i++)
         {
             components[i].ApplyModifiers(frame);
-            effects += components[i].ShownEffects;
+            effects += components[i].EffectChanges;
         }
 
         if (effects != shownEffects)
@@ -227,6 +217,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
 
     void ShowEffects(int effects)
     {
+        visualEffects ??= [];
         visualEffects.RemoveWhere(static effect => effect.Source == VisualEffectSource.Modifier);
         for (var i = 0; i < components.Count; i++)
             components[i].AddModifierVisualEffects(visualEffects);
@@ -235,7 +226,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
 
     int IndexOfBehavior(string behaviorId)
     {
-        for (var i = 0; i < behaviors.Count; i++)
+        for (var i = 0; i < behaviors.Length; i++)
         {
             if (behaviors[i].Key == behaviorId)
                 return i;

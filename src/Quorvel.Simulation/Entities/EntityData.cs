@@ -5,27 +5,20 @@ namespace Quorvel.Simulation;
 /// <summary>What an entity is, apart from its changing values: the record its behaviours act with.</summary>
 public class EntityData : IVariableProvider, ICopyable<EntityData>
 {
-    readonly VariableTable entityVariables;
+    // Made with the first variable: most entities never hold one.
+    VariableTable? entityVariables;
 
     public EntityData(EntityId entityId, uint createdAt, string definitionId, bool toBeDestroyed)
-        : this(entityId, createdAt, definitionId, toBeDestroyed, new VariableTable())
-    {
-    }
-
-    public EntityData(EntityId entityId, uint createdAt, string definitionId, bool toBeDestroyed, VariableTable entityVariables)
     {
         EntityId = entityId;
         CreatedAt = createdAt;
         DefinitionId = definitionId;
         ToBeDestroyed = toBeDestroyed;
-        this.entityVariables = entityVariables;
     }
 
     /// <summary>Copies everything, the variables included.</summary>
-    protected EntityData(EntityData source)
-        : this(source.EntityId, source.CreatedAt, source.DefinitionId, source.ToBeDestroyed, source.entityVariables.Copy())
-    {
-    }
+    protected EntityData(EntityData source) : this(source.EntityId, source.CreatedAt, source.DefinitionId, source.ToBeDestroyed) =>
+        entityVariables = source.entityVariables?.Copy();
 
     /// <summary>Names the owner, too.</summary>
     public EntityId EntityId { get; }
@@ -38,9 +31,9 @@ public class EntityData : IVariableProvider, ICopyable<EntityData>
     /// <summary>The entity has left the battle and only plays its last behaviours.</summary>
     public bool ToBeDestroyed { get; set; }
 
-    public Variable<T>? GetVariable<T>(string name) => entityVariables.GetVariable<T>(name);
+    public Variable<T>? GetVariable<T>(string name) => (entityVariables ??= new VariableTable()).GetVariable<T>(name);
 
-    public void DeleteVariable(string name) => entityVariables.DeleteVariable(name);
+    public void DeleteVariable(string name) => entityVariables?.DeleteVariable(name);
 
     public virtual EntityData Copy() => new(this);
 }

@@ -67,6 +67,9 @@ public static class StateHash
             case IDictionary or ISet<uint> or ISet<string> or ISet<VisualEffect> or IReadOnlyList<SystemState>:
                 WriteInAnyOrder(text, indent, (IEnumerable)value);
                 break;
+            case ICollection { Count: 0 }:
+                text.Append("-\n");
+                break;
             case IEnumerable items:
                 text.Append('\n');
                 foreach (var item in items)
@@ -91,6 +94,7 @@ public static class StateHash
     /// <summary>A table keeps no order worth the name: after a removal, a copy would list the same entries in another one.</summary>
     static void WriteInAnyOrder(StringBuilder text, string indent, IEnumerable items)
     {
+        // Whether an empty table has been made yet is no part of the battle.
         var entries = new List<string>();
         foreach (var item in items)
         {
@@ -100,7 +104,7 @@ public static class StateHash
         }
 
         entries.Sort(StringComparer.Ordinal);
-        text.Append('\n').AppendJoin("", entries);
+        text.Append(entries.Count == 0 ? "-\n" : "\n").AppendJoin("", entries);
     }
 
     static FieldInfo[] GetFields(Type type) => FieldsByType.GetOrAdd(type, static type =>

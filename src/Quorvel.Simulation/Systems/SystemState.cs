@@ -14,3 +14,34 @@ public abstract class SystemState : ICopyable<SystemState>
     {
     }
 }
+
+/// <summary>What a system remembers of each player.</summary>
+public abstract class SystemStateWithPlayerState<TPlayerState> : SystemState where TPlayerState : class, ICopyable<TPlayerState>, new()
+{
+    // A battle has one player or two: a walk is quicker than a table.
+    List<KeyValuePair<PlayerId, TPlayerState>> players = [];
+
+    /// <summary>The player's part, made when it is first asked for.</summary>
+    public TPlayerState GetPlayerSystemState(PlayerId playerId)
+    {
+        foreach (var (id, player) in players)
+        {
+            if (id == playerId)
+                return player;
+        }
+
+        var created = new TPlayerState();
+        players.Add(new KeyValuePair<PlayerId, TPlayerState>(playerId, created));
+        return created;
+    }
+
+    /// <summary>Plain fields come along by themselves; a state with lists of its own copies those on top.</summary>
+    public override SystemState Copy()
+    {
+        var copy = (SystemStateWithPlayerState<TPlayerState>)MemberwiseClone();
+        copy.players = new List<KeyValuePair<PlayerId, TPlayerState>>(players.Count);
+        foreach (var (id, player) in players)
+            copy.players.Add(new KeyValuePair<PlayerId, TPlayerState>(id, player.Copy()));
+        return copy;
+    }
+}

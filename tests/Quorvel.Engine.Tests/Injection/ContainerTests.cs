@@ -144,7 +144,7 @@ public sealed class ContainerTests : IDisposable
     [Fact]
     public void Objects_receive_their_services_before_they_wake_and_children_ask_their_parents()
     {
-        var prototype = CodeScenes.Object<View>("view", null, CodeScenes.Object<View>("sleeper", v => v.Owner.SetActive(false)));
+        var prototype = CodeScenes.Object<View>("view", null, false, CodeScenes.Object<View>("sleeper", v => v.Owner.SetActive(false)));
         var main = Load("Main", b => b.Bind<Hello>().ToInterfaces().WithArguments("main"));
         var battle = Load("Battle", b => b.Bind<Hello>().ToSelfAndInterfaces().WithArguments("battle"), "Main");
         battle.Instantiate(prototype);

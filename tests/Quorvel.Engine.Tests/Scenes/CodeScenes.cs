@@ -13,9 +13,9 @@ sealed class CodeScenes : Dictionary<string, Func<SceneObject[]>>, ISceneSource
     public SceneObject Copy(string template) => this[template]()[0];
 
     /// <summary>An object that sleeps until its scene is loaded.</summary>
-    internal static SceneObject Object<T>(string name, Action<T>? fill = null, params SceneObject[] children) where T : Component, new()
+    internal static SceneObject Object<T>(string name, Action<T>? fill = null, bool asRect = false, params SceneObject[] children) where T : Component, new()
     {
-        var o = SceneObject.Dormant(name);
+        var o = SceneObject.Dormant(name, asRect);
         var c = o.Add<T>();
         fill?.Invoke(c);
         foreach (var child in children) child.Transform.SetParent(o.Transform, false);

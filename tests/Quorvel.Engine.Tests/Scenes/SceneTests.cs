@@ -12,7 +12,7 @@ public sealed class SceneTests : IDisposable
         Scenes.Source = scenes;
         Recorder.Seen.Clear();
         foreach (string name in new[] { "A", "B", "C" })
-            scenes[$"scenes/{name}"] = () => [CodeScenes.Object<Recorder>(name, null, CodeScenes.Object<Recorder>($"{name}1"))];
+            scenes[$"scenes/{name}"] = () => [CodeScenes.Object<Recorder>(name, null, false, CodeScenes.Object<Recorder>($"{name}1"))];
         scenes["Faulty"] = () =>
         {
             CodeScenes.Object<Recorder>("half");

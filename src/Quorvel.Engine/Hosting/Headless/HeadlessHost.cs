@@ -25,14 +25,13 @@ public sealed class HeadlessHost : IHost, IDisposable
         onlyOne.Wait();
         holder = Environment.CurrentManagedThreadId;
         var host = new HeadlessHost(options ?? new());
-        Diagnostics.Written += host.Listen;
+        Diagnostics.Output = host.Listen;
         try { GameLoop.Start(host, host.options); }
         catch
         {
             host.Dispose();
             throw;
         }
-        Diagnostics.Sink = static (_, _, _) => { };
         return host;
     }
 
@@ -77,7 +76,7 @@ public sealed class HeadlessHost : IHost, IDisposable
         if (closed) return;
         closed = true;
         GameLoop.Shutdown();
-        Diagnostics.Written -= Listen;
+        Diagnostics.Output = Diagnostics.ToConsole;
         if (Directory.Exists(folder)) Directory.Delete(folder, true);
         holder = 0;
         onlyOne.Release();

@@ -31,7 +31,7 @@ public sealed class WindowHost : IHost, IClipboard
 
     public IGpu? Gpu => gpu;
     public IAudioOut? Audio => audio.Result;
-    public IFontMetrics Fonts => throw new NotImplementedException();
+    public IFontMetrics Fonts { get; } = new FontMetrics();
     public IClipboard Clipboard => this;
     public DateTime UtcNow => DateTime.UtcNow;
     public string DataPath => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quorvel");

@@ -9,8 +9,8 @@ namespace Quorvel.Simulation;
 public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
 {
     readonly BehaviorGraph graph;
-    readonly VariableTable variables;
     ControlNode[] activeNodes;
+    VariableTable? variables;
     NodeState?[]? nodeStates;
 
     [Transient]
@@ -19,14 +19,13 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
     internal Behavior(BehaviorGraph graph)
     {
         this.graph = graph;
-        variables = new VariableTable();
         activeNodes = graph.StartNodes;
     }
 
     Behavior(Behavior source)
     {
         graph = source.graph;
-        variables = source.variables.Copy();
+        variables = source.variables?.Copy();
         activeNodes = source.activeNodes;
         nodeStates = source.nodeStates is { } states ? Array.ConvertAll(states, state => state?.Copy()) : null;
         EntityData = source.EntityData;
@@ -100,9 +99,9 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
     /// <summary>Turns to what the graph does at its entity's end. Starts anew when asked again.</summary>
     public void InitDestroyBehavior() => activeNodes = graph.DestroyNodes ?? [];
 
-    public Variable<T>? GetVariable<T>(string name) => variables.GetVariable<T>(name);
+    public Variable<T>? GetVariable<T>(string name) => (variables ??= new VariableTable()).GetVariable<T>(name);
 
-    public void DeleteVariable(string name) => variables.DeleteVariable(name);
+    public void DeleteVariable(string name) => variables?.DeleteVariable(name);
 
     public Behavior Copy() => new(this);
 

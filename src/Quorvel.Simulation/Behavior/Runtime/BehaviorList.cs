@@ -5,14 +5,15 @@ namespace Quorvel.Simulation;
 /// <summary>The behaviours of one id on one entity, in the order in which they came.</summary>
 public sealed class BehaviorList : ICopyable<BehaviorList>
 {
-    readonly List<Behavior> behaviors;
-
-    public BehaviorList(int capacity) => behaviors = new List<Behavior>(capacity);
+    // Replaced when it changes, which is rare: a rollback copies every object there is, and so there is one less.
+    Behavior[] behaviors;
 
     public BehaviorList(IEnumerable<Behavior> behaviors) => this.behaviors = [.. behaviors];
 
-    public int Count => behaviors.Count;
-    public bool IsEmpty => behaviors.Count == 0;
+    BehaviorList(BehaviorList source) => behaviors = Array.ConvertAll(source.behaviors, static behavior => behavior.Copy());
+
+    public int Count => behaviors.Length;
+    public bool IsEmpty => behaviors.Length == 0;
 
     /// <summary>Also true without any behaviour.</summary>
     public bool DestroyBehaviorFinished
@@ -31,14 +32,12 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
 
     public Behavior this[int index] => behaviors[index];
 
-    public List<Behavior>.Enumerator GetEnumerator() => behaviors.GetEnumerator();
-
     /// <summary>Takes the behaviours themselves, not copies.</summary>
-    public void AddBehaviors(BehaviorList other) => behaviors.AddRange(other.behaviors);
+    public void AddBehaviors(BehaviorList other) => behaviors = [.. behaviors, .. other.behaviors];
 
-    public void RemoveBehavior(string behaviorId) => behaviors.RemoveAll(behavior => behavior.Id == behaviorId);
+    public void RemoveBehavior(string behaviorId) => behaviors = Array.FindAll(behaviors, behavior => behavior.Id != behaviorId);
 
-    public void RemoveBehavior(Behavior behavior) => behaviors.Remove(behavior);
+    public void RemoveBehavior(Behavior behavior) => behaviors = Array.FindAll(behaviors, other => other != behavior);
 
     public void SetEntityData(EntityData? entityData)
     {
@@ -72,11 +71,5 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
             behavior.InitDestroyBehavior();
     }
 
-    public BehaviorList Copy()
-    {
-        var copy = new BehaviorList(behaviors.Count);
-        foreach (var behavior in behaviors)
-            copy.behaviors.Add(behavior.Copy());
-        return copy;
-    }
+    public BehaviorList Copy() => new(this);
 }

@@ -1,0 +1,70 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Sells a unit of the deck straight into a merge with one on the board.</summary>
+sealed class InstantMergeUnitActionSystem(BattleProviders providers) : ActionSystem<InstantMergeUnitAction>(providers)
+{
+    protected override void ExecuteAction(SimulationFrame frame, InstantMergeUnitAction action)
+    {
+        if (action.UnitIndex < 0)
+        {
+            Refuse($"Selected Unit index is default value. Expected one of the deck index. Selected Index :{action.UnitIndex} ");
+            return;
+        }
+
+        var state = frame.State;
+        var player = state.GetPlayerEntity(action.PlayerId)!;
+        var mana = player.GetComponent<ManaComponent>()!;
+        var cost = player.GetFinalUnitCost(battleDataProvider);
+        if (mana.Value < cost)
+        {
+            Refuse($"Not enough mana to spawn unit. Current:{mana.Value} < Needed:{cost}");
+            return;
+        }
+
+        var deck = battleDataProvider.GetMatchContext().GetPlayer(action.PlayerId)!.Deck;
+        var unitId = deck[action.UnitIndex].DefinitionId;
+        if (unitId != action.UnitId)
+        {
+            CoreLogger.Warning(
+                LoggerSimulation.Simulation_System,
+                $"New selected unit doesn't match expected unit. Expected:{action.UnitId} Actual:{unitId}");
+        }
+
+        var endUnit = state.Units.Find(action.EndUnitId);
+        if (!ValidateAction(action, endUnit))
+            return;
+
+        var changeContext = new ChangeContext(true, unitId, endUnit!.DefinitionId, endUnit.EntityId);
+        endUnit.ChangeContext = changeContext;
+        state.RemoveEntity(endUnit.EntityId, EntityType.Unit);
+        UnitUtils.MergeUnits(
+            frame,
+            action.PlayerId,
+            action.Tick,
+            endUnit,
+            unitId,
+            action.Position,
+            changeContext,
+            battleDataProvider,
+            balancingDataProvider,
+            randomProvider,
+            positionProvider);
+
+        mana.Pay(frame, cost);
+        player.SpawnedUnitsCount++;
+        state.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(action.PlayerId).NextSpawnIndex =
+            randomProvider.GetIntInRange(action.PlayerId, action.Tick, 0, deck.Count);
+        state.BattleStats.GetStatsForPlayer(action.PlayerId).RegisterUnitSpawn(action.UnitId);
+    }
+
+    bool ValidateAction(InstantMergeUnitAction action, UnitEntity? endUnit)
+    {
+        if (endUnit is not null && endUnit.OwnerId != action.PlayerId)
+            return Refuse("Player tried to merge units that don't belong to them.");
+        if (endUnit is not null && endUnit.Position != action.Position)
+            return Refuse("Player tried to merge units that are not at the correct position.");
+        return battleDataProvider.AreUnitsMergeableWithUnitId(action.UnitId, endUnit, logError: true);
+    }
+}

@@ -1,0 +1,55 @@
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Raises all units of one kind, those on the board and those to come, for mana.</summary>
+sealed class ManaPowerUpActionSystem(BattleProviders providers) : ActionSystem<ManaPowerUpAction>(providers)
+{
+    static readonly VisualEffect LevelUpEffect = new(
+        "vfx_level_up",
+        isOneShotEffect: true,
+        VisualEffectPlacement.FixedPosition,
+        VisualEffectSource.Generic,
+        VisualEffectVisibilityType.AllPlayers,
+        parameter: null);
+
+    /// <summary>Asks neither for the highest level nor for mana: a power-up raises units, too.</summary>
+    public static void SetManaPowerUpLevel(SimulationFrame frame, PlayerEntity player, string unitId, int level)
+    {
+        player.SetManaPowerUpLevel(unitId, level);
+        foreach (var unit in frame.State.Units)
+        {
+            if (unit.OwnerId != player.OwnerId || unit.DefinitionId != unitId)
+                continue;
+
+            unit.UpdateManaPowerUp(level);
+            frame.State.AddSimulationMessage(new SimulationMessages.VisualEffectMessage(LevelUpEffect, unit.EntityId, unit.EntityType));
+        }
+
+        frame.State.BattleStats.GetStatsForPlayer(player.OwnerId).SetManaPowerUpLevel(unitId, level);
+    }
+
+    protected override void ExecuteAction(SimulationFrame frame, ManaPowerUpAction action)
+    {
+        var player = frame.State.GetPlayerEntity(action.PlayerId)!;
+        var mana = player.GetComponent<ManaComponent>()!;
+        var level = player.GetManaPowerUpLevel(action.UnitDefinitionId);
+        var cost = battleDataProvider.GetManaPowerUpCost(level);
+        if (!ValidateAction(action.PlayerId, frame.State, action.UnitDefinitionId, level, mana, cost))
+            return;
+
+        SetManaPowerUpLevel(frame, player, action.UnitDefinitionId, level + 1);
+        mana.Pay(frame, cost);
+    }
+
+    bool ValidateAction(PlayerId playerId, SimulationState state, string unitId, int level, ManaComponent mana, int cost)
+    {
+        if (level == battleDataProvider.GetMaxManaPowerUpLevel())
+            return Refuse($"Player tried to power up unit {unitId} which is already at max.");
+        if (mana.Value < cost)
+            return Refuse($"Player tried to power up unit {unitId} but doesn't have enough mana.");
+        return state.HasUnitOnBoard(playerId, unitId)
+            || Refuse($"Player can't use mana upgrade unit {unitId} when it isn't currently on the board.");
+    }
+}

@@ -1,0 +1,80 @@
+using Quorvel.Core;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Sells the player his next unit, or a chosen one on a chosen slot.</summary>
+sealed class SpawnUnitActionSystem(BattleProviders providers) : ActionSystem<SpawnUnitAction>(providers)
+{
+    public override void Initialize(SimulationFrame frame)
+    {
+        foreach (var player in battleDataProvider.GetMatchContext().Players)
+        {
+            frame.State.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(player.Id).NextSpawnIndex =
+                randomProvider.GetIntInRange(player.Id, frame.Tick, 0, player.Deck.Count);
+        }
+    }
+
+    protected override void ExecuteAction(SimulationFrame frame, SpawnUnitAction action)
+    {
+        var state = frame.State;
+        var player = state.GetPlayerEntity(action.PlayerId)!;
+        var mana = player.GetComponent<ManaComponent>()!;
+        var cost = player.GetFinalUnitCost(battleDataProvider);
+        if (mana.Value < cost)
+        {
+            Refuse($"Not enough mana to spawn unit. Current:{mana.Value} < Needed:{cost}");
+            return;
+        }
+
+        var spawnState = state.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(action.PlayerId);
+        var deck = battleDataProvider.GetMatchContext().GetPlayer(action.PlayerId)!.Deck;
+        var card = deck[action.UnitIndex >= 0 ? action.UnitIndex : spawnState.NextSpawnIndex];
+        if (card.DefinitionId != action.UnitId)
+        {
+            CoreLogger.Warning(
+                LoggerSimulation.Simulation_System,
+                $"Spawned unit doesn't match expected unit. Expected:{action.UnitId} Actual:{card.DefinitionId}");
+        }
+
+        var unit = EntityFactory.CreateUnitEntity(
+            balancingDataProvider,
+            battleDataProvider,
+            positionProvider,
+            state,
+            action.PlayerId,
+            action.Tick,
+            action.UnitId,
+            card.CardLevel,
+            mergeRank: 1,
+            player.GetManaPowerUpLevel(action.UnitId),
+            GetPosition(frame, action),
+            recordCreation: true,
+            changeContext: null);
+        mana.Pay(frame, cost);
+        player.SpawnedUnitsCount++;
+        spawnState.NextSpawnIndex = randomProvider.GetIntInRange(action.PlayerId, action.Tick, 0, deck.Count);
+        state.AddEntity(unit);
+        state.BattleStats.GetStatsForPlayer(action.PlayerId).RegisterUnitSpawn(action.UnitId);
+    }
+
+    /// <summary>Whoever lets players spawn looks for room first, so a full board is an error of the program.</summary>
+    UnitPosition GetPosition(SimulationFrame frame, SpawnUnitAction action)
+    {
+        if (action.UnitIndex < 0)
+        {
+            return SpawnUnitHelper.GetRandomFreePosition(action.PlayerId, frame, randomProvider, battleDataProvider, out var position)
+                ? position
+                : throw BoardIsFull();
+        }
+
+        foreach (var unit in frame.State.Units)
+        {
+            if (unit.OwnerId == action.PlayerId && unit.Position == action.Position)
+                throw BoardIsFull();
+        }
+
+        return action.Position;
+    }
+
+    static InvalidOperationException BoardIsFull() => new("Cannot find free position for unit. Board is full?");
+}

@@ -1,0 +1,51 @@
+using System.Diagnostics.CodeAnalysis;
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Finds places for new units.</summary>
+public static class SpawnUnitHelper
+{
+    /// <summary>False when the board is full. One player gets the same slot all through a tick, as long as it stays free.</summary>
+    public static bool GetRandomFreePosition(
+        PlayerId playerId,
+        SimulationFrame frame,
+        IRandomProvider randomProvider,
+        IBattleSimulationDataProvider battleDataProvider,
+        [NotNullWhen(true)] out UnitPosition? position)
+    {
+        var free = battleDataProvider.GetFreeUnitPositions(frame.State, playerId);
+        position = free.Count > 0 ? free[randomProvider.GetIntInRange(playerId, frame.Tick, 0, free.Count)] : null;
+        return position is not null;
+    }
+
+    public static int GetFreeSlots(IntVector2 boardSize, IReadOnlyCollection<IntVector2> occupied) =>
+        (boardSize.X * boardSize.Y) - occupied.Count;
+
+    /// <summary>For boards outside a battle, where the caller draws the luck. Counts column by column.</summary>
+    /// <param name="randomIndex">The number of the free slot, below <see cref="GetFreeSlots"/>.</param>
+    public static bool GetRandomFreePosition(
+        int boardIndex,
+        IntVector2 boardSize,
+        IReadOnlyCollection<IntVector2> occupied,
+        int randomIndex,
+        [NotNullWhen(true)] out UnitPosition? position)
+    {
+        for (var x = 0; x < boardSize.X; x++)
+        {
+            for (var y = 0; y < boardSize.Y; y++)
+            {
+                var slot = new IntVector2(x, y);
+                if (occupied.Contains(slot) || randomIndex-- > 0)
+                    continue;
+
+                position = new UnitPosition(boardIndex, slot, false);
+                return true;
+            }
+        }
+
+        position = null;
+        return false;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Quorvel.Simulation;
+
+/// <summary>Lets every entity act, then works out all values anew. What comes into the battle meanwhile acts from the next tick on.</summary>
+sealed class EntitySystem(BattleProviders providers) : System(providers)
+{
+    // Only means something within a tick; kept so that a tick allocates nothing.
+    readonly List<IEntity> entities = [];
+
+    public override void Tick(SimulationFrame frame)
+    {
+        frame.State.CleanupDestroyedEntities();
+        frame.State.GetAllEntities(entities);
+
+        // All have acted before the first value changes, so nobody gains from his place in the list.
+        foreach (var entity in entities)
+            entity.TickBehaviors(frame, battleDataProvider, randomProvider, balancingDataProvider, positionProvider);
+
+        foreach (var entity in entities)
+        {
+            if (!entity.ToBeDestroyed)
+                entity.PreApplyModifiers();
+        }
+
+        foreach (var entity in entities)
+        {
+            if (!entity.ToBeDestroyed)
+                entity.ApplyModifiers(frame);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>Casts a spell out of the player's stock: its graphs run on the player, and it has to cool down.</summary>
+sealed class UseSpellActionSystem(BattleProviders providers) : ActionSystem<UseSpellAction>(providers)
+{
+    protected override void ExecuteAction(SimulationFrame frame, UseSpellAction action)
+    {
+        var state = frame.State;
+        var spellId = action.SpellDefinitionId;
+        var spell = balancingDataProvider.Get<SpellDefinition>(spellId);
+        var player = state.GetPlayerEntity(action.PlayerId)!;
+        var spellState = state.GetSystemState<UseSpellActionSystemState>().GetPlayerSystemState(action.PlayerId);
+        if (!ValidateAction(frame, spell, player, spellState))
+            return;
+
+        player.AvailableSpellAmounts[spellId]--;
+        var behaviors = battleDataProvider.GetBehaviors(spellId);
+        behaviors.SetEntityData(player.GetEntityData());
+        player.AddBehaviors(spellId, behaviors);
+        player.RaiseSpellUsed(spellId);
+        spellState.SetReadyTick(spellId, frame.Tick + TickUtils.SecondsToTicks(spell.Cooldown));
+        state.BattleStats.GetStatsForPlayer(action.PlayerId).AddSpellUsage(spellId);
+    }
+
+    /// <summary>The first reason against it is the one that is told.</summary>
+    bool ValidateAction(
+        SimulationFrame frame, SpellDefinition spell, PlayerEntity player, UseSpellActionSystemState.PlayerState spellState)
+    {
+        var spellId = spell.DefinitionId;
+
+        // A spell that was cast once stays unlocked.
+        if (!spellState.GetReadyTick(spellId, out var readyTick) && !ValidateSpellIsUnlocked(frame, spell))
+            return false;
+        if (frame.Tick < readyTick)
+            return Refuse($"Spell {spellId} is on cooldown.");
+        if (!ValidateSpellSpecificActivationConditions(spellId, player.OwnerId, frame.State))
+            return Refuse($"Spell {spellId} cannot be activated.");
+        return player.GetAvailableSpellAmount(spellId) > 0 || Refuse($"Spell {spellId} is not available for player {player.EntityId}.");
+    }
+
+    static bool ValidateSpellIsUnlocked(SimulationFrame frame, SpellDefinition spell)
+    {
+        var wave = frame.State.GetCurrentWave();
+        return SpellActivationHelper.IsActiveInWave(wave, spell, frame.State)
+            || Refuse($"Spell {spell.DefinitionId} is not usable in wave {wave}.");
+    }
+
+    bool ValidateSpellSpecificActivationConditions(string spellId, PlayerId playerId, SimulationState state) => spellId switch
+    {
+        "spell_petrify" => SpellActivationHelper.CheckPetrifyActivationConditions(state, playerId),
+        "spell_cloning" => SpellActivationHelper.CheckCloningActivationConditions(state, playerId, battleDataProvider),
+        "spell_allIn" => SpellActivationHelper.CheckAllInActivationConditions(state, playerId),
+        "spell_secondChance" => SpellActivationHelper.CheckSecondChanceActivationConditions(state, playerId),
+        _ => true,
+    };
+}

@@ -1,0 +1,215 @@
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Simulation;
+
+/// <summary>
+/// Offers power-ups and lets the chosen ones work. One serves all the systems of a battle that deal with power-ups; it remembers
+/// nothing, the player entities do.
+/// </summary>
+sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulationTutorialDataProvider tutorialDataProvider)
+{
+    const int NumberOfPowerUpReels = 3;
+
+    /// <summary>How often a player may pick the mana power-up of one unit kind.</summary>
+    const int MaxLevelForManaPowerUp = 3;
+
+    const string SpiritSurgeId = "powerUp_spiritSurge";
+    const string BestDealId = "powerUp_bestDeal";
+
+    readonly IBattleSimulationDataProvider battleDataProvider = providers.BattleDataProvider;
+    readonly IRandomProvider randomProvider = providers.RandomProvider;
+    readonly IBalancingDataProvider balancingDataProvider = providers.BalancingDataProvider;
+
+    /// <summary>A new offer for every player.</summary>
+    public void UpdatePlayerPowerUps(SimulationFrame frame)
+    {
+        foreach (var matchPlayer in battleDataProvider.GetMatchContext().Players)
+        {
+            var player = frame.State.GetPlayerEntity(matchPlayer.Id)!;
+            ClearOneTimePowerUps(player, frame);
+            var offers = GetSelectedPowerUps(frame, matchPlayer, player);
+            player.SetPlayerPowerUpData(offers, GetPreselectedIndex(frame, matchPlayer.Id, offers.Count));
+        }
+    }
+
+    /// <summary>What was chosen before the wave that begins now takes effect.</summary>
+    public void ApplyPowerUps(SimulationFrame frame)
+    {
+        var previousWave = GetPreviousWave(frame);
+        if (!AllPlayersMadeSelection(frame, previousWave))
+            return;
+
+        var applied = new Dictionary<PlayerId, PlayerPowerUpInfo>();
+        foreach (var player in frame.State.Players)
+        {
+            if (!player.SelectedPowerUpIds.TryGetValue(previousWave, out var powerUp))
+                continue;
+
+            AddBehavior(frame, player, powerUp);
+            applied.Add(player.OwnerId, powerUp);
+        }
+
+        frame.State.AddSimulationMessage(new SimulationMessages.PowerUpsAppliedMessage(applied));
+    }
+
+    /// <summary>Where experience offers the power-ups, a choice works at once and ends the offer.</summary>
+    public void ApplyPowerUpFromExperience(SimulationFrame frame, PlayerId playerId, PlayerPowerUpInfo powerUp)
+    {
+        var player = frame.State.GetPlayerEntity(playerId)!;
+        if (!player.PowerUpData.IsValid)
+            return;
+
+        AddBehavior(frame, player, powerUp);
+        player.PowerUpData = default;
+        frame.State.AddSimulationMessage(
+            new SimulationMessages.PowerUpsAppliedMessage(new Dictionary<PlayerId, PlayerPowerUpInfo> { [playerId] = powerUp }));
+    }
+
+    public bool IsPowerUpActiveOnMaxLevel(PlayerEntity player, PlayerPowerUpInfo powerUp)
+    {
+        var maxLevel = powerUp.PowerUpType == PlayerPowerUpType.ManaPowerUp
+            ? MaxLevelForManaPowerUp
+            : balancingDataProvider.Get<PowerUpDefinition>(powerUp.PowerUpId).MaxLevel;
+        return player.GetPowerUpLevel(powerUp.PowerUpId) >= maxLevel;
+    }
+
+    // Before the first wave this is a number that no wave has.
+    static uint GetPreviousWave(SimulationFrame frame) => frame.State.GetCurrentWave() - 1;
+
+    /// <summary>In a long battle a player has everything at its highest level. Who had nothing to choose from keeps nobody waiting.</summary>
+    static bool AllPlayersMadeSelection(SimulationFrame frame, uint wave)
+    {
+        foreach (var player in frame.State.Players)
+        {
+            if (player.PowerUpData.IsValid && !player.SelectedPowerUpIds.ContainsKey(wave))
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Its graph has undone itself; this lets the player be offered it again.</summary>
+    void ClearOneTimePowerUps(PlayerEntity player, SimulationFrame frame)
+    {
+        if (!player.SelectedPowerUpIds.TryGetValue(GetPreviousWave(frame), out var powerUp)
+            || powerUp.PowerUpType != PlayerPowerUpType.PowerUp
+            || !balancingDataProvider.Get<PowerUpDefinition>(powerUp.PowerUpId).IsTemporary)
+        {
+            return;
+        }
+
+        player.RemoveActivePowerUp(powerUp.PowerUpId);
+        frame.State.AddSimulationMessage(new SimulationMessages.PowerUpRemovedMessage(player.OwnerId, powerUp.PowerUpId));
+    }
+
+    int GetPreselectedIndex(SimulationFrame frame, PlayerId playerId, int offerCount)
+    {
+        if (tutorialDataProvider.HasOverridePowerUpsSelection)
+            return tutorialDataProvider.OverrideRandomSelectedPowerUpIndex;
+        return offerCount > 0 ? randomProvider.GetIntInRange(playerId, frame.Tick, 0, offerCount) : 0;
+    }
+
+    /// <summary>A tutorial's own offer comes first; chance fills it up.</summary>
+    List<PlayerPowerUpInfo> GetSelectedPowerUps(SimulationFrame frame, MatchPlayer matchPlayer, PlayerEntity player)
+    {
+        var offers = new List<PlayerPowerUpInfo>(NumberOfPowerUpReels);
+        if (tutorialDataProvider.HasOverridePowerUpsSelection)
+            offers.AddRange(tutorialDataProvider.OverridePowerUpsSelection!);
+        if (offers.Count < NumberOfPowerUpReels)
+            offers.AddRange(GetRandomSelectedPowerUps(frame, matchPlayer, player));
+        if (offers.Count > NumberOfPowerUpReels)
+            offers.RemoveRange(NumberOfPowerUpReels, offers.Count - NumberOfPowerUpReels);
+        return offers;
+    }
+
+    List<PlayerPowerUpInfo> GetRandomSelectedPowerUps(SimulationFrame frame, MatchPlayer matchPlayer, PlayerEntity player)
+    {
+        var available = new List<PlayerPowerUpInfo>();
+        AddAvailablePowerUps(available, frame, matchPlayer, player);
+        if (battleDataProvider.IsPveBattle())
+            AddAvailableManaPowerUps(available, matchPlayer, player);
+
+        // The draws of one tick differ because there is one less to draw from each time.
+        var selected = new List<PlayerPowerUpInfo>(NumberOfPowerUpReels);
+        while (selected.Count < NumberOfPowerUpReels && available.Count > 0)
+        {
+            var index = randomProvider.GetIntInRange(matchPlayer.Id, frame.Tick, 0, available.Count);
+            selected.Add(available[index]);
+            available.RemoveAt(index);
+        }
+
+        return selected;
+    }
+
+    void AddAvailablePowerUps(List<PlayerPowerUpInfo> available, SimulationFrame frame, MatchPlayer matchPlayer, PlayerEntity player)
+    {
+        var nextWave = frame.State.GetCurrentWave() + 1L;
+        foreach (var definition in matchPlayer.AvailablePowerUps)
+        {
+            if (nextWave >= definition.UnlockWave)
+                AddIfAvailable(available, player, new PlayerPowerUpInfo(definition.DefinitionId, PlayerPowerUpType.PowerUp));
+        }
+    }
+
+    void AddAvailableManaPowerUps(List<PlayerPowerUpInfo> available, MatchPlayer matchPlayer, PlayerEntity player)
+    {
+        if (battleDataProvider.GetMatchContext().PlayableUnits is { Count: > 0 } playableUnits)
+        {
+            foreach (var unitId in playableUnits)
+                AddIfAvailable(available, player, new PlayerPowerUpInfo(unitId, PlayerPowerUpType.ManaPowerUp));
+            return;
+        }
+
+        foreach (var card in matchPlayer.Deck)
+            AddIfAvailable(available, player, new PlayerPowerUpInfo(card.DefinitionId, PlayerPowerUpType.ManaPowerUp));
+    }
+
+    void AddIfAvailable(List<PlayerPowerUpInfo> available, PlayerEntity player, PlayerPowerUpInfo powerUp)
+    {
+        if (!IsPowerUpActiveOnMaxLevel(player, powerUp))
+            available.Add(powerUp);
+    }
+
+    void AddBehavior(SimulationFrame frame, PlayerEntity player, PlayerPowerUpInfo powerUp)
+    {
+        var id = powerUp.PowerUpId;
+        if (!player.ActivePowerUpLevels.TryGetValue(id, out var level))
+        {
+            CoreLogger.Error(LoggerSimulation.Simulation_System, $"PowerUp {id} not found in active powerups!");
+            return;
+        }
+
+        if (id == SpiritSurgeId)
+            AddSpiritSurgePowerUp(frame, player, level);
+        else if (id == BestDealId)
+            AddBestDealPowerUp(frame, player, level);
+        else if (powerUp.PowerUpType == PlayerPowerUpType.ManaPowerUp)
+            ManaPowerUpActionSystem.SetManaPowerUpLevel(frame, player, id, level + 1);
+        else if (level == 1)
+            player.AddBehaviors(id, battleDataProvider.GetBehaviors(id));
+        else
+            player.RaisePowerUpLevelChanged(id);
+    }
+
+    void AddSpiritSurgePowerUp(SimulationFrame frame, PlayerEntity player, int level)
+    {
+        var moraleRate = battleDataProvider.GetMatchContext().GetPlayer(player.OwnerId)!.Hero.MoraleRate;
+        var gain = Fix64.One + balancingDataProvider.GetPowerUpVariable(SpiritSurgeId, "morale_gain_buff", level);
+        var morale = frame.State.GetHeroEntity(player.OwnerId)!.GetComponent<MoraleComponent>()!;
+        ReplaceModifier(frame, morale, ModifierTag.Morale, SpiritSurgeId, moraleRate * gain);
+    }
+
+    void AddBestDealPowerUp(SimulationFrame frame, PlayerEntity player, int level)
+    {
+        var discount = balancingDataProvider.GetPowerUpVariable(BestDealId, "deployment_discount", level);
+        ReplaceModifier(frame, player.GetComponent<ManaDiscountComponent>()!, ModifierTag.DeploymentDiscount, BestDealId, discount);
+    }
+
+    /// <summary>Levels do not add up: a higher one takes the place of the lower.</summary>
+    static void ReplaceModifier(SimulationFrame frame, EntityComponent component, ModifierTag tag, string group, Fix64 value)
+    {
+        component.RemoveModifier(tag, group);
+        component.AddModifierIfApplicable(new ValueModifier<Fix64>(frame.Tick, EntityId.Invalid, tag, group, value, null, false));
+    }
+}

@@ -1,0 +1,26 @@
+namespace Quorvel.Simulation;
+
+/// <summary>Offers power-ups when a player's experience reaches a level: one level at a time, and only when nothing else is on offer.</summary>
+sealed class PowerUpExperienceSystem(BattleProviders providers, PlayerPowerUpUpdateSubSystem powerUpUpdateSubSystem) : System(providers)
+{
+    public override void Tick(SimulationFrame frame)
+    {
+        var state = frame.State;
+        var powerUpState = state.GetSystemState<PowerUpExperienceSystemState>();
+        foreach (var player in state.Players)
+        {
+            var playerState = powerUpState.GetPlayerSystemState(player.OwnerId);
+            var lastLevel = playerState.LastExperienceLevel;
+            if (state.GetPlayerExperience(player.OwnerId).CurrentLevel <= lastLevel || player.PowerUpData.IsValid)
+                continue;
+
+            playerState.LastExperienceLevel = lastLevel + 1;
+            playerState.LastExperienceLevelUpTick = frame.Tick;
+            powerUpUpdateSubSystem.UpdatePlayerPowerUps(frame);
+
+            // Who has everything at its highest level would be asked to choose from nothing.
+            if (player.PowerUpData.IsValid)
+                state.AddSimulationMessage(new SimulationMessages.PowerUpExperienceLevelUnlocked(player.OwnerId, lastLevel, lastLevel + 1));
+        }
+    }
+}

@@ -1,0 +1,55 @@
+namespace Quorvel.Simulation;
+
+/// <summary>
+/// Takes the choice of a player, or makes it for one who did not choose. A choice that comes too late is nobody's fault, so it
+/// is dropped without a word.
+/// </summary>
+sealed class PowerUpSelectionActionSystem : System
+{
+    readonly PlayerPowerUpUpdateSubSystem powerUpUpdateSubSystem;
+    readonly Action<SimulationFrame, PowerUpSelectionAction> select;
+    readonly Action<SimulationFrame, PowerUpForceSelectionAction> forceSelection;
+
+    public PowerUpSelectionActionSystem(BattleProviders providers, PlayerPowerUpUpdateSubSystem powerUpUpdateSubSystem) : base(providers)
+    {
+        this.powerUpUpdateSubSystem = powerUpUpdateSubSystem;
+        select = ExecuteAction;
+        forceSelection = ExecuteAction;
+    }
+
+    public override void Tick(SimulationFrame frame)
+    {
+        frame.ForEachAction(select);
+        frame.ForEachAction(forceSelection);
+    }
+
+    void ExecuteAction(SimulationFrame frame, PowerUpSelectionAction action)
+    {
+        var player = frame.State.GetPlayerEntity(action.PlayerId)!;
+        if (action.PowerUpDefinitionInfo is { } powerUp && IsOffered(player, powerUp) && !powerUpUpdateSubSystem.IsPowerUpActiveOnMaxLevel(player, powerUp))
+            AddPowerUp(frame, player, action.WaveId, powerUp, hasSkippedSelection: false);
+    }
+
+    void ExecuteAction(SimulationFrame frame, PowerUpForceSelectionAction action)
+    {
+        var player = frame.State.GetPlayerEntity(action.PlayerId)!;
+        if (player.PowerUpData is { IsValid: true } offer)
+            AddPowerUp(frame, player, action.WaveId, offer.RandomPowerUpsForWave![offer.RandomSelectedPowerUpIndex], hasSkippedSelection: true);
+    }
+
+    /// <summary>Only the very object that was offered counts.</summary>
+    static bool IsOffered(PlayerEntity player, PlayerPowerUpInfo powerUp) =>
+        player.PowerUpData is { IsValid: true } offer && offer.RandomPowerUpsForWave!.Contains(powerUp);
+
+    void AddPowerUp(SimulationFrame frame, PlayerEntity player, uint waveId, PlayerPowerUpInfo powerUp, bool hasSkippedSelection)
+    {
+        // Experience may offer several power-ups in one wave.
+        var usesExperience = battleDataProvider.UsesExperience();
+        player.AddSelectedPowerUp(usesExperience ? frame.Tick : waveId, powerUp);
+        player.AddActivePowerUp(powerUp);
+        frame.State.AddSimulationMessage(new SimulationMessages.PowerUpSelectedMessage(
+            player.OwnerId, powerUp, hasSkippedSelection, player.PowerUpData.RandomPowerUpsForWave!));
+        if (usesExperience)
+            powerUpUpdateSubSystem.ApplyPowerUpFromExperience(frame, player.OwnerId, powerUp);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Quorvel.Engine.Tests;
+
+public sealed class DiagnosticsTests
+{
+    [Fact]
+    public void What_is_counted_can_be_read_and_what_is_not_says_so()
+    {
+        using var game = HeadlessHost.Start();
+        var panel = new SceneObject("panel");
+        panel.Add<AudioSource>().Enabled = false;
+        new SceneObject("child").Transform.SetParent(panel.Transform);
+        panel.SetActive(false);
+        using (Diagnostics.Scope("Thinking")) Thread.Sleep(2);
+        game.Frame();
+        Assert.Equal(("2", "n/a"), (Diagnostics.Show("Objects"), Diagnostics.Show("Polygons")));
+        Assert.InRange(Diagnostics.Counter("Thinking")!.Value, 1.9, 1000);
+        Assert.Contains("Start (active)\n  panel (off): AudioSource (off)\n    child:\n", Diagnostics.DumpScene());
+
+        // A sink of the game that ends in the console: each line comes once, with its calls where they are wanted.
+        Diagnostics.Sink = static (kind, text, context) => Diagnostics.Print(kind, $"[Game] {text}", context);
+        Diagnostics.SetStackTrace(LogKind.Error, true);
+        Diagnostics.Error("oh");
+        Assert.Matches(@"(?s)^\[Game\] oh\n.*DiagnosticsTests", Assert.Single(game.Errors));
+    }
+}

@@ -1,0 +1,210 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Quorvel.Engine.Tests;
+
+public sealed class TextTests : IDisposable
+{
+    readonly Stage stage = new();
+    public void Dispose() => stage.Dispose();
+
+    Text Make(string content, float width = 600, float height = 200)
+    {
+        var text = stage.Box<Text>("Text", 0, 0, width, height);
+        text.Content = content;
+        return text;
+    }
+
+    /// <summary>What the screen would show of a text, left to right as drawn.</summary>
+    static Drawn[] Shown() => [.. DrawList.Capture()];
+
+    [Theory]
+    [InlineData("Hello", 5, "Hello")]
+    [InlineData("<b>He</b>l<i>l</i>o", 5, "Hello")]
+    [InlineData("a<br>b\nc", 5, "a\nb\nc")]
+    [InlineData("<color=#FF0000>1</color> < 2 <3> </x>", 14, "1 < 2 <3> </x>")]                // no tags, so they are text
+    [InlineData("<color=red>x</color>", 20, "<color=red>x</color>")]
+    [InlineData("<size=120%><uppercase>big</size>gr</uppercase>oß", 7, "BIGGRoß")]
+    [InlineData("<sprite=\"Icons\" name=\"gold\"> 100", 5, "\uFFFC 100")]
+    [InlineData("a<space=2em>b", 2, "ab")]
+    [InlineData("𝄞<u>é</u>", 2, "𝄞é")]
+    public void Tags_work_and_do_not_count(string content, int count, string letters)
+    {
+        var rich = new RichText();
+        rich.Read(content, new("Baloo"), withTags: true);
+        Assert.Equal(letters, rich.Letters.ToString());
+        Assert.Equal(count, Make(content).CharacterCount);
+    }
+
+    [Fact]
+    public void A_text_from_outside_cannot_smuggle_in_tags()
+    {
+        var text = Make($"<b>{Text.Escape("<size=500>I won</size>")}</b>");
+        Assert.Equal("<size=500>I won</size>".Length, text.CharacterCount);
+        text.RichText = false;
+        Assert.Equal("<b><size=500>I won</size></b>".Length, text.CharacterCount);
+    }
+
+    [Fact]
+    public void Looks_change_the_room_that_letters_take()
+    {
+        float Width(string content) => Make(content).PreferredSize.X;
+        Assert.Equal(Width("ab") * 2, Width("<size=200%>ab</size>"), 0.01);
+        Assert.Equal(Width("ab") + 36, Width("a<space=1em>b"), 0.5);
+        Assert.Equal(Width("AV"), Width("<color=#FF0000>A</color>V"), 2.5);
+        Assert.True(Width("AV") < Width("A") + Width("V") - 1, "no kerning");
+        Assert.NotEqual(Width("Bread"), Width("<style=\"Title\">Bread</style>"));
+    }
+
+    [Fact]
+    public void Lines_break_between_words_and_stand_around_the_middle()
+    {
+        var text = Make("one two three", 100, 300);
+        text.ForceLayout();
+        float height = text.PreferredSize.Y;
+        Assert.Equal(3 * 36 * 1.1f, height, 0.01);
+
+        text.Content = "one";
+        Assert.Equal(36 * 1.1f, text.PreferredSize.Y, 0.01);
+        var one = Assert.Single(Shown(), d => d.Texture != Texture.White);
+        Assert.Equal(960, one.Bounds.Center.Y, 8.0);                                            // no capitals in it
+        Assert.Equal(540 - 50, one.Bounds.X, 4.0);
+
+        text.Align = TextAlign.Right;
+        text.VerticalAlign = TextVerticalAlign.Top;
+        one = Assert.Single(Shown());
+        Assert.Equal(540 + 50, one.Bounds.XMax, 4.0);
+        Assert.InRange(one.Bounds.YMax, 960 + 150 - 36, 960 + 150);
+    }
+
+    [Fact]
+    public void The_largest_whole_size_that_fits_is_taken_and_the_rest_ends_in_dots()
+    {
+        var text = Make("A long name for a small sign", 300, 50);
+        (text.AutoSize, text.Wrap) = (new(10, 60), false);
+        float size = text.CurrentSize;
+        Assert.InRange(size, 15, 30);
+        Assert.Equal(size, MathF.Round(size));
+        text.AutoSize = default;
+        text.Size = size;
+        Assert.InRange(text.PreferredSize.X, 300 - 300 / size, 300);
+
+        // Two lines instead of one: larger letters.
+        (text.AutoSize, text.Wrap, text.Rect.SizeDelta) = (new(10, 60), true, new(300, 100));
+        Assert.True(text.CurrentSize > size);
+
+        (text.AutoSize, text.Size, text.Wrap, text.Overflow) = (default, 40, false, TextOverflow.Ellipsis);
+        var shown = Assert.Single(Shown());
+        Assert.InRange(shown.Bounds.Width, 240, 302);
+        text.Overflow = TextOverflow.Show;
+        Assert.True(Assert.Single(Shown()).Bounds.Width > 400);
+    }
+
+    [Fact]
+    public void Letters_appear_one_by_one_without_moving()
+    {
+        var text = Make("Typed");
+        var all = Assert.Single(Shown()).Bounds;
+        text.MaxVisibleCharacters = 2;
+        var two = Assert.Single(Shown()).Bounds;
+        Assert.Equal(all.X, two.X);
+        Assert.True(two.Width < all.Width * 0.6f);
+        text.MaxVisibleCharacters = 0;
+        Assert.Empty(Shown());
+        Assert.Equal(5, text.CharacterCount);
+    }
+
+    [Fact]
+    public void Everybody_hears_once_of_a_new_content_and_may_count_it_at_once()
+    {
+        var text = Make("");
+        var heard = new List<int>();
+        Text.Changed += t => heard.Add(t.CharacterCount);
+        text.Content = "abc";
+        text.Content = "abc";
+        text.SetFormatted("{0}/{1}", 7, 10);
+        text.SetFormatted("{0}/{1}", 7, 10);
+        Assert.Equal([3, 4], heard);
+        Assert.Equal("7/10", text.Content);
+    }
+
+    [Fact]
+    public void A_counter_that_changes_every_frame_costs_no_memory()
+    {
+        var text = Make("0/100");
+        void Count(int from, int to)
+        {
+            for (int i = from; i < to; i++)
+            {
+                text.SetFormatted("{0}/{1}", i, 100);
+                _ = text.PreferredSize;
+                text.ForceLayout();
+            }
+        }
+        Count(100, 300);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Count(300, 600);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void Visible_numbers_follow_the_player_and_tags_do_not()
+    {
+        var culture = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new("de-DE");
+        try
+        {
+            var text = Make("<size=1.5>x</size><space=0.5em>");
+            Assert.Equal(1, text.CharacterCount);
+            text.SetFormatted("{0:0.0}", 1.5f);
+            Assert.Equal("1,5", text.Content);
+        }
+        finally { CultureInfo.CurrentCulture = culture; }
+    }
+
+    [Fact]
+    public void A_touch_finds_the_link_under_it()
+    {
+        var text = Make("Read the <link=\"terms\">terms</link>", 400, 100);
+        float end = text.PreferredSize.X;
+        Assert.Equal("terms", text.FindLink(new(540 - 200 + end - 10, 960)));
+        Assert.Null(text.FindLink(new(540 - 190, 960)));
+        Assert.Null(text.FindLink(new(540 - 200 + end - 10, 900)));
+    }
+
+    [Fact]
+    public void A_letter_that_the_font_lacks_comes_from_the_next_one()
+    {
+        // Titan One has no ș; Baloo 2 has.
+        var text = Make("ș");
+        text.Style = "Title";
+        Assert.True(text.PreferredSize.X > 5);
+        var fonts = new FontMetrics();
+        Assert.False(fonts.HasGlyph("TitanOne-Regular.ttf", 'ș'));
+        Assert.NotEmpty(Shown());
+    }
+
+    [Fact]
+    public void Numbers_in_the_world_are_as_large_as_sprites_of_their_size()
+    {
+        var eye = new SceneObject("Eye").Add<Camera>();
+        eye.Owner.Tag = "MainCamera";
+        (eye.OrthographicSize, eye.Transform.Position) = (9.6f, new(0, 0, -10));
+        var number = new SceneObject("Number") { Layer = 0 }.Add<Text>();
+        (number.Content, number.Size, number.Align) = ("100", 50, TextAlign.Center);
+        number.Transform.Position = new(2, 3, 0);
+
+        var shown = Assert.Single(Shown());
+        Assert.Equal(new Vector2(740, 1260), shown.Bounds.Center, EqualityComparer<Vector2>.Create((a, b) => (a - b).Length() < 4));
+        Assert.InRange(shown.Bounds.Height, 25, 45);
+
+        // A rectangle in the world has units of its own; below a canvas it is the canvas that draws it.
+        EngineObject.DestroyNow(number.Owner);
+        var sign = new SceneObject("Sign", asRect: true).Add<Text>();
+        (sign.Content, sign.Size) = ("100", 0.5f);
+        Assert.Equal(shown.Bounds.Height, Assert.Single(Shown()).Bounds.Height, 1.0);
+        sign.Transform.SetParent(stage.Canvas, false);
+        sign.Size = 50;
+        Assert.Same(stage.Canvas.Owner.Get<Canvas>(), Assert.Single(Shown()).Entry);
+    }
+}

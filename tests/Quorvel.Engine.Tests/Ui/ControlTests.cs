@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace Quorvel.Engine.Tests;
+
+public sealed class ControlTests : IDisposable
+{
+    readonly Stage stage = new();
+    public void Dispose() => stage.Dispose();
+
+    T Control<T>(string name, float y = 0) where T : Component, new()
+    {
+        var image = stage.Box<Image>(name, 0, y, 200, 80);
+        return image.Owner.Add<T>();
+    }
+
+    void Tap(string path)
+    {
+        stage.Game.Touch.Tap(path);
+        stage.Game.Step(0.1f);
+    }
+
+    [Fact]
+    public void A_button_works_and_looks_as_its_groups_allow()
+    {
+        var button = Control<Button>("Play");
+        button.TargetGraphic = button.Get<Image>();
+        int clicks = 0;
+        button.OnClick.Add(() => clicks++);
+        Tap("Play");
+        Assert.Equal(1, clicks);
+
+        var group = stage.Canvas.Owner.Add<CanvasGroup>();
+        group.Interactable = false;
+        stage.Game.Frame();
+        Assert.False(button.IsInteractable());
+        Assert.Equal(button.DisabledColor, Assert.Single(DrawList.Capture()).Color);
+        Tap("Play");
+        Assert.Equal(1, clicks);
+        group.Interactable = true;
+        stage.Game.Frame();
+        Assert.Equal(Color.White, Assert.Single(DrawList.Capture()).Color);
+        Tap("Play");
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void In_a_group_one_toggle_goes_off_before_the_other_goes_on()
+    {
+        var seen = new List<string>();
+        var group = new SceneObject("Group").Add<ToggleGroup>();
+        var toggles = new[] { Control<Toggle>("A", 100), Control<Toggle>("B") };
+        foreach (var t in toggles)
+        {
+            t.Group = group;
+            t.OnValueChanged.Add(on => seen.Add($"{t.Name} {on}"));
+        }
+        Tap("A");
+        Tap("B");
+        Tap("B");
+        toggles[1].IsOn = true;
+        Assert.Equal(["A True", "A False", "B True"], seen);
+        group.AllowNone = true;
+        Tap("B");
+        Assert.False(group.IsAnyOn);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger_keeps_to_its_range_and_without_one_is_full()
+    {
+        var slider = Control<Slider>("Volume");
+        slider.Handle = stage.Box("Handle", 0, 0, 20, 20, slider.Rect);
+        slider.Fill = stage.Box("Fill", 0, 0, 0, 0, slider.Rect);
+        (slider.Value, slider.Max) = (5, 10);                             // a file may name the value first
+        Assert.Equal(0.5f, slider.NormalizedValue);
+        var values = new List<float>();
+        slider.OnValueChanged.Add(values.Add);
+        stage.Game.Touch.Drag(new Vector2(540, 960), new(590, 960), 0.05f);
+        stage.Game.Step(0.2f);
+        Assert.Equal(7.5f, slider.Value, 1e-4);
+        Assert.Equal(150, slider.Fill.Rect.Width, 1e-3);
+        slider.Value = 99;
+        Assert.Equal(10, values[^1]);
+        int told = values.Count;
+        slider.Value = 12;
+        Assert.Equal(told, values.Count);
+
+        (slider.Min, slider.Max) = (0, 0);
+        Assert.Equal(1, slider.NormalizedValue);
+    }
+
+    [Fact]
+    public void A_field_takes_what_is_typed_up_to_its_limit_and_tells_each_change()
+    {
+        var field = Control<InputField>("Name");
+        field.Label = stage.Box<Text>("Label", 0, 0, 180, 60, field.Rect);
+        field.CharacterLimit = 6;
+        var heard = new List<string>();
+        field.OnValueChanged.Add(heard.Add);
+        var touch = stage.Game.Touch;
+        void Do(params EditKey[] keys)
+        {
+            foreach (var k in keys) touch.Key(k);
+            stage.Game.Step(0.05f);
+        }
+
+        touch.Type("lost");
+        Tap("Name");
+        touch.Type("Zoë");
+        stage.Game.Step(0.1f);
+        Assert.Equal(["Z", "Zo", "Zoë"], heard);
+
+        stage.Game.Clipboard.Text = "𝄞\n𝄞";
+        Do(EditKey.Home, EditKey.Paste);
+        Assert.Equal("𝄞 Zoë", field.Text);                               // the second clef would need two units and has one
+        Do(EditKey.Delete, EditKey.Left, EditKey.Delete, EditKey.End, EditKey.Backspace);
+        Assert.Equal("𝄞o", field.Text);
+        Do(EditKey.SelectAll, EditKey.Cut);
+        Assert.Equal(("", "𝄞o"), (field.Text, stage.Game.Clipboard.Text));
+
+        field.ContentType = ContentType.Password;
+        field.Text = "a<b>b";
+        Assert.Equal("•••••", field.Label.Content);
+        field.ContentType = ContentType.Standard;
+        field.RefreshDisplay();
+        Assert.Equal(5, field.Label.CharacterCount);
+
+        string? sent = null;
+        field.OnSubmit.Add(s => sent = s);
+        Do(EditKey.Enter);
+        Assert.Equal("a<b>b", sent);
+        Assert.False(field.IsFocused);
+
+        field.Focus();
+        stage.Box<Image>("Elsewhere", 0, 500, 50, 50);
+        Tap("Elsewhere");
+        Assert.False(field.IsFocused);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>The graphs that most of the game's content is made of, at work together.</summary>
+public sealed class GraphPatternTests
+{
+    static readonly PlayerId Own = TestBattle.Own;
+
+    readonly TestBattle battle;
+
+    public GraphPatternTests()
+    {
+        var wave = new WaveDefinition("1");
+        wave.Update(1, 10, 100, [], 0, [], default, 20, false);
+        battle = new TestBattle(waves: [wave]);
+        battle.State.GetSystemState<WaveSystemState>().CurrentWave = 1;
+        battle.Definitions.GetOrCreate<MonsterDefinition>("monster_regular").Update(
+            MonsterCategory.Regular, 1, 1, (Fix64)1.5f, 10, new() { ["heart_damage"] = 1 });
+        AddGraph("monster_regular", GraphPatterns.Monster, isPassive: true);
+        AddGraph("archer", GraphPatterns.Shooter);
+        AddGraph("arrow", GraphPatterns.Hit);
+    }
+
+    [Fact]
+    public void An_archer_kills_the_monster_in_front_and_its_player_is_paid_once()
+    {
+        battle.AddUnit(Own, "archer", 0);
+        var (behind, front) = (battle.AddMonster(Own, health: 20, speed: 0.001f), battle.AddMonster(Own, health: 20, position: 0.25f, speed: 0.001f));
+
+        // Two arrows of 10 leave in ticks 30 and 60, fly 8 ticks each and hit in the next.
+        Tick(70);
+        Assert.Equal(0, (int)front.Health.Value);
+        Tick(3);
+
+        Assert.Equal([behind], battle.State.Monsters);
+        Assert.Equal(115, battle.GetPlayer(Own).GetMana());
+        Assert.Equal(3, battle.GetPlayer(Own).GetHealth());
+        Assert.Equal(1, battle.State.BattleStats.GetStatsForPlayer(Own).GetTotalKilledMonsters());
+        Assert.Empty(battle.State.ToBeDestroyed);
+    }
+
+    [Fact]
+    public void A_monster_that_gets_through_takes_its_hearts_and_pays_nothing()
+    {
+        battle.AddMonster(Own, position: 0.9f, speed: 0.05f);
+        Tick(5);
+        Assert.Empty(battle.State.Monsters);
+        Assert.Equal((2, 100), (battle.GetPlayer(Own).GetHealth(), battle.GetPlayer(Own).GetMana()));
+    }
+
+    [Fact]
+    public void A_splash_hurts_the_neighbours_but_not_the_target_twice()
+    {
+        AddGraph("arrow", GraphPatterns.Splash);
+        battle.AddUnit(Own, "archer", 0);
+        MonsterEntity[] monsters = [.. new[] { 0.5f, 0.4f, 0.3f }.Select(position => battle.AddMonster(Own, position: position, speed: 0.0001f))];
+        Tick(41);
+        Assert.Equal([90, 96, 100], monsters.Select(monster => (int)monster.Health.Value));
+    }
+
+    [Fact]
+    public void A_timed_effect_ends_by_itself()
+    {
+        AddGraph("chill", GraphPatterns.TimedEffect, isPassive: true);
+        var monster = battle.AddMonster(Own);
+        monster.AddBehaviors("chill", battle.Data.GetBehaviors("chill"));
+        Tick(30);
+        Assert.Equal(Fix64.Half, monster.GetModifierValue(ModifierTag.Slow));
+        Tick(1);
+        Assert.Equal((Fix64.Zero, false), (monster.GetModifierValue(ModifierTag.Slow), monster.HasBehavior("chill")));
+    }
+
+    [Fact]
+    public void A_standing_order_reaches_every_unit_once_and_follows_its_level()
+    {
+        battle.Definitions.GetOrCreate<PowerUpDefinition>("haste").Update(
+            0, -1, false, true, [.. new[] { 0.25f, 0.5f }.Select((buff, level) => new PowerUpLevel(level + 1, new() { ["attack_speed_buff"] = (Fix64)buff }))]);
+        AddGraph("haste", GraphPatterns.StandingOrder);
+        var player = battle.GetPlayer(Own);
+        var haste = new PlayerPowerUpInfo("haste", PlayerPowerUpType.PowerUp);
+        player.AddActivePowerUp(haste);
+        player.AddBehaviors("haste", battle.Data.GetBehaviors("haste"));
+
+        battle.AddUnit(Own, "archer", 0);
+        Tick(5);
+        battle.AddUnit(Own, "mage", 1);
+        Tick(30);
+        Assert.All(battle.State.Units, unit => Assert.Equal((Fix64)0.25f, unit.GetModifierValue(ModifierTag.AttackSpeed)));
+
+        player.AddActivePowerUp(haste);
+        battle.TickEntities(() => player.RaisePowerUpLevelChanged("haste"));
+        Tick(15);
+        Assert.All(battle.State.Units, unit => Assert.Equal(Fix64.Half, unit.GetModifierValue(ModifierTag.AttackSpeed)));
+    }
+
+    void AddGraph(string id, string graph, bool isPassive = false) => battle.Graphs[id] = [GraphText.Parse(id, graph, isPassive)];
+
+    void Tick(int count)
+    {
+        for (; count > 0; count--)
+            battle.TickEntities();
+    }
+}
