@@ -27,8 +27,7 @@ public static class GameLoop
     public static void Run(IHost host, EngineOptions options)
     {
         Start(host, options);
-        // Work that failed while nobody looked: the log tells, late but still.
-        TaskScheduler.UnobservedTaskException += static (_, e) => Diagnostics.Exception(e.Exception);
+        TaskScheduler.UnobservedTaskException += LogLost;
         try
         {
             while (App.IsRunning)
@@ -38,7 +37,14 @@ public static class GameLoop
                 host.EndFrame(App.FrameRate);
             }
         }
-        finally { Shutdown(); }
+        finally
+        {
+            TaskScheduler.UnobservedTaskException -= LogLost;
+            Shutdown();
+        }
+
+        // Work that failed while nobody looked: the log tells, late but still.
+        static void LogLost(object? sender, UnobservedTaskExceptionEventArgs e) => Diagnostics.Exception(e.Exception);
     }
 
     /// <summary>Starts everything without running a frame: tests step by hand.</summary>

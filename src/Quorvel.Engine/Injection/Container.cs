@@ -60,9 +60,9 @@ public sealed class Container
     }
 
     /// <summary>A restricted service is kept under the classes that may receive it, so nobody else comes across it.</summary>
-    static IEnumerable<Service> KeysOf(Binding b)
+    IEnumerable<Service> KeysOf(Binding b)
     {
-        yield return new KeyedService(b, typeof(object));
+        yield return ItselfOf(b);
         foreach (var service in b.Services)
         {
             if (b.Id != null) yield return new KeyedService(b.Id, service);
@@ -70,6 +70,9 @@ public sealed class Container
             if (b.Id == null && b.Consumers == null) yield return new TypedService(service);
         }
     }
+
+    /// <summary>By its place, not by the binding: Autofac's outer scopes remember for ever what inner ones have asked for.</summary>
+    KeyedService ItselfOf(Binding b) => new(bindings.IndexOf(b), typeof(Binding));
 
     object Make(Binding b)
     {
@@ -316,7 +319,7 @@ public sealed class Container
     {
         foreach (var b in bindings)
             if (!b.IsTransient && (b.IsEager || b.Offers<IInitializable>() || b.Offers<ITickable>() || b.Offers<ILateTickable>()))
-                Guard(b, static (c, b) => c.TryFind(new KeyedService(b, typeof(object)), out _));
+                Guard(b, static (c, b) => c.TryFind(c.ItselfOf(b), out _));
         foreach (var component in binder.Queued) InjectNew(component);
     }
 

@@ -193,4 +193,28 @@ public sealed class ContainerTests : IDisposable
         var found = Load("Other", b => b.Bind<Lonely>().FromLoadedScenes());
         Assert.Equal("lonely", found.Resolve<Lonely>().Name);
     }
+
+    sealed class Heavy
+    {
+        internal static WeakReference Last = null!;
+        public Heavy() => Last = new(this);
+    }
+
+    [Fact]
+    public void What_a_scene_made_goes_with_it_though_its_parent_stays()
+    {
+        Load("Main", _ => { });
+        LoadAndUnload();
+        GC.Collect();
+        Assert.False(Heavy.Last.IsAlive);
+
+        // In a method of its own, so that no forgotten local holds anything.
+        [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+        void LoadAndUnload()
+        {
+            Load("Battle", b => b.Bind<Heavy>().ToSelfAndInterfaces().Eager(), "Main");
+            Scenes.Unload(Scenes.Find("Battle")!);
+            game.Frame();
+        }
+    }
 }
