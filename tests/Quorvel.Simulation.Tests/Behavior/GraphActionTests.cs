@@ -76,7 +76,10 @@ public sealed class GraphActionTests : IDisposable
     // The monster has slows of 0.1 in group a and 0.2 in group b.
     [InlineData("2 AddModifier{Target Self, ModifierTag Slow}", "0.6")]
     [InlineData("2 AddModifier{Target Self, ModifierTag Slow, replaceExisting true}", "0.3")]
-    [InlineData("2 AddModifier{Target Self, ModifierTag Slow, replaceExisting true}; 5 Value{Type String, ValueString a}; 5:12>2:11", "0.5")]
+    [InlineData("""
+        2 AddModifier{Target Self, ModifierTag Slow, replaceExisting true}; 5 Value{Type String, ValueString a};
+        5:12>2:11
+        """, "0.5")]
     [InlineData("2 RemoveModifier{ModifierTag Slow}; 5 Value{Type String, ValueString b}; 5:12>2:11", "0.1")]
     [InlineData("2 RemoveModifier{ModifierTag Slow}", "0")]
     [InlineData("2 AddImmunity{ModifierTag Slow}; 6 AddModifier{Target Self, ModifierTag Slow}; 2:0>6:0, 3:12>6:12", "0")]
@@ -100,13 +103,19 @@ public sealed class GraphActionTests : IDisposable
     {
         // The poison hurts its host on behalf of the archer, even while the host is stunned.
         Battle.Graphs["poison"] =
-            [GraphText.Parse("poison", "1 Start; 2 ApplyDamage; 3 Value{ValueFix 7}; 4 SelfEntity; 5 RemoveBehavior; 1:0>2:0, 3:12>2:62, 4:3>2:3, 2:0>5:0")];
+            [GraphText.Parse("poison", """
+                1 Start; 2 ApplyDamage; 3 Value{ValueFix 7}; 4 SelfEntity; 5 RemoveBehavior;
+                1:0>2:0, 3:12>2:62, 4:3>2:3, 2:0>5:0
+                """)];
         var archer = Battle.AddUnit(Own, "archer", 0);
         var monster = Battle.AddMonster(Own);
         monster.AddModifier(new Modifier(0, EntityId.Invalid, ModifierTag.Stun, null, null, false));
 
-        Run(archer, $"2 AddBehavior{{AddBehaviourCondition {condition}}}; 3 Value{{Type String, ValueString poison}}; 4 GetTargets{{EntityType Monster}}; "
-            + "5 DebugLog; 1:0>5:0, 5:0>2:0, 5:0>2:0, 3:12>2:7, 4:4>2:4");
+        Run(archer, $$"""
+            2 AddBehavior{AddBehaviourCondition {{condition}}}; 3 Value{Type String, ValueString poison};
+            4 GetTargets{EntityType Monster}; 5 DebugLog;
+            1:0>5:0, 5:0>2:0, 5:0>2:0, 3:12>2:7, 4:4>2:4
+            """);
         Assert.True(monster.HasBehavior("poison"));
         Battle.TickEntities();
 
@@ -123,7 +132,10 @@ public sealed class GraphActionTests : IDisposable
     public void A_rank_changes_by_putting_another_unit_in_the_place(int rank, bool upgrade, string expected)
     {
         var unit = Battle.AddUnit(Own, "archer", 4, rank);
-        Run(Battle.GetPlayer(Own), $"2 MergeRank; 3 Value{{Type Boolean, ValueBool {upgrade}}}; 4 GetTargets{{EntityType Unit}}; 1:0>2:0, 3:12>2:17, 4:4>2:4");
+        Run(Battle.GetPlayer(Own), $$"""
+            2 MergeRank; 3 Value{Type Boolean, ValueBool {{upgrade}}}; 4 GetTargets{EntityType Unit};
+            1:0>2:0, 3:12>2:17, 4:4>2:4
+            """);
 
         Assert.Equal(expected, string.Join(' ', State.Units.Select(successor => successor.MergeRank)));
         Assert.All(State.Units, successor => Assert.Equal(unit.Position, successor.Position));
@@ -137,8 +149,11 @@ public sealed class GraphActionTests : IDisposable
         Battle.AddUnit(Own, "archer", 5, 7);
 
         var player = Battle.GetPlayer(Own);
-        Run(player, "2 MergeUnits; 3 Value{Type Integer, ValueInt 3}; 4 GetTargets{EntityType Unit}; 5 SetVariable{Type Integer, Source Entity}; "
-            + "6 Value{Type String, ValueString merged}; 1:0>2:0, 3:12>2:13, 4:4>2:4, 2:0>5:0, 6:12>5:41, 2:13>5:43");
+        Run(player, """
+            2 MergeUnits; 3 Value{Type Integer, ValueInt 3}; 4 GetTargets{EntityType Unit};
+            5 SetVariable{Type Integer, Source Entity}; 6 Value{Type String, ValueString merged};
+            1:0>2:0, 3:12>2:13, 4:4>2:4, 2:0>5:0, 6:12>5:41, 2:13>5:43
+            """);
 
         Assert.Equal([1, 2, 2, 7], State.Units.Select(unit => unit.MergeRank).Order());
         Assert.Equal(2, player.GetVariable<int>("merged")!.Value);
@@ -160,9 +175,13 @@ public sealed class GraphActionTests : IDisposable
     {
         var unit = Battle.AddUnit(Own, kind, 0);
         var player = Battle.GetPlayer(Own);
-        Run(player, $"2 ChangeUnitLevel; 3 Value{{Type Boolean, ValueBool {increase}}}; 4 GetTargets{{EntityType Unit}}; 5 SetVariable{{Source Entity}}; "
-            + "6 Value{Type String, ValueString mana}; 1:0>2:0, 3:12>2:78, 4:4>2:4, 2:0>5:0, 6:12>5:41, 2:79>5:43");
-        Assert.Equal((level, level, mana), (unit.ManaPowerUp, player.GetManaPowerUpLevel(kind), (int)player.GetVariable<Fix64>("mana")!.Value));
+        Run(player, $$"""
+            2 ChangeUnitLevel; 3 Value{Type Boolean, ValueBool {{increase}}}; 4 GetTargets{EntityType Unit};
+            5 SetVariable{Source Entity}; 6 Value{Type String, ValueString mana};
+            1:0>2:0, 3:12>2:78, 4:4>2:4, 2:0>5:0, 6:12>5:41, 2:79>5:43
+            """);
+        Assert.Equal((level, level), (unit.ManaPowerUp, player.GetManaPowerUpLevel(kind)));
+        Assert.Equal(mana, player.GetVariable<Fix64>("mana")!.Value);
     }
 
     [Fact]
@@ -170,12 +189,17 @@ public sealed class GraphActionTests : IDisposable
     {
         for (var slot = 0; slot < 14; slot++)
             Battle.AddUnit(Own, slot == 13 ? "mage" : "archer", slot, 2);
-        const string Clone = "2 SpawnUnit; 3 GetLastCreatedUnitSpawnData; 4 PlayerEntity; 5 DebugLog{Message done}; "
-            + "1:0>2:0, 4:3>3:46, 3:50>2:50, 4:6>2:18, 2:0>5:0";
+        const string Clone = """
+            2 SpawnUnit; 3 GetLastCreatedUnitSpawnData; 4 PlayerEntity; 5 DebugLog{Message done};
+            1:0>2:0, 4:3>3:46, 3:50>2:50, 4:6>2:18, 2:0>5:0
+            """;
 
         Run(Battle.GetPlayer(Own), Clone);
-        Assert.Equal(("mage", 2, new IntVector2(2, 4)), (State.Units[14].DefinitionId, State.Units[14].MergeRank, State.Units[14].Position.GridPosition));
-        Assert.Equal("No free position to clone unit for player OFFLINE0 done0", graphs.Trace(Battle.GetPlayer(Own), "1 Start; " + Clone, 1));
+        var clone = State.Units[14];
+        Assert.Equal(("mage", 2, new IntVector2(2, 4)), (clone.DefinitionId, clone.MergeRank, clone.Position.GridPosition));
+
+        var trace = graphs.Trace(Battle.GetPlayer(Own), "1 Start; " + Clone, 1);
+        Assert.Equal("No free position to clone unit for player OFFLINE0 done0", trace);
     }
 
     [Fact]
@@ -183,8 +207,11 @@ public sealed class GraphActionTests : IDisposable
     {
         var wave = State.GetSystemState<WaveSystemState>();
         wave.MonsterBaseHealth = 30;
-        Run(Battle.GetPlayer(Own), "2 RegisterMonsterForSpawn{InstantSpawn true}; 3 Value{Type String, ValueString boss}; 4 PlayerEntity{PlayerType Other}; "
-            + "5 Value{ValueFix 0.5}; 6 RegisterMonsterForSpawn; 1:0>2:0, 3:12>2:71, 4:3>2:46, 5:12>2:8, 2:0>6:0");
+        Run(Battle.GetPlayer(Own), """
+            2 RegisterMonsterForSpawn{InstantSpawn true}; 3 Value{Type String, ValueString boss};
+            4 PlayerEntity{PlayerType Other}; 5 Value{ValueFix 0.5}; 6 RegisterMonsterForSpawn;
+            1:0>2:0, 3:12>2:71, 4:3>2:46, 5:12>2:8, 2:0>6:0
+            """);
 
         var boss = Assert.Single(State.Monsters);
         Assert.Equal((Bot, 30, true), (boss.OwnerId, (int)boss.BaseHealth, boss.Position >= Fix64.Half));
@@ -214,16 +241,20 @@ public sealed class GraphActionTests : IDisposable
     public void What_the_eyes_see_is_told_in_order()
     {
         var (first, second) = (Battle.AddMonster(Own), Battle.AddMonster(Own));
-        Run(first, "2 VisualEffect{VisualEffectId splash}; 3 GetTargets{EntityType Monster}; 4 SelfEntity; 5 Value{ValueFix 7}; "
-            + "6 VisualEffect{VisualEffectId glow, IsOneShot false}; 7 TriggerAnimation{Animation 3}; 8 TriggerSpellAnimation{DefinitionId spell_petrify}; "
-            + "1:0>2:0, 4:3>2:3, 3:4>2:4, 5:12>2:24, 2:0>6:0, 4:3>6:3, 6:0>7:0, 7:0>8:0");
+        Run(first, """
+            2 VisualEffect{VisualEffectId splash}; 3 GetTargets{EntityType Monster}; 4 SelfEntity; 5 Value{ValueFix 7};
+            6 VisualEffect{VisualEffectId glow, IsOneShot false}; 7 TriggerAnimation{Animation 3};
+            8 TriggerSpellAnimation{DefinitionId spell_petrify};
+            1:0>2:0, 4:3>2:3, 3:4>2:4, 5:12>2:24, 2:0>6:0, 4:3>6:3, 6:0>7:0, 7:0>8:0
+            """);
 
         var splashes = State.SimulationMessages.OfType<SimulationMessages.VisualEffectMessage>().ToList();
         Assert.Equal([first.EntityId, first.EntityId, second.EntityId], splashes.Select(message => message.EntityId));
         Assert.All(splashes, message => Assert.Equal((Fix64)7, message.VisualEffect.Parameter));
         Assert.Equal("glow", Assert.Single(first.VisualEffects).EffectId);
-        Assert.Equal(3, Assert.IsType<SimulationMessages.TriggerAnimationMessage>(State.SimulationMessages[3]).AnimationId);
-        Assert.Equal("spell_petrify", Assert.IsType<SimulationMessages.TriggerSpellAnimationMessage>(State.SimulationMessages[4]).DefinitionId);
+        var animation = Assert.IsType<SimulationMessages.TriggerAnimationMessage>(State.SimulationMessages[3]);
+        var spell = Assert.IsType<SimulationMessages.TriggerSpellAnimationMessage>(State.SimulationMessages[4]);
+        Assert.Equal((3, "spell_petrify"), (animation.AnimationId, spell.DefinitionId));
     }
 
     void Run(IEntity host, string graph) => graphs.Trace(host, "1 Start; " + graph, 1);

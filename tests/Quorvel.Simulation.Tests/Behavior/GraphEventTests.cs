@@ -59,8 +59,11 @@ public sealed class GraphEventTests : IDisposable
         var counts = new List<int>();
         graphs.Attach(
             player,
-            "1 Start; 2 OnMonsterSpawned; 3 SetVariable{Type Integer, Source Entity}; 4 CountListLength; 5 Value{Type String, ValueString count}; "
-            + "6 DoesEntityExist; 7 Delay; 1:0>2:0, 2:0>3:0, 2:4>4:34, 5:12>3:41, 4:33>3:43, 3:0>6:0, 6:0>7:0, 2:4>6:4");
+            """
+            1 Start; 2 OnMonsterSpawned; 3 SetVariable{Type Integer, Source Entity}; 4 CountListLength;
+            5 Value{Type String, ValueString count}; 6 DoesEntityExist; 7 Delay;
+            1:0>2:0, 2:0>3:0, 2:4>4:34, 5:12>3:41, 4:33>3:43, 3:0>6:0, 6:0>7:0, 2:4>6:4
+            """);
         Assert.Throws<BehaviorException>(() =>
         {
             for (var tick = 0; tick < 4; tick++)
@@ -100,7 +103,10 @@ public sealed class GraphEventTests : IDisposable
         var boss = Battle.AddMonster(TestBattle.Own, "boss", health: 80);
         graphs.Attach(
             boss,
-            "1 Start; 2 OnDamageTaken; 3 SetVariable{Source Entity}; 4 Value{Type String, ValueString lost}; 1:0>2:0, 2:0>3:0, 4:12>3:41, 2:80>3:43");
+            """
+            1 Start; 2 OnDamageTaken; 3 SetVariable{Source Entity}; 4 Value{Type String, ValueString lost};
+            1:0>2:0, 2:0>3:0, 4:12>3:41, 2:80>3:43
+            """);
         boss.AddModifier(new DamageValueModifier(0, EntityId.Invalid, ModifierTag.Damage, 20, false, DamageType.Regular));
         graphs.Trace(2);
         Assert.Equal((Fix64)0.25f, boss.GetVariable<Fix64>("lost")!.Value);

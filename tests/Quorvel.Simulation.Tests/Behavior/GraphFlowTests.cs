@@ -18,11 +18,16 @@ public sealed class GraphFlowTests : IDisposable
     // A span shorter than a tick runs out several times at once.
     [InlineData("2 Delay; 3 Value{ValueFix 0.01}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 5, "a1 a1 a1")]
     // Links decide the order, and a link made twice runs twice.
-    [InlineData("2 IfCondition; 3 Value{Type Boolean, ValueBool true}; 1:0>2:0, 3:12>2:16, 2:1>92:0, 2:0>93:0, 2:0>91:0, 2:0>91:0", 2, "c0 a0 a0")]
+    [InlineData("""
+        2 IfCondition; 3 Value{Type Boolean, ValueBool true};
+        1:0>2:0, 3:12>2:16, 2:1>92:0, 2:0>93:0, 2:0>91:0, 2:0>91:0
+        """, 2, "c0 a0 a0")]
     [InlineData("2 IfCondition; 3 Value{Type Boolean}; 1:0>2:0, 3:12>2:16, 2:1>92:0, 2:0>91:0", 2, "b0")]
     // The loop runs for each of the two players and nothing in it waits; then the graph goes on.
-    [InlineData("2 ForEachEntity; 3 GetTargets{PlayerType Any}; 4 Delay{DelayType Ticks}; 5 Value{Type Integer, ValueInt 1}; "
-        + "1:0>2:0, 3:4>2:4, 2:2>91:0, 2:2>4:0, 5:12>4:15, 4:0>92:0, 2:0>93:0", 4, "a0 a0 b0 c0")]
+    [InlineData("""
+        2 ForEachEntity; 3 GetTargets{PlayerType Any}; 4 Delay{DelayType Ticks}; 5 Value{Type Integer, ValueInt 1};
+        1:0>2:0, 3:4>2:4, 2:2>91:0, 2:2>4:0, 5:12>4:15, 4:0>92:0, 2:0>93:0
+        """, 4, "a0 a0 b0 c0")]
     public void Control_follows_the_links(string graph, int ticks, string expected) =>
         Assert.Equal(expected, graphs.Trace(graphs.Battle.GetPlayer(TestBattle.Own), "1 Start; " + graph + Words, ticks));
 
@@ -40,8 +45,11 @@ public sealed class GraphFlowTests : IDisposable
         var aimed = new List<uint>();
         var trace = graphs.Trace(
             unit,
-            "1 Start; 2 Attack; 3 GetTargets{EntityType Monster}; 4 Delay{DelayType Ticks}; 5 Value{Type Integer, ValueInt 1}; 6 DebugLog{Message hit}; "
-            + "1:0>2:0, 3:4>2:4, 2:0>6:0, 6:0>4:0, 5:12>4:15, 4:0>2:0",
+            """
+            1 Start; 2 Attack; 3 GetTargets{EntityType Monster}; 4 Delay{DelayType Ticks}; 5 Value{Type Integer, ValueInt 1};
+            6 DebugLog{Message hit};
+            1:0>2:0, 3:4>2:4, 2:0>6:0, 6:0>4:0, 5:12>4:15, 4:0>2:0
+            """,
             62,
             _ =>
             {
@@ -81,7 +89,10 @@ public sealed class GraphFlowTests : IDisposable
         var unit = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
         graphs.Attach(
             unit,
-            "1 Start; 2 OnDestroy; 3 Delay{DelayType Ticks}; 4 Value{Type Integer, ValueInt 2}; 1:0>91:0, 2:0>92:0, 92:0>3:0, 4:12>3:15, 3:0>93:0" + Words);
+            """
+            1 Start; 2 OnDestroy; 3 Delay{DelayType Ticks}; 4 Value{Type Integer, ValueInt 2};
+            1:0>91:0, 2:0>92:0, 92:0>3:0, 4:12>3:15, 3:0>93:0
+            """ + Words);
         Assert.Equal("a0", graphs.Trace(2));
 
         graphs.State.RemoveEntity(unit.EntityId, EntityType.Unit);
@@ -92,7 +103,10 @@ public sealed class GraphFlowTests : IDisposable
     }
 
     [Theory]
-    [InlineData("2 IfCondition; 3 Value{Type Boolean}; 3:12>2:16, 1:0>2:0, 2:1>2:0", "test0, node 2 (IfConditionNode): Control runs in circles")]
+    [InlineData("""
+        2 IfCondition; 3 Value{Type Boolean};
+        3:12>2:16, 1:0>2:0, 2:1>2:0
+        """, "test0, node 2 (IfConditionNode): Control runs in circles")]
     [InlineData("2 Delay; 1:0>2:0", "test0, node 2 (SecondsDelayNode): The input Delay is not linked.")]
     [InlineData("2 OnDamageTaken; 3 IsDead; 1:0>3:0", "test0, node 3 (IsDeadNode): The Unit has no HealthComponent.")]
     public void A_graph_that_fails_names_itself_and_the_node(string graph, string expected)
@@ -107,7 +121,10 @@ public sealed class GraphFlowTests : IDisposable
         var player = graphs.Battle.GetPlayer(TestBattle.Own);
         graphs.Attach(
             player,
-            "1 Start; 2 OnUnitSpawned; 3 SpawnUnit; 4 RandomUnitSpawnData{KeepPosition true}; 5 PlayerEntity; 1:0>2:0, 2:0>3:0, 2:3>4:3, 4:50>3:50, 5:6>3:18");
+            """
+            1 Start; 2 OnUnitSpawned; 3 SpawnUnit; 4 RandomUnitSpawnData{KeepPosition true}; 5 PlayerEntity;
+            1:0>2:0, 2:0>3:0, 2:3>4:3, 4:50>3:50, 5:6>3:18
+            """);
         graphs.Battle.TickEntities();
 
         // The frame's end has dropped the listener: it hears the unit that comes before the next end.

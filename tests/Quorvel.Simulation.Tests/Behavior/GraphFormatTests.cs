@@ -6,6 +6,7 @@ namespace Quorvel.Simulation.Tests;
 public class GraphFormatTests
 {
     const string Model = "Game.Features.Battle.Model";
+    const string StartClass = $"{Model}.Definitions.General.StartDefinition, Battle.Model";
 
     [Fact]
     public void A_stored_graph_reads_as_it_was_written()
@@ -39,7 +40,8 @@ public class GraphFormatTests
     [Fact]
     public void Every_node_class_can_be_stored_and_built()
     {
-        var classes = typeof(Definition).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Definition)) && !type.IsAbstract).ToList();
+        var types = typeof(Definition).Assembly.GetTypes();
+        var classes = types.Where(type => type.IsSubclassOf(typeof(Definition)) && !type.IsAbstract).ToList();
         Assert.Equal(99, classes.Count);
 
         var model = new BehaviorModel("all", default)
@@ -58,9 +60,9 @@ public class GraphFormatTests
     }
 
     [Theory]
-    [InlineData("""{ "$type": "System.Diagnostics.Process, System.Diagnostics.Process" }""", "'System.Diagnostics.Process, System.Diagnostics.Process'. Path '[0].NodeDefinitions[0].$type'")]
-    [InlineData("""{ "$type": "Game.Features.Battle.Model.LinkData, Battle.Model" }""", "is not compatible")]
-    [InlineData("""{ "Id": { "value": 1 }, "$type": "Game.Features.Battle.Model.Definitions.General.StartDefinition, Battle.Model" }""", "abstract class")]
+    [InlineData("""{ "$type": "System.IO.FileStream, mscorlib" }""", "'System.IO.FileStream, mscorlib'. Path '[0].NodeDefinitions[0].$type'")]
+    [InlineData($$"""{ "$type": "{{Model}}.LinkData, Battle.Model" }""", "is not compatible")]
+    [InlineData($$"""{ "Id": { "value": 1 }, "$type": "{{StartClass}}" }""", "abstract class")]
     [InlineData("{", "Invalid")]
     public void Text_that_names_no_node_class_is_refused(string node, string reason)
     {
@@ -73,9 +75,15 @@ public class GraphFormatTests
     [Theory]
     [InlineData("1 Start; 1:0>2:0", "Definition with id 2 not found.")]
     [InlineData("1 DebugLog; 2 DebugLog; 1:0>2:0", "start node")]
-    [InlineData("1 Start; 2 IfCondition; 3 Value{Type Boolean}; 1:0>2:0, 3:16>2:16", "Invalid port Bool requested from output node StaticValue")]
+    [InlineData("""
+        1 Start; 2 IfCondition; 3 Value{Type Boolean};
+        1:0>2:0, 3:16>2:16
+        """, "Invalid port Bool requested from output node StaticValue")]
     [InlineData("1 Start; 2 Attack{TargetType None}; 1:0>2:0", "Cannot create AttackNode for type None!")]
-    [InlineData("1 Start; 2 DebugLog; 3 MathOperation; 4 MathOperation; 1:0>2:0, 3:33>4:37, 4:33>3:37", "node 4 (MathOperationNode) is made of itself")]
+    [InlineData("""
+        1 Start; 2 DebugLog; 3 MathOperation; 4 MathOperation;
+        1:0>2:0, 3:33>4:37, 4:33>3:37
+        """, "node 4 (MathOperationNode) is made of itself")]
     public void A_graph_that_cannot_work_is_refused(string graph, string reason)
     {
         var exception = Assert.Throws<BehaviorException>(() => new BehaviorFactory().CreateBehavior(GraphText.Parse("unit_x", graph)));

@@ -24,7 +24,8 @@ public sealed class GraphPatternTests
     public void An_archer_kills_the_monster_in_front_and_its_player_is_paid_once()
     {
         battle.AddUnit(Own, "archer", 0);
-        var (behind, front) = (battle.AddMonster(Own, health: 20, speed: 0.001f), battle.AddMonster(Own, health: 20, position: 0.25f, speed: 0.001f));
+        var behind = battle.AddMonster(Own, health: 20, speed: 0.001f);
+        var front = battle.AddMonster(Own, health: 20, position: 0.25f, speed: 0.001f);
 
         // Two arrows of 10 leave in ticks 30 and 60, fly 8 ticks each and hit in the next.
         Tick(70);
@@ -52,7 +53,8 @@ public sealed class GraphPatternTests
     {
         AddGraph("arrow", GraphPatterns.Splash);
         battle.AddUnit(Own, "archer", 0);
-        MonsterEntity[] monsters = [.. new[] { 0.5f, 0.4f, 0.3f }.Select(position => battle.AddMonster(Own, position: position, speed: 0.0001f))];
+        var positions = new[] { 0.5f, 0.4f, 0.3f };
+        var monsters = positions.Select(position => battle.AddMonster(Own, position: position, speed: 0.0001f)).ToList();
         Tick(41);
         Assert.Equal([90, 96, 100], monsters.Select(monster => (int)monster.Health.Value));
     }
@@ -72,8 +74,7 @@ public sealed class GraphPatternTests
     [Fact]
     public void A_standing_order_reaches_every_unit_once_and_follows_its_level()
     {
-        battle.Definitions.GetOrCreate<PowerUpDefinition>("haste").Update(
-            0, -1, false, true, [.. new[] { 0.25f, 0.5f }.Select((buff, level) => new PowerUpLevel(level + 1, new() { ["attack_speed_buff"] = (Fix64)buff }))]);
+        battle.Definitions.GetOrCreate<PowerUpDefinition>("haste").Update(0, -1, false, true, [CreateLevel(1, 0.25f), CreateLevel(2, 0.5f)]);
         AddGraph("haste", GraphPatterns.StandingOrder);
         var player = battle.GetPlayer(Own);
         var haste = new PlayerPowerUpInfo("haste", PlayerPowerUpType.PowerUp);
@@ -90,6 +91,8 @@ public sealed class GraphPatternTests
         battle.TickEntities(() => player.RaisePowerUpLevelChanged("haste"));
         Tick(15);
         Assert.All(battle.State.Units, unit => Assert.Equal(Fix64.Half, unit.GetModifierValue(ModifierTag.AttackSpeed)));
+
+        static PowerUpLevel CreateLevel(int level, float buff) => new(level, new() { ["attack_speed_buff"] = (Fix64)buff });
     }
 
     void AddGraph(string id, string graph, bool isPassive = false) => battle.Graphs[id] = [GraphText.Parse(id, graph, isPassive)];

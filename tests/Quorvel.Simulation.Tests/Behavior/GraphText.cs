@@ -38,10 +38,11 @@ static partial class GraphText
         var type = typeof(Definition).Assembly.GetType($"Quorvel.Simulation.{node.Groups["class"].Value}Definition", true)!;
         BehaviorSerializerSettings.Settings.SerializationBinder!.BindToName(type, out var assembly, out var name);
         var json = new JObject { ["$type"] = $"{name}, {assembly}", ["Id"] = new JObject { ["value"] = node.Groups["id"].Value } };
-        foreach (var member in node.Groups["members"].Value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (Match member in Member().Matches(node.Groups["members"].Value))
         {
-            var (key, value) = (member.Split(' ', 2)[0], member.Split(' ', 2)[1]);
-            var isFixed = type.GetProperties().Single(property => property.Name.Equals(key, StringComparison.OrdinalIgnoreCase)).PropertyType == typeof(Fix64);
+            var (key, value) = (member.Groups[1].Value, member.Groups[2].Value);
+            var isFixed = type.GetProperties().Any(property =>
+                property.PropertyType == typeof(Fix64) && property.Name.Equals(key, StringComparison.OrdinalIgnoreCase));
             json[key] = isFixed ? new JObject { ["m_rawValue"] = Fix64.Parse(value).RawValue } : value;
         }
 
@@ -63,6 +64,9 @@ static partial class GraphText
 
     [GeneratedRegex(@"^(?<id>\d+) (?<class>\w+)(\{(?<members>.*)\})?$")]
     private static partial Regex Node();
+
+    [GeneratedRegex(@"(\w+) ([^,]+)")]
+    private static partial Regex Member();
 
     [GeneratedRegex(@"^(\d+):(\w+)>(\d+):(\w+)$")]
     private static partial Regex Link();

@@ -8,21 +8,39 @@ public sealed class GraphValueTests : IDisposable
     public void Dispose() => graphs.Dispose();
 
     [Theory]
-    [InlineData("10:33", ValueType.Fix64, "5", "10 MathOperation; 11 Value{ValueFix 2.5}; 12 Value{Type Integer, ValueInt 2}; 11:12>10:37, 12:12>10:38")]
+    [InlineData("10:33", ValueType.Fix64, "5", """
+        10 MathOperation; 11 Value{ValueFix 2.5}; 12 Value{Type Integer, ValueInt 2};
+        11:12>10:37, 12:12>10:38
+        """)]
     // Halves go to the even number, a negative result wraps around where only natural numbers live, a missing operand is zero.
     [InlineData("10:33", ValueType.Integer, "2", "10 MathOperation{OperationType Addition}; 11 Value{ValueFix 2.5}; 11:12>10:37")]
     [InlineData("10:33", ValueType.Integer, "-2", "10 MathOperation{OperationType Subtraction}; 11 Value{ValueFix 2.5}; 11:12>10:38")]
     [InlineData("10:33", ValueType.UInt, "4294967295", "10 MathOperation{OperationType Subtraction}; 11 Value{ValueFix 1}; 11:12>10:38")]
-    [InlineData("10:33", ValueType.Fix64, "2", "10 MathOperation{OperationType Addition, IsSpeed true}; 11 Value{ValueFix 0.5}; 11:12>10:37")]
+    [InlineData("10:33", ValueType.Fix64, "2", """
+        10 MathOperation{OperationType Addition, IsSpeed true}; 11 Value{ValueFix 0.5};
+        11:12>10:37
+        """)]
     [InlineData("10:33", ValueType.UInt, "8", "10 ConvertSecondsToTicks; 11 Value{ValueFix 0.25}; 11:12>10:19")]
     [InlineData("10:33", ValueType.UInt, "22", "10 ConvertSecondsToTicks; 11 Value{ValueFix 0.75}; 11:12>10:19")]
     // Where the bounds of a clamp cross, the upper one holds.
-    [InlineData("10:33", ValueType.Fix64, "3", "10 ClampValue; 11 Value{ValueFix 5}; 12 Value{ValueFix 3}; 11:12>10:30, 12:12>10:31, 11:12>10:12")]
-    [InlineData("10:16", ValueType.Boolean, "True", "10 CompareValues{Type UInt}; 11 Value{Type UInt}; 12 Value{Type UInt, ValueUInt 4294967295}; 11:12>10:72, 12:12>10:73")]
-    [InlineData("10:16", ValueType.Boolean, "True", "10 CompareValues{Type String, ComparisonType Equal}; 11 Value{Type String, ValueString x}; 11:12>10:72, 11:12>10:73")]
+    [InlineData("10:33", ValueType.Fix64, "3", """
+        10 ClampValue; 11 Value{ValueFix 5}; 12 Value{ValueFix 3};
+        11:12>10:30, 12:12>10:31, 11:12>10:12
+        """)]
+    [InlineData("10:16", ValueType.Boolean, "True", """
+        10 CompareValues{Type UInt}; 11 Value{Type UInt}; 12 Value{Type UInt, ValueUInt 4294967295};
+        11:12>10:72, 12:12>10:73
+        """)]
+    [InlineData("10:16", ValueType.Boolean, "True", """
+        10 CompareValues{Type String, ComparisonType Equal}; 11 Value{Type String, ValueString x};
+        11:12>10:72, 11:12>10:73
+        """)]
     [InlineData("10:36", ValueType.Boolean, "True", "10 InvertValue; 11 IsBossPhase; 11:16>10:35")]
     // The other side of a choice may be missing.
-    [InlineData("10:12", ValueType.Integer, "7", "10 ValueChoice{Type Integer}; 11 Value{Type Boolean}; 12 Value{Type Integer, ValueInt 7}; 11:12>10:16, 12:12>10:40")]
+    [InlineData("10:12", ValueType.Integer, "7", """
+        10 ValueChoice{Type Integer}; 11 Value{Type Boolean}; 12 Value{Type Integer, ValueInt 7};
+        11:12>10:16, 12:12>10:40
+        """)]
     [InlineData("10:65", ValueType.String, "-12", "10 GetStringFromInt; 11 Value{Type Integer, ValueInt -12}; 11:12>10:64")]
     // Balancing values of the unit itself; a text fills the hole in the name.
     [InlineData("10:12", ValueType.Fix64, "20", "10 BalancingValue{ValueName damage}")]
@@ -30,7 +48,10 @@ public sealed class GraphValueTests : IDisposable
     [InlineData("10:12", ValueType.Fix64, "0.5", "10 BalancingValue{ValueName attack_speed}")]
     [InlineData("10:12", ValueType.Integer, "2", "10 BalancingValue{ValueName attack_speed, IsSpeed true}")]
     // A variable that nobody set is zero.
-    [InlineData("10:43", ValueType.Integer, "0", "10 ReadVariable{Type Integer, Source Player}; 11 Value{Type String, ValueString none}; 11:12>10:41")]
+    [InlineData("10:43", ValueType.Integer, "0", """
+        10 ReadVariable{Type Integer, Source Player}; 11 Value{Type String, ValueString none};
+        11:12>10:41
+        """)]
     [InlineData("10:12", ValueType.Fix64, "43", "10 GetAttackDamage")]
     [InlineData("10:12", ValueType.Fix64, "8", "10 GetPathLength; 11 GetRandomPath; 11:75>10:75")]
     [InlineData("10:16", ValueType.Boolean, "False", "10 IsPvE")]
@@ -55,23 +76,38 @@ public sealed class GraphValueTests : IDisposable
     // The archer in the first slot reaches 4 units far, and the path runs 3 beside him.
     [InlineData("4 5", "20 GetTargets{EntityType Monster}; 20:4")]
     [InlineData("13", "20 GetTargets{EntityType Unit, PlayerType Other}; 20:4")]
-    [InlineData("7", "20 GetTargets{EntityType Monster, RangeFilter false}; 21 PathPositionFilter{PositionOption First}; 21:10>20:10, 20:4")]
+    [InlineData("7", """
+        20 GetTargets{EntityType Monster, RangeFilter false}; 21 PathPositionFilter{PositionOption First};
+        21:10>20:10, 20:4
+        """)]
     [InlineData("4", "20 GetTargets{EntityType Monster, RangeFilter false}; 21 PathPositionFilter{PositionOption Last}; 21:10>20:10, 20:4")]
     [InlineData("6", "20 GetTargets{EntityType Monster, RangeFilter false}; 21 HealthFilter{Extremity Max}; 21:10>20:10, 20:4")]
     [InlineData("5", "20 GetTargets{EntityType Monster, RangeFilter false}; 21 HealthFilter{Extremity Min}; 21:10>20:10, 20:4")]
     [InlineData("7", "20 GetTargets{EntityType Monster, RangeFilter false}; 21 AgeFilter{Extremity Min}; 21:10>20:10, 20:4")]
-    [InlineData("6", "20 GetTargets{EntityType Monster, RangeFilter false}; 21 MonsterCategoryFilter{MonsterCategory Boss}; 21:10>20:10, 20:4")]
+    [InlineData("6", """
+        20 GetTargets{EntityType Monster, RangeFilter false}; 21 MonsterCategoryFilter{MonsterCategory Boss};
+        21:10>20:10, 20:4
+        """)]
     [InlineData("9 11", "20 GetTargets{EntityType Unit}; 21 MergeRankFilter{Extremity Max}; 21:10>20:10, 20:4")]
     [InlineData("9 10", "20 GetTargets{EntityType Unit}; 21 UnitNeighborFilter; 21:10>20:10, 20:4")]
     // The farthest filter comes first: of the regular monsters the strongest, not the strongest if it is regular.
-    [InlineData("7", "20 GetTargets{EntityType Monster, RangeFilter false}; 21 HealthFilter{Extremity Max}; 22 MonsterCategoryFilter{MonsterCategory Regular}; "
-        + "22:10>21:10, 21:10>20:10, 20:4")]
+    [InlineData("7", """
+        20 GetTargets{EntityType Monster, RangeFilter false}; 21 HealthFilter{Extremity Max};
+        22 MonsterCategoryFilter{MonsterCategory Regular};
+        22:10>21:10, 21:10>20:10, 20:4
+        """)]
     [InlineData("", "20 GetTargets{EntityType Unit}; 21 HealthFilter; 21:10>20:10, 20:4")]
     [InlineData("8 9 10 11 12", "20 GetTargets{EntityType Unit}; 21 HealthFilter{ExecuteFallbackBehavior true}; 21:10>20:10, 20:4")]
-    [InlineData("4 5", "20 GetTargets{EntityType Monster, RangeFilter false}; 21 RangeFilter; 22 GetTargets{EntityType Monster, RangeFilter false}; 23 Value{ValueFix 2}; "
-        + "22:29>21:3, 23:12>21:12, 21:10>20:10, 20:4")]
-    [InlineData("5", "20 GetEntity; 21 GetEntityId; 22 GetAdjacentTargetOnPath{EntityType Monster, Direction After}; 23 GetTargets{EntityType Monster, RangeFilter false}; "
-        + "23:29>22:3, 22:3>21:3, 21:6>20:6, 20:4")]
+    [InlineData("4 5", """
+        20 GetTargets{EntityType Monster, RangeFilter false}; 21 RangeFilter;
+        22 GetTargets{EntityType Monster, RangeFilter false}; 23 Value{ValueFix 2};
+        22:29>21:3, 23:12>21:12, 21:10>20:10, 20:4
+        """)]
+    [InlineData("5", """
+        20 GetEntity; 21 GetEntityId; 22 GetAdjacentTargetOnPath{EntityType Monster, Direction After};
+        23 GetTargets{EntityType Monster, RangeFilter false};
+        23:29>22:3, 22:3>21:3, 21:6>20:6, 20:4
+        """)]
     // Equal archers that hang together; the one that touches at a corner does not.
     [InlineData("10 9", "20 GetConnectedUnits; 20:55")]
     public void An_archer_finds(string expected, string nodes)
@@ -99,8 +135,10 @@ public sealed class GraphValueTests : IDisposable
     public void Equal_questions_get_equal_luck_within_a_tick()
     {
         var archer = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
-        const string Draw = "10 MathOperation{OperationType Subtraction}; 11 Random; 12 Random; 13 Value{Type Integer, ValueInt 1000000}; "
-            + "13:12>11:31, 13:12>12:31, 11:12>10:37, 12:12>10:38";
+        const string Draw = """
+            10 MathOperation{OperationType Subtraction}; 11 Random; 12 Random; 13 Value{Type Integer, ValueInt 1000000};
+            13:12>11:31, 13:12>12:31, 11:12>10:37, 12:12>10:38
+            """;
         Assert.Equal("0", graphs.Evaluate(archer, "10:33", ValueType.Integer, Draw));
         var draws = Enumerable.Range(0, 8).Select(_ => graphs.Evaluate(archer, "10:12", ValueType.Integer, "10 Random"));
         Assert.Equal(8, draws.Distinct().Count());

@@ -3,7 +3,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>One behaviour graph as it is stored: its nodes and the links between their ports, in the order in which they are wired.</summary>
+/// <summary>One stored behaviour graph: its nodes, and the links between their ports in the order in which they are wired.</summary>
 public sealed class BehaviorModel(string behaviorId, DefinitionId startDefinitionId)
 {
     [JsonProperty("behaviorId")]

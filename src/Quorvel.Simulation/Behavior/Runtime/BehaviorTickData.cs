@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Everything a node may look at: the entity its graph runs on, the frame that is being worked out and the battle's providers.</summary>
+/// <summary>Everything a node may look at: its entity, the frame that is being worked out and the battle's providers.</summary>
 public sealed class BehaviorTickData(
     IEntity ownEntity,
     SimulationFrame frame,

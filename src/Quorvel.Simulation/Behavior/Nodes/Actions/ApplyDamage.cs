@@ -3,7 +3,9 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The one way to hurt. Only units hit critically and are credited; only what is no unit has to get through a shield first.</summary>
+/// <summary>
+/// The one way to hurt. Only units hit critically and are credited; whatever is no unit has to get through a shield first.
+/// </summary>
 public sealed class ApplyDamageDefinition : Definition
 {
     public DamageType DamageType { get; init; }

@@ -31,7 +31,8 @@ sealed class SpawnUnitNode(bool recordUnitSpawn) : ActionNode(PortId.SpawnedEnti
 
         UnitPosition? position = data.Position;
         if (position == UnitPosition.UndefinedBoardPosition
-            && !SpawnUnitHelper.GetRandomFreePosition(playerId, context.Frame, context.RandomProvider, context.BattleDataProvider, out position))
+            && !SpawnUnitHelper.GetRandomFreePosition(
+                playerId, context.Frame, context.RandomProvider, context.BattleDataProvider, out position))
         {
             CoreLogger.Error(LoggerSimulation.Simulation_Behavior, $"No free position to clone unit for player {playerId}");
             return;

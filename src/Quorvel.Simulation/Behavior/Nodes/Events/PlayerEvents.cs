@@ -30,7 +30,8 @@ sealed class OnSpellUsedNode(PlayerType playerType)
 {
     public string GetValue(BehaviorTickData context) => GetState(context).Value ?? "";
 
-    protected override Action<PlayerId, string> CreateHandler(BehaviorTickData context, State state) => (_, spellId) => state.Trigger(spellId);
+    protected override Action<PlayerId, string> CreateHandler(BehaviorTickData context, State state) =>
+        (_, spellId) => state.Trigger(spellId);
 
     protected override void Subscribe(PlayerEntity player, Action<PlayerId, string> handler) => player.OnSpellUsed += handler;
 }

@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>All entities of a kind on a player's side; for a unit that looks for monsters, those within its range. Filters narrow them.</summary>
+/// <summary>All entities of a kind on a player's side, as far as a unit that looks for monsters can reach. Filters narrow them.</summary>
 public sealed class GetTargetsDefinition : Definition
 {
     public PlayerType PlayerType { get; init; }

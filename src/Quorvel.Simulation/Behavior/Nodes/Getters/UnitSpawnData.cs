@@ -30,19 +30,21 @@ sealed class RandomUnitSpawnDataNode(RandomUnitSpawnDataDefinition definition) :
         }
 
         var player = context.BattleDataProvider.GetMatchContext().GetPlayer(unit.OwnerId)!;
+        var ranks = Enumerable.Range(1, context.BattleDataProvider.GetMaxUnitMergeRank());
         var id = definition.RandomDifferentUnitType
-            ? Draw(context, unit, [.. player.Deck.Select(card => card.DefinitionId).Where(other => other != unit.DefinitionId)])
+            ? DrawOther(context, unit, player.Deck.Select(card => card.DefinitionId), unit.DefinitionId)
             : unit.DefinitionId;
-        var rank = definition.RandomDifferentMergeRank
-            ? Draw(context, unit, [.. Enumerable.Range(1, context.BattleDataProvider.GetMaxUnitMergeRank()).Where(other => other != unit.MergeRank)])
-            : unit.MergeRank;
+        var rank = definition.RandomDifferentMergeRank ? DrawOther(context, unit, ranks, unit.MergeRank) : unit.MergeRank;
         var manaPowerUp = context.GetPlayer(unit.OwnerId)!.GetManaPowerUpLevel(id);
         var position = definition.KeepPosition ? unit.Position : UnitPosition.UndefinedBoardPosition;
         return new UnitSpawnData(id, rank, manaPowerUp, player.GetCardLevel(id), position);
     }
 
-    static T Draw<T>(BehaviorTickData context, UnitEntity unit, T[] others) =>
-        others[context.RandomProvider.GetIntInRange(unit.OwnerId, context.Tick, 0, others.Length)];
+    static T DrawOther<T>(BehaviorTickData context, UnitEntity unit, IEnumerable<T> all, T present)
+    {
+        var others = all.Where(other => !Equals(other, present)).ToList();
+        return others[context.RandomProvider.GetIntInRange(unit.OwnerId, context.Tick, 0, others.Count)];
+    }
 }
 
 /// <summary>The unit that a player made last, at the player's present levels.</summary>
