@@ -51,8 +51,13 @@ public sealed class MonsterEntityData : EntityData
 
 public sealed class MonsterEntity : Entity<MonsterEntityData>, IReadOnlyMonsterEntity
 {
+    [Transient]
     readonly SpeedComponent speed;
+
+    [Transient]
     readonly HealthComponent health;
+
+    [Transient]
     readonly RelativePositionComponent position;
 
     public MonsterEntity(

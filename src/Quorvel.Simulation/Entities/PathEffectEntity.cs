@@ -7,6 +7,7 @@ public interface IReadOnlyPathEffectEntity : IReadOnlyPathEntity;
 /// <summary>Something that lies on a path, like the field of a spell. Only its behaviours move it.</summary>
 public sealed class PathEffectEntity : Entity<EntityData>, IReadOnlyPathEffectEntity
 {
+    [Transient]
     readonly RelativePositionComponent position;
 
     public PathEffectEntity(EntityData entityData, string behaviorId, BehaviorList behaviors, byte pathId) : base(entityData)

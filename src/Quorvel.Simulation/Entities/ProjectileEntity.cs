@@ -47,7 +47,10 @@ public sealed class ProjectileEntityData : AttackEntityData
 /// </summary>
 public sealed class ProjectileEntity : Entity<ProjectileEntityData>, IReadOnlyProjectileEntity
 {
+    [Transient]
     readonly SpeedComponent speed;
+
+    [Transient]
     readonly RelativePositionComponent position;
 
     public ProjectileEntity(ProjectileEntityData entityData, string behaviorId, BehaviorList behaviors, Fix64 speed) : base(entityData)

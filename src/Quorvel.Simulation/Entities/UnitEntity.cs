@@ -27,8 +27,13 @@ public interface IReadOnlyUnitEntity : IReadOnlyEntity
 /// <summary>A card in a slot of a player's board. Its rank, level and slot never change: a merge makes a new unit.</summary>
 public sealed class UnitEntity : Entity<UnitEntityData>, IReadOnlyUnitEntity
 {
+    [Transient]
     readonly AttackDamageModifierComponent attackDamage;
+
+    [Transient]
     readonly CriticalHitChanceComponent criticalHitChance;
+
+    [Transient]
     readonly CriticalHitFactorComponent criticalHitFactor;
 
     public UnitEntity(UnitEntityData unitEntityData, string behaviorId, BehaviorList behaviors, Fix64 baseAttackSpeed) : base(unitEntityData)

@@ -21,7 +21,7 @@ public static class StateHash
     /// <summary>Deeper than any honest state: some wiring is not marked as transient.</summary>
     const int MaxDepth = 40;
 
-    static readonly ConcurrentDictionary<Type, FieldInfo[]> FieldsByType = new();
+    static readonly ConcurrentDictionary<Type, (string Name, FieldInfo Field)[]> FieldsByType = new();
 
     public static ulong Compute(SimulationState state)
     {
@@ -81,9 +81,9 @@ public static class StateHash
                 break;
             default:
                 text.Append(value.GetType().Name).Append('\n');
-                foreach (var field in GetFields(value.GetType()))
+                foreach (var (name, field) in GetFields(value.GetType()))
                 {
-                    text.Append(indent).Append(field.Name).Append(": ");
+                    text.Append(indent).Append(name).Append(": ");
                     Write(text, indent + " ", field.GetValue(value));
                 }
 
@@ -107,30 +107,24 @@ public static class StateHash
         text.Append(entries.Count == 0 ? "-\n" : "\n").AppendJoin("", entries);
     }
 
-    static FieldInfo[] GetFields(Type type) => FieldsByType.GetOrAdd(type, static type =>
+    static (string Name, FieldInfo Field)[] GetFields(Type type) => FieldsByType.GetOrAdd(type, static type =>
     {
         const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        var fields = new List<FieldInfo>();
+        var fields = new List<(string Name, FieldInfo Field)>();
         for (var declaring = type; declaring is not null; declaring = declaring.BaseType)
         {
-            fields.AddRange(declaring.GetFields(Declared)
-                .Where(field => !typeof(Delegate).IsAssignableFrom(field.FieldType) && !IsTransient(field))
-                .OrderBy(field => field.Name, StringComparer.Ordinal));
+            foreach (var field in declaring.GetFields(Declared))
+            {
+                // The field behind an automatic property is called "<Name>k__BackingField".
+                var name = field.Name[0] == '<' ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
+                var property = declaring.GetProperty(name, Declared);
+                var isTransient = field.IsDefined(typeof(TransientAttribute)) || property?.IsDefined(typeof(TransientAttribute)) == true;
+                if (!isTransient && !typeof(Delegate).IsAssignableFrom(field.FieldType))
+                    fields.Add((name, field));
+            }
         }
 
+        fields.Sort(static (left, right) => string.CompareOrdinal(left.Name, right.Name));
         return [.. fields];
     });
-
-    static bool IsTransient(FieldInfo field)
-    {
-        if (field.IsDefined(typeof(TransientAttribute)))
-            return true;
-
-        // The field behind an automatic property is called "<Name>k__BackingField".
-        var end = field.Name.IndexOf('>');
-        return end > 0
-            && field.DeclaringType!.GetProperty(
-                field.Name[1..end],
-                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)?.IsDefined(typeof(TransientAttribute)) == true;
-    }
 }
