@@ -95,7 +95,7 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
     public bool HasModifier(ModifierTag tag, string? group = null)
     {
         // Asked for every entity in every tick, and a boss may hold a thousand hits.
-        if (!SupportedModifierTags.Contains(tag))
+        if (modifiers.Count == 0 || !SupportedModifierTags.Contains(tag))
             return false;
 
         for (var i = 0; i < modifiers.Count; i++)

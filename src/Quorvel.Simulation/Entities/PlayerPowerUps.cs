@@ -9,15 +9,11 @@ public enum PlayerPowerUpType
 }
 
 /// <summary>
-/// One power-up as it is offered and chosen. Offers are compared as objects, so hand on the very object that was offered.
+/// One power-up as it is offered and chosen. Equal ones are the same: when a tick is played again, its offers are made anew, and
+/// the player's choice must still be one of them.
 /// </summary>
-public sealed class PlayerPowerUpInfo(string powerUpId, PlayerPowerUpType powerUpType)
-{
-    /// <summary>A power-up, or the unit kind of a mana power-up.</summary>
-    public string PowerUpId { get; } = powerUpId;
-
-    public PlayerPowerUpType PowerUpType { get; } = powerUpType;
-}
+/// <param name="PowerUpId">The power-up, or the unit kind of a mana power-up.</param>
+public sealed record PlayerPowerUpInfo(string PowerUpId, PlayerPowerUpType PowerUpType);
 
 /// <summary>What a player may choose from at present, and which of it chance picks for those who do not choose.</summary>
 public readonly record struct PlayerPowerUpData(IReadOnlyList<PlayerPowerUpInfo>? RandomPowerUpsForWave, int RandomSelectedPowerUpIndex)

@@ -37,7 +37,6 @@ sealed class PowerUpSelectionActionSystem : System
             AddPowerUp(frame, player, action.WaveId, offer.RandomPowerUpsForWave![offer.RandomSelectedPowerUpIndex], hasSkippedSelection: true);
     }
 
-    /// <summary>Only the very object that was offered counts.</summary>
     static bool IsOffered(PlayerEntity player, PlayerPowerUpInfo powerUp) =>
         player.PowerUpData is { IsValid: true } offer && offer.RandomPowerUpsForWave!.Contains(powerUp);
 

@@ -102,9 +102,10 @@ sealed class WaveSystem : System
 
     void TickPowerUpSelection(SimulationFrame frame, WaveSystemState waveState)
     {
+        // In a long battle nothing is left to choose from; nobody waits for that.
         var haveAllChosen = true;
         foreach (var player in frame.State.Players)
-            haveAllChosen &= player.SelectedPowerUpIds.ContainsKey(waveState.CurrentWave);
+            haveAllChosen &= !player.PowerUpData.IsValid || player.SelectedPowerUpIds.ContainsKey(waveState.CurrentWave);
         if (haveAllChosen)
             waveState.Phase = waveState.Phase!.EndAt(frame.Tick);
         if (!waveState.Phase!.IsOver(frame.Tick))

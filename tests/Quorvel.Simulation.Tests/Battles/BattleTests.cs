@@ -1,0 +1,89 @@
+using System.Globalization;
+
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>Whole battles: the same commands must give the same battle, everywhere and whenever they arrive.</summary>
+public sealed class BattleTests : IDisposable
+{
+    readonly LogRecorder log = new() { Wants = level => level >= LogLevel.Warning };
+    readonly CultureInfo culture = CultureInfo.CurrentCulture;
+
+    public void Dispose()
+    {
+        CultureInfo.CurrentCulture = culture;
+        log.Dispose();
+    }
+
+    [Theory]
+    [InlineData("da-DK", false, false)]
+    [InlineData("en-US", true, false)]
+    [InlineData("en-US", true, true)]
+    public void A_battle_repeats_exactly(string language, bool useRollback, bool comeLate)
+    {
+        const int Ticks = 1800;
+        var commands = new List<PlayerAction>();
+        var battle = new ScriptedBattle();
+        while (battle.Frame.Tick < Ticks)
+        {
+            if (battle.Frame.Tick < Ticks - Config.MaxRollBackTicks)
+                commands.AddRange(battle.CommandPlayers());
+            battle.Tick();
+        }
+
+        CultureInfo.CurrentCulture = new CultureInfo(language);
+        var repeated = new ScriptedBattle(useRollback);
+        uint GetArrival(PlayerAction action) => action.Tick + (comeLate && action.PlayerId == TestBattle.Bot ? action.Tick * 7 % 55 : 0);
+        while (repeated.Frame.Tick < Ticks)
+        {
+            foreach (var command in commands.Where(command => GetArrival(command) == repeated.Frame.Tick))
+                repeated.Command(command);
+            repeated.Tick();
+        }
+
+        Assert.Equal(StateHash.Describe(battle.State), StateHash.Describe(repeated.State));
+        Assert.Equal(StateHash.Compute(battle.State), StateHash.Compute(repeated.State));
+        Assert.DoesNotContain(log.Lines, line => line.Contains("Encountered error", StringComparison.Ordinal));
+    }
+
+    /// <summary>When this fails, the rules have changed. Write the new lines down if that is what you want.</summary>
+    [Fact]
+    public void The_rules_are_those_of_the_recorded_battle()
+    {
+        var battle = new ScriptedBattle();
+        var lines = new List<string>();
+        foreach (var tick in new[] { 300, 1200, 3000, 6000 })
+        {
+            battle.PlayUntil(() => battle.Frame.Tick == tick);
+            lines.Add(battle.Summary);
+        }
+
+        Assert.Equal(
+            """
+            300: wave 1 PowerUpPresentation, 59 entities, 3 hearts, 5 mana, 11 kills, 198 damage; 3 hearts, 30 mana, 6 kills, 138 damage
+            1200: wave 3 BossMonster, 205 entities, 3 hearts, 75 mana, 47 kills, 946 damage; 3 hearts, 5 mana, 37 kills, 696 damage
+            3000: wave 8 NormalMonster, 607 entities, 3 hearts, 100 mana, 124 kills, 2910 damage; 3 hearts, 85 mana, 99 kills, 2188 damage
+            6000: wave 15 PowerUpPresentation, 1582 entities, 3 hearts, 55 mana, 243 kills, 7000 damage; 2 hearts, 85 mana, 217 kills, 6228 damage
+            """,
+            string.Join('\n', lines));
+    }
+
+    [Fact]
+    public void Sixty_waves_leave_nothing_behind()
+    {
+        var battle = new ScriptedBattle();
+        int CountListEntries()
+        {
+            // What a player earned and paid is his account, which stays.
+            var lines = StateHash.Describe(battle.State).Split('\n');
+            return lines.Count(line => line.TrimStart().StartsWith('-')) - lines.Count(line => line.EndsWith("Tag: Mana", StringComparison.Ordinal));
+        }
+
+        battle.PlayUntil(() => battle.State.GetCurrentWave() == 30);
+        var entries = CountListEntries();
+        battle.PlayUntil(() => battle.State.GetCurrentWave() == 60);
+
+        // Each player remembers the numbers of his waves; the rest is what the boards happen to hold.
+        Assert.InRange(CountListEntries() - entries, 0, 2 * 30 + 40);
+        Assert.Empty(log.Lines);
+    }
+}

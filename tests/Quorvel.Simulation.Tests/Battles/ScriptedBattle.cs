@@ -1,0 +1,165 @@
+using System.Globalization;
+
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>
+/// A whole battle with bosses and power-ups in which both sides play by a few simple rules, as long as somebody asks for more. It
+/// runs as the game's driver does it: in place, or with frames that can be played again when a command arrives late.
+/// </summary>
+sealed class ScriptedBattle
+{
+    readonly TestBattle battle;
+    readonly BattleSimulation simulation;
+    readonly RingBuffer? buffer;
+    uint rollbackStart;
+
+    public ScriptedBattle(bool useRollback = false)
+    {
+        battle = new TestBattle(waves: [.. Enumerable.Range(1, 60).Select(CreateWave)], powerUps: [.. "haste luck might".Split(' ').Select(CreatePowerUp)]);
+        battle.Definitions.GetOrCreate<MonsterDefinition>("monster_regular").Update(MonsterCategory.Regular, 1, 1, 1, 10, new() { ["heart_damage"] = 1 });
+        battle.Definitions.GetOrCreate<MonsterDefinition>("boss").Update(MonsterCategory.Boss, 1, Fix64.Half, 5, 50, new() { ["heart_damage"] = 2 });
+        foreach (var powerUp in battle.Context.OwnPlayer.AvailablePowerUps)
+            battle.Definitions.GetOrCreate<PowerUpDefinition>(powerUp.DefinitionId).Update(0, -1, false, true, powerUp.PowerUpLevels);
+
+        AddGraph("monster_regular", GraphPatterns.Monster, isPassive: true);
+        AddGraph("boss", GraphPatterns.Monster, isPassive: true);
+        AddGraph("archer", GraphPatterns.Shooter);
+        AddGraph("mage", GraphPatterns.Shooter);
+        AddGraph("arrow", GraphPatterns.Splash);
+        AddGraph("haste", GraphPatterns.StandingOrder);
+
+        simulation = battle.CreateSimulation();
+        Frame = simulation.CreateInitialFrame();
+        buffer = useRollback ? new RingBuffer(Config.MaxRollBackTicks) : null;
+        buffer?.Push(Frame);
+    }
+
+    public SimulationFrame Frame { get; private set; }
+    public SimulationState State => Frame.State;
+
+    /// <summary>A command of the present tick or, with rollback, of one up to two seconds ago.</summary>
+    public void Command(PlayerAction action)
+    {
+        var frame = buffer?.Get(action.Tick) ?? Frame;
+        frame.AddAction(action);
+        rollbackStart = Math.Min(rollbackStart, frame.Tick);
+    }
+
+    public void Tick()
+    {
+        if (buffer is not null)
+        {
+            for (var tick = rollbackStart; tick < Frame.Tick; tick++)
+                buffer.Get(tick + 1)!.SetState(simulation.Tick(buffer.Get(tick)!, useSimulationBuffer: true));
+        }
+
+        var state = simulation.Tick(Frame, useSimulationBuffer: buffer is not null);
+        state.ClearSimulationMessages();
+        Frame = new SimulationFrame(Frame.Tick + 1, state);
+        buffer?.Push(Frame);
+        rollbackStart = Frame.Tick;
+    }
+
+    /// <summary>The battle in one line: whatever changes in its rules changes something here.</summary>
+    public string Summary
+    {
+        get
+        {
+            var players = State.Players.Select(player =>
+            {
+                var stats = State.BattleStats.GetStatsForPlayer(player.OwnerId);
+                return $"{player.GetHealth()} hearts, {player.GetComponent<ManaComponent>()!.Value} mana, {stats.GetTotalKilledMonsters()} kills, {stats.GetTotalDamage()} damage";
+            });
+            return string.Create(
+                CultureInfo.InvariantCulture,
+                $"{Frame.Tick}: wave {State.GetCurrentWave()} {State.GetCurrentWavePhase()}, {State.LastEntityId} entities, {string.Join("; ", players)}");
+        }
+    }
+
+    /// <summary>Both players think about their next step five times a second.</summary>
+    public List<PlayerAction> CommandPlayers()
+    {
+        var commands = new List<PlayerAction>();
+        if (Frame.Tick % 6 != 0)
+            return commands;
+
+        foreach (var player in State.Players)
+        {
+            if (Decide(player.OwnerId) is { } command)
+                commands.Add(command);
+        }
+
+        commands.ForEach(Command);
+        return commands;
+    }
+
+    public void PlayUntil(Func<bool> isReached)
+    {
+        while (!isReached())
+        {
+            Assert.True(State.IsSimulationRunning && Frame.Tick < 100_000, Summary);
+            CommandPlayers();
+            Tick();
+        }
+    }
+
+    /// <summary>What a player of few thoughts does now: buy, merge, choose.</summary>
+    PlayerAction? Decide(PlayerId playerId)
+    {
+        var player = State.GetPlayerEntity(playerId)!;
+        if (State.GetCurrentWavePhase() == WavePhaseType.PowerUpSelection)
+        {
+            return player.PowerUpData.IsValid && !player.SelectedPowerUpIds.ContainsKey(State.GetCurrentWave())
+                ? new PowerUpSelectionAction(playerId, Frame.Tick, State.GetCurrentWave(), player.PowerUpData.RandomPowerUpsForWave![0])
+                : null;
+        }
+
+        if (!State.IsPlayPhase())
+            return null;
+
+        if (battle.Data.HasFreeUnitPosition(State, playerId))
+        {
+            var next = battle.Context.GetPlayer(playerId)!.Deck[State.GetNextUnitSpawnIndex(playerId)].DefinitionId;
+            return player.GetMana() >= player.GetFinalUnitCost(battle.Data)
+                ? new SpawnUnitAction(playerId, Frame.Tick, next, UnitPosition.UndefinedBoardPosition, -1)
+                : null;
+        }
+
+        foreach (var start in State.Units)
+        {
+            foreach (var end in State.Units)
+            {
+                if (start.OwnerId == playerId && end.OwnerId == playerId && battle.Data.AreUnitsMergeable(start, end, logError: false))
+                    return new MergeUnitsAction(playerId, Frame.Tick, start.EntityId, start.Position, end.EntityId, end.Position);
+            }
+        }
+
+        return null;
+    }
+
+    static WaveDefinition CreateWave(int number)
+    {
+        var health = 10 + number;
+        var wave = new WaveDefinition($"{number}");
+        wave.Update(
+            number,
+            5,
+            health,
+            number % 3 == 0 ? ["boss"] : [],
+            0,
+            [new SetMonsterBaseHealth(0, health), new SpawnMonstersWaveEvent(0, new MonsterDefinition("monster_regular"), health, 0, 10, 0.25f)],
+            new WarmupConfig(0, 1, 10),
+            2,
+            false);
+        return wave;
+    }
+
+    static PowerUpDefinition CreatePowerUp(string id)
+    {
+        var powerUp = new PowerUpDefinition(id);
+        powerUp.Update(0, -1, false, true, [.. Enumerable.Range(1, 5).Select(level => new PowerUpLevel(level, new() { ["attack_speed_buff"] = (Fix64)(0.125f * level) }))]);
+        return powerUp;
+    }
+
+    void AddGraph(string id, string graph, bool isPassive = false) => battle.Graphs[id] = [GraphText.Parse(id, graph, isPassive)];
+}
