@@ -1,0 +1,77 @@
+namespace Quorvel.Engine;
+
+/// <summary>Tweens and calls in their order, together one tween.</summary>
+public sealed class Sequence : Tween
+{
+    struct Item(Tween tween, float start)
+    {
+        internal readonly Tween Tween = tween;
+        internal readonly float Start = start;
+
+        /// <summary>The sequence stands behind it.</summary>
+        internal bool IsPassed;
+        internal readonly float End => Start + (float)Tween.Total;
+    }
+
+    readonly List<Item> items = [];
+    float length, lastStart, position;
+
+    public Sequence() => easeKind = EaseKind.Linear;
+
+    internal override float Duration => length;
+
+    /// <summary>After everything before it.</summary>
+    public Sequence Append(Tween tween) => Insert(length, tween);
+
+    /// <summary>Together with the last one.</summary>
+    public Sequence Join(Tween tween) => Insert(lastStart, tween);
+
+    /// <param name="at">Seconds from the start.</param>
+    public Sequence Insert(float at, Tween tween)
+    {
+        if (tween.loops < 0) throw new InvalidOperationException("What follows something endless would never come.");
+        tween.IsOwned = true;
+        lastStart = at;
+        var item = new Item(tween, at);
+        int place = items.Count;
+        while (place > 0 && items[place - 1].Start > at) place--;
+        items.Insert(place, item);
+        length = Math.Max(length, item.End);
+        return this;
+    }
+
+    public Sequence Wait(float seconds)
+    {
+        lastStart = length;
+        length += seconds;
+        return this;
+    }
+
+    public Sequence Call(Action action) => Append(Value(0f, 0f, 0, static _ => { }).OnComplete(action));
+
+    private protected override void Begin() { }
+
+    private protected override void OnEnded()
+    {
+        foreach (var item in items) item.Tween.EndSilently();
+    }
+
+    private protected override void Show(float at)
+    {
+        at = length * Eased(length <= 0 ? 1 : at / length);
+        bool forwards = at >= position;
+        position = at;
+        for (int i = 0; i < items.Count; i++)
+        {
+            int k = forwards ? i : items.Count - 1 - i;
+            var item = items[k];
+            // Back at the start, what stands there is ahead again.
+            bool passed = forwards ? at >= item.End : at > item.End;
+            if (item.Start > at && forwards || item.IsPassed && passed) continue;
+            item.Tween.MoveTo(Math.Clamp(at - item.Start, 0, item.Tween.Total));
+            if (passed && !item.IsPassed) item.Tween.TellComplete();
+            item.IsPassed = passed;
+            items[k] = item;
+        }
+    }
+}

@@ -1,0 +1,233 @@
+using System.Numerics;
+
+namespace Quorvel.Engine;
+
+/// <summary>
+/// A value on its way to another. It begins in the frame after it was made, ends with its target, and can be yielded by a routine.
+/// </summary>
+public abstract class Tween : IWaitable
+{
+    internal EaseKind easeKind = EaseKind.OutQuad;
+    internal Curve? curve;
+    internal float overshoot = Easing.Overshoot, delay;
+    internal int loops = 1;
+    internal bool yoyo, isUnscaled;
+    internal object? target;
+    internal Action? update, complete, kill;
+
+    readonly int madeIn = Time.Frame;
+    double time;
+    int cycle;
+    bool hasBegun;
+
+    private protected Tween() => Tweens.Add(this);
+
+    /// <summary>Neither at its end nor killed.</summary>
+    public bool IsActive { get; private set; } = true;
+
+    /// <summary>A sequence moves it.</summary>
+    internal bool IsOwned { get; set; }
+
+    /// <summary>Seconds of one loop.</summary>
+    internal abstract float Duration { get; }
+    internal double Total => loops < 0 ? double.PositiveInfinity : delay + (double)Duration * loops;
+    bool IsTargetGone => target is EngineObject { IsDestroyed: true };
+
+    bool IWaitable.KeepWaiting => IsActive;
+
+    // ------------------------------------------------------------------ making
+
+    /// <summary>Calls back with every value on the way.</summary>
+    public static Tween<T> Value<T>(T from, T to, float seconds, Action<T> set) where T : struct => new(() => from, set, to, seconds);
+
+    /// <summary>From whatever the value is when it begins.</summary>
+    public static Tween<T> To<T>(Func<T> get, Action<T> set, T to, float seconds) where T : struct => new(get, set, to, seconds);
+
+    // ------------------------------------------------------------------ ending
+
+    /// <summary>Jumps to the end and calls back.</summary>
+    public void Complete()
+    {
+        if (!IsActive) return;
+        if (loops < 0) loops = cycle + 1;
+        MoveTo(Total);
+        End(complete);
+    }
+
+    /// <summary>Stays where it is.</summary>
+    /// <param name="complete">Jumps to the end first, as <see cref="Complete"/> does.</param>
+    public void Kill(bool complete = false)
+    {
+        if (complete) Complete();
+        else if (IsActive) End(kill);
+    }
+
+    /// <summary>Everything that moves this object.</summary>
+    public static void Kill(object target, bool complete = false) => Tweens.Kill(target, complete);
+
+    void End(Action? tell)
+    {
+        IsActive = false;
+        OnEnded();
+        Tell(tell);
+    }
+
+    private protected virtual void OnEnded() { }
+
+    /// <summary>Its sequence is over.</summary>
+    internal void EndSilently() => End(null);
+
+    void Tell(Action? listeners)
+    {
+        if (listeners == null) return;
+        try { listeners(); }
+        catch (Exception e) { Diagnostics.Exception(e, target as EngineObject); }
+    }
+
+    // ------------------------------------------------------------------ moving
+
+    internal void Step(float scaled, float unscaled)
+    {
+        if (!IsActive || IsOwned || madeIn == Time.Frame) return;
+        if (IsTargetGone)
+        {
+            End(kill);
+            return;
+        }
+        float seconds = isUnscaled ? unscaled : scaled;
+        if (seconds <= 0) return;
+        double end = Total;
+        time = Math.Min(time + seconds, end);
+        MoveTo(time);
+        if (IsActive && time >= end) End(complete);
+    }
+
+    /// <summary>Shows the moment, delay and loops included. Backwards too: sequences go to and fro.</summary>
+    internal void MoveTo(double moment)
+    {
+        double running = moment - delay;
+        if (running < 0 && !hasBegun || !IsActive || IsTargetGone) return;
+        try
+        {
+            if (!hasBegun) Begin();
+            hasBegun = true;
+            running = Math.Max(0, running);
+            float length = Duration;
+            int now = length <= 0 ? Math.Max(0, loops - 1) : (int)(running / length);
+            if (loops > 0) now = Math.Min(now, loops - 1);
+            // What happens at the end of a loop happens, however long the frame was.
+            for (; cycle < now; cycle++)
+            {
+                Show(IsBackwards(cycle) ? 0 : length);
+                if (!yoyo) Show(0);
+            }
+            cycle = now;
+            float at = length <= 0 ? 0 : (float)Math.Min(running - (double)now * length, length);
+            Show(IsBackwards(now) ? length - at : at);
+        }
+        catch (Exception e)
+        {
+            Diagnostics.Exception(e, target as EngineObject);
+            End(kill);
+            return;
+        }
+        Tell(update);
+    }
+
+    bool IsBackwards(int loop) => yoyo && loop % 2 == 1;
+
+    private protected abstract void Begin();
+
+    /// <param name="at">Seconds from the start of a loop.</param>
+    private protected abstract void Show(float at);
+
+    /// <summary>A moved child tells of its end itself: it is asked again in the next loop.</summary>
+    internal void TellComplete() => Tell(complete);
+
+    private protected float Eased(float x) => curve != null ? curve.Evaluate(x) : Easing.Get(easeKind, x, overshoot);
+}
+
+/// <inheritdoc/>
+public sealed class Tween<T> : Tween where T : struct
+{
+    static readonly Func<T, T, float, T> blend = (Func<T, T, float, T>)Blends.For(typeof(T));
+
+    readonly Func<T> get;
+    readonly Action<T> set;
+    readonly T to;
+    T from;
+    bool hasFrom;
+
+    internal Tween(Func<T> get, Action<T> set, T to, float seconds) => (this.get, this.set, this.to, Duration) = (get, set, to, seconds);
+
+    internal override float Duration { get; }
+
+    /// <summary>Applied at once.</summary>
+    public Tween<T> From(T value)
+    {
+        (from, hasFrom) = (value, true);
+        set(value);
+        return this;
+    }
+
+    private protected override void Begin()
+    {
+        if (!hasFrom) from = get();
+    }
+
+    private protected override void Show(float at) => set(blend(from, to, Eased(Duration <= 0 ? 1 : at / Duration)));
+}
+
+/// <summary>How values of a kind are mixed.</summary>
+static class Blends
+{
+    static readonly Dictionary<Type, Delegate> all = new()
+    {
+        [typeof(float)] = (float a, float b, float t) => a + (b - a) * t,
+        [typeof(double)] = (double a, double b, float t) => a + (b - a) * t,
+        [typeof(int)] = (int a, int b, float t) => (int)Math.Round(a + ((double)b - a) * t),
+        // The end is exact: a counter that shows a player's gold must not be one short.
+        [typeof(long)] = (long a, long b, float t) => t == 1 ? b : a + (long)Math.Round(((double)b - a) * t),
+        [typeof(Vector2)] = (Vector2 a, Vector2 b, float t) => a + (b - a) * t,
+        [typeof(Vector3)] = (Vector3 a, Vector3 b, float t) => a + (b - a) * t,
+        [typeof(Vector4)] = (Vector4 a, Vector4 b, float t) => a + (b - a) * t,
+        [typeof(Quaternion)] = Quaternion.Slerp,
+        [typeof(Color)] = Color.Lerp
+    };
+
+    internal static Delegate For(Type type) => all.TryGetValue(type, out var blend) ? blend : throw new NotSupportedException($"Nothing lies between two {type.Name}s.");
+}
+
+/// <summary>All that run, oldest first.</summary>
+static class Tweens
+{
+    static readonly List<Tween> running = [];
+
+    internal static int Count => running.Count;
+
+    internal static void Add(Tween t)
+    {
+        MainThread.Check();
+        running.Add(t);
+    }
+
+    internal static void Kill(object target, bool complete)
+    {
+        for (int i = 0; i < running.Count; i++)
+            if (running[i].target == target && !running[i].IsOwned) running[i].Kill(complete);
+    }
+
+    internal static void Step(float scaled, float unscaled)
+    {
+        int count = running.Count;
+        for (int i = 0; i < count; i++) running[i].Step(scaled, unscaled);
+        running.RemoveAll(static t => !t.IsActive || t.IsOwned);
+    }
+
+    [OnEngineStart]
+    internal static void Reset()
+    {
+        running.Clear();
+        Diagnostics.AddCounter("Tweens", static () => running.Count);
+    }
+}

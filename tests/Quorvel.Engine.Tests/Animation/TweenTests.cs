@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Quorvel.Engine.Tests;
+
+public sealed class TweenTests : IDisposable
+{
+    readonly HeadlessHost game = HeadlessHost.Start();
+    readonly List<string> told = [];
+
+    public void Dispose() => game.Dispose();
+
+    Tween<float> Count(float seconds) =>
+        Tween.Value(0f, 10f, seconds, v => told.Add($"{v:0.#}")).Ease(EaseKind.Linear).OnComplete(() => told.Add("complete")).OnKill(() => told.Add("killed"));
+
+    string Frames(params float[] seconds)
+    {
+        told.Clear();
+        foreach (float s in seconds) game.Frame(s);
+        return string.Join(' ', told);
+    }
+
+    [Fact]
+    public void A_tween_begins_one_frame_later_and_stops_exactly_at_its_end()
+    {
+        Count(1).Delay(0.5f);
+        // Made before the first frame.
+        Assert.Equal("", Frames(0.25f));
+        Assert.Equal("0 5 10 complete", Frames(0.25f, 0.5f, 5, 1));
+    }
+
+    [Fact]
+    public void Loops_go_on_or_to_and_fro()
+    {
+        Count(1).Loops(2);
+        Assert.Equal("5 10 0 5 10 complete", Frames(0.5f, 1, 0.5f));
+        Count(1).Loops(-1, yoyo: true);
+        Assert.Equal("5 10 5 0 5", Frames(0.5f, 1, 1));
+    }
+
+    [Fact]
+    public void It_can_be_completed_killed_and_dies_with_its_target()
+    {
+        var o = new SceneObject("coin");
+        var first = Count(1).On(o);
+        var second = o.Transform.TweenLocalMove(new(4, 0, 0), 1).From(new(2, 0, 0)).OnKill(() => told.Add("stopped"));
+        Assert.Equal(2, o.Transform.LocalPosition.X);
+        first.Complete();
+        first.Kill();
+        Assert.Equal(["10", "complete"], told);
+        Tween.Kill(o.Transform, complete: true);
+        Assert.Equal((4, false), (o.Transform.LocalPosition.X, second.IsActive));
+
+        var third = Count(1).On(o);
+        EngineObject.DestroyNow(o);
+        Assert.Equal("killed", Frames(0.1f, 0.1f));
+        Assert.False(third.IsActive);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_sequence_plays_its_parts_in_order_and_again()
+    {
+        void Say(string text) => told.Add(text);
+        float a = 0, b = 0;
+        new Sequence().Call(() => Say("start")).Append(Tween.To(() => a, v => a = v, 10, 1).Ease(EaseKind.Linear).OnComplete(() => Say("a")))
+            .Join(Tween.To(() => b, v => b = v, 4, 0.5f).OnComplete(() => Say("b"))).Wait(1).Call(() => Say("end")).Loops(2).OnComplete(() => Say("over"));
+        Assert.Equal("start b", Frames(0.75f));
+        Assert.Equal((7.5f, 4), (a, b));
+        Assert.Equal("a", Frames(1));
+        // A long frame leaves nothing out.
+        Assert.Equal("end start b", Frames(1));
+        Assert.Equal((7.5f, 4), (a, b));
+        Assert.Equal("a end over", Frames(5));
+    }
+
+    [Fact]
+    public void Running_tweens_take_no_memory()
+    {
+        var o = new SceneObject("many");
+        for (int i = 0; i < 300; i++) o.Transform.TweenMove(Vector3.One, 1).Loops(-1, yoyo: true);
+        new Sequence().Append(o.Transform.TweenScale(2, 1)).Loops(-1);
+        game.Step(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++) AnimationSystem.Step(0.03f);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}
