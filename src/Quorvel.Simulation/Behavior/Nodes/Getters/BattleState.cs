@@ -68,7 +68,7 @@ sealed class IsBossAliveNode(Target player) : ValueNode<bool>(PortId.Bool)
     {
         foreach (var monster in context.State.Monsters)
         {
-            if (monster.IsBoss && monster.OwnerId == playerId == isOwner)
+            if (monster.IsBoss && (monster.OwnerId == playerId) == isOwner)
                 return true;
         }
 

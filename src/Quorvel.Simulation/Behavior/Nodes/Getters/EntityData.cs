@@ -36,13 +36,8 @@ sealed class EntityDataNode(EntityDataDefinition definition)
         _ => base.GetOutput(port),
     };
 
-    public EntityData? GetValue(BehaviorTickData context)
-    {
-        if (definition.Source != EntityDataSource.Entity)
-            return context.EntityData;
-
-        return (entity.IsLinked ? entity.ReadExisting(context) : context.OwnEntity).GetEntityData();
-    }
+    public EntityData? GetValue(BehaviorTickData context) =>
+        definition.Source == EntityDataSource.Entity ? entity.ReadOrOwn(context).GetEntityData() : context.EntityData;
 
     Fix64 IValueProvider<Fix64>.GetValue(BehaviorTickData context) => GetAimedAt(context, nameof(Fix64))?.TargetPosition ?? -1;
 

@@ -39,9 +39,6 @@ sealed class HasModifierNode(ModifierTag tag) : ValueNode<bool>(PortId.Bool)
 
     public override Input[] Inputs => [entity, group];
 
-    public override bool GetValue(BehaviorTickData context)
-    {
-        var holder = entity.IsLinked ? entity.ReadExisting(context) : context.OwnEntity;
-        return holder.HasModifier(tag, group.Read(context, null));
-    }
+    public override bool GetValue(BehaviorTickData context) =>
+        entity.ReadOrOwn(context).HasModifier(tag, group.Read(context, null));
 }

@@ -71,7 +71,7 @@ sealed class VariableInputs(VariableSource source)
 
     public IVariableProvider FindTable(BehaviorTickData context) => source switch
     {
-        VariableSource.Entity => otherEntity.IsLinked ? otherEntity.ReadExisting(context) : context.OwnEntity,
+        VariableSource.Entity => otherEntity.ReadOrOwn(context),
         VariableSource.Player => context.GetPlayer(PlayerType.Own)!,
         _ => context.Behavior,
     };
