@@ -13,13 +13,15 @@ public class RecordTests
         protected override void Handle(GoldDto message, bool isSocketPush) => take(message);
     }
 
+    static ProtoHandlerService CreateService(params IProtoHandler[] handlers) => new(new Lazy<IReadOnlyList<IProtoHandler>>(handlers));
+
     [Fact]
     public async Task A_record_reaches_the_latest_handler_of_exactly_its_class()
     {
         using var log = new LogRecorder();
         List<GoldDto> taken = [];
-        var records = new ProtoHandlerService();
-        records.Init([new Handler(_ => Assert.Fail("An earlier handler was asked.")), new VoidProtoHandler(), new Handler(taken.Add)]);
+        var records = CreateService(
+            new Handler(_ => Assert.Fail("An earlier handler was asked.")), new VoidProtoHandler(), new Handler(taken.Add));
 
         var gold = new GoldDto();
         await records.Handle(gold, isSocketPush: false, warnIfNotHandled: true);
@@ -35,8 +37,7 @@ public class RecordTests
     [Fact]
     public async Task Whoever_sends_a_record_hears_that_its_handler_failed()
     {
-        var records = new ProtoHandlerService();
-        records.Init([new Handler(_ => throw new InvalidOperationException("no room"))]);
+        var records = CreateService(new Handler(_ => throw new InvalidOperationException("no room")));
         var handling = records.Handle(new GoldDto(), isSocketPush: false, warnIfNotHandled: true);
         Assert.Equal("no room", (await Assert.ThrowsAsync<InvalidOperationException>(() => handling)).Message);
     }

@@ -3,8 +3,8 @@ using Quorvel.Core;
 namespace Quorvel.Data;
 
 /// <summary>
-/// All game design, by class and id. What was stored as a unit is found as a unit only, and definitions are never
-/// removed: a reader may keep one for as long as the game runs.
+/// All game design, by class and id. What was stored as a unit is found as a unit only, and a definition with a record is
+/// never removed: a reader may keep it for as long as the game runs.
 /// </summary>
 public sealed class GameDefinitionModel : IGameDefinitionDataProvider
 {
@@ -38,6 +38,19 @@ public sealed class GameDefinitionModel : IGameDefinitionDataProvider
         var message = $"Can't find definition for id '{id}'";
         CoreLogger.Error(LoggerGame.Game_Definitions, message);
         throw new KeyNotFoundException(message);
+    }
+
+    /// <summary>Empty shells would turn up among the units, spells and rewards that the game draws from and shows.</summary>
+    internal void RemoveUndescribed(IReadOnlySet<GameDesignDefinition> described)
+    {
+        foreach (var ofClass in definitions.Values)
+        {
+            foreach (var definition in ofClass.Values.Where(definition => !described.Contains(definition)).ToList())
+            {
+                CoreLogger.Error(LoggerGame.Game_Definitions, $"Left out: {definition} is named by other game data but has no record of its own.");
+                ofClass.Remove(definition.DefinitionId);
+            }
+        }
     }
 
     Dictionary<string, GameDesignDefinition> GetAllOfClass<T>() => definitions.TryGetValue(typeof(T), out var ofClass)

@@ -10,12 +10,17 @@ public static class GameDesignMessages
 
 public interface IGameDefinitionService
 {
+    /// <summary>Leaves out what the game data name without describing it.</summary>
+    void RemoveUndescribed(IReadOnlySet<GameDesignDefinition> described);
+
     /// <summary>Closes an update of the game design: by now all definitions are converted.</summary>
     void UpdateGameDefinition(ConstantsDefinition? constants);
 }
 
 public sealed class GameDefinitionService(GameDefinitionModel model, IMessageHubService messageHub) : IGameDefinitionService
 {
+    public void RemoveUndescribed(IReadOnlySet<GameDesignDefinition> described) => model.RemoveUndescribed(described);
+
     public void UpdateGameDefinition(ConstantsDefinition? constants)
     {
         model.Constants = constants;

@@ -9,20 +9,14 @@ public enum LoggerNetwork
 }
 
 /// <summary>The one way of records into the game: hands each to the handler of its class, the latest if there are several.</summary>
-public sealed class ProtoHandlerService
+public sealed class ProtoHandlerService(Lazy<IReadOnlyList<IProtoHandler>> messageHandlers)
 {
-    readonly Dictionary<Type, IProtoHandler> messageHandlers = [];
-
-    public void Init(List<IProtoHandler> messageHandlers)
-    {
-        foreach (var handler in messageHandlers)
-            this.messageHandlers[handler.HandledRecordType] = handler;
-    }
+    readonly HandlersByClass<IProtoHandler> handlersByClass = new(messageHandlers, handler => handler.HandledRecordType);
 
     /// <summary>Done when the handler is. What the handler throws, the caller gets.</summary>
     public async Task Handle(NakamaMessage message, bool isSocketPush, bool warnIfNotHandled)
     {
-        if (messageHandlers.TryGetValue(message.GetType(), out var handler))
+        if (handlersByClass.Find(message.GetType()) is { } handler)
             await handler.Handle(message, isSocketPush);
         else if (warnIfNotHandled)
             CoreLogger.Warning(LoggerNetwork.GameNetwork_Network, $"Unhandled Message Type: {message.GetType().Name}");

@@ -22,3 +22,10 @@ public sealed class ResourceRequirement : Requirement
 
 /// <summary>The player can still gain more of it.</summary>
 public sealed class ResourceCapNotReachedRequirement : Requirement;
+
+/// <summary>All flags of the first list are on, and none of the second.</summary>
+public sealed class FeatureFlagRequirement(List<string> featureFlags, List<string> inverseFeatureFlags) : Requirement
+{
+    public List<string> FeatureFlags { get; } = featureFlags;
+    public List<string> InverseFeatureFlags { get; } = inverseFeatureFlags;
+}

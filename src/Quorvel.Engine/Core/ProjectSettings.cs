@@ -32,10 +32,7 @@ sealed class ProjectSettings
     {
         string file = Path.Combine(assets, "project.json");
         Current = File.Exists(file)
-            ? JsonConvert.DeserializeObject<ProjectSettings>(File.ReadAllText(file), new JsonSerializerSettings
-            {
-                ObjectCreationHandling = ObjectCreationHandling.Replace, MissingMemberHandling = MissingMemberHandling.Error
-            })!
+            ? JsonConvert.DeserializeObject<ProjectSettings>(File.ReadAllText(file), new JsonSerializerSettings { ObjectCreationHandling = ObjectCreationHandling.Replace })!
             : new();
     }
 }

@@ -1,0 +1,34 @@
+namespace Quorvel.Data;
+
+public enum RankingType
+{
+    Trophies = 0,
+    CriticalDamage = 1,
+}
+
+/// <summary>One line of a leaderboard.</summary>
+public sealed class RankingPlayerVO
+{
+    /// <summary>-1 as long as nobody has ranked the line.</summary>
+    public long Rank { get; set; }
+
+    /// <summary>Trophies, or critical damage in percent.</summary>
+    public long Score { get; set; }
+
+    public PlayerId PlayerId { get; set; }
+    public string PlayerName { get; set; } = "";
+    public string AllianceName { get; set; } = "";
+    public int PortraitId { get; set; }
+}
+
+/// <summary>A leaderboard.</summary>
+public sealed class RankingPlayersVO
+{
+    public RankingType RankingType { get; set; }
+
+    /// <summary>The own player's line, wherever it stands.</summary>
+    public RankingPlayerVO? PlayerPosition { get; set; }
+
+    public List<RankingPlayerVO> Top100 { get; set; } = [];
+    public DateTime ValidUntil { get; set; }
+}

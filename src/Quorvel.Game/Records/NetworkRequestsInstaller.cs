@@ -1,0 +1,44 @@
+using Quorvel.Data.Records;
+using Quorvel.Engine;
+
+namespace Quorvel.Records;
+
+/// <summary>The way of records into the game. A handler joins the list with the feature whose records it takes.</summary>
+public sealed class NetworkRequestsInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<ProtoHandlerService>();
+        b.Bind<VoidProtoHandler>().ToInterfaces();
+        b.Bind<GameDesignCacheHandler>().Eager();
+        b.Bind<GameDesignResponseProtoHandler>().ToInterfaces();
+
+        b.Bind<DefinitionConverterService>();
+        b.Bind<AllianceConverterService>().ToSelfAndInterfaces();
+        b.Bind<ArenaConverterService>().ToSelfAndInterfaces();
+        b.Bind<BattleExperienceLevelsConverterService>().ToSelfAndInterfaces();
+        b.Bind<ConstantsConverterService>().ToSelfAndInterfaces();
+        b.Bind<GlobalConstantsConverterService>().ToSelfAndInterfaces();
+        b.Bind<InventoryConverterService>().ToSelfAndInterfaces();
+        b.Bind<KitchenStageConverterService>().ToSelfAndInterfaces();
+        b.Bind<LadderConverterService>().ToSelfAndInterfaces();
+        b.Bind<LimitConverterService>().ToSelfAndInterfaces();
+        b.Bind<MonsterConverterService>().ToSelfAndInterfaces();
+        b.Bind<PlayerConverterService>().ToSelfAndInterfaces();
+        b.Bind<PoolTaskConverterService>();
+        b.Bind<PowerUpConverterService>().ToSelfAndInterfaces();
+        b.Bind<QuestConverterService>().ToSelfAndInterfaces();
+        b.Bind<ResourcesConverterService>().ToSelfAndInterfaces();
+        b.Bind<RewardConverterService>().ToSelfAndInterfaces();
+        b.Bind<RoomConverterService>().ToSelfAndInterfaces();
+        b.Bind<ShopConverterService>().ToSelfAndInterfaces();
+        b.Bind<SpellConverterService>().ToSelfAndInterfaces();
+        b.Bind<TaskConverterService>();
+        b.Bind<TaskPoolConverterService>().ToSelfAndInterfaces();
+        b.Bind<TextValidationConverterService>().ToSelfAndInterfaces();
+        b.Bind<TrophyEventConverterService>().ToSelfAndInterfaces();
+        b.Bind<UnitConverterService>().ToSelfAndInterfaces();
+        b.Bind<VideoRewardConverterService>().ToSelfAndInterfaces();
+        b.Bind<WaveConverterService>().ToSelfAndInterfaces();
+    }
+}

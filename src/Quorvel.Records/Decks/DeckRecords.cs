@@ -1,0 +1,13 @@
+using Quorvel.Data.Records;
+
+namespace Quorvel.Records;
+
+public sealed class DeckDto : NakamaDto
+{
+    public List<string> Slots = [];
+}
+
+public sealed class UpdateDeckMessage : NakamaMessage
+{
+    public List<string> Slots = [];
+}

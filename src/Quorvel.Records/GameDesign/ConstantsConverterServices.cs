@@ -1,0 +1,45 @@
+using Quorvel.Data;
+
+namespace Quorvel.Records;
+
+/// <summary>The constants of the whole game. They are no definition among others: the store holds one object of them.</summary>
+public sealed class ConstantsConverterService : IDefinitionConverterProvider
+{
+    public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters) => converters.Set<ConstantsDefinitionDto>(Convert);
+
+    static ConstantsDefinition Convert(ConstantsDefinitionDto record)
+    {
+        if (record is not { PlayerName: { } playerName, Crm: { } crm })
+            throw new InvalidDataException($"The constants {record.Id} lack a part.");
+
+        return new ConstantsDefinition(record.Id!)
+        {
+            PlayerNameConstants = new PlayerNameConstantsDefinition
+            {
+                PlayerNameMinLength = playerName.MinLength,
+                PlayerNameMaxLength = playerName.MaxLength,
+                PlayerNamePattern = playerName.Pattern ?? "",
+            },
+            CrmConstants = new CrmConstantsDefinition
+            {
+                PollInterval = crm.PollInterval,
+                MaxContentFetchDelay = crm.MaxContentFetchDelay,
+                MaxInstantContentFetchDelay = crm.MaxInstantContentFetchDelay,
+            },
+        };
+    }
+}
+
+/// <summary>The groups of tuning numbers that features read by name.</summary>
+public sealed class GlobalConstantsConverterService(IGameDefinitionDataProvider definitions) : IDefinitionConverterProvider
+{
+    public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters) =>
+        converters.Set<GlobalConstantsDefinitionDto>(Convert);
+
+    public GlobalConstantsDefinition Convert(GlobalConstantsDefinitionDto record)
+    {
+        var definition = definitions.GetOrCreate<GlobalConstantsDefinition>(record.Id!);
+        definition.Update(record.Properties.ConvertAll(property => new Property(property.Property!, property.Value)));
+        return definition;
+    }
+}

@@ -1,0 +1,20 @@
+using Quorvel.Data;
+
+namespace Quorvel.Records;
+
+public sealed class LadderConverterService(IGameDefinitionDataProvider definitions, RewardConverterService rewards)
+    : IDefinitionConverterProvider
+{
+    public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters) => converters.Set<LadderDefinitionDto>(Convert);
+
+    public LadderDefinition Convert(LadderDefinitionDto record)
+    {
+        var definition = definitions.GetOrCreate<LadderDefinition>(record.Id!);
+        definition.Update(
+            definitions.GetOrCreate<ResourceDefinition>(record.RequiredResourceType!),
+            record.Steps.Select((step, index) =>
+                new LadderStep(step.Id!, index, step.RequiredResourceAmount, rewards.GetConvertedRewards(step.Rewards))),
+            record.Duration);
+        return definition;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+using Newtonsoft.Json;
+using Quorvel.Core;
+using Quorvel.Data.Records;
+
+namespace Quorvel.Records;
+
+/// <summary>Turns the JSON of records into records, and back.</summary>
+public static class DataMapper
+{
+    const int ExcerptLength = 80;
+
+    // The data records of this assembly and nothing else: a text never decides which type is made.
+    static readonly Dictionary<string, Type> PackedTypes = typeof(DataMapper).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(NakamaDto)))
+        .ToDictionary(type => type.Name, StringComparer.Ordinal);
+
+    /// <summary>A list that is null in the JSON stays an empty list in the record.</summary>
+    public static JsonSerializerSettings JsonSettings { get; } = new()
+    {
+        NullValueHandling = NullValueHandling.Ignore,
+        MissingMemberHandling = MissingMemberHandling.Ignore,
+        TypeNameHandling = TypeNameHandling.None,
+        Culture = CultureInfo.InvariantCulture,
+        Converters = { new TimeSpanConverter() },
+    };
+
+    public static IReadOnlyCollection<string> PackedTypeNames => PackedTypes.Keys;
+
+    public static PackedDto Pack(NakamaDto record) => new()
+    {
+        typeUid = record.GetType().Name,
+        data = JsonConvert.SerializeObject(record, JsonSettings),
+    };
+
+    /// <summary>The record, or nothing when its kind is unknown or its text damaged: one bad record must not cost the others.</summary>
+    public static NakamaDto? Unpack(PackedDto packed)
+    {
+        if (packed.typeUid is null || !PackedTypes.TryGetValue(packed.typeUid, out var type))
+        {
+            CoreLogger.Error($"DataMapper: Error: unhandled id '{packed.typeUid}'");
+            return null;
+        }
+
+        try
+        {
+            return (NakamaDto?)JsonConvert.DeserializeObject(packed.data ?? "", type, JsonSettings)
+                ?? throw new JsonException("The text is empty.");
+        }
+        catch (JsonException exception)
+        {
+            CoreLogger.Error($"DataMapper: {type.Name} is damaged: {exception.Message} It begins with: {Excerpt(packed.data)}");
+            return null;
+        }
+    }
+
+    /// <summary>Those of the records that unpack, in their order.</summary>
+    public static IEnumerable<NakamaDto> Unpack(IEnumerable<PackedDto> packed)
+    {
+        foreach (var one in packed)
+        {
+            if (Unpack(one) is { } record)
+                yield return record;
+        }
+    }
+
+    static string? Excerpt(string? data) => data?.Length > ExcerptLength ? data[..ExcerptLength] + "…" : data;
+
+    /// <summary>Time spans travel as whole nanoseconds.</summary>
+    sealed class TimeSpanConverter : JsonConverter<TimeSpan>
+    {
+        public override TimeSpan ReadJson(JsonReader reader, Type type, TimeSpan present, bool hasPresent, JsonSerializer serializer) =>
+            reader is { TokenType: JsonToken.Integer, Value: long nanoseconds }
+                ? TimeSpan.FromTicks(nanoseconds / TimeSpan.NanosecondsPerTick)
+                : throw new JsonSerializationException($"A time span is a whole number of nanoseconds, not {reader.Value} ({reader.Path}).");
+
+        public override void WriteJson(JsonWriter writer, TimeSpan value, JsonSerializer serializer) =>
+            writer.WriteValue(value.Ticks * TimeSpan.NanosecondsPerTick);
+    }
+}

@@ -1,0 +1,15 @@
+using Quorvel.Data;
+using Quorvel.Data.Records;
+
+namespace Quorvel.Records;
+
+public sealed class MonsterDefinitionDto : NakamaDto
+{
+    public string? Id;
+    public MonsterCategory Category;
+    public float SpeedFactor;
+    public float HitPointFactor;
+    public float ManaFactor;
+    public int Experience;
+    public List<GameDesignVariableDefinitionDto> Variables = [];
+}

@@ -1,0 +1,85 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Data.Records;
+
+namespace Quorvel.Records.Tests;
+
+public sealed class GameDesignTests : IDisposable
+{
+    readonly string dataPath = Directory.CreateTempSubdirectory("quorvel-records").FullName;
+    readonly GameDefinitionModel definitions = new();
+    readonly GameDesignResponseProtoHandler handler;
+
+    public GameDesignTests()
+    {
+        var cache = new CacheDataProvider(dataPath, "1.0");
+        cache.Initialize();
+        _ = new GameDesignCacheHandler(cache);
+        var hub = new MessageHubService(new CoreMessageHubMainChannel());
+        handler = new GameDesignResponseProtoHandler(
+            HeadlessGameDesign.CreateConverters(definitions), new GameDefinitionService(definitions, hub), cache);
+    }
+
+    public void Dispose() => Directory.Delete(dataPath, recursive: true);
+
+    static PackedDto Pack(NakamaDto record) => DataMapper.Pack(record);
+
+    static PackedDto Pack(string typeUid, string data) => new() { typeUid = typeUid, data = data };
+
+    Task Take(params PackedDto[] content) => handler.Handle(new GameDesignResponse { Checksum = "1", Content = [.. content] }, false);
+
+    [Fact]
+    public async Task Records_may_come_in_any_order_and_again()
+    {
+        var unit = new UnitDefinitionDto { Id = "unit_archer", UpgradeResource = "cards" };
+        var cards = new ResourceDefinitionDto { Id = "cards", Traits = [Pack(new UnitCardResourceTraitDto { UnitDefinitionId = "unit_archer" })] };
+        await Take(Pack(unit), Pack(cards));
+
+        var archer = definitions.Get<UnitDefinition>("unit_archer");
+        Assert.Same(definitions.Get<ResourceDefinition>("cards"), archer.UpgradeResource);
+        Assert.Same(archer, archer.UpgradeResource!.GetTrait<UnitCardResourceTrait>()!.UnitDefinition);
+
+        await Take(Pack(new UnitDefinitionDto { Id = "unit_archer", UpgradeResource = "cards", Faction = "garden" }));
+        Assert.Same(archer, definitions.Get<UnitDefinition>("unit_archer"));
+        Assert.Equal("garden", archer.Faction);
+    }
+
+    [Fact]
+    public async Task A_faulty_record_costs_itself_and_nothing_else()
+    {
+        using var log = new LogRecorder();
+        var gold = Pack(new ResourceRewardDto { Resource = "gold", Amount = 5 });
+        var nothing = Pack(new IncreaseLimitRewardDto());
+        await Take(
+            Pack("CastleDto", "{}"),
+            Pack("ResourceDefinitionDto", """{"Id":"torn","Tra"""),
+            Pack("ResourceDefinitionDto", "{}"),
+            Pack("ResourceDefinitionDto", """{"Id":"gold","Traits":[{"typeUid":"SpellTraitDto","data":"{}"},{"typeUid":"PremiumTraitDto","data":"{}"}]}"""),
+            Pack(new MonsterDefinitionDto { Id = "twice", Variables = [new() { Name = "a" }, new() { Name = "a" }] }),
+            Pack(new WaveDefinitionDto { Id = "wave", Increments = [new() { OriginalSpawnId = "monster_nobody" }] }),
+            Pack(new RewardDefinitionDto { Id = "reward", Reward = Pack(new RandomRewardDto { Rewards = [nothing, gold], Weights = [9, 1] }) }),
+            Pack(new ConstantsDefinitionDto { Id = "half" }),
+            Pack(new ConstantsDefinitionDto { Id = "first", PlayerName = new() { MaxLength = 14 }, Crm = new() }),
+            Pack(new ConstantsDefinitionDto { Id = "second", PlayerName = new(), Crm = new() }));
+
+        Assert.Equal(["gold"], definitions.GetAllDefinitionIds<ResourceDefinition>());
+        Assert.IsType<PremiumTrait>(Assert.Single(definitions.Get<ResourceDefinition>("gold").Traits));
+        Assert.Empty(definitions.GetAll<MonsterDefinition>());
+        Assert.True(definitions.Exists<WaveDefinition>("wave"));
+        var (reward, chance) = Assert.Single(((RandomReward)definitions.Get<RewardDefinition>("reward").GetReward()!).GetRewardsWithChances());
+        Assert.Equal((5, 100), (((ResourceReward)reward).Amount, chance));
+        Assert.Equal("first", definitions.Constants?.DefinitionId);
+
+        foreach (var fault in new[] { "CastleDto", "torn", "SpellTraitDto", "twice", "monster_nobody", "IncreaseLimitRewardDto", "half" })
+            Assert.Contains(log.Lines, line => line.Contains(fault));
+    }
+
+    [Fact]
+    public async Task A_reply_without_content_repeats_the_one_on_disk()
+    {
+        await Take(Pack(new KitchenStageDefinitionDto { Id = "KitchenStage1", TrophiesUnlock = 60 }));
+        definitions.Get<KitchenStageDefinition>("KitchenStage1").Update(0);
+        await Take();
+        Assert.Equal(60, definitions.Get<KitchenStageDefinition>("KitchenStage1").UnlockTrophies);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Collections;
+using Newtonsoft.Json;
+using Quorvel.Data.Records;
+
+namespace Quorvel.Records.Tests;
+
+public class RecordCatalogueTests
+{
+    static readonly Type[] Records = [.. new[] { typeof(DataMapper).Assembly, typeof(NakamaMessage).Assembly }
+        .SelectMany(assembly => assembly.GetTypes())
+        .Where(type => type.IsSubclassOf(typeof(NakamaMessage)) && !type.IsAbstract && type != typeof(VoidProtoResponse))];
+
+    [Theory]
+    [InlineData(typeof(NakamaDto), 191)]
+    [InlineData(typeof(NakamaMessage), 81)]
+    [InlineData(typeof(NakamaResponse), 27)]
+    [InlineData(typeof(NakamaRequest), 15)]
+    public void The_protocol_has_so_many_records_of_each_kind(Type kind, int count) =>
+        Assert.Equal(count, Records.Count(record => record.BaseType == kind));
+
+    [Fact]
+    public void Exactly_the_data_records_travel_packed() =>
+        Assert.Equal(
+            Records.Where(record => record.BaseType == typeof(NakamaDto)).Select(record => record.Name).Order(),
+            DataMapper.PackedTypeNames.Order());
+
+    [Fact]
+    public void A_list_is_there_whether_the_json_has_none_or_null()
+    {
+        foreach (var record in Records)
+        {
+            var lists = record.GetFields().Where(field => typeof(ICollection).IsAssignableFrom(field.FieldType)).ToList();
+            foreach (var json in new[] { "{}", "{" + string.Join(',', lists.Select(list => $"\"{list.Name}\":null")) + "}" })
+            {
+                var read = JsonConvert.DeserializeObject(json, record, DataMapper.JsonSettings);
+                Assert.All(lists, list => Assert.NotNull(list.GetValue(read)));
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("90000000000", 900_000_000L)]
+    [InlineData("-150", -1L)]
+    [InlineData("\"00:01:30\"", null)]
+    [InlineData("1.5", null)]
+    public void A_time_span_is_a_whole_number_of_nanoseconds(string nanoseconds, long? ticks)
+    {
+        var packed = new PackedDto { typeUid = nameof(RecipeComponentDto), data = $$"""{"duration":{{nanoseconds}}}""" };
+        Assert.Equal(ticks, (DataMapper.Unpack(packed) as RecipeComponentDto)?.Duration.Ticks);
+    }
+}
