@@ -51,11 +51,5 @@ public abstract class Renderer : Component, IDrawEntry
     protected internal override void OnDisabled() => Drawing.Unregister(this);
 
     /// <summary>The box around a rectangle of the own space.</summary>
-    private protected RectF ToWorld(in RectF local)
-    {
-        ref readonly var m = ref Transform.LocalToWorld;
-        var (c, w, h) = (local.Center, local.Width / 2, local.Height / 2);
-        float x = MathF.Abs(m.M11) * w + MathF.Abs(m.M21) * h, y = MathF.Abs(m.M12) * w + MathF.Abs(m.M22) * h;
-        return new(c.X * m.M11 + c.Y * m.M21 + m.M41 - x, c.X * m.M12 + c.Y * m.M22 + m.M42 - y, x * 2, y * 2);
-    }
+    private protected RectF ToWorld(in RectF local) => Maths.BoxOf(local, Transform.LocalToWorld);
 }

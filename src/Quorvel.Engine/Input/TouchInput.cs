@@ -74,7 +74,7 @@ public class TouchInput : Component, IDrawEntry
     public static float ScalingFactor => 200 / Screen.Dpi;
 
     /// <summary>Shown under every finger, for recordings; null: nothing.</summary>
-    [Authored] public Texture? FingerTexture
+    public Texture? FingerTexture
     {
         get => fingerTexture;
         set

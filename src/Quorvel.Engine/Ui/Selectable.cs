@@ -18,7 +18,8 @@ public class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerEnter, 
         set { interactable = value; Show(); }
     }
 
-    [Authored(From = Search.Self)] public Graphic? TargetGraphic { get; set; }
+    /// <summary>Who shows the state; unless named, the picture on the same object.</summary>
+    [Authored] public Graphic? TargetGraphic { get => field ??= Owner?.Get<Graphic>(); set; }
     [Authored] public Transition Transition { get; set; } = Transition.Tint;
     [Authored] public Color PressedColor { get; set; } = new(0.86f, 0.86f, 0.86f);
     [Authored] public Color DisabledColor { get; set; } = new(0.76f, 0.71f, 0.68f);

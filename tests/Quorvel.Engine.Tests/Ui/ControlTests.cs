@@ -23,7 +23,6 @@ public sealed class ControlTests : IDisposable
     public void A_button_works_and_looks_as_its_groups_allow()
     {
         var button = Control<Button>("Play");
-        button.TargetGraphic = button.Get<Image>();
         int clicks = 0;
         button.OnClick.Add(() => clicks++);
         Tap("Play");
