@@ -118,7 +118,10 @@ public static class Cameras
     }
 
     /// <summary>All active ones, lower depth first.</summary>
-    public static IReadOnlyList<Camera> All
+    public static IReadOnlyList<Camera> All => InOrder;
+
+    /// <summary>The list itself: walking it through the interface would take memory in every frame.</summary>
+    internal static List<Camera> InOrder
     {
         get
         {

@@ -63,7 +63,7 @@ static class Drawing
     internal static void Collect(DrawList list)
     {
         var screen = new RectF(0, 0, Screen.Width, Screen.Height);
-        var cameras = Cameras.All;
+        var cameras = Cameras.InOrder;
         list.BeginPass(screen);
         Color? clear = null;
         bool any = false;

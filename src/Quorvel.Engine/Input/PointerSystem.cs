@@ -101,8 +101,10 @@ public class PointerSystem : Component
 
     internal static void Step()
     {
-        foreach (var f in TouchInput.Instance.Fingers)
+        var fingers = TouchInput.Instance.Fingers;
+        for (int i = 0; i < fingers.Count; i++)
         {
+            var f = fingers[i];
             var e = PointerOf(f.Index);
             e.Delta = f.Down ? default : f.ScreenPosition - e.Position;
             e.Position = f.ScreenPosition;
