@@ -60,6 +60,31 @@ public sealed class GraphPatternTests
     }
 
     [Fact]
+    public void A_puddle_hurts_whoever_is_near_on_behalf_of_the_unit_that_made_it()
+    {
+        AddGraph("arrow", """
+            1 Start; 2 OnTargetReached; 3 SpawnPathEffect{DefinitionId puddle}; 4 GetRelativePosition; 5 GetEntity;
+            6 EntityData{Source Entity}; 7 Destroy;
+            1:0>2:0, 2:0>3:0, 6:76>5:6, 5:3>4:3, 4:8>3:8, 4:75>3:75, 3:0>7:0
+            """);
+        AddGraph("puddle", """
+            1 Start; 2 ApplyDamage{DamageType Poison}; 3 Value{ValueFix 3}; 4 GetTargets{EntityType Monster}; 5 RangeFilter;
+            6 Value{ValueFix 1}; 7 Delay{DelayType Ticks}; 8 Value{Type Integer, ValueInt 5}; 9 Destroy;
+            1:0>2:0, 3:12>2:62, 4:4>2:4, 5:10>4:10, 6:12>5:12, 2:0>7:0, 8:12>7:15, 7:0>9:0
+            """);
+        battle.AddUnit(Own, "archer", 0);
+        var positions = new[] { 0.5f, 0.4f, 0.3f };
+        var monsters = positions.Select(position => battle.AddMonster(Own, position: position, speed: 0.0001f)).ToList();
+
+        Tick(41);
+        Assert.Single(battle.State.PathEffects);
+        Tick(6);
+        Assert.Empty(battle.State.PathEffects);
+        Assert.Equal([97, 97, 100], monsters.Select(monster => (int)monster.Health.Value));
+        Assert.Equal(6, (int)battle.State.BattleStats.GetStatsForPlayer(Own).GetDamageForUnit("archer"));
+    }
+
+    [Fact]
     public void A_timed_effect_ends_by_itself()
     {
         AddGraph("chill", GraphPatterns.TimedEffect, isPassive: true);
