@@ -45,10 +45,13 @@ static class Lifecycle
         o.components.Add(c);
         if (o.IsPrototype) return c;
 
+        int before = owed.Count;
         c.Class.Living.Add(c);
-        if (c is IAfterAuthored authored) Guard(c, authored, static (_, a) => a.OnAuthored());
+        if (c is IAfterAuthored authored) Cloner.Tell(authored);
         services?.InjectNew(c);
-        Settle(c);
+        Create(c);
+        Switch(c);
+        PayOwed(before);
         return c;
     }
 
@@ -89,7 +92,9 @@ static class Lifecycle
         c.ThrowIfDestroyed();
         if (c.enabled == on) return;
         c.enabled = on;
-        if (c.IsCreated) Settle(c);
+        int before = owed.Count;
+        Switch(c);
+        PayOwed(before);
     }
 
     internal static void SetActive(SceneObject o, bool on)
@@ -144,14 +149,6 @@ static class Lifecycle
         int before = owed.Count;
         foreach (var c in pass) Create(c);
         foreach (var c in pass) Switch(c);
-        PayOwed(before);
-    }
-
-    static void Settle(Component c)
-    {
-        int before = owed.Count;
-        Create(c);
-        Switch(c);
         PayOwed(before);
     }
 
@@ -218,6 +215,7 @@ static class Lifecycle
     {
         if (o is not { IsDestroyed: false }) return;
         MainThread.Check();
+        KeepPlace(o);
         doomed.Add(o);
     }
 
@@ -232,10 +230,15 @@ static class Lifecycle
     {
         if (o is not { IsDestroyed: false }) return;
         MainThread.Check();
+        KeepPlace(o);
         if (o is SceneObject tree) DestroyTree(tree);
-        else if (o is Transform t) throw new InvalidOperationException($"'{t.Owner.Path}' cannot be without its place: destroy the object.");
         else if (o is Component c) DestroyComponent(c);
         else Remove(o);
+    }
+
+    static void KeepPlace(EngineObject o)
+    {
+        if (o is Transform t) throw new InvalidOperationException($"'{t.Owner.Path}' cannot be without its place: destroy the object.");
     }
 
     static void DestroyComponent(Component c)
@@ -344,13 +347,11 @@ static class Lifecycle
 
     // ------------------------------------------------------------------
 
-    static void Guard(Component c, Action<Component> hook) => Guard(c, hook, static (c, hook) => hook(c));
-
     /// <summary>Nothing that the game throws keeps the next one from its turn.</summary>
-    static void Guard<T>(Component c, T with, Action<Component, T> hook)
+    static void Guard(Component c, Action<Component> hook)
     {
         c.isInHook = true;
-        try { hook(c, with); }
+        try { hook(c); }
         catch (Exception e) { Diagnostics.Exception(e, c); }
         finally { c.isInHook = false; }
     }

@@ -89,7 +89,7 @@ public sealed class Container
         finally { chain.RemoveAt(chain.Count - 1); }
     }
 
-    static string Chain(Type last) => string.Join(" → ", chain.Select(link => link.Who).Append(last).Select(t => t.Name));
+    static string Chain(Type? next = null) => string.Join(" → ", chain.Select(link => link.Who).Append(next).OfType<Type>().Select(t => t.Name));
 
     // ------------------------------------------------------------------ finding
 
@@ -174,36 +174,33 @@ public sealed class Container
         while (unfinished.TryDequeue(out var next))
         {
             var (what, tree) = next;
-            if (tree == null) InjectOnce(what);
-            else
+            if (tree == null)
             {
-                InjectTree(tree);
-                Lifecycle.Awaken(tree, null, false);
+                InjectNew(what);
+                continue;
             }
+            InjectTree(tree);
+            Lifecycle.Awaken(tree, null, false);
         }
     }
 
     /// <summary>A new object of a plain class. Arguments go where their type fits, the rest comes from the container.</summary>
-    public T Create<T>(params object[] arguments) => (T)Create(typeof(T), arguments);
+    public T Create<T>(params object[] arguments)
+    {
+        chain.Add((typeof(T), null));
+        try { return (T)Create(typeof(T), arguments); }
+        finally { chain.RemoveAt(chain.Count - 1); }
+    }
 
     internal object Create(Type type, object[] arguments)
     {
-        if (type.IsAssignableTo(typeof(Component))) throw new InjectionException($"{Chain(type)}: a component needs an object; say where it comes from.");
-        if (type.IsAbstract) throw new InjectionException($"{Chain(type)} cannot be made: say what stands behind it.");
+        if (type.IsAssignableTo(typeof(Component))) throw new InjectionException($"{Chain()}: a component needs an object; say where it comes from.");
+        if (type.IsAbstract) throw new InjectionException($"{Chain()} cannot be made: say what stands behind it.");
         var (how, needs) = InjectionPlan.Of(type).Constructor;
         var left = arguments.Length == 0 ? null : new List<object>(arguments);
-        bool isOutermost = chain.Count == 0 || chain[^1].Who != type;
-        if (isOutermost) chain.Add((type, null));
-        try
-        {
-            var made = how.Invoke(BindingFlags.DoNotWrapExceptions, null, Collect(needs, type, left), null);
-            Fill(made, left);
-            return made;
-        }
-        finally
-        {
-            if (isOutermost) chain.RemoveAt(chain.Count - 1);
-        }
+        var made = how.Invoke(BindingFlags.DoNotWrapExceptions, null, Collect(needs, type, left), null);
+        Fill(made, left);
+        return made;
     }
 
     /// <summary>Fills the marked fields and calls the marked methods of something that exists already.</summary>
@@ -256,7 +253,7 @@ public sealed class Container
     }
 
     /// <summary>What cannot be injected lives on without its services.</summary>
-    internal void InjectNew(Component c) => Guard(c, static (container, c) => container.InjectOnce(c));
+    internal void InjectNew(object target) => Guard(target, static (c, target) => c.InjectOnce(target));
 
     internal void InjectTree(SceneObject tree)
     {

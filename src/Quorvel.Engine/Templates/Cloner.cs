@@ -125,8 +125,9 @@ static class Cloner
     /// <summary>Everything is there: whoever wants to know hears of it, depth first.</summary>
     internal static void Tell(SceneObject o)
     {
-        foreach (var c in o.components)
-            if (c is IAfterAuthored authored) Tell(authored);
+        // One that adds another component is not the end of the walk.
+        for (int i = 0; i < o.components.Count; i++)
+            if (o.components[i] is IAfterAuthored authored) Tell(authored);
         foreach (var child in o.Transform.Children) Tell(child.Owner);
     }
 
