@@ -21,23 +21,27 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
         IReadOnlyList<PowerUpDefinition>? powerUps = null,
         bool useUnitRange = false,
         IMatchCustomBalancingValues? customBalancingValues = null,
-        IReadOnlyList<string>? playableUnits = null)
+        IReadOnlyList<string>? playableUnits = null,
+        IReadOnlyList<BattleSpellData>? spells = null,
+        IReadOnlyList<BattleObjective>? objectives = null,
+        GameDefinitionModel? definitions = null)
     {
+        Definitions = definitions ?? new GameDefinitionModel();
         AddUnit("archer", damage: 10, attackSpeed: 1);
         AddUnit("mage", damage: 20, attackSpeed: 0.5f);
         AddUnit("priest", damage: 0, attackSpeed: 0);
         AddMonster("monster_regular", MonsterCategory.Regular);
         AddMonster("boss", MonsterCategory.Boss);
 
-        var own = CreatePlayer(Own, powerUps ?? []);
+        var own = CreatePlayer(Own, powerUps ?? [], spells ?? []);
         Context = matchModel.MatchContext = new MatchContext(
             null,
             0,
             0,
             own,
-            againstBot ? [own, CreatePlayer(Bot, powerUps ?? [])] : [own],
+            againstBot ? [own, CreatePlayer(Bot, powerUps ?? [], spells ?? [])] : [own],
             null,
-            [],
+            objectives ?? [],
             false,
             waves ?? [],
             useUnitRange,
@@ -56,7 +60,7 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
             AddPlayer(player);
     }
 
-    public GameDefinitionModel Definitions { get; } = new();
+    public GameDefinitionModel Definitions { get; }
     public SmallBoard Board { get; } = new();
     public BattleModel BattleModel { get; } = new();
     public MatchContext Context { get; }
@@ -67,13 +71,13 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
     /// <summary>The graphs of the battle, by the id of what they drive.</summary>
     public Dictionary<string, List<BehaviorModel>> Graphs { get; } = [];
 
-    /// <summary>A frame in the first wave's normal phase, with both players on it, for tests that need no whole battle.</summary>
-    public SimulationFrame Frame { get; } = new();
+    /// <summary>A frame in the first wave's normal phase, with both players on it, until a test plays the whole battle.</summary>
+    public SimulationFrame Frame { get; set; } = new();
 
     public SimulationState State => Frame.State;
 
-    public IReadOnlyList<PlayerPowerUpInfo>? OverridePowerUpsSelection => null;
-    public bool HasOverridePowerUpsSelection => false;
+    public IReadOnlyList<PlayerPowerUpInfo>? OverridePowerUpsSelection { get; set; }
+    public bool HasOverridePowerUpsSelection => OverridePowerUpsSelection is not null;
     public int OverrideRandomSelectedPowerUpIndex => 0;
 
     public PlayerEntity GetPlayer(PlayerId playerId) => State.GetPlayerEntity(playerId)!;
@@ -130,6 +134,8 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
     public void AddMonster(string id, MonsterCategory category, float hitPointFactor = 1) => Definitions.GetOrCreate<MonsterDefinition>(id).Update(
         category, (Fix64)hitPointFactor, 1, 1, 10, []);
 
+    public void AddGraph(string id, string graph, bool isPassive = false) => Graphs[id] = [GraphText.Parse(id, graph, isPassive)];
+
     /// <summary>Plays the entities' own part of one tick.</summary>
     /// <param name="laterSystems">What happens after it within the tick.</param>
     public void TickEntities(Action? laterSystems = null)
@@ -160,14 +166,14 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
     List<string> IBattleAssetsProvider.GetLabelsForContext(MatchContext context) => [];
     List<string> IBattleAssetsProvider.GetPreloadLabels() => [];
 
-    static MatchPlayer CreatePlayer(PlayerId id, IReadOnlyList<PowerUpDefinition> powerUps) => new(
+    static MatchPlayer CreatePlayer(PlayerId id, IReadOnlyList<PowerUpDefinition> powerUps, IReadOnlyList<BattleSpellData> spells) => new(
         id,
         id,
         0,
         [new UnitCardData("archer", 1), new UnitCardData("mage", 1), new UnitCardData("priest", 1)],
         new HeroData("hero_trainer", 0, 36, (Fix64)0.03f, 1),
         powerUps,
-        [],
+        spells,
         ladderProgress: 0,
         criticalDamage: 2,
         winRate: 0);

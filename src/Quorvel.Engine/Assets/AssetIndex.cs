@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace Quorvel.Engine;
 
-enum AssetKind { Template, Scene, Config, Animation, Text, Picture, Sheet, Figure, Sound, Font }
+enum AssetKind { Template, Scene, Config, Animation, Text, Picture, Sheet, Figure, Sound }
 
 /// <summary>A file of the game, or a folder of pictures that go together.</summary>
 /// <param name="Address">Its path below assets, without extension.</param>
@@ -128,7 +128,6 @@ sealed partial class AssetIndex
             ".svg" when address.StartsWith(Sheets, StringComparison.Ordinal) => null,
             ".svg" => address.StartsWith(Figures, StringComparison.Ordinal) ? AssetKind.Figure : AssetKind.Picture,
             ".ogg" => AssetKind.Sound,
-            ".ttf" => AssetKind.Font,
             _ => null
         };
         return kind is { } k ? new(path, address, extension, k, k is AssetKind.Config or AssetKind.Animation ? ClassOf(path) : "") : null;

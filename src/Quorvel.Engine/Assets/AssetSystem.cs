@@ -15,11 +15,26 @@ public static class AssetSystem
     static readonly List<(AssetOperation Operation, Type Type)> loads = [];
     static readonly Dictionary<SceneObject, AssetHandle> instances = [];
 
-    /// <summary>Once per process, before anything else is asked for.</summary>
+    /// <summary>Sheets from which texts took pictures: they stay.</summary>
+    static readonly Dictionary<string, Asset?> inText = [];
+
+    /// <summary>Once per process, before anything else is asked for: brings the pictures that stand in texts.</summary>
     public static AsyncOp Initialize()
     {
-        _ = AssetIndex.Current;
-        return Done();
+        MainThread.Check();
+        return AssetIndex.Current.FindSheet(ProjectSettings.Current.InlineSheet) is { } icons ? Load(icons.Address, typeof(SpriteSheet)) : Done();
+    }
+
+    /// <param name="sheet">"": the one for inline icons.</param>
+    internal static Sprite? FindPicture(string sheet, string name)
+    {
+        if (sheet.Length == 0) sheet = ProjectSettings.Current.InlineSheet;
+        if (!inText.TryGetValue(sheet, out var asset))
+        {
+            inText[sheet] = asset = AssetIndex.Current.FindSheet(sheet) is { } file ? AssetStore.Take(file) : null;
+            if (asset != null) AssetStore.Finish(asset);
+        }
+        return ((SpriteSheet?)asset?.Object)?.Find(name);
     }
 
     /// <param name="key">An address, a name, or an <see cref="AssetRef"/>.</param>
@@ -160,5 +175,6 @@ public static class AssetSystem
     {
         loads.Clear();
         instances.Clear();
+        inText.Clear();
     }
 }

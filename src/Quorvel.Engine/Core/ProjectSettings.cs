@@ -32,7 +32,10 @@ sealed class ProjectSettings
     {
         string file = Path.Combine(assets, "project.json");
         Current = File.Exists(file)
-            ? JsonConvert.DeserializeObject<ProjectSettings>(File.ReadAllText(file), new JsonSerializerSettings { ObjectCreationHandling = ObjectCreationHandling.Replace })!
+            ? JsonConvert.DeserializeObject<ProjectSettings>(File.ReadAllText(file), new JsonSerializerSettings
+            {
+                ObjectCreationHandling = ObjectCreationHandling.Replace, MissingMemberHandling = MissingMemberHandling.Error
+            })!
             : new();
     }
 }

@@ -32,6 +32,9 @@ static class Drawing
     readonly record struct Registered(IDrawEntry Entry, int Order);
 
     static readonly List<Registered> entries = [];
+
+    /// <summary>Where each stands in the list: pools switch hundreds on and off in a frame.</summary>
+    static readonly Dictionary<IDrawEntry, int> places = new(ReferenceEqualityComparer.Instance);
     static readonly DrawList frame = new();
     static readonly HashSet<RenderTexture> drawn = [];
     static (UInt128 Key, IDrawEntry Entry)[] sorted = new (UInt128, IDrawEntry)[256];
@@ -40,15 +43,18 @@ static class Drawing
     internal static void Register(IDrawEntry entry)
     {
         // The number of the object, not of the moment: what comes back from a pool keeps its place.
+        places[entry] = entries.Count;
         entries.Add(new(entry, entry is EngineObject o ? o.InstanceId : ++registered));
     }
 
     internal static void Unregister(IDrawEntry entry)
     {
-        int i = entries.FindIndex(e => e.Entry == entry);
-        if (i < 0) return;
-        entries[i] = entries[^1];
+        if (!places.Remove(entry, out int i)) return;
+        var last = entries[^1];
         entries.RemoveAt(entries.Count - 1);
+        if (last.Entry == entry) return;
+        entries[i] = last;
+        places[last.Entry] = i;
     }
 
     internal static void DrawFrame()
@@ -149,6 +155,7 @@ static class Drawing
         Diagnostics.AddCounter("Quads", static () => frame.QuadCount);
         Diagnostics.AddCounter("DrawCalls", static () => frame.Runs.Length);
         entries.Clear();
+        places.Clear();
         Array.Clear(sorted);
     }
 }

@@ -37,6 +37,10 @@ public static class Input
                 case InputKind.Wheel:
                     WheelDelta += e.Point;
                     break;
+                case InputKind.Restored:
+                    // Nobody listened while the window was away.
+                    touch.LiftAll();
+                    break;
                 case InputKind.Back:
                     BackPressed = true;
                     break;

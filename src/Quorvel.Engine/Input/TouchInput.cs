@@ -185,13 +185,21 @@ public class TouchInput : Component, IDrawEntry
         if (f is not { Set: true }) return true;
         f.ScreenDelta += e.Point - f.ScreenPosition;
         f.ScreenPosition = e.Point;
-        if (e.Kind == InputKind.FingerUp)
-        {
-            f.Up = true;
-            f.Set = false;
-            f.LiftedAt = Time.UnscaledNow;
-        }
+        if (e.Kind == InputKind.FingerUp) Lift(f);
         return true;
+    }
+
+    static void Lift(Finger f)
+    {
+        f.Up = true;
+        f.Set = false;
+        f.LiftedAt = Time.UnscaledNow;
+    }
+
+    internal void LiftAll()
+    {
+        foreach (var f in fingers)
+            if (f.Set) Lift(f);
     }
 
     internal static void SendEvents()

@@ -18,9 +18,6 @@ sealed class RichText
     /// <summary>A "&lt;" that opens no tag, whatever follows.</summary>
     const char PlainBracket = '\uE000';
 
-    /// <summary>Pictures by sheet and name; a sheet of "" is the one for inline icons.</summary>
-    internal static Func<string, string, Sprite?> FindPicture { get; set; } = static (_, _) => null;
-
     readonly List<char> letters = [];
     readonly List<(int End, Looks Looks)> runs = [];
     readonly List<(string Tag, Looks Before)> open = [];
@@ -138,7 +135,7 @@ sealed class RichText
         string name = at < 0 ? "" : Value(tag[(at + 6)..]).ToString();
         EndRun();
         letters.Add(PictureMark);
-        runs.Add((letters.Count, now with { Picture = FindPicture(sheet.ToString(), name) }));
+        runs.Add((letters.Count, now with { Picture = AssetSystem.FindPicture(sheet.ToString(), name) }));
         now.Gap = 0;
     }
 

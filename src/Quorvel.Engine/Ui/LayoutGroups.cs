@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Quorvel.Engine;
 
@@ -19,7 +20,7 @@ public abstract class LayoutGroup : UiComponent, ILayoutElement, ILayoutControll
     [Authored] public BoxAlignment ChildAlignment { get => childAlignment; set => Set(ref childAlignment, value); }
 
     /// <summary>The children that take part, in order. Collected by <see cref="CalculateLayoutInputHorizontal"/>.</summary>
-    protected IReadOnlyList<RectTransform> LayoutChildren => children;
+    protected ReadOnlySpan<RectTransform> LayoutChildren => CollectionsMarshal.AsSpan(children);
 
     protected LayoutSize Total(int axis) => totals[axis];
     protected void SetTotal(int axis, LayoutSize total) => totals[axis] = total;
@@ -115,7 +116,7 @@ public abstract class LinearGroup(int along) : LayoutGroup
                 flexible = MathF.Max(flexible, size.Flexible);
             }
         }
-        if (axis == along && LayoutChildren.Count > 0) around -= spacing;
+        if (axis == along && LayoutChildren.Length > 0) around -= spacing;
         SetTotal(axis, new(min + around, MathF.Max(min, preferred) + around, flexible));
     }
 
@@ -188,7 +189,7 @@ public sealed class GridGroup : LayoutGroup
     [Authored] public GridConstraint Constraint { get => constraint; set => Set(ref constraint, value); }
     [Authored] public int ConstraintCount { get => constraintCount; set => Set(ref constraintCount, Math.Max(1, value)); }
 
-    int Count => LayoutChildren.Count;
+    int Count => LayoutChildren.Length;
     static int RoundUp(int a, int b) => (a + b - 1) / b;
 
     public override void CalculateLayoutInputHorizontal()

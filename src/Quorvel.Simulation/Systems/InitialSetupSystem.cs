@@ -1,3 +1,5 @@
+using Quorvel.Data;
+
 namespace Quorvel.Simulation;
 
 /// <summary>Puts the players and their heroes into the battle before it begins.</summary>
@@ -14,6 +16,19 @@ sealed class InitialSetupSystem(BattleProviders providers) : System(providers)
                 battleDataProvider, state.CreateEntityId(player.Id), frame.Tick, player.Deck, player.InitialSpellData));
             state.AddEntity(EntityFactory.CreateHeroEntity(state.CreateEntityId(player.Id), frame.Tick, player.Hero));
             state.IsObjectiveActive = context.ActivateObjectives;
+            PrepareSystemStates(state, player.Id);
         }
+    }
+
+    /// <summary>They would be made when first asked for; but then a view that only asks would change the battle.</summary>
+    static void PrepareSystemStates(SimulationState state, PlayerId playerId)
+    {
+        state.GetSystemState<WaveSystemState>().GetPlayerSystemState(playerId);
+        state.GetSystemState<FrenzyModeSystemState>().GetPlayerSystemState(playerId);
+        state.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(playerId);
+        state.GetSystemState<UseSpellActionSystemState>().GetPlayerSystemState(playerId);
+        state.GetSystemState<BattleObjectiveSystemState>().GetPlayerSystemState(playerId);
+        state.GetSystemState<ExperienceSystemState>().GetPlayerSystemState(playerId);
+        state.GetSystemState<PowerUpExperienceSystemState>().GetPlayerSystemState(playerId);
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Quorvel.Core;
 
 namespace Quorvel.Simulation;
@@ -58,43 +59,12 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
             ownEntity, frame, battleDataProvider, randomProvider, balancingDataProvider, positionProvider, this);
         tickData.Frame = frame;
 
-        var start = Stack.Open();
-        try
-        {
-            foreach (var node in activeNodes)
-                node.Run(tickData);
-            activeNodes = graph.GetNodeSet(Stack.NextNodesSince(start), activeNodes);
-        }
-        catch (Exception exception)
-        {
-            throw Explain(exception);
-        }
-        finally
-        {
-            Stack.Close(start);
-        }
-
+        activeNodes = Run(activeNodes, tickData);
         DestroyBehaviorFinished = graph.DestroyNodes is null || (ownEntity.ToBeDestroyed && activeNodes.Length == 0);
     }
 
     /// <summary>Runs nodes at once, in the middle of whatever calls: none of them stays active.</summary>
-    internal void RunAtOnce(List<ControlNode> nodes, BehaviorTickData context)
-    {
-        var start = Stack.Open();
-        try
-        {
-            foreach (var node in nodes)
-                node.Run(context);
-        }
-        catch (Exception exception)
-        {
-            throw Explain(exception);
-        }
-        finally
-        {
-            Stack.Close(start);
-        }
-    }
+    internal void RunAtOnce(List<ControlNode> nodes, BehaviorTickData context) => Run(CollectionsMarshal.AsSpan(nodes), context);
 
     /// <summary>Turns to what the graph does at its entity's end. Starts anew when asked again.</summary>
     public void InitDestroyBehavior() => activeNodes = graph.DestroyNodes ?? [];
@@ -109,6 +79,26 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
     {
         nodeStates ??= new NodeState?[graph.StateSlots];
         return (T)(nodeStates[slot] ??= new T());
+    }
+
+    /// <summary>The nodes that want to run in the next tick.</summary>
+    ControlNode[] Run(ReadOnlySpan<ControlNode> nodes, BehaviorTickData context)
+    {
+        var start = Stack.Open();
+        try
+        {
+            foreach (var node in nodes)
+                node.Run(context);
+            return graph.GetNodeSet(Stack.NextNodesSince(start), activeNodes);
+        }
+        catch (Exception exception)
+        {
+            throw Explain(exception);
+        }
+        finally
+        {
+            Stack.Close(start);
+        }
     }
 
     // The innermost behaviour knows best: what it already explained passes on as it is.

@@ -35,8 +35,6 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     /// <summary>Takes the behaviours themselves, not copies.</summary>
     public void AddBehaviors(BehaviorList other) => behaviors = [.. behaviors, .. other.behaviors];
 
-    public void RemoveBehavior(string behaviorId) => behaviors = Array.FindAll(behaviors, behavior => behavior.Id != behaviorId);
-
     public void RemoveBehavior(Behavior behavior) => behaviors = Array.FindAll(behaviors, other => other != behavior);
 
     public void SetEntityData(EntityData? entityData)

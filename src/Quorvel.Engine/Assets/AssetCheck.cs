@@ -1,0 +1,48 @@
+using System.Collections.Concurrent;
+
+namespace Quorvel.Engine;
+
+/// <summary>Loads everything once, without a window: nobody should learn from a player that a file is faulty.</summary>
+public static class AssetCheck
+{
+    /// <returns>All that is wrong: "file(line): what".</returns>
+    public static IReadOnlyList<string> Run(EngineOptions options)
+    {
+        using var host = HeadlessHost.Start(options);
+        var index = AssetIndex.Current;
+        var faults = new ConcurrentBag<string>();
+        Parallel.ForEach(index.All.SelectMany(PicturesOf), path =>
+        {
+            try { new SvgFile(path).Open().Dispose(); }
+            catch (Exception e) { faults.Add(e.Message); }
+        });
+        foreach (var file in index.All)
+            try { Load(file); }
+            catch (AuthoringException e)
+            {
+                foreach (string fault in e.Faults) faults.Add(fault);
+            }
+            catch (Exception e) { faults.Add($"{file}: {e.Message}"); }
+        foreach (string font in ProjectSettings.Current.Fonts.Values.SelectMany(f => f))
+            try { host.Fonts.HasGlyph(font, 'A'); }
+            catch (Exception e) { faults.Add($"project.json: {e.Message}"); }
+        // What objects complained of when they were read and copied, and what the index found.
+        return [.. faults.Concat(host.Errors).Select(f => f.Replace(options.Assets + Path.DirectorySeparatorChar, "")).Distinct().Order(StringComparer.Ordinal)];
+    }
+
+    static string[] PicturesOf(AssetFile file) => file.Kind switch
+    {
+        AssetKind.Picture or AssetKind.Figure => [file.Path],
+        AssetKind.Sheet => Directory.GetFiles(file.Path, "*.svg"),
+        _ => []
+    };
+
+    static void Load(AssetFile file)
+    {
+        // Such templates are checked where others use them.
+        if (file.Kind == AssetKind.Template && TemplateBuilder.NeedsParameters(AuthoredFile.Read(file.Path))) return;
+        var asset = file.Kind == AssetKind.Scene ? AssetStore.Read(new TreeAsset(file)) : AssetStore.Take(file);
+        AssetStore.Finish(asset);
+        if (asset.Object is SceneObject prototype) Cloner.Copy(prototype);
+    }
+}

@@ -1,0 +1,125 @@
+namespace Quorvel.Engine.Tests;
+
+public sealed class AssetTests
+{
+    const string Dot = """<svg viewBox="0 0 40 20" xmlns="http://www.w3.org/2000/svg"><circle id="dot" cx="20" cy="10" r="9"/></svg>""";
+    const string Plate = "<Template><Object name='Plate'><Waiter/></Object></Template>";
+
+    [Fact]
+    public void Assets_are_found_by_address_name_and_label_and_nothing_else()
+    {
+        using var folder = new AssetFolder(
+            ("units/cook.xml", Plate), ("units/cook_behavior.json", "{}"), ("units/fx/vfx_hit.xml", Plate), ("figures/cook.svg", Dot), ("sheets/Ui/button.svg", Dot), ("pictures/sky.svg", Dot),
+            ("units/labels.json", """[{ "match": "(.+)_behavior", "labels": ["$1"] }, { "match": "vfx_.*", "labels": ["battle", "effects"] }]"""),
+            ("menu/vfx_open.xml", Plate), ("texts/en.txt", "hello"), ("resources/Generated/Build.txt", "42"), ("menu/twin.json", "[]"), ("texts/twin.txt", ""));
+        using var game = folder.Start();
+        foreach (string key in (string[])["units/cook", "units/cook.xml", "cook", "cook.xml", "Assets/units/cook.xml"]) Assert.Equal("cook", Key(key));
+        foreach (string key in (string[])["Cook", "ook", "../texts/en", "units/../texts/en.txt", "Ui", "resources/Generated/Build", "Build", "project"]) Assert.Null(Key(key));
+        string? Key(string key) => AssetIndex.Current.Find(key)?.Name;
+
+        Assert.Equal(["figures/cook.svg", "units/cook.xml", "units/cook_behavior.json"], AssetIndex.Current.FindLabelled("cook").Select(f => f.ToString()));
+        Assert.Equal(["units/cook_behavior.json"], Located<TextAsset>("cook"));
+        Assert.Equal(["units/cook.xml"], Located<Waiter>("cook"));
+        Assert.Equal(["units/fx/vfx_hit.xml"], Located<SceneObject>("effects"));
+        Assert.Empty(Located<SceneObject>("nothing"));
+        static IEnumerable<string> Located<T>(string label) => AssetSystem.Locate(label, typeof(T)).Result!.Select(l => l.PrimaryAddress);
+
+        Assert.Equal("42", Packaged.Load<TextAsset>("Generated/Build")!.Text);
+        Assert.Null(Packaged.Load<TextAsset>("Generated/../../texts/en"));
+        Assert.Contains("menu/twin.json and texts/twin.txt have one name", Assert.Single(game.Errors));
+    }
+
+    [Fact]
+    public void An_asset_lives_as_long_as_somebody_uses_it_and_takes_along_what_it_had_pulled_in()
+    {
+        using var folder = new AssetFolder(("figures/cook.svg", Dot), ("data/Menu.json", """{ "$type": "Menu", "dishes": "soup" }"""),
+            ("cook.xml", "<Template><Object name='cook'><HeroLook face='#this' menu='@Menu'/><SpriteRenderer sprite='cook:dot'/></Object></Template>"));
+        using var game = folder.Start();
+
+        var first = AssetSystem.Load<SceneObject>("cook");
+        Assert.Equal((true, false, AssetStatus.None), (first.IsValid, first.IsDone, first.Status));
+        game.Frame();
+        var second = AssetSystem.Load<SceneObject>("cook.xml");
+        Assert.True(second.IsDone);
+        Assert.Same(first.Result, second.Result);
+        var menu = game.Load<Menu>("Menu").Result!;
+        Assert.Same(menu, second.Result!.Get<HeroLook>()!.Menu);
+
+        var sheet = AssetSystem.Load<SpriteSheet>("figures/cook").Result!;
+        Assert.True(AssetSystem.Release(first));
+        Assert.False(AssetSystem.Release(first));
+        Assert.True(second.IsValid);
+        Assert.True(AssetSystem.ReleaseInstance(second.Result!));
+        Assert.False(second.IsValid);
+        Assert.Null(second.Result);
+
+        // The figure and the menu have users of their own; what was written into the menu stays with it.
+        Assert.True(sheet.IsAlive());
+        menu.Dishes[0] = "burnt soup";
+        var again = game.Load<SceneObject>("cook");
+        Assert.Same(menu, again.Result!.Get<HeroLook>()!.Menu);
+        AssetSystem.Release(again);
+    }
+
+    [Fact]
+    public void A_reference_loads_afresh_after_its_asset_was_given_back()
+    {
+        using var folder = new AssetFolder(("data/Menu.json", """{ "$type": "Menu", "dishes": "soup" }"""));
+        using var game = folder.Start();
+        var (reference, twin) = (new AssetRef<Menu>("Menu"), new AssetRef<Menu>("data/Menu.json"));
+        Assert.Equal(reference, twin);
+        Assert.Same(reference.RuntimeKey, twin.RuntimeKey);
+        Assert.False(reference.Handle.IsValid);
+
+        reference.Load();
+        game.Frame();
+        var menu = reference.Handle.Result!;
+        AssetSystem.Release(reference.Handle);
+        Assert.False(reference.Handle.IsValid);
+        reference.Load();
+        game.Frame();
+        Assert.NotSame(menu, reference.Handle.Result);
+    }
+
+    [Fact]
+    public void Assets_may_refer_to_each_other_in_a_circle()
+    {
+        using var folder = new AssetFolder(("a.xml", "<Template><Object name='a'><Neighbour next='@b'/></Object></Template>"), ("b.xml", "<Template><Object name='b'><Neighbour next='@a'/></Object></Template>"));
+        using var game = folder.Start();
+        var a = game.Load<Neighbour>("a");
+        Assert.Same(a.Result, a.Result!.Next!.Next);
+        var b = a.Result.Next;
+        AssetSystem.Release(a);
+        Assert.True(b.IsAlive());
+        AssetSystem.UnloadUnreferenced();
+        Assert.False(b.IsAlive());
+    }
+
+    [Fact]
+    public void What_fails_says_so_in_its_handle_and_can_be_mended()
+    {
+        using var folder = new AssetFolder(("cook.xml", "<Template><Object><Neighbour next='@b'/></Object></Template>"), ("b.xml", "<Template><Object><Neighbor/></Object></Template>"));
+        using var game = folder.Start();
+        Assert.Equal(AssetStatus.Failed, game.Load<SceneObject>("nobody").Status);
+        var error = Assert.IsType<AuthoringException>(game.Load<SceneObject>("cook").Error);
+        Assert.StartsWith("b.xml(1): there is no component 'Neighbor', did you mean 'Neighbour'", error.Faults[0]);
+
+        folder.Write("b.xml", "<Template><Object><Neighbour/></Object></Template>");
+        Assert.Null(game.Load<SceneObject>("cook").Error);
+        Assert.IsType<InvalidCastException>(game.Load<Menu>("cook").Error);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_check_finds_what_is_wrong_in_any_file()
+    {
+        using var folder = new AssetFolder(("figures/cook.svg", Dot), ("pictures/torn.svg", "<svg viewBox='0 0 1'/>"), ("good.xml", Plate), ("Part.xml", "<Template params='who'><Object name='{who}'/></Template>"),
+            ("Hall.xml", "<Scene><Object><Waitor/></Object><Use template='Part' who='1'/></Scene>"), ("Menu.json", """{ "$type": "Menu", "dishs": "soup" }"""));
+        Assert.Equal(["Hall.xml(1)", "Menu.json(1)", "pictures/torn.svg(1)"], AssetCheck.Run(folder.Options).Select(f => f[..f.IndexOf(':')]));
+    }
+}
+
+sealed class Neighbour : Component
+{
+    [Authored] internal Neighbour? Next;
+}

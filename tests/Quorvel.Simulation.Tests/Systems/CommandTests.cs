@@ -1,0 +1,267 @@
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>What players command: units, mana, spells and the hero.</summary>
+public sealed class CommandTests : IDisposable
+{
+    static readonly PlayerId Own = TestBattle.Own;
+    static readonly PlayerId Bot = TestBattle.Bot;
+
+    readonly PlayedBattle battle = CreateBattle();
+
+    SimulationState State => battle.State;
+    TestBattle Board => battle.Battle;
+
+    public void Dispose() => battle.Dispose();
+
+    [Fact]
+    public void Units_get_dearer_with_each_one_even_within_a_tick()
+    {
+        battle.Do(SpawnAt(battle, 0, "archer", 3), SpawnAt(battle, 1, "mage", 5), SpawnAt(battle, 0, "archer", 7));
+        battle.Do(SpawnNext(battle));
+
+        Assert.Equal((4, 0), (battle.Own.SpawnedUnitsCount, battle.Own.GetMana()));
+        Assert.Equal(4, State.Units.Select(unit => unit.Position).Distinct().Count());
+        Assert.Equal(["archer", "archer", "mage"], State.Units.Take(3).Select(unit => unit.DefinitionId).Order());
+        var stats = State.BattleStats.GetStatsForPlayer(Own);
+        Assert.Equal((4, 100), (stats.GetTotalSpawnedUnits(), stats.GetManaSpend()));
+    }
+
+    [Fact]
+    public void A_merge_uses_up_both_units_and_puts_the_better_one_where_the_second_stood()
+    {
+        var (start, end) = (Board.AddUnit(Own, "archer", 0), Board.AddUnit(Own, "archer", 4));
+
+        Assert.Equal("Error Simulation_System: Player tried to merge units that don't exist.", battle.Refuse(Merge(start, end), Merge(start, end)));
+
+        var merged = Assert.Single(State.Units);
+        Assert.Equal(("archer", 2, end.Position, true), (merged.DefinitionId, merged.MergeRank, merged.Position, merged.WasMerged));
+        Assert.Same(merged.ChangeContext, start.ChangeContext);
+        Assert.Single(battle.Heard<SimulationMessages.UnitsMergedMessage>());
+    }
+
+    [Fact]
+    public void A_unit_bought_straight_into_a_merge_costs_what_a_new_unit_costs()
+    {
+        var end = Board.AddUnit(Own, "archer", 4);
+
+        battle.Do(tick => new InstantMergeUnitAction(Own, tick, "archer", 0, end.EntityId, end.Position));
+
+        Assert.Equal(("archer", 2, end.Position), (State.Units[0].DefinitionId, State.Units[0].MergeRank, State.Units[0].Position));
+        Assert.Equal((90, 20), (battle.Own.GetMana(), battle.Own.GetFinalUnitCost(Board.Data)));
+    }
+
+    [Fact]
+    public void A_sale_pays_more_for_higher_ranks_from_the_next_tick_on()
+    {
+        // Four units were bought: the next costs 50.
+        battle.Own.SpawnedUnitsCount = 4;
+        int[] refunds = [25, 29, 33, 37, 41, 45, 50];
+        for (var rank = 1; rank <= refunds.Length; rank++)
+        {
+            var unit = Board.AddUnit(Own, "archer", 0, rank);
+            var mana = battle.Own.GetMana();
+            battle.Do(tick => new SellUnitAction(Own, unit.EntityId, tick));
+            Assert.Equal(mana, battle.Own.GetMana());
+            battle.Do();
+            Assert.Equal(mana + refunds[rank - 1], battle.Own.GetMana());
+        }
+
+        Assert.Empty(State.Units);
+        Assert.Equal(refunds.Select(refund => (long)refund), battle.Heard<SimulationMessages.UnitSoldMessage>().Select(sale => sale.ManaGain));
+    }
+
+    [Fact]
+    public void Mana_raises_all_units_of_a_kind_and_those_to_come()
+    {
+        var (archer, rivals) = (Board.AddUnit(Own, "archer", 0), Board.AddUnit(Bot, "archer", 0));
+        battle.GiveMana(1300);
+
+        battle.Do(PowerUp("archer"), PowerUp("archer"), PowerUp("archer"), PowerUp("archer"));
+
+        Assert.Equal((5, 1, 0), (archer.ManaPowerUp, rivals.ManaPowerUp, battle.Own.GetMana()));
+        battle.GiveMana(50);
+        battle.Do(SpawnAt(battle, 0, "archer", 5));
+        Assert.Equal(5, State.Units[^1].ManaPowerUp);
+        Assert.Equal(4, battle.Heard<SimulationMessages.VisualEffectMessage>().Count(message => message.EntityId == archer.EntityId));
+    }
+
+    [Fact]
+    public void A_slot_buff_is_paid_for_once()
+    {
+        var slot = Board.Board.GetUnitPositions(Own)[2];
+        Board.Board.Buffs[slot] = new UnitSlotBuff { ModifierTag = ModifierTag.AttackSpeed, Value = 0.25f, ManaCost = 40 };
+        Func<uint, PlayerAction> buy = tick => new BuySlotBuffAction(Own, slot, tick);
+
+        Assert.EndsWith("has already been purchased.", battle.Refuse(buy, buy));
+
+        Assert.Equal((60, true, false), (battle.Own.GetMana(), battle.Own.HasPurchasedSlotBuff(slot), battle.Bot.HasPurchasedSlotBuff(slot)));
+    }
+
+    [Fact]
+    public void The_hero_rings_his_bell_when_his_morale_is_full()
+    {
+        Board.AddGraph("ability_hero_trainer", "1 Start; 2 AddModifier{Target 1, ModifierTag Mana}; 3 PlayerEntity; 4 Value{ValueFix 7}; 5 Destroy; "
+            + "1:0>2:0, 3:3>2:3, 4:12>2:12, 2:0>5:0");
+        Func<uint, PlayerAction> useAbility = tick => new UseHeroAbilityAction(Own, tick);
+
+        // 36 at 0.03 a tick, whose last digits are cut off.
+        battle.Play(1198);
+        Assert.EndsWith("Player tried to use a hero ability when it wasn't ready.", battle.Refuse(useAbility));
+        Assert.EndsWith("Player tried to use a hero ability when it wasn't ready.", battle.Refuse(useAbility, useAbility));
+        Assert.Equal(0, State.GetHeroEntity(Own)!.Morale);
+
+        battle.Play(3);
+        Assert.Equal(107, battle.Own.GetMana());
+        Assert.Empty(State.PathEffects);
+        Assert.Empty(State.ToBeDestroyed);
+    }
+
+    [Fact]
+    public void A_spell_runs_on_its_player_and_has_to_cool_down()
+    {
+        battle.Play(299);
+        Func<uint, PlayerAction> cast = tick => new UseSpellAction(Own, tick, "spell_mana");
+
+        battle.Do(cast);
+        Assert.EndsWith("Spell spell_mana is on cooldown.", battle.Refuse(cast));
+        battle.Play(297);
+        Assert.EndsWith("Spell spell_mana is on cooldown.", battle.Refuse(cast));
+        battle.Do(cast);
+        battle.Play(300);
+        Assert.EndsWith("Spell spell_mana is not available for player Player OFFLINE - Entity 2.", battle.Refuse(cast));
+
+        Assert.Equal(200, battle.Own.GetMana());
+        Assert.False(battle.Own.HasBehavior("spell_mana"));
+        Assert.Equal(2, State.BattleStats.GetStatsForPlayer(Own).GetUsedSpellAmount("spell_mana"));
+    }
+
+    public static TheoryData<string> Refusals => [.. Refused.Keys];
+
+    /// <summary>By the reason that the log gives.</summary>
+    static readonly Dictionary<string, Func<PlayedBattle, Func<uint, PlayerAction>>> Refused = new()
+    {
+        ["Not enough mana to spawn unit. Current:100 < Needed:110"] = battle =>
+        {
+            battle.Own.SpawnedUnitsCount = 10;
+            return SpawnNext(battle);
+        },
+        ["Player tried to merge units that don't belong to them."] = battle => Merge(OwnUnit(battle), RivalUnit(battle)),
+        ["Player tried to merge units that are not at the correct position."] = battle =>
+        {
+            var (start, end) = (OwnUnit(battle), battle.Battle.AddUnit(Own, "archer", 1));
+            return tick => new MergeUnitsAction(Own, tick, start.EntityId, end.Position, end.EntityId, end.Position);
+        },
+        ["Selected Unit index is default value. Expected one of the deck index. Selected Index :-1 "] = battle => MergeNew(OwnUnit(battle), -1),
+        ["Player tried to merge units that are greater than MergeRank."] = battle => MergeNew(battle.Battle.AddUnit(Own, "archer", 1, 2), 0),
+        ["Player tried to sell a unit that don't belong to them."] = battle => Sell(RivalUnit(battle).EntityId),
+        ["Player tried to sell a unit that doesnt exist."] = battle => Sell(new EntityId(RivalUnit(battle).EntityId.Value, Own)),
+        ["No slot buff available at position 0/(2, 1)"] = battle => BuyBuff(battle, 5),
+        ["not enough Mana to buy slot buff at 0/(1, 1) (Required: 101, Available: 100)."] = battle =>
+        {
+            battle.Battle.Board.Buffs[battle.Battle.Board.GetUnitPositions(Own)[4]] = new UnitSlotBuff { ManaCost = 101 };
+            return BuyBuff(battle, 4);
+        },
+        ["Player tried to power up unit archer which is already at max."] = battle =>
+        {
+            battle.Own.SetManaPowerUpLevel("archer", 5);
+            return PowerUp("archer");
+        },
+        ["Player tried to power up unit archer but doesn't have enough mana."] = battle =>
+        {
+            battle.Own.SetManaPowerUpLevel("archer", 2);
+            return PowerUp("archer");
+        },
+        ["Player can't use mana upgrade unit priest when it isn't currently on the board."] = _ => PowerUp("priest"),
+        ["Spell spell_late is not usable in wave 1."] = _ => Cast("spell_late"),
+        ["Spell spell_boss is not usable in wave 1."] = _ => Cast("spell_boss"),
+        ["Spell spell_petrify cannot be activated."] = _ => Cast("spell_petrify"),
+        ["Spell spell_cloning cannot be activated."] = _ => Cast("spell_cloning"),
+        ["Spell spell_allIn cannot be activated."] = _ => Cast("spell_allIn"),
+        ["Spell spell_secondChance cannot be activated."] = _ => Cast("spell_secondChance"),
+    };
+
+    [Theory]
+    [MemberData(nameof(Refusals))]
+    public void What_is_not_allowed_changes_nothing_and_says_why(string reason)
+    {
+        var command = Refused[reason](battle);
+        Assert.Equal("Error Simulation_System: " + reason, battle.Refuse(command));
+        var state = StateHash.Describe(State);
+
+        battle.Dispose();
+        using var twin = CreateBattle();
+        Refused[reason](twin);
+        twin.Do();
+        Assert.Equal(StateHash.Describe(twin.State), state);
+    }
+
+    [Fact]
+    public void A_full_board_is_an_error_that_costs_nothing()
+    {
+        for (var slot = 0; slot < 15; slot++)
+            Board.AddUnit(Own, "archer", slot);
+
+        Assert.Contains("Cannot find free position for unit. Board is full?", battle.Refuse(SpawnNext(battle)));
+        Assert.Contains("Cannot find free position for unit. Board is full?", battle.Refuse(SpawnAt(battle, 0, "archer", 3)));
+        battle.Do(tick => new SpawnSpecificUnitCheatAction(Own, tick, 0, false));
+        Assert.Equal((15, 100, 0), (State.Units.Count, battle.Own.GetMana(), battle.Own.SpawnedUnitsCount));
+    }
+
+    [Fact]
+    public void A_cheated_unit_comes_whether_or_not_it_can_be_paid()
+    {
+        battle.Do(tick => new SpawnSpecificUnitCheatAction(Own, tick, 2, noCost: true));
+        Assert.Equal(("priest", 0, 100), (State.Units[0].DefinitionId, battle.Own.SpawnedUnitsCount, battle.Own.GetMana()));
+
+        battle.Own.SpawnedUnitsCount = 9;
+        battle.Do(tick => new SpawnSpecificUnitCheatAction(Own, tick, 1, noCost: false));
+        Assert.StartsWith("Warning Simulation_System: Not enough mana to spawn mage! Current:0 < Needed:110", battle.Refuse(
+            tick => new SpawnSpecificUnitCheatAction(Own, tick, 1, noCost: false)));
+        Assert.Equal((3, 11, 0), (State.Units.Count, battle.Own.SpawnedUnitsCount, battle.Own.GetMana()));
+    }
+
+    static PlayedBattle CreateBattle()
+    {
+        var definitions = new GameDefinitionModel();
+        string[] conditional = ["spell_petrify", "spell_cloning", "spell_allIn", "spell_secondChance"];
+        var battle = new PlayedBattle(new TestBattle(
+            waves: [Design.Wave()],
+            spells:
+            [
+                definitions.Spell("spell_mana", 2),
+                definitions.Spell("spell_late", 2, unlockWave: 2),
+                definitions.Spell("spell_boss", 2, isBossPhaseOnly: true),
+                .. conditional.Select(id => definitions.Spell(id, 2)),
+            ],
+            definitions: definitions));
+        battle.Battle.AddGraph(
+            "spell_mana", "1 Start; 2 AddModifier{Target Self, ModifierTag Mana}; 3 Value{ValueFix 50}; 4 RemoveBehavior; 1:0>2:0, 3:12>2:12, 2:0>4:0");
+        battle.Do();
+        return battle;
+    }
+
+    static UnitEntity OwnUnit(PlayedBattle battle) => battle.Battle.AddUnit(Own, "archer", 0);
+    static UnitEntity RivalUnit(PlayedBattle battle) => battle.Battle.AddUnit(Bot, "archer", 0);
+
+    static Func<uint, PlayerAction> SpawnNext(PlayedBattle battle)
+    {
+        var unitId = battle.Battle.Context.GetPlayer(Own)!.Deck[battle.State.GetNextUnitSpawnIndex(Own)].DefinitionId;
+        return tick => new SpawnUnitAction(Own, tick, unitId, UnitPosition.UndefinedBoardPosition, -1);
+    }
+
+    static Func<uint, PlayerAction> SpawnAt(PlayedBattle battle, int deckIndex, string unitId, int slot) =>
+        tick => new SpawnUnitAction(Own, tick, unitId, battle.Battle.Board.GetUnitPositions(Own)[slot], deckIndex);
+
+    static Func<uint, PlayerAction> Merge(UnitEntity start, UnitEntity end) =>
+        tick => new MergeUnitsAction(Own, tick, start.EntityId, start.Position, end.EntityId, end.Position);
+
+    static Func<uint, PlayerAction> MergeNew(UnitEntity end, int deckIndex) =>
+        tick => new InstantMergeUnitAction(Own, tick, "archer", deckIndex, end.EntityId, end.Position);
+
+    static Func<uint, PlayerAction> Sell(EntityId unitId) => tick => new SellUnitAction(Own, unitId, tick);
+    static Func<uint, PlayerAction> PowerUp(string unitId) => tick => new ManaPowerUpAction(Own, tick, unitId);
+    static Func<uint, PlayerAction> Cast(string spellId) => tick => new UseSpellAction(Own, tick, spellId);
+
+    static Func<uint, PlayerAction> BuyBuff(PlayedBattle battle, int slot) =>
+        tick => new BuySlotBuffAction(Own, battle.Battle.Board.GetUnitPositions(Own)[slot], tick);
+}

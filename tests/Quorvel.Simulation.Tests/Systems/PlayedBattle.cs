@@ -1,0 +1,138 @@
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>
+/// A whole battle, played tick by tick as the game does it, with every system in its place. Whatever goes wrong on the way fails
+/// the test.
+/// </summary>
+sealed class PlayedBattle : IDisposable
+{
+    readonly LogRecorder log = new() { Wants = level => level >= LogLevel.Warning };
+    readonly BattleSimulation simulation;
+
+    public PlayedBattle(TestBattle battle)
+    {
+        Battle = battle;
+        simulation = battle.CreateSimulation();
+        battle.Frame = simulation.CreateInitialFrame();
+        Assert.Empty(log.Lines);
+    }
+
+    public TestBattle Battle { get; }
+    public SimulationState State => Battle.State;
+    public uint Tick => Battle.Frame.Tick;
+    public PlayerEntity Own => Battle.GetPlayer(TestBattle.Own);
+    public PlayerEntity Bot => Battle.GetPlayer(TestBattle.Bot);
+
+    /// <summary>Everything that was announced so far, with its tick.</summary>
+    public List<(uint Tick, IMessage Message)> Messages { get; } = [];
+
+    /// <summary>The phases so far, each with the tick it began in: "0 PlayerIntroduction, 0 Warmup".</summary>
+    public string Phases => string.Join(", ", Messages
+        .Where(entry => entry.Message is SimulationMessages.WavePhaseStartedMessage)
+        .Select(entry => $"{entry.Tick} {((SimulationMessages.WavePhaseStartedMessage)entry.Message).Phase.Type}"));
+
+    public IEnumerable<T> Heard<T>() => Messages.Select(entry => entry.Message).OfType<T>();
+
+    public void Play(int ticks)
+    {
+        for (var i = 0; i < ticks; i++)
+            Do();
+    }
+
+    /// <summary>Up to the first tick of that phase.</summary>
+    public void PlayUntil(WavePhaseType phase)
+    {
+        for (var i = 0; State.GetCurrentWavePhase() != phase; i++)
+        {
+            Assert.True(i < 10000, $"The battle never comes to {phase}: {Phases}");
+            Do();
+        }
+    }
+
+    /// <summary>Plays one tick with these commands.</summary>
+    public void Do(params Func<uint, PlayerAction>[] commands) => Assert.Equal("", PlayTick(commands));
+
+    /// <summary>Plays one tick with these commands; gives what the log says about them.</summary>
+    public string Refuse(params Func<uint, PlayerAction>[] commands) => PlayTick(commands);
+
+    /// <summary>Mana that can be spent in the next tick.</summary>
+    public void GiveMana(int amount)
+    {
+        foreach (var player in State.Players)
+            player.GetComponent<ManaComponent>()!.Pay(Battle.Frame, -amount);
+    }
+
+    /// <summary>The bytes that so many ticks take.</summary>
+    public long MeasureMemory(int ticks)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < ticks; i++)
+        {
+            simulation.Tick(Battle.Frame, useSimulationBuffer: false);
+            Battle.Frame.Tick++;
+        }
+
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    public static void Hurt(IEntity entity, float damage) => entity.AddModifier(
+        new DamageValueModifier(0, EntityId.Invalid, ModifierTag.Damage, (Fix64)damage, false, DamageType.Regular));
+
+    public void Dispose() => log.Dispose();
+
+    string PlayTick(Func<uint, PlayerAction>[] commands)
+    {
+        foreach (var command in commands)
+            Battle.Frame.AddAction(command(Tick));
+
+        var state = simulation.Tick(Battle.Frame, useSimulationBuffer: false);
+        Messages.AddRange(state.SimulationMessages.Select(message => (Tick, message)));
+        state.ClearSimulationMessages();
+        Battle.Frame = new SimulationFrame(Tick + 1, state);
+
+        var lines = string.Join('\n', log.Lines);
+        log.Lines.Clear();
+        return lines;
+    }
+}
+
+/// <summary>Short ways to write down what a battle is made of.</summary>
+static class Design
+{
+    /// <summary>The least that a monster's graph must do: leave when it is dead.</summary>
+    public const string Mortal = "1 Start; 2 IsDead; 3 Destroy; 1:0>2:0, 2:0>3:0";
+
+    /// <summary>A wave whose monsters keep coming for as long as the test needs, unless it says otherwise.</summary>
+    public static WaveDefinition Wave(
+        IReadOnlyList<WaveEvent>? events = null,
+        string? boss = null,
+        float seconds = 1000,
+        WarmupConfig warmup = default,
+        bool waitsForAll = false,
+        int frenzyKills = 0,
+        int bossHealth = 0)
+    {
+        var wave = new WaveDefinition("wave");
+        wave.Update(1, 10, bossHealth, boss is null ? [] : [boss], frenzyKills, events ?? [], warmup, seconds, waitsForAll);
+        return wave;
+    }
+
+    public static MonsterDefinition Monster(this GameDefinitionModel definitions, string id = "monster_regular") =>
+        definitions.GetOrCreate<MonsterDefinition>(id);
+
+    public static PowerUpDefinition PowerUp(
+        this GameDefinitionModel definitions, string id, int unlockWave = -1, bool isTemporary = false, string variable = "x", params float[] levels)
+    {
+        var powerUp = definitions.GetOrCreate<PowerUpDefinition>(id);
+        powerUp.Update(0, unlockWave, isTemporary, true, [.. levels.Select((value, i) => new PowerUpLevel(i + 1, new() { [variable] = (Fix64)value }))]);
+        return powerUp;
+    }
+
+    public static BattleSpellData Spell(
+        this GameDefinitionModel definitions, string id, long amount, int cooldown = 10, int unlockWave = -1, bool isBossPhaseOnly = false)
+    {
+        var spell = definitions.GetOrCreate<SpellDefinition>(id);
+        spell.Update(SpellRarity.Common, cooldown, unlockWave, isBossPhaseOnly, 0, 0, [], new RecipeComponent(default, []));
+        return new BattleSpellData(spell, amount);
+    }
+}

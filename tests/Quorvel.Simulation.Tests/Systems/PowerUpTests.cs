@@ -1,0 +1,164 @@
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>Power-ups: what is offered, who chooses, and when it works.</summary>
+public class PowerUpTests
+{
+    static readonly PlayerId Own = TestBattle.Own;
+    static readonly PlayerId Bot = TestBattle.Bot;
+    readonly GameDefinitionModel definitions = new();
+
+    [Fact]
+    public void A_choice_works_with_the_next_wave_and_chance_chooses_for_the_idle()
+    {
+        using var battle = CreateDuel(definitions.PowerUp("a", levels: [1, 2]), definitions.PowerUp("b", levels: 1), definitions.PowerUp("c", levels: 1),
+            definitions.PowerUp("late", unlockWave: 2, levels: 1));
+        battle.PlayUntil(WavePhaseType.PowerUpSelection);
+        var offer = battle.Own.PowerUpData.RandomPowerUpsForWave!;
+        Assert.Equal(["a", "b", "c"], offer.Select(info => info.PowerUpId).Order());
+
+        // Only what was offered counts, and equal is not the same.
+        var copy = new PlayerPowerUpInfo(offer[1].PowerUpId, offer[1].PowerUpType);
+        battle.Do(tick => new PowerUpSelectionAction(Own, tick, 0, copy));
+        battle.Do(tick => new PowerUpSelectionAction(Own, tick, 0, offer[1]));
+        Assert.False(battle.Own.HasBehavior(offer[1].PowerUpId));
+        battle.PlayUntil(WavePhaseType.NormalMonster);
+
+        Assert.Equal("0 PlayerIntroduction, 0 PowerUpSelection, 210 PowerUpPresentation, 312 NormalMonster", battle.Phases);
+        Assert.True(battle.Own.HasBehavior(offer[1].PowerUpId));
+        var drawn = battle.Bot.PowerUpData.RandomPowerUpsForWave![battle.Bot.PowerUpData.RandomSelectedPowerUpIndex];
+        Assert.Equal(
+            [(Own, offer[1], false), (Bot, drawn, true)],
+            battle.Heard<SimulationMessages.PowerUpSelectedMessage>()
+                .Select(message => (message.PlayerId, message.PowerUpInfo, message.HasSkippedPowerUpSelection)));
+        var applied = Assert.Single(battle.Heard<SimulationMessages.PowerUpsAppliedMessage>());
+        Assert.Equal((offer[1], drawn), (applied.SelectedPowerUps[Own], applied.SelectedPowerUps[Bot]));
+    }
+
+    [Fact]
+    public void The_choice_is_over_when_both_have_chosen()
+    {
+        using var battle = CreateDuel(definitions.PowerUp("a", levels: 1));
+        battle.Play(10);
+        battle.Do(Choose(battle.Own), Choose(battle.Bot));
+        battle.Do();
+        Assert.EndsWith("11 PowerUpPresentation", battle.Phases);
+    }
+
+    [Fact]
+    public void A_duel_goes_on_when_nothing_is_left_to_choose()
+    {
+        using var battle = CreateDuel(definitions.PowerUp("a", levels: [1, 2]), definitions.PowerUp("once", isTemporary: true, levels: 1));
+        battle.PlayUntil(WavePhaseType.NormalMonster);
+
+        // The rival has everything, the player still has something to choose.
+        battle.Bot.ActivePowerUpLevels["a"] = 2;
+        battle.Bot.ActivePowerUpLevels["once"] = 1;
+        battle.Own.ActivePowerUpLevels.Clear();
+        battle.PlayUntil(WavePhaseType.PowerUpSelection);
+        Assert.False(battle.Bot.PowerUpData.IsValid);
+        battle.PlayUntil(WavePhaseType.NormalMonster);
+
+        Assert.Equal(2u, battle.State.GetCurrentWave());
+        Assert.Equal([Own], battle.Heard<SimulationMessages.PowerUpsAppliedMessage>().Last().SelectedPowerUps.Keys);
+    }
+
+    [Fact]
+    public void A_power_up_for_one_wave_is_offered_again()
+    {
+        using var battle = CreateDuel(definitions.PowerUp("once", isTemporary: true, levels: 1));
+        battle.PlayUntil(WavePhaseType.NormalMonster);
+        Assert.Equal(1, battle.Own.GetPowerUpLevel("once"));
+
+        battle.PlayUntil(WavePhaseType.PowerUpSelection);
+
+        Assert.Equal(0, battle.Own.GetPowerUpLevel("once"));
+        Assert.Equal([(Bot, "once"), (Own, "once")], battle.Heard<SimulationMessages.PowerUpRemovedMessage>().Select(message => (message.PlayerId, message.RemovedPowerUp)));
+        Assert.True(battle.Own.PowerUpData.IsValid);
+    }
+
+    [Fact]
+    public void Market_day_and_second_wind_replace_their_lower_level()
+    {
+        using var battle = CreateDuel(
+            definitions.PowerUp("powerUp_bestDeal", variable: "deployment_discount", levels: [0.25f, 0.5f]),
+            definitions.PowerUp("powerUp_spiritSurge", variable: "morale_gain_buff", levels: [0.5f, 1]));
+        for (var wave = 0; wave < 4; wave++)
+        {
+            battle.PlayUntil(WavePhaseType.PowerUpSelection);
+            battle.PlayUntil(WavePhaseType.NormalMonster);
+        }
+
+        battle.Own.SpawnedUnitsCount = 9;
+        Assert.Equal(50, battle.Own.GetFinalUnitCost(battle.Battle.Data));
+
+        // What comes by itself, and twice as much on top.
+        var rate = (Fix64)0.03f;
+        Assert.Equal(rate + (rate * 2), battle.State.GetHeroEntity(Own)!.GetModifierValue(ModifierTag.Morale));
+    }
+
+    [Fact]
+    public void A_tutorial_puts_its_own_power_ups_first()
+    {
+        var testBattle = new TestBattle(powerUps: [definitions.PowerUp("a", levels: 1), definitions.PowerUp("b", levels: 1)], waves: [Design.Wave()], definitions: definitions)
+        {
+            OverridePowerUpsSelection = [new PlayerPowerUpInfo("b", PlayerPowerUpType.PowerUp), new PlayerPowerUpInfo("b", PlayerPowerUpType.PowerUp)],
+        };
+        using var battle = new PlayedBattle(testBattle);
+        battle.PlayUntil(WavePhaseType.NormalMonster);
+
+        var offer = battle.Own.PowerUpData.RandomPowerUpsForWave!;
+        Assert.Equal(3, offer.Count);
+        Assert.Equal(testBattle.OverridePowerUpsSelection, offer.Take(2));
+        Assert.Equal(1, battle.Own.GetPowerUpLevel("b"));
+    }
+
+    [Fact]
+    public void Against_monsters_alone_experience_brings_one_offer_after_the_other()
+    {
+        definitions.GetOrCreate<BattleExperienceLevelsDefinition>("battle_experience_levels").Update([new(0), new(10), new(25), new(30), new(1000)]);
+        using var battle = new PlayedBattle(new TestBattle(
+            againstBot: false, waves: [Design.Wave()], powerUps: [definitions.PowerUp("a", levels: 1)], playableUnits: ["archer"], definitions: definitions));
+        battle.Battle.AddGraph("monster_regular", Design.Mortal, isPassive: true);
+        battle.Do();
+        Assert.Equal("0 PlayerIntroduction, 0 NormalMonster", battle.Phases);
+
+        // Three monsters of 10 fall at once in the second tick; their experience takes 0.8 seconds.
+        for (var i = 0; i < 3; i++)
+            PlayedBattle.Hurt(battle.Battle.AddMonster(Own), 100);
+        battle.Play(25);
+        Assert.Equal(0u, battle.State.GetPlayerExperience(Own).TotalExperience);
+        battle.Play(1);
+        Assert.Equal((3u, 30u), battle.State.GetPlayerExperience(Own));
+
+        var archer = battle.Battle.AddUnit(Own, "archer", 0);
+        battle.Play(30);
+        Assert.Equal(["a", "archer"], battle.Own.PowerUpData.RandomPowerUpsForWave!.Select(info => info.PowerUpId).Order());
+        battle.Do(Choose(battle.Own, "archer"));
+        Assert.Equal(2, archer.ManaPowerUp);
+        battle.Do();
+        battle.Do(Choose(battle.Own, "a"));
+        Assert.True(battle.Own.HasBehavior("a"));
+        battle.Do();
+        Assert.Equal(["archer"], battle.Own.PowerUpData.RandomPowerUpsForWave!.Select(info => info.PowerUpId));
+        Assert.Equal(
+            [(0u, 1u), (1u, 2u), (2u, 3u)],
+            battle.Heard<SimulationMessages.PowerUpExperienceLevelUnlocked>().Select(message => (message.OldLevel, message.NewLevel)));
+
+        // With everything at its highest level, nobody is asked to choose from nothing.
+        battle.Do(Choose(battle.Own, "archer"));
+        battle.Own.ActivePowerUpLevels["archer"] = 3;
+        battle.State.GetSystemState<ExperienceSystemState>().GetPlayerSystemState(Own).CurrentLevel = 4;
+        battle.Play(2);
+        Assert.False(battle.Own.PowerUpData.IsValid);
+        Assert.Equal(3, battle.Heard<SimulationMessages.PowerUpExperienceLevelUnlocked>().Count());
+    }
+
+    PlayedBattle CreateDuel(params PowerUpDefinition[] powerUps) =>
+        new(new TestBattle(waves: [Design.Wave(seconds: 1)], powerUps: powerUps, definitions: definitions));
+
+    static Func<uint, PlayerAction> Choose(PlayerEntity player, string? id = null)
+    {
+        var offer = player.PowerUpData.RandomPowerUpsForWave!;
+        return tick => new PowerUpSelectionAction(player.OwnerId, tick, 0, id is null ? offer[0] : offer.Single(info => info.PowerUpId == id));
+    }
+}

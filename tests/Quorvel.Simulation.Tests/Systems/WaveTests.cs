@@ -1,0 +1,171 @@
+namespace Quorvel.Simulation.Tests;
+
+/// <summary>How a battle comes from wave to wave, and what each wave brings.</summary>
+public class WaveTests
+{
+    static readonly PlayerId Own = TestBattle.Own;
+    static readonly PlayerId Bot = TestBattle.Bot;
+    readonly GameDefinitionModel definitions = new();
+
+    [Fact]
+    public void A_duel_with_bosses_and_power_ups_passes_through_all_its_phases()
+    {
+        using var battle = new PlayedBattle(new TestBattle(
+            waves: [Design.Wave(boss: "boss", bossHealth: 100, seconds: 2, warmup: new WarmupConfig(1, 1, 0))],
+            powerUps: [definitions.PowerUp("a", levels: 1), definitions.PowerUp("b", levels: 1)],
+            definitions: definitions));
+
+        battle.PlayUntil(WavePhaseType.BossMonster);
+        Assert.Equal(
+            "0 PlayerIntroduction, 0 NextBossSelection, 90 NextBossSelectionOutro, 120 PowerUpSelection, 330 PowerUpPresentation, 432 Warmup, "
+            + "492 NormalMonster, 552 BossMonsterIntroduction, 702 BossMonster",
+            battle.Phases);
+
+        // One boss left alive keeps both waiting.
+        battle.State.RemoveEntity(battle.State.Monsters[0].EntityId, EntityType.Monster);
+        battle.Play(30);
+        Assert.Equal((1u, WavePhaseType.BossMonster), (battle.State.GetCurrentWave(), battle.State.GetCurrentWavePhase()));
+        battle.State.RemoveEntity(battle.State.Monsters[0].EntityId, EntityType.Monster);
+        battle.Do();
+        Assert.Equal(WavePhaseType.NextBossSelection, battle.State.GetCurrentWavePhase());
+        Assert.Equal(2, battle.Heard<SimulationMessages.WaveCompletedMessage>().Count());
+    }
+
+    [Fact]
+    public void Phases_without_length_pass_within_the_first_tick()
+    {
+        using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave()]));
+        battle.Do();
+        Assert.Equal(
+            ["WavePhaseStartedMessage", "WavePhaseEndedMessage", "WaveStartedMessage", "WavePhaseStartedMessage"],
+            battle.Messages.Select(entry => entry.Message.GetType().Name));
+        Assert.Equal("0 PlayerIntroduction, 0 NormalMonster", battle.Phases);
+    }
+
+    [Fact]
+    public void Everybody_gets_the_monsters_of_a_wave_at_their_time_even_when_that_is_late()
+    {
+        var regular = definitions.Monster();
+        using var battle = new PlayedBattle(new TestBattle(
+            waves: [Design.Wave([new SpawnMonstersWaveEvent(0, regular, 50, 0, 3, 0.5f), new SpawnMonstersWaveEvent(1, regular, 70, 0, 1, 0)], "boss", 0)],
+            definitions: definitions));
+        var counts = new List<int>();
+        battle.PlayUntil(WavePhaseType.NormalMonster);
+        for (var i = 0; i < 31; i++)
+        {
+            counts.Add(battle.State.Monsters.Count);
+            battle.Do();
+        }
+
+        // The first pair comes in the tick after the phase began, the second half a second after the beginning.
+        Assert.Equal([0, 2, 2], [counts[0], counts[1], counts[14]]);
+        Assert.Equal([4, 4], [counts[15], counts[29]]);
+
+        // The last ones are due in the very tick that ends the phase: they come first, and are swept off with the others.
+        Assert.Equal(WavePhaseType.BossMonsterIntroduction, battle.State.GetCurrentWavePhase());
+        Assert.Equal(8, battle.Heard<SimulationMessages.MonstersClearedMessage>().Single().Monsters.Count);
+    }
+
+    [Fact]
+    public void A_boss_inherits_the_health_of_what_its_player_left_alive()
+    {
+        using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave(boss: "boss", bossHealth: 100, seconds: 10)]));
+        battle.Battle.AddMonster("boss", MonsterCategory.Boss, hitPointFactor: 2);
+        battle.PlayUntil(WavePhaseType.NormalMonster);
+        PlayedBattle.Hurt(battle.Battle.AddMonster(Own, health: 1000, speed: 0), 0.25f);
+        battle.Battle.AddMonster(Own, health: 235, speed: 0);
+        PlayedBattle.Hurt(battle.Battle.AddMonster(Own, health: 10, speed: 0), 500);
+        battle.Battle.AddMonster(Bot, health: 5, speed: 0);
+        battle.State.GetSystemState<WaveSystemState>().AddMonsterToSpawnQueue(Bot, "monster_regular", false);
+
+        battle.PlayUntil(WavePhaseType.BossMonster);
+
+        Assert.Equal(
+            [(Bot, 5, 105), (Own, 1234, 1334)],
+            battle.Heard<SimulationMessages.BossSpawnedMessage>().Select(boss => (boss.PlayerId, boss.RemainingMonstersHp, boss.BossStartHp)));
+        Assert.Equal([210, 2668], battle.State.Monsters.Select(boss => (int)boss.BaseHealth));
+    }
+
+    [Fact]
+    public void Monsters_from_the_rival_come_one_by_one()
+    {
+        using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave([new SetMonsterBaseHealth(0, 40)])]));
+        battle.Do();
+        foreach (var id in new[] { BehaviorConstants.DefaultMonsterPlaceholder, "boss", "boss" })
+            battle.State.GetSystemState<WaveSystemState>().AddMonsterToSpawnQueue(Own, id, false);
+
+        battle.Play(31);
+
+        Assert.Equal(["monster_regular", "boss"], battle.State.Monsters.Select(monster => monster.DefinitionId));
+        Assert.All(battle.State.Monsters, monster => Assert.Equal((Own, 40), (monster.OwnerId, (int)monster.BaseHealth)));
+    }
+
+    [Fact]
+    public void Without_bosses_each_player_completes_a_wave_when_the_last_of_its_monsters_is_gone()
+    {
+        using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave(seconds: 1)]));
+        battle.Do();
+        var late = battle.Battle.AddMonster(Own, speed: 0);
+
+        battle.Play(60);
+        HashSet<uint> Completed(PlayerId player) => battle.State.BattleStats.GetStatsForPlayer(player).CompletedWaves;
+        Assert.Equal(3u, battle.State.GetCurrentWave());
+        Assert.Equal([2u], Completed(Own));
+        Assert.Equal([1u, 2u], Completed(Bot));
+
+        battle.State.RemoveEntity(late.EntityId, EntityType.Monster);
+        battle.Do();
+        Assert.Equal([1u, 2u], Completed(Own).Order());
+    }
+
+    /// <summary>The warm-up takes 2 + 4 seconds and is worth 80 mana.</summary>
+    [Theory]
+    [InlineData(1, null, "SkipWarmupAction is only allowed after the start delay.")]
+    [InlineData(59, null, "SkipWarmupAction is only allowed after the start delay.")]
+    [InlineData(60, 80, "")]
+    [InlineData(120, 40, "")]
+    [InlineData(180, null, "SkipWarmupAction is only allowed in the warmup phase.")]
+    public void The_sooner_a_warm_up_is_skipped_the_more_it_pays(int tick, int? reward, string refusal)
+    {
+        using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave(warmup: new WarmupConfig(2, 4, 80))]));
+        battle.Play(tick);
+        var log = battle.Refuse(now => new SkipWarmupAction(Own, 1, now), now => new SkipWarmupAction(Own, 2, now));
+
+        Assert.EndsWith(refusal, log);
+        Assert.Equal(reward, battle.Heard<SimulationMessages.WarmupSkippedMessage>().FirstOrDefault()?.FinalManaReward);
+        battle.Do();
+        Assert.Equal(100 + (reward ?? 0), battle.Own.GetMana());
+        Assert.Equal(reward is null && tick < 180, battle.State.GetCurrentWavePhase() == WavePhaseType.Warmup);
+    }
+
+    [Fact]
+    public void The_first_to_bring_down_enough_wins_the_race_and_the_other_pays_for_it()
+    {
+        using var battle = new PlayedBattle(new TestBattle(
+            waves: [Design.Wave([new ToggleFrenzyMode(1, true), new ToggleFrenzyMode(20, false)], frenzyKills: 2)]));
+        battle.Battle.AddGraph("monster_regular", Design.Mortal, isPassive: true);
+        battle.Battle.AddGraph("frenzy_mode_loser", "1 Start; 2 ApplyDamage; 3 Value{ValueFix 1}; 4 SelfEntity; 5 RemoveBehavior; 1:0>2:0, 3:12>2:62, 4:3>2:3, 2:0>5:0");
+        battle.Do();
+        void Kill(PlayerId player) => PlayedBattle.Hurt(battle.Battle.AddMonster(player, speed: 0), 100);
+
+        Kill(Bot); // Before the race begins.
+        battle.Play(35);
+        Kill(Bot);
+        Kill(Own);
+        battle.Play(5);
+        Kill(Own);
+        battle.Play(5);
+        Kill(Bot); // Too late.
+        battle.Play(5);
+
+        Assert.Equal(
+            [(Bot, 1), (Own, 1), (Own, 2)],
+            battle.Heard<SimulationMessages.FrenzyModeKillMessage>().Select(kill => (kill.PlayerId, kill.KillCount)));
+        Assert.Equal("OFFLINE", battle.State.GetFrenzyModeWinner());
+        Assert.Equal(1, battle.State.BattleStats.GetStatsForPlayer(Own).GetFrenzyModeWins());
+        Assert.Equal((3, 2), (battle.Own.GetHealth(), battle.Bot.GetHealth()));
+
+        battle.Play(600);
+        Assert.Equal([true, false], battle.Heard<SimulationMessages.FrenzyModeToggledMessage>().Select(message => message.IsActive));
+    }
+}
