@@ -33,6 +33,8 @@ public static class GameLoop
             while (App.IsRunning)
             {
                 float seconds = Poll();
+                // Starting up took its time; the game's own begins now.
+                if (Time.Frame == 0) seconds = 0;
                 Frame(Math.Min(seconds * Speed, LongestFrame * Math.Max(Speed, 1)));
                 host.EndFrame(App.FrameRate);
             }
