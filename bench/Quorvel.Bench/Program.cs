@@ -1,0 +1,14 @@
+using System.Globalization;
+using Quorvel.Bench;
+
+// Prints every figure as "name: value". A word on the command line picks the groups that begin with it.
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+(string Name, Action Measure)[] groups =
+[
+    ("battle", BattleFigures.Measure),
+];
+foreach (var (name, measure) in groups)
+{
+    if (args.Length == 0 || name.StartsWith(args[0], StringComparison.Ordinal))
+        measure();
+}
