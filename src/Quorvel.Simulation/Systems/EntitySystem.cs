@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Lets every entity act, then works out all values anew. What comes into the battle meanwhile acts from the next tick on.</summary>
+/// <summary>Lets every entity act, then works out all values anew. What comes into the battle meanwhile acts in the next tick.</summary>
 sealed class EntitySystem(BattleProviders providers) : System(providers)
 {
     // Only means something within a tick; kept so that a tick allocates nothing.

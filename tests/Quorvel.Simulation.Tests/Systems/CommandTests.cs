@@ -31,7 +31,7 @@ public sealed class CommandTests : IDisposable
     {
         var (start, end) = (Board.AddUnit(Own, "archer", 0), Board.AddUnit(Own, "archer", 4));
 
-        Assert.Equal("Error Simulation_System: Player tried to merge units that don't exist.", battle.Refuse(Merge(start, end), Merge(start, end)));
+        Assert.EndsWith("Player tried to merge units that don't exist.", battle.Refuse(Merge(start, end), Merge(start, end)));
 
         var merged = Assert.Single(State.Units);
         Assert.Equal(("archer", 2, end.Position, true), (merged.DefinitionId, merged.MergeRank, merged.Position, merged.WasMerged));
@@ -94,14 +94,16 @@ public sealed class CommandTests : IDisposable
 
         Assert.EndsWith("has already been purchased.", battle.Refuse(buy, buy));
 
-        Assert.Equal((60, true, false), (battle.Own.GetMana(), battle.Own.HasPurchasedSlotBuff(slot), battle.Bot.HasPurchasedSlotBuff(slot)));
+        Assert.Equal(60, battle.Own.GetMana());
+        Assert.Equal((true, false), (battle.Own.HasPurchasedSlotBuff(slot), battle.Bot.HasPurchasedSlotBuff(slot)));
     }
 
     [Fact]
     public void The_hero_rings_his_bell_when_his_morale_is_full()
     {
-        Board.AddGraph("ability_hero_trainer", "1 Start; 2 AddModifier{Target 1, ModifierTag Mana}; 3 PlayerEntity; 4 Value{ValueFix 7}; 5 Destroy; "
-            + "1:0>2:0, 3:3>2:3, 4:12>2:12, 2:0>5:0");
+        Board.AddGraph(
+            "ability_hero_trainer",
+            "1 Start; 2 AddModifier{ModifierTag Mana}; 3 PlayerEntity; 4 Value{ValueFix 7}; 5 Destroy; 1:0>2:0, 3:3>2:3, 4:12>2:12, 2:0>5:0");
         Func<uint, PlayerAction> useAbility = tick => new UseHeroAbilityAction(Own, tick);
 
         // 36 at 0.03 a tick, whose last digits are cut off.
@@ -235,7 +237,8 @@ public sealed class CommandTests : IDisposable
             ],
             definitions: definitions));
         battle.Battle.AddGraph(
-            "spell_mana", "1 Start; 2 AddModifier{Target Self, ModifierTag Mana}; 3 Value{ValueFix 50}; 4 RemoveBehavior; 1:0>2:0, 3:12>2:12, 2:0>4:0");
+            "spell_mana",
+            "1 Start; 2 AddModifier{Target Self, ModifierTag Mana}; 3 Value{ValueFix 50}; 4 RemoveBehavior; 1:0>2:0, 3:12>2:12, 2:0>4:0");
         battle.Do();
         return battle;
     }

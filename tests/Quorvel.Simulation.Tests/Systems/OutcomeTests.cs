@@ -76,7 +76,8 @@ public class OutcomeTests
     [Fact]
     public void Against_monsters_alone_the_last_wave_wins_unless_the_last_heart_is_gone()
     {
-        using var battle = new PlayedBattle(new TestBattle(againstBot: false, waves: [Design.Wave(seconds: 1), Design.Wave(seconds: 1, waitsForAll: true)]));
+        using var battle = new PlayedBattle(new TestBattle(
+            againstBot: false, waves: [Design.Wave(seconds: 1), Design.Wave(seconds: 1, waitsForAll: true)]));
         battle.Do();
         var monster = battle.Battle.AddMonster(Own, speed: 0);
         battle.Play(300);

@@ -121,10 +121,16 @@ static class Design
         definitions.GetOrCreate<MonsterDefinition>(id);
 
     public static PowerUpDefinition PowerUp(
-        this GameDefinitionModel definitions, string id, int unlockWave = -1, bool isTemporary = false, string variable = "x", params float[] levels)
+        this GameDefinitionModel definitions,
+        string id,
+        int unlockWave = -1,
+        bool isTemporary = false,
+        string variable = "x",
+        params float[] levels)
     {
         var powerUp = definitions.GetOrCreate<PowerUpDefinition>(id);
-        powerUp.Update(0, unlockWave, isTemporary, true, [.. levels.Select((value, i) => new PowerUpLevel(i + 1, new() { [variable] = (Fix64)value }))]);
+        powerUp.Update(
+            0, unlockWave, isTemporary, true, [.. levels.Select((value, i) => new PowerUpLevel(i + 1, new() { [variable] = (Fix64)value }))]);
         return powerUp;
     }
 

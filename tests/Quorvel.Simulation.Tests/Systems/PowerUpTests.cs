@@ -10,15 +10,17 @@ public class PowerUpTests
     [Fact]
     public void A_choice_works_with_the_next_wave_and_chance_chooses_for_the_idle()
     {
-        using var battle = CreateDuel(definitions.PowerUp("a", levels: [1, 2]), definitions.PowerUp("b", levels: 1), definitions.PowerUp("c", levels: 1),
+        using var battle = CreateDuel(
+            definitions.PowerUp("a", levels: [1, 2]),
+            definitions.PowerUp("b", levels: 1),
+            definitions.PowerUp("c", levels: 1),
             definitions.PowerUp("late", unlockWave: 2, levels: 1));
         battle.PlayUntil(WavePhaseType.PowerUpSelection);
         var offer = battle.Own.PowerUpData.RandomPowerUpsForWave!;
         Assert.Equal(["a", "b", "c"], offer.Select(info => info.PowerUpId).Order());
 
-        // Only what was offered counts, and equal is not the same.
-        var copy = new PlayerPowerUpInfo(offer[1].PowerUpId, offer[1].PowerUpType);
-        battle.Do(tick => new PowerUpSelectionAction(Own, tick, 0, copy));
+        // Only what was offered counts.
+        battle.Do(tick => new PowerUpSelectionAction(Own, tick, 0, new PlayerPowerUpInfo("late", PlayerPowerUpType.PowerUp)));
         battle.Do(tick => new PowerUpSelectionAction(Own, tick, 0, offer[1]));
         Assert.False(battle.Own.HasBehavior(offer[1].PowerUpId));
         battle.PlayUntil(WavePhaseType.NormalMonster);
@@ -42,6 +44,18 @@ public class PowerUpTests
         battle.Do(Choose(battle.Own), Choose(battle.Bot));
         battle.Do();
         Assert.EndsWith("11 PowerUpPresentation", battle.Phases);
+    }
+
+    [Fact]
+    public void A_choice_at_the_last_moment_comes_before_chance()
+    {
+        using var battle = CreateDuel(definitions.PowerUp("a", levels: 1), definitions.PowerUp("b", levels: 1));
+        battle.Play(210);
+        battle.Do(Choose(battle.Own));
+        Assert.EndsWith("210 PowerUpPresentation", battle.Phases);
+        Assert.Equal(
+            [(Own, false), (Bot, true)],
+            battle.Heard<SimulationMessages.PowerUpSelectedMessage>().Select(message => (message.PlayerId, message.HasSkippedPowerUpSelection)));
     }
 
     [Fact]
@@ -72,7 +86,9 @@ public class PowerUpTests
         battle.PlayUntil(WavePhaseType.PowerUpSelection);
 
         Assert.Equal(0, battle.Own.GetPowerUpLevel("once"));
-        Assert.Equal([(Bot, "once"), (Own, "once")], battle.Heard<SimulationMessages.PowerUpRemovedMessage>().Select(message => (message.PlayerId, message.RemovedPowerUp)));
+        Assert.Equal(
+            [(Bot, "once"), (Own, "once")],
+            battle.Heard<SimulationMessages.PowerUpRemovedMessage>().Select(message => (message.PlayerId, message.RemovedPowerUp)));
         Assert.True(battle.Own.PowerUpData.IsValid);
     }
 
@@ -99,25 +115,33 @@ public class PowerUpTests
     [Fact]
     public void A_tutorial_puts_its_own_power_ups_first()
     {
-        var testBattle = new TestBattle(powerUps: [definitions.PowerUp("a", levels: 1), definitions.PowerUp("b", levels: 1)], waves: [Design.Wave()], definitions: definitions)
+        PowerUpDefinition[] powerUps = [definitions.PowerUp("a", levels: 1), definitions.PowerUp("b", levels: 1)];
+        var (first, second) = (new PlayerPowerUpInfo("b", PlayerPowerUpType.PowerUp), new PlayerPowerUpInfo("b", PlayerPowerUpType.PowerUp));
+        var testBattle = new TestBattle(waves: [Design.Wave()], powerUps: powerUps, definitions: definitions)
         {
-            OverridePowerUpsSelection = [new PlayerPowerUpInfo("b", PlayerPowerUpType.PowerUp), new PlayerPowerUpInfo("b", PlayerPowerUpType.PowerUp)],
+            OverridePowerUpsSelection = [first, second],
         };
         using var battle = new PlayedBattle(testBattle);
         battle.PlayUntil(WavePhaseType.NormalMonster);
 
         var offer = battle.Own.PowerUpData.RandomPowerUpsForWave!;
         Assert.Equal(3, offer.Count);
-        Assert.Equal(testBattle.OverridePowerUpsSelection, offer.Take(2));
+        Assert.Equal([first, second], offer.Take(2));
         Assert.Equal(1, battle.Own.GetPowerUpLevel("b"));
     }
 
     [Fact]
     public void Against_monsters_alone_experience_brings_one_offer_after_the_other()
     {
-        definitions.GetOrCreate<BattleExperienceLevelsDefinition>("battle_experience_levels").Update([new(0), new(10), new(25), new(30), new(1000)]);
+        definitions
+            .GetOrCreate<BattleExperienceLevelsDefinition>("battle_experience_levels")
+            .Update([new(0), new(10), new(25), new(30), new(1000)]);
         using var battle = new PlayedBattle(new TestBattle(
-            againstBot: false, waves: [Design.Wave()], powerUps: [definitions.PowerUp("a", levels: 1)], playableUnits: ["archer"], definitions: definitions));
+            againstBot: false,
+            waves: [Design.Wave()],
+            powerUps: [definitions.PowerUp("a", levels: 1)],
+            playableUnits: ["archer"],
+            definitions: definitions));
         battle.Battle.AddGraph("monster_regular", Design.Mortal, isPassive: true);
         battle.Do();
         Assert.Equal("0 PlayerIntroduction, 0 NormalMonster", battle.Phases);

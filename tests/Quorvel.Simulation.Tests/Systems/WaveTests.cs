@@ -46,9 +46,8 @@ public class WaveTests
     public void Everybody_gets_the_monsters_of_a_wave_at_their_time_even_when_that_is_late()
     {
         var regular = definitions.Monster();
-        using var battle = new PlayedBattle(new TestBattle(
-            waves: [Design.Wave([new SpawnMonstersWaveEvent(0, regular, 50, 0, 3, 0.5f), new SpawnMonstersWaveEvent(1, regular, 70, 0, 1, 0)], "boss", 0)],
-            definitions: definitions));
+        SpawnMonstersWaveEvent[] spawns = [new(0, regular, 50, 0, 3, 0.5f), new(1, regular, 70, 0, 1, 0)];
+        using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave(spawns, "boss", 0)], definitions: definitions));
         var counts = new List<int>();
         battle.PlayUntil(WavePhaseType.NormalMonster);
         for (var i = 0; i < 31; i++)
@@ -84,6 +83,16 @@ public class WaveTests
             [(Bot, 5, 105), (Own, 1234, 1334)],
             battle.Heard<SimulationMessages.BossSpawnedMessage>().Select(boss => (boss.PlayerId, boss.RemainingMonstersHp, boss.BossStartHp)));
         Assert.Equal([210, 2668], battle.State.Monsters.Select(boss => (int)boss.BaseHealth));
+    }
+
+    [Fact]
+    public void A_boss_of_a_late_wave_is_as_strong_as_numbers_go()
+    {
+        using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave(boss: "boss", bossHealth: 1_000_000_000, seconds: 1)]));
+        battle.PlayUntil(WavePhaseType.NormalMonster);
+        battle.Battle.AddMonster(Own, health: 2_000_000_000, speed: 0);
+        battle.PlayUntil(WavePhaseType.BossMonster);
+        Assert.Equal([1_000_000_000, int.MaxValue], battle.State.Monsters.Select(boss => (int)boss.BaseHealth));
     }
 
     [Fact]
@@ -144,7 +153,9 @@ public class WaveTests
         using var battle = new PlayedBattle(new TestBattle(
             waves: [Design.Wave([new ToggleFrenzyMode(1, true), new ToggleFrenzyMode(20, false)], frenzyKills: 2)]));
         battle.Battle.AddGraph("monster_regular", Design.Mortal, isPassive: true);
-        battle.Battle.AddGraph("frenzy_mode_loser", "1 Start; 2 ApplyDamage; 3 Value{ValueFix 1}; 4 SelfEntity; 5 RemoveBehavior; 1:0>2:0, 3:12>2:62, 4:3>2:3, 2:0>5:0");
+        battle.Battle.AddGraph(
+            "frenzy_mode_loser",
+            "1 Start; 2 ApplyDamage; 3 Value{ValueFix 1}; 4 SelfEntity; 5 RemoveBehavior; 1:0>2:0, 3:12>2:62, 4:3>2:3, 2:0>5:0");
         battle.Do();
         void Kill(PlayerId player) => PlayedBattle.Hurt(battle.Battle.AddMonster(player, speed: 0), 100);
 

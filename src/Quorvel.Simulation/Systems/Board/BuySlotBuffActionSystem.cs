@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Sells the buff of a slot, once. Units that come to stand there have it anyway; what is paid for is the view's business.</summary>
+/// <summary>Sells the buff of a slot, once. It works on whatever stands there: that it is paid for first is the view's business.</summary>
 sealed class BuySlotBuffActionSystem(BattleProviders providers) : ActionSystem<BuySlotBuffAction>(providers)
 {
     protected override void ExecuteAction(SimulationFrame frame, BuySlotBuffAction action)

@@ -35,8 +35,13 @@ sealed class MergeUnitsActionSystem(BattleProviders providers) : ActionSystem<Me
     {
         if (action.StartUnitId.PlayerId != action.PlayerId || action.EndUnitId.PlayerId != action.PlayerId)
             return Refuse("Player tried to merge units that don't belong to them.");
-        if (startUnit is not null && endUnit is not null && (startUnit.Position != action.StartPosition || endUnit.Position != action.EndPosition))
+        if (startUnit is not null
+            && endUnit is not null
+            && (startUnit.Position != action.StartPosition || endUnit.Position != action.EndPosition))
+        {
             return Refuse("Player tried to merge units that are not at the correct position.");
+        }
+
         return battleDataProvider.AreUnitsMergeable(startUnit, endUnit, logError: true);
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Quorvel.Core;
 using Quorvel.Data;
 
@@ -66,7 +67,14 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
             new SimulationMessages.PowerUpsAppliedMessage(new Dictionary<PlayerId, PlayerPowerUpInfo> { [playerId] = powerUp }));
     }
 
-    public bool IsPowerUpActiveOnMaxLevel(PlayerEntity player, PlayerPowerUpInfo powerUp)
+    /// <summary>Whether it is on offer; a tutorial may offer what the player has at its highest level already.</summary>
+    public bool CanSelect(PlayerEntity player, [NotNullWhen(true)] PlayerPowerUpInfo? powerUp) =>
+        powerUp is not null
+        && player.PowerUpData is { IsValid: true } offer
+        && offer.RandomPowerUpsForWave!.Contains(powerUp)
+        && !IsPowerUpActiveOnMaxLevel(player, powerUp);
+
+    bool IsPowerUpActiveOnMaxLevel(PlayerEntity player, PlayerPowerUpInfo powerUp)
     {
         var maxLevel = powerUp.PowerUpType == PlayerPowerUpType.ManaPowerUp
             ? MaxLevelForManaPowerUp
@@ -77,7 +85,7 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
     // Before the first wave this is a number that no wave has.
     static uint GetPreviousWave(SimulationFrame frame) => frame.State.GetCurrentWave() - 1;
 
-    /// <summary>In a long battle a player has everything at its highest level. Who had nothing to choose from keeps nobody waiting.</summary>
+    /// <summary>In a long battle somebody has everything at its highest level. Who had nothing to choose from keeps nobody waiting.</summary>
     static bool AllPlayersMadeSelection(SimulationFrame frame, uint wave)
     {
         foreach (var player in frame.State.Players)

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Offers power-ups when a player's experience reaches a level: one level at a time, and only when nothing else is on offer.</summary>
+/// <summary>Offers power-ups when a player's experience reaches a level: one level at a time, each after the choice before it.</summary>
 sealed class PowerUpExperienceSystem(BattleProviders providers, PlayerPowerUpUpdateSubSystem powerUpUpdateSubSystem) : System(providers)
 {
     public override void Tick(SimulationFrame frame)

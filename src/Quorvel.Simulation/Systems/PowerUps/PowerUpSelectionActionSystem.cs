@@ -26,19 +26,19 @@ sealed class PowerUpSelectionActionSystem : System
     void ExecuteAction(SimulationFrame frame, PowerUpSelectionAction action)
     {
         var player = frame.State.GetPlayerEntity(action.PlayerId)!;
-        if (action.PowerUpDefinitionInfo is { } powerUp && IsOffered(player, powerUp) && !powerUpUpdateSubSystem.IsPowerUpActiveOnMaxLevel(player, powerUp))
-            AddPowerUp(frame, player, action.WaveId, powerUp, hasSkippedSelection: false);
+        if (powerUpUpdateSubSystem.CanSelect(player, action.PowerUpDefinitionInfo))
+            AddPowerUp(frame, player, action.WaveId, action.PowerUpDefinitionInfo, hasSkippedSelection: false);
     }
 
     void ExecuteAction(SimulationFrame frame, PowerUpForceSelectionAction action)
     {
         var player = frame.State.GetPlayerEntity(action.PlayerId)!;
-        if (player.PowerUpData is { IsValid: true } offer)
-            AddPowerUp(frame, player, action.WaveId, offer.RandomPowerUpsForWave![offer.RandomSelectedPowerUpIndex], hasSkippedSelection: true);
-    }
+        if (player.PowerUpData is not { IsValid: true } offer)
+            return;
 
-    static bool IsOffered(PlayerEntity player, PlayerPowerUpInfo powerUp) =>
-        player.PowerUpData is { IsValid: true } offer && offer.RandomPowerUpsForWave!.Contains(powerUp);
+        var drawn = offer.RandomPowerUpsForWave![offer.RandomSelectedPowerUpIndex];
+        AddPowerUp(frame, player, action.WaveId, drawn, hasSkippedSelection: true);
+    }
 
     void AddPowerUp(SimulationFrame frame, PlayerEntity player, uint waveId, PlayerPowerUpInfo powerUp, bool hasSkippedSelection)
     {

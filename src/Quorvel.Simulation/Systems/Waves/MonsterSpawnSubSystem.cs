@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Brings the waves' monsters and bosses into the battle. Every player fights a copy of each on the own side of the board.</summary>
+/// <summary>Brings monsters and bosses into the battle. Every player fights a copy of each on the own side of the board.</summary>
 sealed class MonsterSpawnSubSystem(BattleProviders providers, LocalLogger logger)
 {
     /// <summary>Every board has a first path. Bosses and monsters from the players' queues walk there.</summary>
@@ -70,11 +70,18 @@ sealed class MonsterSpawnSubSystem(BattleProviders providers, LocalLogger logger
                 monsterId = battleDataProvider.GetDefaultMonsterDefinitionId();
             var monster = balancingDataProvider.Get<MonsterDefinition>(monsterId);
             SpawnMonster(
-                frame, playerId, monster, waveState.MonsterBaseHealth, GetMainPathSpeed(), respawnOnEnemy, MainPathId, waveState.CurrentWave);
+                frame,
+                playerId,
+                monster,
+                waveState.MonsterBaseHealth,
+                GetMainPathSpeed(),
+                respawnOnEnemy,
+                MainPathId,
+                waveState.CurrentWave);
         }
     }
 
-    /// <summary>Sweeps the field. The health that is left there goes to the bosses; these monsters were not defeated, so they give nothing.</summary>
+    /// <summary>Sweeps the field. The health that is left there goes to the bosses. These monsters were not defeated and give nothing.</summary>
     public void PrepareForBosses(SimulationFrame frame, WaveSystemState waveState)
     {
         var state = frame.State;

@@ -111,14 +111,30 @@ sealed class WaveSystem : System
         if (!waveState.Phase!.IsOver(frame.Tick))
             return;
 
-        // Executed later in this tick.
+        // Executed later in this tick, like a choice that comes at the last moment.
         foreach (var player in frame.State.Players)
         {
-            if (!player.SelectedPowerUpIds.ContainsKey(waveState.CurrentWave))
+            if (!player.SelectedPowerUpIds.ContainsKey(waveState.CurrentWave) && !IsChoosing(frame, player, waveState.CurrentWave))
                 frame.AddAction(new PowerUpForceSelectionAction(player.OwnerId, frame.Tick, waveState.CurrentWave));
         }
 
         ChangePhase(frame, waveState, WavePhaseType.PowerUpPresentation, TicksPowerUpPresentationPhase);
+    }
+
+    bool IsChoosing(SimulationFrame frame, PlayerEntity player, uint wave)
+    {
+        foreach (var action in frame.Actions)
+        {
+            if (action is PowerUpSelectionAction selection
+                && selection.PlayerId == player.OwnerId
+                && selection.WaveId == wave
+                && powerUpUpdateSubSystem.CanSelect(player, selection.PowerUpDefinitionInfo))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     void TickPowerUpPresentation(SimulationFrame frame, WaveSystemState waveState)

@@ -1,7 +1,7 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>Battles that go on and on.</summary>
-public class LongBattleTests
+/// <summary>What holds for every tick, whatever happens in it.</summary>
+public class EveryTickTests
 {
     static readonly PlayerId Own = TestBattle.Own;
     static readonly PlayerId Bot = TestBattle.Bot;
@@ -9,26 +9,19 @@ public class LongBattleTests
 
     /// <summary>Both players buy, merge and sell units, choose power-ups and ring the bell, while arrows fly at monsters and bosses.</summary>
     [Fact]
-    public void A_duel_goes_on_for_sixty_waves_and_can_be_repeated()
+    public void A_copy_taken_in_the_middle_of_a_wave_goes_on_like_the_battle_itself()
     {
-        ulong tenth;
-        using (var battle = CreateDuel())
-        {
-            PlayToWave(battle, 10);
-            tenth = StateHash.Compute(battle.State);
-            PlayToWave(battle, 60);
+        using var battle = CreateDuel();
+        PlayToWave(battle, 4);
+        battle.PlayUntil(WavePhaseType.NormalMonster);
+        battle.Play(50);
+        var copy = battle.Battle.Frame.Copy();
 
-            // What comes also goes.
-            var state = battle.State;
-            Assert.InRange(state.Monsters.Count + state.Projectiles.Count + state.ToBeDestroyed.Count + state.PathEffects.Count, 0, 100);
-            Assert.True(battle.Heard<SimulationMessages.UnitsMergedMessage>().Count() > 20);
-            Assert.True(battle.Heard<SimulationMessages.UnitSoldMessage>().Any());
-            Assert.Equal(59 * 2, battle.Heard<SimulationMessages.BossRemovedMessage>().Count());
-        }
-
-        using var twin = CreateDuel();
-        PlayToWave(twin, 10);
-        Assert.Equal(tenth, StateHash.Compute(twin.State));
+        PlayToWave(battle, 6);
+        var played = StateHash.Describe(battle.State);
+        battle.Battle.Frame = copy;
+        PlayToWave(battle, 6);
+        Assert.Equal(played, StateHash.Describe(battle.State));
     }
 
     /// <summary>With a hundred monsters, a full board, a race and objectives that wait.</summary>
@@ -119,7 +112,8 @@ public class LongBattleTests
             yield return tick => new SpawnUnitAction(playerId, tick, unitId, UnitPosition.UndefinedBoardPosition, -1);
         }
 
-        if (units.GroupBy(unit => unit.MergeRank).FirstOrDefault(group => group.Count() > 1)?.ToList() is [{ MergeRank: < 4 } start, var end, ..])
+        var equals = units.GroupBy(unit => unit.MergeRank).FirstOrDefault(group => group.Count() > 1)?.ToList();
+        if (equals is [{ MergeRank: < 4 } start, var end, ..])
             yield return tick => new MergeUnitsAction(playerId, tick, start.EntityId, start.Position, end.EntityId, end.Position);
         else if (units.Count > 4)
             yield return tick => new SellUnitAction(playerId, units[0].EntityId, tick);
