@@ -5,11 +5,11 @@ using Newtonsoft.Json;
 
 namespace Quorvel.Engine;
 
-enum AssetKind { Template, Scene, Config, Animation, Text, Picture, Sheet, Figure, Sound }
+enum AssetKind { Template, Scene, Config, Text, Picture, Sheet, Figure, Sound }
 
 /// <summary>A file of the game, or a folder of pictures that go together.</summary>
 /// <param name="Address">Its path below assets, without extension.</param>
-/// <param name="Class">What the content says it is: the class of a config or animation.</param>
+/// <param name="Class">What the content says it is: the class of a config.</param>
 sealed record AssetFile(string Path, string Address, string Extension, AssetKind Kind, string Class)
 {
     internal string Name { get; } = Address[(Address.LastIndexOf('/') + 1)..];
@@ -21,7 +21,7 @@ sealed record AssetFile(string Path, string Address, string Extension, AssetKind
     internal bool Fits(Type kind) => Kind switch
     {
         AssetKind.Template => kind == typeof(SceneObject) || TemplateBuilder.RootHas(this, kind),
-        AssetKind.Config or AssetKind.Animation => AuthoredTypes.Find(Class, kind, out _) != null,
+        AssetKind.Config => AuthoredTypes.Find(Class, kind, out _) != null,
         AssetKind.Text => kind == typeof(TextAsset),
         AssetKind.Picture => kind == typeof(Sprite) || kind == typeof(Texture),
         AssetKind.Sheet or AssetKind.Figure => kind == typeof(SpriteSheet),
@@ -121,7 +121,7 @@ sealed partial class AssetIndex
         string address = AddressOf(path), extension = Path.GetExtension(path);
         AssetKind? kind = extension switch
         {
-            ".xml" => ClassOf(path) switch { "Template" => AssetKind.Template, "Scene" => AssetKind.Scene, _ => AssetKind.Animation },
+            ".xml" => ClassOf(path) switch { "Template" => AssetKind.Template, "Scene" => AssetKind.Scene, _ => AssetKind.Config },
             ".json" when address is "project" or "shaders/shaders" || Path.GetFileName(path) == Labels => null,
             ".json" => ClassOf(path).Length > 0 ? AssetKind.Config : AssetKind.Text,
             ".txt" => AssetKind.Text,
@@ -130,7 +130,7 @@ sealed partial class AssetIndex
             ".ogg" => AssetKind.Sound,
             _ => null
         };
-        return kind is { } k ? new(path, address, extension, k, k is AssetKind.Config or AssetKind.Animation ? ClassOf(path) : "") : null;
+        return kind is { } k ? new(path, address, extension, k, k == AssetKind.Config ? ClassOf(path) : "") : null;
     }
 
     /// <summary>The root element of an XML file, the "$type" with which a JSON file begins.</summary>

@@ -18,8 +18,8 @@ abstract class AuthoredAsset : Asset
             reader.End();
             if (whole) reader.ThrowFaults();
             if (reader.IsWaiting) return true;
-            IsRead = true;
             OnRead();
+            IsRead = true;
         }
         catch (AuthoringException e) { Error = e; }
         return true;

@@ -4,7 +4,7 @@ namespace Quorvel.Engine;
 [AuthoredType]
 public abstract class ConfigAsset
 {
-    public string Name { get; internal set; } = "";
+    [Authored] public string Name { get; internal set; } = "";
 }
 
 /// <summary>A file as it stands.</summary>

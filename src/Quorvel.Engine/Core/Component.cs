@@ -11,6 +11,10 @@ public sealed class AuthoredAttribute : Attribute
     internal Search? from;
 }
 
+/// <summary>On a list besides <see cref="AuthoredAttribute"/>: elements called like a class that fits it stand right below the owner's, without one for the list.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class AuthoredContentAttribute : Attribute;
+
 /// <summary>A method that files may name in an action list or a clip's event.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class AuthoredActionAttribute : Attribute;

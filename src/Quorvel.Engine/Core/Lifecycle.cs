@@ -134,6 +134,7 @@ static class Lifecycle
     {
         bool inHook = false;
         o.ActiveInHierarchy = active;
+        o.Activity++;
         foreach (var c in o.components)
         {
             pass.Add(c);

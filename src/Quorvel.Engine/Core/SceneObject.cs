@@ -20,6 +20,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>On the root of a new tree that does not have its services yet: everything below sleeps.</summary>
     internal bool isHeld;
 
+    /// <summary>Counts how often it was switched on or off, by itself or with what holds it.</summary>
+    internal int Activity;
+
     /// <summary>Its last hooks are running, or have run.</summary>
     internal bool IsGoing;
     string tag = "";

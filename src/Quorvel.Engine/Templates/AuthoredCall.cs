@@ -22,6 +22,18 @@ sealed record AuthoredMethod(string Name, Type? Parameter, MethodInvoker Invoker
     internal static IEnumerable<string> NamesOn(object on) =>
         Of(on.GetType()).Concat(on is SceneObject o ? o.components.SelectMany(c => Of(c.GetType())) : []).Select(m => m.Name);
 
+    /// <summary>What a clip or timeline wants to happen on its object.</summary>
+    internal static void Call(SceneObject on, string name, object? argument)
+    {
+        if (Find(on, name) is not var (target, method))
+        {
+            Diagnostics.Warning($"{on.Path} has no action '{name}', which its animation calls.", on);
+            return;
+        }
+        if (method.Parameter is { } wanted && argument is string text && !wanted.IsInstanceOfType(text)) PlainValues.TryParse(wanted, text, out argument);
+        new AuthoredCall(target, method, argument, TakesValue: false).Invoke(null);
+    }
+
     /// <summary>On the object itself or on one of its components.</summary>
     internal static (object Target, AuthoredMethod Method)? Find(object on, string name)
     {

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Quorvel.Engine;
@@ -12,12 +13,14 @@ sealed class AuthoredMember
 
     readonly FieldInfo? field;
     readonly PropertyInfo? property;
+    object? access;
 
     AuthoredMember(MemberInfo member)
     {
         string name = member.Name.TrimStart('_');
         Name = char.ToLowerInvariant(name[0]) + name[1..];
         From = member.GetCustomAttribute<AuthoredAttribute>()?.from;
+        IsContent = member.IsDefined(typeof(AuthoredContentAttribute));
         property = member as PropertyInfo;
         // A property that only the class itself fills is written where it keeps its value.
         field = property is { SetMethod: null } ? member.DeclaringType!.GetField($"<{member.Name}>k__BackingField", Own) : member as FieldInfo;
@@ -31,12 +34,27 @@ sealed class AuthoredMember
     /// <summary>Where an unset reference is looked for.</summary>
     internal Search? From { get; }
 
+    /// <summary>A list whose items stand right below the owner's element.</summary>
+    internal bool IsContent { get; }
+
     internal object? Get(object of) => property != null ? property.GetValue(of) : field!.GetValue(of);
 
     internal void Set(object of, object? value)
     {
         if (field != null) field.SetValue(of, value);
         else property!.SetValue(of, value);
+    }
+
+    /// <summary>Reads and writes without boxing, for what moves every frame.</summary>
+    internal (Func<object, T> Get, Action<object, T> Set) Access<T>()
+    {
+        if (access is ValueTuple<Func<object, T>, Action<object, T>> made) return made;
+        var (on, value) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(T)));
+        var owner = Expression.Convert(on, (property ?? (MemberInfo)field!).DeclaringType!);
+        var member = property != null && field == null ? Expression.Property(owner, property) : Expression.Field(owner, field!);
+        var pair = (Expression.Lambda<Func<object, T>>(member, on).Compile(), Expression.Lambda<Action<object, T>>(Expression.Assign(member, value), on, value).Compile());
+        access = pair;
+        return pair;
     }
 
     /// <summary>Those of the base classes first.</summary>

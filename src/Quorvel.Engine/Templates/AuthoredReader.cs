@@ -27,7 +27,7 @@ sealed partial class AuthoredReader(Asset reader)
     readonly record struct Postponed(object Of, AuthoredNode Node, string Name, Place At);
 
     readonly List<string> faults = [];
-    readonly List<IAfterAuthored> records = [];
+    readonly List<(IAfterAuthored Who, Place At)> records = [];
 
     /// <summary>Ids of records: they are made anew at each reading.</summary>
     readonly List<(Scope, string)> recordIds = [];
@@ -63,10 +63,14 @@ sealed partial class AuthoredReader(Asset reader)
         if (faults.Count > 0) throw new AuthoringException([.. faults.Distinct()]);
     }
 
-    /// <summary>Once all is there: records that want to know hear of it.</summary>
+    /// <summary>Once all is there: records that want to know hear of it, and may still find a fault.</summary>
     internal void TellRecords()
     {
-        foreach (var record in records) Cloner.Tell(record);
+        foreach (var (record, at) in records)
+            try { record.OnAuthored(); }
+            catch (FormatException e) { Fault(at, e.Message); }
+            catch (Exception e) { Diagnostics.Exception(e); }
+        ThrowFaults();
     }
 
     internal void Add(IEnumerable<string> others) => faults.AddRange(others);
@@ -106,8 +110,27 @@ sealed partial class AuthoredReader(Asset reader)
     /// <summary>All attributes and elements, each a member.</summary>
     internal void ReadMembers(object of, AuthoredNode node, Scope scope, SceneObject? self, params ReadOnlySpan<string> except)
     {
+        // Read again, the lists of contents begin again.
+        foreach (var content in AuthoredMember.Of(of.GetType()))
+            if (content.IsContent) content.Set(of, Activator.CreateInstance(content.Type));
         foreach (var member in node.Attributes.Concat(node.Elements))
-            if (!except.Contains(member.Name)) ReadMember(of, member, member.Name, new(scope, member.Line, self));
+        {
+            var at = new Place(scope, member.Line, self);
+            if (!except.Contains(member.Name) && !TryReadContent(of, member, at)) ReadMember(of, member, member.Name, at);
+        }
+    }
+
+    /// <summary>An element that is called like a class, and belongs to the list of such.</summary>
+    bool TryReadContent(object of, AuthoredNode node, in Place at)
+    {
+        if (node.Name.Length == 0 || !char.IsAsciiLetterUpper(node.Name[0])) return false;
+        foreach (var content in AuthoredMember.Of(of.GetType()))
+        {
+            if (!content.IsContent || AuthoredTypes.Find(node.Name, ElementOf(content.Type)!, out _) is not { } type) continue;
+            if (TryMake(type, node, at, out object? made)) ((IList)content.Get(of)!).Add(made);
+            return true;
+        }
+        return false;
     }
 
     internal void ReadMember(object of, AuthoredNode node, string name, in Place at)
@@ -131,7 +154,8 @@ sealed partial class AuthoredReader(Asset reader)
         var members = AuthoredMember.OfRecord(type);
         string small = name.Length == 0 ? name : char.ToLowerInvariant(name[0]) + name[1..];
         if (Array.FindLast(members, m => m.Name == small) is { } found) return found;
-        Fault(at, $"{type.Name} has no authored member '{name}'{Spelling.Guess(small, members.Select(m => m.Name))}");
+        var contents = members.Where(m => m.IsContent).SelectMany(m => AuthoredTypes.NamesOf(ElementOf(m.Type)!));
+        Fault(at, $"{type.Name} has no authored member '{name}'{Spelling.Guess(small, members.Select(m => m.Name).Concat(contents))}");
         return null;
     }
 
@@ -217,6 +241,6 @@ sealed partial class AuthoredReader(Asset reader)
         bool isNamed = node.Attribute(Id) is { } id && !Array.Exists(AuthoredMember.OfRecord(record.GetType()), m => m.Name == Id);
         if (isNamed && TextOf(node.Attribute(Id)!, scope) is var name && Register(name, record, at)) recordIds.Add((scope, name));
         ReadMembers(record, node, scope, self, isNamed ? [Id] : []);
-        if (record is IAfterAuthored listener) records.Add(listener);
+        if (record is IAfterAuthored listener) records.Add((listener, at));
     }
 }

@@ -11,7 +11,7 @@ sealed partial class AuthoredReader
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         value = text;
-        if (type == typeof(string)) return true;
+        if (type == typeof(string) || type == typeof(object) && text is not ['@' or '#', ..]) return true;
         value = null;
         if (text.Length == 0 && !type.IsValueType) return true;
         if (!type.IsValueType)

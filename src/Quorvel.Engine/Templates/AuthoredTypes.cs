@@ -16,11 +16,11 @@ static class AuthoredTypes
         if (fitting is [var one]) return one;
         fault = fitting.Count > 1 ? $"{string.Join(" and ", fitting)} are both called '{name}': one needs [AuthoredType(\"another name\")]"
             : named.Count > 0 ? $"'{name}' is no {Spelling.Of(kind)}"
-            : $"there is no {Spelling.Of(kind)} '{name}'{Spelling.Guess(name, from t in byName where t.Value.Exists(kind.IsAssignableFrom) select t.Key)}";
+            : $"there is no {Spelling.Of(kind)} '{name}'{Spelling.Guess(name, NamesOf(kind))}";
         return null;
     }
 
-    internal static IEnumerable<Type> All => byName.Values.SelectMany(t => t);
+    internal static IEnumerable<string> NamesOf(Type kind) => from t in byName where t.Value.Exists(kind.IsAssignableFrom) select t.Key;
 
     [OnEngineStart]
     internal static void Reset()

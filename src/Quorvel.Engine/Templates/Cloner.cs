@@ -47,6 +47,22 @@ static class Cloner
         return copy;
     }
 
+    /// <summary>A record for one owner, even if it has nothing to copy: it may remember something.</summary>
+    internal static T CopyRecord<T>(T from) where T : class
+    {
+        try
+        {
+            object copy = Activator.CreateInstance(from.GetType(), nonPublic: true)!;
+            CopyMembers(from, copy);
+            return (T)copy;
+        }
+        finally
+        {
+            copies.Clear();
+            records.Clear();
+        }
+    }
+
     static SceneObject CopyTree(SceneObject from)
     {
         var to = SceneObject.Dormant(from.Name, from.Rect != null);

@@ -1,0 +1,146 @@
+using System.Globalization;
+
+namespace Quorvel.Engine;
+
+/// <summary>Which clip a figure shows, and when it changes to which: shared by all figures of a kind.</summary>
+/// <example><code>
+/// &lt;AnimatorController defaultClips="@UnitCommonClips"&gt;
+///   &lt;Int name="AnimationState"/&gt; &lt;Float name="ShootSpeed" value="1"/&gt;
+///   &lt;State name="Idle" clip="idle"/&gt;
+///   &lt;State name="Shoot" clip="shoot" speed="ShootSpeed"&gt; &lt;Go to="Idle" atEnd="true" blend="0.05"/&gt; &lt;/State&gt;
+///   &lt;Any to="Shoot" when="AnimationState = 10"/&gt;
+/// &lt;/AnimatorController&gt;
+/// </code></example>
+public sealed class AnimatorController : ConfigAsset, IAfterAuthored
+{
+    /// <summary>Where a clip comes from that the figure's own set lacks.</summary>
+    [Authored] internal ClipSet? DefaultClips { get; private set; }
+    [Authored, AuthoredContent] internal List<AnimatorParameter> Parameters { get; private set; } = [];
+
+    /// <summary>The first is the entry.</summary>
+    [Authored, AuthoredContent] internal List<AnimatorState> States { get; private set; } = [];
+    [Authored, AuthoredContent] internal List<AnyTransition> FromAny { get; private set; } = [];
+
+    /// <summary>-1: there is none.</summary>
+    internal int IndexOf(int id)
+    {
+        for (int i = 0; i < Parameters.Count; i++)
+            if (Parameters[i].Id == id) return i;
+        return -1;
+    }
+
+    void IAfterAuthored.OnAuthored()
+    {
+        if (States.Count == 0) throw new FormatException("An animator needs a state.");
+        foreach (var state in States)
+        {
+            foreach (var go in state.Transitions) go.Resolve(this);
+            if (state.speed.Length > 0 && !float.TryParse(state.speed, NumberStyles.Float, CultureInfo.InvariantCulture, out state.FixedSpeed)) state.SpeedParameter = Find(state.speed);
+        }
+        foreach (var any in FromAny) any.Resolve(this);
+    }
+
+    internal int Find(string parameter)
+    {
+        int i = Parameters.FindIndex(p => p.Name == parameter);
+        return i >= 0 ? i : throw new FormatException($"there is no parameter '{parameter}'{Spelling.Guess(parameter, Parameters.Select(p => p.Name))}");
+    }
+}
+
+[AuthoredType]
+abstract class AnimatorParameter
+{
+    [Authored] internal string Name { get; private set; } = "";
+
+    /// <summary>At the start, and again whenever the object has been inactive.</summary>
+    [Authored] internal float Value { get; private set; }
+    internal int Id => field != 0 ? field : field = Animator.Id(Name);
+}
+
+[AuthoredType("Int")] sealed class IntParameter : AnimatorParameter;
+[AuthoredType("Float")] sealed class FloatParameter : AnimatorParameter;
+[AuthoredType("Bool")] sealed class BoolParameter : AnimatorParameter;
+
+/// <summary>Stays set until a transition uses it.</summary>
+[AuthoredType("Trigger")] sealed class TriggerParameter : AnimatorParameter;
+
+[AuthoredType("State")]
+public sealed class AnimatorState
+{
+    [Authored] internal string clip = "";
+
+    /// <summary>A number or the name of a parameter.</summary>
+    [Authored] internal string speed = "";
+    [Authored, AuthoredContent] internal List<AnimatorTransition> Transitions { get; private set; } = [];
+    [Authored, AuthoredContent] internal List<AnimatorBehaviour> Behaviours { get; private set; } = [];
+    internal float FixedSpeed = 1;
+    internal int SpeedParameter = -1;
+
+    [Authored] public string Name { get; private set; } = "";
+
+    /// <summary>Its own name, or "Base." and its name.</summary>
+    public bool IsNamed(string name) => name == Name || name.StartsWith("Base.", StringComparison.Ordinal) && name.AsSpan(5).SequenceEqual(Name);
+}
+
+/// <summary>Stands in a state and hears when a figure enters or leaves it. Every figure has its own copy.</summary>
+[AuthoredType]
+public abstract class AnimatorBehaviour
+{
+    public virtual void OnEnter(Animator animator, AnimatorState state) { }
+    public virtual void OnExit(Animator animator, AnimatorState state) { }
+}
+
+[AuthoredType("Go")]
+class AnimatorTransition
+{
+    [Authored] string to = "", when = "";
+
+    /// <summary>Not before the clip has run once.</summary>
+    [Authored] internal bool AtEnd { get; private set; }
+
+    /// <summary>Seconds.</summary>
+    [Authored] internal float Blend { get; private set; }
+    internal int To { get; private set; }
+    internal Condition[] Conditions { get; private set; } = [];
+
+    internal void Resolve(AnimatorController controller)
+    {
+        To = controller.States.FindIndex(s => s.Name == to);
+        if (To < 0) throw new FormatException($"there is no state '{to}'{Spelling.Guess(to, controller.States.Select(s => s.Name))}");
+        Conditions = [.. when.Split(" and ", StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(c => Condition.Parse(c, controller))];
+    }
+}
+
+/// <summary>From every state but the one it leads to.</summary>
+[AuthoredType("Any")]
+sealed class AnyTransition : AnimatorTransition
+{
+    /// <summary>From that one too.</summary>
+    [Authored] internal bool Restart { get; private set; }
+}
+
+enum Comparison { Equal, NotEqual, Above, Below }
+
+/// <summary>"AnimationState = 10", "Speed above 0.5", "IsMoving", "!IsMoving", or the name of a trigger.</summary>
+readonly record struct Condition(int Parameter, Comparison Comparison, float Value)
+{
+    internal static Condition Parse(string text, AnimatorController controller)
+    {
+        switch (text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            case [['!', .. var name]]: return new(controller.Find(name), Comparison.Equal, 0);
+            case [var name]: return new(controller.Find(name), Comparison.NotEqual, 0);
+            case [var name, var sign, var number] when PlainValues.TryNumber(number, out float value):
+                Comparison? comparison = sign switch { "=" => Comparison.Equal, "!=" => Comparison.NotEqual, "above" => Comparison.Above, "below" => Comparison.Below, _ => null };
+                if (comparison != null) return new(controller.Find(name), comparison.Value, value);
+                break;
+        }
+        throw new FormatException($"'{text}' is no condition: 'Name = 1', '!=', 'above', 'below', 'Name' or '!Name'");
+    }
+
+    internal bool Holds(float[] parameters)
+    {
+        float now = parameters[Parameter];
+        return Comparison switch { Comparison.Equal => now == Value, Comparison.NotEqual => now != Value, Comparison.Above => now > Value, _ => now < Value };
+    }
+}

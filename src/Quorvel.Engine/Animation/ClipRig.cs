@@ -1,0 +1,89 @@
+namespace Quorvel.Engine;
+
+/// <summary>All that a group of clips drives, each member once. Objects with the same clips share it.</summary>
+sealed class ClipRig
+{
+    readonly Dictionary<(string Path, string Member), int> slots = [];
+    readonly Dictionary<Clip, (int Slot, int FirstSprite)[]> tracks = [];
+
+    internal List<(string Path, string Member)> Slots { get; } = [];
+    internal List<Sprite> Sprites { get; } = [];
+
+    /// <summary>For each track: what it drives, and where its sprites begin in <see cref="Sprites"/>.</summary>
+    internal (int Slot, int FirstSprite)[] TracksOf(Clip clip)
+    {
+        if (tracks.TryGetValue(clip, out var known)) return known;
+        return tracks[clip] = [.. clip.Tracks.Select(track =>
+        {
+            var key = (track.Path, track.Member);
+            if (!slots.TryGetValue(key, out int slot))
+            {
+                slots[key] = slot = Slots.Count;
+                Slots.Add(key);
+            }
+            int first = track.Sprites.Length > 0 ? Sprites.Count + 1 : 0;
+            Sprites.AddRange(track.Sprites);
+            return (slot, first);
+        })];
+    }
+}
+
+/// <summary>One object that is moved by the clips of a rig.</summary>
+sealed class RiggedObject(SceneObject root, ClipRig rig)
+{
+    static readonly HashSet<(string, string, string)> warned = [];
+
+    ClipTarget?[] targets = [];
+    float[] rest = [];
+
+    internal int Count => targets.Length;
+
+    /// <summary>What was there before any clip ran.</summary>
+    internal float RestOf(int slot) => rest[slot];
+    internal ClipTarget? this[int slot] => targets[slot];
+
+    /// <summary>Finds what the clips drive. Later clips of the same rig add to it.</summary>
+    internal void Bind()
+    {
+        int known = targets.Length;
+        Array.Resize(ref targets, rig.Slots.Count);
+        Array.Resize(ref rest, rig.Slots.Count);
+        for (int i = known; i < targets.Length; i++)
+        {
+            var (path, member) = rig.Slots[i];
+            var o = path.Length == 0 ? root : root.Transform.Find(path)?.Owner;
+            if (o != null && ClipTarget.Find(o, member, rig.Sprites) is { } found) (targets[i], rest[i]) = (found, found.Value);
+            else if (warned.Add((root.Name, path, member))) Diagnostics.Warning(o == null ? $"A clip moves '{path}', which '{root.Path}' does not have." : $"A clip moves '{member}', which '{o.Path}' does not have.", root);
+        }
+    }
+
+    /// <summary>What a track says at that time.</summary>
+    internal float ValueOf(ClipTrack track, (int Slot, int FirstSprite) to, float time)
+    {
+        float value = track.Keys.Evaluate(time) + to.FirstSprite;
+        return track.Relative ? value + rest[to.Slot] : value;
+    }
+
+    internal void Show(Clip clip, float time)
+    {
+        var to = rig.TracksOf(clip);
+        for (int i = 0; i < to.Length; i++)
+            if (targets[to[i].Slot] is { } target) target.Value = ValueOf(clip.Tracks[i], to[i], time);
+    }
+
+    /// <summary>Events in (from, to], and what lies between them and the end where a looping clip began anew.</summary>
+    internal void SendEvents(Clip clip, float from, float to, bool wrapped)
+    {
+        if (clip.Events.Count == 0) return;
+        if (wrapped)
+        {
+            SendEvents(clip, from, clip.Length, false);
+            from = -1;
+        }
+        foreach (var e in clip.Events)
+            if (e.At > from && e.At <= to) AuthoredMethod.Call(root, e.Call, e.Arg);
+    }
+
+    [OnEngineStart]
+    internal static void Reset() => warned.Clear();
+}

@@ -1,0 +1,142 @@
+namespace Quorvel.Engine;
+
+/// <summary>Plays a timeline on its object.</summary>
+public sealed class TimelinePlayer : Component, IAnimated
+{
+    readonly HashSet<TimelineMarker> triggered = [];
+    (ClipRig Rig, RiggedObject? Body)[]? bodies;
+
+    float time;
+
+    /// <summary>The moment that is shown; -1: none yet.</summary>
+    float shown = -1;
+
+    /// <summary>The first marker that lies ahead.</summary>
+    int next;
+    int startedIn;
+
+    [Authored] public Timeline? Timeline { get; set; }
+
+    /// <summary>0 holds without pausing.</summary>
+    [Authored] public float Speed { get; set; } = 1;
+
+    public bool IsPlaying { get; private set; }
+    public float Duration => Timeline?.Duration ?? 0;
+
+    /// <summary>Seconds. A jump is shown with the next frame, or by <see cref="Evaluate"/>; of the markers in between it tells only the retroactive ones.</summary>
+    public float Time
+    {
+        get => time;
+        set
+        {
+            time = Math.Clamp(value, 0, Duration);
+            if (Timeline is not { Markers: var markers }) return;
+            int from = next, to = markers.FindIndex(m => m.At > time);
+            next = to < 0 ? markers.Count : to;
+            for (int i = from; i < next; i++)
+                if (markers[i].Flags.HasFlag(MarkerFlags.Retroactive)) Tell(markers[i]);
+        }
+    }
+
+    /// <summary>The end was reached, or <see cref="Stop"/> called.</summary>
+    public event Action<TimelinePlayer>? Stopped;
+
+    /// <summary>Goes on from where it stands, or begins again after the end.</summary>
+    public void Play()
+    {
+        if (IsPlaying || Timeline == null) return;
+        if (time >= Duration) Rewind();
+        (IsPlaying, startedIn) = (true, Engine.Time.Frame);
+        Evaluate();
+    }
+
+    public void Pause() => IsPlaying = false;
+
+    /// <summary>Leaves everything as it is shown; the next <see cref="Play"/> begins at the start.</summary>
+    public void Stop()
+    {
+        if (!IsPlaying && time == 0) return;
+        Rewind();
+        End();
+    }
+
+    void Rewind()
+    {
+        (time, next) = (0, 0);
+        triggered.Clear();
+    }
+
+    void End()
+    {
+        IsPlaying = false;
+        Stopped.CallEach(l => l(this));
+    }
+
+    void IAnimated.Advance(float seconds)
+    {
+        seconds *= Speed;
+        if (!IsPlaying || startedIn == Engine.Time.Frame || seconds <= 0) return;
+        float from = time, to = MathF.Min(time + seconds, Duration);
+        var markers = Timeline!.Markers;
+        while (next < markers.Count && markers[next].At <= to)
+        {
+            var marker = markers[next++];
+            time = marker.At;
+            Tell(marker);
+            if (!IsPlaying) return;
+            // Held or moved by whoever was told: the rest of this frame does not happen.
+            if (Speed != 0 && time == marker.At) continue;
+            to = time;
+            break;
+        }
+        time = to;
+        Evaluate();
+        for (int i = 0; i < bodies!.Length; i++) SendEvents(Timeline.Clips[i], bodies[i].Body, from);
+        if (IsPlaying && time >= Duration) End();
+    }
+
+    // ------------------------------------------------------------------ showing
+
+    /// <summary>Shows the pose of this moment.</summary>
+    public void Evaluate()
+    {
+        if (Timeline == null) return;
+        bodies ??= new (ClipRig, RiggedObject?)[Timeline.Clips.Count];
+        for (int i = 0; i < bodies.Length; i++) Show(Timeline.Clips[i], ref bodies[i]);
+        foreach (var a in Timeline.Activities) TargetOf(a.Target)?.SetActive(time >= a.From && time < a.To);
+        shown = time;
+    }
+
+    void Show(TimelineClip item, ref (ClipRig Rig, RiggedObject? Body) on)
+    {
+        // What has not begun leaves its object alone, and so does what is long over.
+        if (time < item.At && shown < item.At || time > item.End && shown > item.End) return;
+        if (on.Body == null)
+        {
+            if (TargetOf(item.Target) is not { } target) return;
+            on.Rig = new();
+            on.Rig.TracksOf(item.Clip!);
+            on.Body = new(target, on.Rig);
+            on.Body.Bind();
+        }
+        on.Body.Show(item.Clip!, item.Within(time));
+    }
+
+    SceneObject? TargetOf(string path) => path.Length == 0 ? Owner : Transform.Find(path)?.Owner;
+
+    void SendEvents(TimelineClip item, RiggedObject? body, float from)
+    {
+        if (body == null || time < item.At || from >= item.End) return;
+        float before = from <= item.At ? -1 : item.Within(from), now = item.Within(time);
+        body.SendEvents(item.Clip!, before, now, wrapped: now < before);
+    }
+
+    void Tell(TimelineMarker marker)
+    {
+        if (marker.Flags.HasFlag(MarkerFlags.TriggerOnce) && !triggered.Add(marker)) return;
+        (marker as TimelineSignal)?.Invoke(Owner);
+        foreach (var c in Owner.components.ToArray())
+            try { (c as ITimelineReceiver)?.OnNotify(this, marker, null); }
+            catch (Exception e) { Diagnostics.Exception(e, c); }
+    }
+}
