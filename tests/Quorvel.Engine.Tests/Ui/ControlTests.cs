@@ -134,4 +134,54 @@ public sealed class ControlTests : IDisposable
         Tap("Elsewhere");
         Assert.False(field.IsFocused);
     }
+
+    [Fact]
+    public void A_dropdown_unfolds_takes_the_choice_and_folds_when_something_else_is_touched()
+    {
+        var dropdown = Control<Dropdown>("Language");
+        dropdown.Label = stage.Box<Text>("Label", 0, 0, 180, 60, dropdown.Rect);
+        var list = stage.Box("List", 0, -300, 200, 300, dropdown.Rect);
+        list.Owner.Add<VerticalGroup>();
+        dropdown.List = list;
+        dropdown.Item = stage.Box<Image>("Item", 0, 0, 200, 80, list).Owner.Add<Button>();
+        stage.Box<Text>("Name", 0, 0, 180, 60, dropdown.Item.Rect);
+        list.Owner.SetActive(false);
+        dropdown.Options = ["Deutsch", "English", "Français"];
+        dropdown.RefreshDisplay();
+        var values = new List<int>();
+        dropdown.OnValueChanged.Add(values.Add);
+
+        Tap("Language/Label");
+        Tap("List/Item[2]");
+        Assert.Equal([2], values);
+        Assert.Equal(("Français", false), (dropdown.Label.Content, list.Owner.ActiveSelf));
+
+        Tap("Language/Label");
+        Assert.True(list.Owner.ActiveSelf);
+        stage.Box<Image>("Elsewhere", 0, 800, 50, 50);
+        Tap("Elsewhere");
+        Assert.False(list.Owner.ActiveSelf);
+        Assert.Equal(1, list.ChildCount);
+    }
+
+    [Fact]
+    public void A_screen_written_in_a_file_lies_and_works_as_written()
+    {
+        var load = AssetSystem.Load<SceneObject>("Screen");
+        stage.Game.RunUntil(() => load.IsDone, 5);
+        Assert.Null(load.Error);
+        var screen = load.Result!.Clone();
+        stage.Game.Frame();
+
+        var name = (RectTransform)screen.Transform.Find("Bar/Name")!;
+        Assert.Equal(new(1080 - 40 - 20 - 8 - 100, 120), name.Rect.Size);
+        Assert.Equal(1920 - 30 - 60, Stage.MiddleOf(name).Y, 0.01);
+        var list = (RectTransform)screen.Transform.Find("Window/List")!;
+        Assert.Equal(610, list.Rect.Height);
+        Assert.Equal(Color.Red, screen.Find<GradientEffect>()!.ColorKeys[0].Color);
+
+        Tap("Screen/Close");
+        Assert.False(list.Owner.ActiveSelf);
+        EngineObject.DestroyNow(screen);
+    }
 }
