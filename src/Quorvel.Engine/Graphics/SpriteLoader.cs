@@ -143,11 +143,11 @@ public static class SpriteLoader
         return Raster.Paint(drawing.Picture!, svg.Corner, svg.Size, Scale);
     }
 
-    static Raster? PaintPart(SvgFile svg, Svg.Skia.SKSvg drawing, in SvgFile.Part part)
+    static Raster PaintPart(SvgFile svg, Svg.Skia.SKSvg drawing, in SvgFile.Part part)
     {
-        if (SvgFile.Node(drawing, part) is not { } node) return null;
-        using var picture = drawing.CreateRetainedSceneNodePicture(node, null);
-        return picture == null ? null : Raster.Paint(picture, svg.Corner, svg.Size, Scale);
+        using var picture = SvgFile.Node(drawing, part) is { } node ? drawing.CreateRetainedSceneNodePicture(node, null) : null;
+        if (picture == null) throw new FormatException($"{svg.Name}: nothing can be drawn of the part '{part.Name}'.");
+        return Raster.Paint(picture, svg.Corner, svg.Size, Scale);
     }
 
     static Sprite Place(in Draft d, AtlasPages pages, List<(AtlasPages, AtlasPlace)> places)

@@ -197,10 +197,5 @@ public class RawImage : Graphic
 
     protected override Texture MainTexture => texture ?? Texture.White;
 
-    protected override void BuildMesh(MeshBuffer b)
-    {
-        // What a camera has drawn lies upside down in memory.
-        var (upper, lower) = texture is RenderTexture ? (uvRect.YMax, uvRect.Y) : (1 - uvRect.YMax, 1 - uvRect.Y);
-        b.AddQuad(Rect.Rect, new(uvRect.X, upper, uvRect.XMax, lower), Color.White);
-    }
+    protected override void BuildMesh(MeshBuffer b) => b.AddQuad(Rect.Rect, new(uvRect.X, 1 - uvRect.YMax, uvRect.XMax, 1 - uvRect.Y), Color.White);
 }
