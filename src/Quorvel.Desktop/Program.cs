@@ -1,21 +1,56 @@
 using Quorvel.Desktop;
 using Quorvel.Engine;
 
+const int Fine = 0, Failed = 1, WrongWords = 2;
 try
 {
     var line = CommandLine.Parse(args);
-    if (line.WantsHelp) { Console.WriteLine(CommandLine.Help); return 0; }
-    if (line.Check)
+    if (line.WantsHelp)
     {
-        var faults = AssetCheck.Run(line.ToEngineOptions());
-        foreach (string fault in faults) Console.WriteLine(fault);
-        return faults.Count == 0 ? 0 : 1;
+        Console.WriteLine(CommandLine.Help);
+        return Fine;
     }
+    if (line.Check) return Check(line.ToEngineOptions());
+    if (line.Script != null) return Look(line);
     GameLoop.Run(new WindowHost(), line.ToEngineOptions());
-    return 0;
+    return Fine;
 }
-catch (FormatException e)
+catch (Exception e) when (e is FormatException or StepFailedException or FileNotFoundException)
 {
     Console.Error.WriteLine(e.Message);
-    return 2;
+    return WrongWords;
+}
+
+static int Check(EngineOptions options)
+{
+    var faults = AssetCheck.Run(options);
+    foreach (string f in faults) Console.Error.WriteLine(f);
+    Console.WriteLine(faults.Count == 0 ? "All assets are in order." : $"{faults.Count} faults in the assets.");
+    return faults.Count == 0 ? Fine : Failed;
+}
+
+static int Look(CommandLine line)
+{
+    var script = new LookScript(line.Script == "-" ? ReadInput() : File.ReadLines(line.Script!), line.AllowErrors);
+    // Each look begins with a new player, unless a folder was named.
+    string? fresh = line.DataPath == null ? Directory.CreateTempSubdirectory("quorvel-look-").FullName : null;
+    var host = new LookHost(script);
+    Diagnostics.Output = (kind, text) =>
+    {
+        script.Listen(kind, text);
+        Diagnostics.ToConsole(kind, text);
+    };
+    try { GameLoop.Run(host, line.ToEngineOptions() with { DataPath = line.DataPath ?? fresh }); }
+    finally
+    {
+        if (fresh != null) Directory.Delete(fresh, true);
+    }
+    if (host.Failure == null) return Fine;
+    Console.Error.WriteLine(host.Failure);
+    return Failed;
+}
+
+static IEnumerable<string> ReadInput()
+{
+    while (Console.ReadLine() is { } line) yield return line;
 }

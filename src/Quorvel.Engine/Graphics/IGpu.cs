@@ -21,6 +21,9 @@ public interface IGpu
     void Write(uint texture, RectInt area, ReadOnlySpan<byte> pixels);
     void DeleteTexture(uint texture);
 
+    /// <summary>The play area as it has been drawn: opaque RGBA, row by row from the top.</summary>
+    byte[] ReadScreen();
+
     /// <summary>Draws a whole frame; the host shows it.</summary>
     internal void Draw(DrawList frame);
 }

@@ -107,6 +107,16 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         }
     }
 
+    /// <summary>What a reader sees, in one line: no tags, no pictures.</summary>
+    internal string PlainContent
+    {
+        get
+        {
+            Read();
+            return layout.Letters.ToString().Replace(Engine.RichText.PictureMark.ToString(), "").Replace('\n', ' ').Trim();
+        }
+    }
+
     /// <summary>The size in use, when it is chosen by the room.</summary>
     public float CurrentSize
     {

@@ -58,6 +58,7 @@ sealed class TextLayout
     internal ReadOnlySpan<Piece> Pieces => CollectionsMarshal.AsSpan(pieces);
     internal ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
     internal Looks LooksOf(in Piece p) => rich.Runs[p.Run].Looks;
+    internal ReadOnlySpan<char> Letters => rich.Letters;
     internal int CharacterCount { get; private set; }
 
     /// <summary>The one in use: chosen, or the largest that fits.</summary>

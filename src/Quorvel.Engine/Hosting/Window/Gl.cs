@@ -14,6 +14,7 @@ sealed unsafe class Gl
     public readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexSubImage;
     public readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexImage;
     public readonly delegate* unmanaged<int, int, int, void*, int, void> DrawElementsBaseVertex;
+    public readonly delegate* unmanaged<int, int, int, int, int, int, void*, void> ReadPixels;
     readonly delegate* unmanaged<int, byte*> getString;
 
     public Gl()
@@ -25,6 +26,7 @@ sealed unsafe class Gl
         TexSubImage = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Get("glTexSubImage2D");
         TexImage = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Get("glTexImage2D");
         DrawElementsBaseVertex = (delegate* unmanaged<int, int, int, void*, int, void>)Get("glDrawElementsBaseVertex");
+        ReadPixels = (delegate* unmanaged<int, int, int, int, int, int, void*, void>)Get("glReadPixels");
         getString = (delegate* unmanaged<int, byte*>)Get("glGetString");
 
         nint Get(string name) => *(nint*)NativeLibrary.GetExport(library, "glad_" + name);

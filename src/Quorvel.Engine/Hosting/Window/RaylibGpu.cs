@@ -116,6 +116,15 @@ sealed unsafe class RaylibGpu : IGpu
         Rlgl.UnloadTexture(texture);
     }
 
+    public byte[] ReadScreen()
+    {
+        var (w, h) = (PlayArea.Width, PlayArea.Height);
+        byte[] upwards = new byte[w * h * 4], pixels = new byte[upwards.Length];
+        fixed (byte* p = upwards) gl.ReadPixels(PlayArea.X, PlayArea.Y, w, h, Gl.Rgba, Gl.UnsignedByte, p);
+        for (int y = 0; y < h; y++) upwards.AsSpan((h - 1 - y) * w * 4, w * 4).CopyTo(pixels.AsSpan(y * w * 4));
+        return pixels;
+    }
+
     public void Draw(DrawList frame)
     {
         Upload(frame.Vertices);

@@ -7,7 +7,7 @@ using Raylib_cs;
 namespace Quorvel.Engine;
 
 /// <summary>The game in a window of its own, with sound and mouse.</summary>
-public sealed class WindowHost : IHost, IClipboard
+public class WindowHost : IHost, IClipboard
 {
     const int FirstWidth = 720, FirstHeight = 1280;
 
@@ -42,9 +42,9 @@ public sealed class WindowHost : IHost, IClipboard
     public void Open(EngineOptions options)
     {
         if (!X11Clicks.HasDisplay()) throw new InvalidOperationException("There is no display to open a window on. Set DISPLAY, or start the game with ./play, which brings a virtual one.");
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         // Opening the sound device takes as long as opening the window: both at once.
         audio = Task.Run(RaylibAudio.Open);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         sizeFile = Path.Combine(options.DataPath ?? DataPath, "window.txt");
         var (width, height) = options.ScreenSize ?? (FirstWidth, FirstHeight);
@@ -70,7 +70,7 @@ public sealed class WindowHost : IHost, IClipboard
         return new(seconds, input.Take());
     }
 
-    public void EndFrame(int framesPerSecond)
+    public virtual void EndFrame(int framesPerSecond)
     {
         Raylib.EndDrawing();
         Read();

@@ -1,0 +1,197 @@
+using System.Globalization;
+using Quorvel.Engine;
+
+namespace Quorvel.Desktop;
+
+/// <summary>A step that did not come to its end, with the line that asked for it.</summary>
+sealed class StepFailedException(int line, string text, string why) : Exception($"line {line}, {text}: {why}");
+
+/// <summary>Plays the game by a list of steps, one a line, as a person would who looks at the screen.</summary>
+sealed class LookScript
+{
+    /// <summary>Real time: loading does not go faster when the clocks of the game do.</summary>
+    const double LongestWaitForTouch = 10;
+    const float DragSeconds = 0.3f;
+
+    readonly record struct Step(int Line, string Text, string[] Words)
+    {
+        public string Word(int i) => i < Words.Length ? Words[i] : throw Fail("something is missing");
+        public string Rest(int i) => i < Words.Length ? Text[(Words.Take(i).Sum(w => w.Length) + i)..] : throw Fail("something is missing");
+        public Exception Fail(string why) => new StepFailedException(Line, Text, why);
+
+        public float Number(int i) =>
+            float.TryParse(Word(i), NumberStyles.Float, CultureInfo.InvariantCulture, out float n) && n >= 0 ? n : throw Fail($"'{Words[i]}' is no number");
+    }
+
+    readonly List<Step> steps = [];
+    readonly List<string> log = [];
+    readonly List<string> errors = [];
+    readonly bool allowErrors;
+    readonly IEnumerator<object?> run;
+    Step now;
+
+    public LookScript(IEnumerable<string> lines, bool allowErrors)
+    {
+        this.allowErrors = allowErrors;
+        int number = 0;
+        foreach (string line in lines)
+        {
+            number++;
+            string text = line.Trim();
+            if (text.Length == 0 || text[0] == '#') continue;
+            steps.Add(new(number, text, text.Split(' ')));
+        }
+        // A slip of the pen shows before the game has even started.
+        foreach (var s in steps) Frames(s);
+        run = Run().GetEnumerator();
+    }
+
+    public void Listen(LogKind kind, string text)
+    {
+        lock (log)
+        {
+            log.Add(text);
+            if (kind >= LogKind.Error) errors.Add(text);
+        }
+    }
+
+    /// <summary>Once after each drawn frame.</summary>
+    /// <returns>false: all steps are done.</returns>
+    public bool Advance()
+    {
+        lock (log)
+            if (errors.Count > 0 && !allowErrors) throw now.Text == null ? new StepFailedException(0, "start", errors[0]) : now.Fail($"the game logged an error: {errors[0]}");
+        return run.MoveNext();
+    }
+
+    IEnumerable<object?> Run()
+    {
+        foreach (var step in steps)
+        {
+            now = step;
+            foreach (var frame in Frames(step)) yield return frame;
+        }
+        // What the last step set off may still fail.
+        yield return null;
+    }
+
+    IEnumerable<object?> Frames(Step s) => s.Words[0] switch
+    {
+        "wait" => Wait(s.Number(1)),
+        "until" => Until(s, s.Word(1), s.Number(2)),
+        "tap" => Touch(s, s.Word(1), point => Input.Script.Tap(point)),
+        "drag" => Drag(s, s.Word(1), s.Word(2), s.Words.Length > 3 ? s.Number(3) : DragSeconds),
+        "back" => Do(Input.Script.Back),
+        "type" => Type(s.Rest(1)),
+        "speed" => Speed(s.Number(1)),
+        "shot" => Shot(s.Rest(1)),
+        "expect" => Expect(s, s.Word(1), s.Rest(2)),
+        "log" => Log(s, s.Rest(1)),
+        var other => throw s.Fail($"there is no step '{other}'")
+    };
+
+    static IEnumerable<object?> Wait(float seconds)
+    {
+        for (double end = Time.UnscaledNow + seconds; Time.UnscaledNow < end;) yield return null;
+    }
+
+    static IEnumerable<object?> Until(Step s, string path, float seconds)
+    {
+        bool wanted = !path.StartsWith('!');
+        for (double end = Time.UnscaledNow + seconds; TouchPath.Find(path.TrimStart('!')) != null != wanted;)
+        {
+            if (Time.UnscaledNow > end) throw s.Fail(wanted ? "it did not appear" : "it is still there");
+            yield return null;
+        }
+    }
+
+    static IEnumerable<object?> Touch(Step s, string path, Action<System.Numerics.Vector2> touch)
+    {
+        for (double end = Time.RealNow + LongestWaitForTouch; ;)
+        {
+            System.Numerics.Vector2? at = null;
+            try { at = Input.Script.PointOf(path); }
+            catch (InvalidOperationException e) when (Time.RealNow < end) { _ = e; }
+            catch (InvalidOperationException e) { throw s.Fail(e.Message); }
+            if (at is { } point)
+            {
+                touch(point);
+                break;
+            }
+            yield return null;
+        }
+        while (!Input.Script.IsDone) yield return null;
+        // The game answers in the frame after.
+        yield return null;
+    }
+
+    static IEnumerable<object?> Drag(Step s, string from, string to, float seconds)
+    {
+        System.Numerics.Vector2? end = null;
+        foreach (var frame in Touch(s, to, p => end = p)) yield return frame;
+        foreach (var frame in Touch(s, from, p => Input.Script.Drag(p, end!.Value, seconds))) yield return frame;
+    }
+
+    static IEnumerable<object?> Do(Action act)
+    {
+        act();
+        while (!Input.Script.IsDone) yield return null;
+        yield return null;
+    }
+
+    static IEnumerable<object?> Type(string text) => Do(() => Input.Script.Type(text));
+
+    static IEnumerable<object?> Speed(float factor)
+    {
+        GameLoop.Speed = factor;
+        yield break;
+    }
+
+    static IEnumerable<object?> Shot(string file)
+    {
+        if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        File.WriteAllBytes(file, ScreenCapture.Grab()!);
+        Console.WriteLine(file);
+        yield break;
+    }
+
+    static IEnumerable<object?> Expect(Step s, string path, string text)
+    {
+        var found = TouchPath.Find(path) ?? throw s.Fail("there is no such object");
+        var texts = new List<Text>();
+        found.FindAll(texts);
+        string seen = string.Join(' ', texts.Select(t => t.PlainContent));
+        if (seen != text) throw s.Fail($"it reads \"{seen}\"");
+        yield break;
+    }
+
+    IEnumerable<object?> Log(Step s, string text)
+    {
+        lock (log)
+            if (!log.Exists(l => l.Contains(text, StringComparison.Ordinal))) throw s.Fail("no line of the log contains it");
+        yield break;
+    }
+}
+
+/// <summary>The window with a script at the mouse.</summary>
+sealed class LookHost(LookScript script) : WindowHost
+{
+    /// <summary>Why it ended early.</summary>
+    public string? Failure { get; private set; }
+
+    bool isDone;
+
+    public override void EndFrame(int framesPerSecond)
+    {
+        // The frame is drawn and not yet shown: only now it can be photographed.
+        if (!isDone)
+            try { isDone = !script.Advance(); }
+            catch (StepFailedException e)
+            {
+                Failure = e.Message;
+                isDone = true;
+            }
+        if (isDone) App.Quit();
+        base.EndFrame(framesPerSecond);
+    }
+}

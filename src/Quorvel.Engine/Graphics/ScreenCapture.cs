@@ -1,0 +1,22 @@
+using SkiaSharp;
+
+namespace Quorvel.Engine;
+
+/// <summary>Pictures of the play area.</summary>
+public static class ScreenCapture
+{
+    /// <summary>The drawn frame as PNG, or as JPEG of the given quality. To be called at the end of a frame; null without a window.</summary>
+    /// <param name="factor">Size of the picture in sizes of the screen.</param>
+    public static byte[]? Grab(int factor = 1, int? jpegQuality = null)
+    {
+        if (GameLoop.Host.Gpu?.ReadScreen() is not { } pixels) return null;
+        var info = new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        using var data = SKData.CreateCopy(pixels);
+        using var whole = SKImage.FromPixels(info, data);
+        var (format, quality) = jpegQuality is { } q ? (SKEncodedImageFormat.Jpeg, q) : (SKEncodedImageFormat.Png, 100);
+        if (factor <= 1) return whole.Encode(format, quality).ToArray();
+        using var bitmap = new SKBitmap(info.WithSize(info.Width * factor, info.Height * factor));
+        whole.ScalePixels(bitmap.PeekPixels(), new SKSamplingOptions(SKFilterMode.Linear));
+        return bitmap.Encode(format, quality).ToArray();
+    }
+}
