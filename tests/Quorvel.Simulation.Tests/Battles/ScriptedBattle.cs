@@ -21,12 +21,12 @@ sealed class ScriptedBattle
         foreach (var powerUp in battle.Context.OwnPlayer.AvailablePowerUps)
             battle.Definitions.GetOrCreate<PowerUpDefinition>(powerUp.DefinitionId).Update(0, -1, false, true, powerUp.PowerUpLevels);
 
-        AddGraph("monster_regular", GraphPatterns.Monster, isPassive: true);
-        AddGraph("boss", GraphPatterns.Monster, isPassive: true);
-        AddGraph("archer", GraphPatterns.Shooter);
-        AddGraph("mage", GraphPatterns.Shooter);
-        AddGraph("arrow", GraphPatterns.Splash);
-        AddGraph("haste", GraphPatterns.StandingOrder);
+        battle.AddGraph("monster_regular", GraphPatterns.Monster, isPassive: true);
+        battle.AddGraph("boss", GraphPatterns.Monster, isPassive: true);
+        battle.AddGraph("archer", GraphPatterns.Shooter);
+        battle.AddGraph("mage", GraphPatterns.Shooter);
+        battle.AddGraph("arrow", GraphPatterns.Splash);
+        battle.AddGraph("haste", GraphPatterns.StandingOrder);
 
         simulation = battle.CreateSimulation();
         Frame = simulation.CreateInitialFrame();
@@ -160,6 +160,4 @@ sealed class ScriptedBattle
         powerUp.Update(0, -1, false, true, [.. Enumerable.Range(1, 5).Select(level => new PowerUpLevel(level, new() { ["attack_speed_buff"] = (Fix64)(0.125f * level) }))]);
         return powerUp;
     }
-
-    void AddGraph(string id, string graph, bool isPassive = false) => battle.Graphs[id] = [GraphText.Parse(id, graph, isPassive)];
 }

@@ -15,9 +15,9 @@ public sealed class GraphPatternTests
         battle.State.GetSystemState<WaveSystemState>().CurrentWave = 1;
         battle.Definitions.GetOrCreate<MonsterDefinition>("monster_regular").Update(
             MonsterCategory.Regular, 1, 1, (Fix64)1.5f, 10, new() { ["heart_damage"] = 1 });
-        AddGraph("monster_regular", GraphPatterns.Monster, isPassive: true);
-        AddGraph("archer", GraphPatterns.Shooter);
-        AddGraph("arrow", GraphPatterns.Hit);
+        battle.AddGraph("monster_regular", GraphPatterns.Monster, isPassive: true);
+        battle.AddGraph("archer", GraphPatterns.Shooter);
+        battle.AddGraph("arrow", GraphPatterns.Hit);
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed class GraphPatternTests
     [Fact]
     public void A_splash_hurts_the_neighbours_but_not_the_target_twice()
     {
-        AddGraph("arrow", GraphPatterns.Splash);
+        battle.AddGraph("arrow", GraphPatterns.Splash);
         battle.AddUnit(Own, "archer", 0);
         var positions = new[] { 0.5f, 0.4f, 0.3f };
         var monsters = positions.Select(position => battle.AddMonster(Own, position: position, speed: 0.0001f)).ToList();
@@ -62,12 +62,12 @@ public sealed class GraphPatternTests
     [Fact]
     public void A_puddle_hurts_whoever_is_near_on_behalf_of_the_unit_that_made_it()
     {
-        AddGraph("arrow", """
+        battle.AddGraph("arrow", """
             1 Start; 2 OnTargetReached; 3 SpawnPathEffect{DefinitionId puddle}; 4 GetRelativePosition; 5 GetEntity;
             6 EntityData{Source Entity}; 7 Destroy;
             1:0>2:0, 2:0>3:0, 6:76>5:6, 5:3>4:3, 4:8>3:8, 4:75>3:75, 3:0>7:0
             """);
-        AddGraph("puddle", """
+        battle.AddGraph("puddle", """
             1 Start; 2 ApplyDamage{DamageType Poison}; 3 Value{ValueFix 3}; 4 GetTargets{EntityType Monster}; 5 RangeFilter;
             6 Value{ValueFix 1}; 7 Delay{DelayType Ticks}; 8 Value{Type Integer, ValueInt 5}; 9 Destroy;
             1:0>2:0, 3:12>2:62, 4:4>2:4, 5:10>4:10, 6:12>5:12, 2:0>7:0, 8:12>7:15, 7:0>9:0
@@ -87,7 +87,7 @@ public sealed class GraphPatternTests
     [Fact]
     public void A_timed_effect_ends_by_itself()
     {
-        AddGraph("chill", GraphPatterns.TimedEffect, isPassive: true);
+        battle.AddGraph("chill", GraphPatterns.TimedEffect, isPassive: true);
         var monster = battle.AddMonster(Own);
         monster.AddBehaviors("chill", battle.Data.GetBehaviors("chill"));
         Tick(30);
@@ -100,7 +100,7 @@ public sealed class GraphPatternTests
     public void A_standing_order_reaches_every_unit_once_and_follows_its_level()
     {
         battle.Definitions.GetOrCreate<PowerUpDefinition>("haste").Update(0, -1, false, true, [CreateLevel(1, 0.25f), CreateLevel(2, 0.5f)]);
-        AddGraph("haste", GraphPatterns.StandingOrder);
+        battle.AddGraph("haste", GraphPatterns.StandingOrder);
         var player = battle.GetPlayer(Own);
         var haste = new PlayerPowerUpInfo("haste", PlayerPowerUpType.PowerUp);
         player.AddActivePowerUp(haste);
@@ -120,7 +120,6 @@ public sealed class GraphPatternTests
         static PowerUpLevel CreateLevel(int level, float buff) => new(level, new() { ["attack_speed_buff"] = (Fix64)buff });
     }
 
-    void AddGraph(string id, string graph, bool isPassive = false) => battle.Graphs[id] = [GraphText.Parse(id, graph, isPassive)];
 
     void Tick(int count)
     {
