@@ -56,12 +56,12 @@ public static class GameLoop
         Events.Clear();
         Diagnostics.Reset();
         MainThread.Begin();
+        // Looking through all classes takes as long as a part of the window: both at once.
+        var start = Task.Run(() => options.Assemblies.Prepend(typeof(GameLoop).Assembly).Distinct().SelectMany(a => starters.GetOrAdd(a, FindStarters)).ToArray());
         host.Open(options);
         App.Begin();
         ProjectSettings.Load(options.Assets);
-        foreach (var assembly in options.Assemblies.Prepend(typeof(GameLoop).Assembly).Distinct())
-            foreach (var start in starters.GetOrAdd(assembly, FindStarters)) start();
-        if (options.ScreenSize is { } size) Screen.Set(size.Width, size.Height);
+        foreach (var action in start.Result) action();
         if ((options.FirstScene ?? ProjectSettings.Current.FirstScene) is { } first)
             Scenes.Load(first, SceneLoadMode.Single).Completed += static load =>
             {

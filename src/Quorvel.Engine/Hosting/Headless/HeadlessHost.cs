@@ -94,6 +94,12 @@ public sealed class HeadlessHost : IHost, IDisposable
 
     // What the engine asks of a host.
 
+    public void Open(EngineOptions options)
+    {
+        var (width, height) = options.ScreenSize ?? (1080, 1920);
+        Screen.Set(width, height);
+    }
+
     public double Seconds { get; private set; }
     public string DataPath => folder;
     public FrameInput Poll()
