@@ -183,6 +183,27 @@ public class StateTests
         Assert.Equal("aura", Assert.Single(monster.VisualEffects).EffectId);
     }
 
+    [Theory]
+    [InlineData(VisualEffectVisibilityType.AllPlayers, true, true)]
+    [InlineData(VisualEffectVisibilityType.OwnPlayer, true, false)]
+    [InlineData(VisualEffectVisibilityType.OtherPlayer, false, true)]
+    public void An_effect_is_shown_to_those_it_is_meant_for(VisualEffectVisibilityType visibility, bool toItsPlayer, bool toTheOther)
+    {
+        var effect = new VisualEffect("glow", false, default, default, Own, default, visibility, null);
+        Assert.Equal((toItsPlayer, toTheOther), (effect.ShouldShowVisualEffect(Own), effect.ShouldShowVisualEffect(Bot)));
+    }
+
+    [Fact]
+    public void The_latest_command_of_each_kind_is_remembered()
+    {
+        SellUnitAction Sell(int unit) => new(Own, new EntityId(unit, Own), 0);
+        PlayerAction[] commands = [Sell(1), new UseHeroAbilityAction(Own, 0), Sell(2)];
+        foreach (var command in commands)
+            battle.Frame.AddAction(command);
+
+        Assert.Equal(commands[1..], State.BattleStats.GetStatsForPlayer(Own).GetLatestActionPerTypes());
+    }
+
     [Fact]
     public void A_copy_is_equal_and_lives_on_its_own()
     {
@@ -205,6 +226,22 @@ public class StateTests
         Assert.Equal(before, StateHash.Describe(State));
         Assert.NotEqual(StateHash.Compute(State), StateHash.Compute(copy));
         Assert.Equal(100, monster.Health.Value);
+    }
+
+    [Fact]
+    public void A_copied_shot_may_change_its_aim_without_the_first_one_turning()
+    {
+        battle.AddGraph("arrow", "1 Start; 2 SetTargetEntityId; 3 PlayerEntity; 1:0>2:0, 3:3>2:3");
+        var archer = battle.AddUnit(Own, "archer", 0);
+        State.AddEntity(EntityFactory.CreateProjectileEntity(
+            battle.Data, State.CreateEntityId(Own), 0, "arrow", archer.GetEntityData(), AttackTargetType.PathPosition, null, 1, 0, Fix64.Half));
+        var before = StateHash.Describe(State);
+
+        var copy = new SimulationFrame(0, State.Copy());
+        copy.State.Projectiles[0].TickBehaviors(copy, battle.Data, battle.Random, battle.Balancing, battle.Board);
+
+        Assert.NotEqual(before, StateHash.Describe(copy.State));
+        Assert.Equal(before, StateHash.Describe(State));
     }
 
     UnitEntity Merge(UnitEntity end, string startUnitId)

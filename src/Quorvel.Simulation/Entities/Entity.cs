@@ -28,10 +28,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
         components = new Components();
     }
 
-    /// <summary>
-    /// Copies an entity with everything it owns. Behaviours that act with the entity's own record act with the copy's; those that
-    /// others placed here keep what they brought.
-    /// </summary>
+    /// <summary>Copies an entity with everything it owns.</summary>
     protected Entity(Entity<T> source)
     {
         entityData = (T)source.entityData.Copy();
@@ -42,9 +39,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
         for (var i = 0; i < behaviors.Length; i++)
         {
             var (id, list) = source.behaviors[i];
-            var copy = list.Copy();
-            copy.ReplaceEntityData(source.entityData, entityData);
-            behaviors[i] = new KeyValuePair<string, BehaviorList>(id, copy);
+            behaviors[i] = new KeyValuePair<string, BehaviorList>(id, list.CopyFor(source.entityData, entityData));
         }
     }
 

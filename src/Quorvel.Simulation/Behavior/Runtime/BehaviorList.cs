@@ -43,16 +43,6 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
             behavior.EntityData = entityData;
     }
 
-    /// <summary>Only for behaviours that act with that very record.</summary>
-    public void ReplaceEntityData(EntityData present, EntityData replacement)
-    {
-        foreach (var behavior in behaviors)
-        {
-            if (behavior.EntityData == present)
-                behavior.EntityData = replacement;
-        }
-    }
-
     /// <summary>Only for behaviours that act for this very unit: what others put here acts for them.</summary>
     public void UpdateUnitEntityData(UnitEntityData unitEntityData)
     {
@@ -70,4 +60,30 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     }
 
     public BehaviorList Copy() => new(this);
+
+    /// <summary>
+    /// For the copy of an entity: what acted with its record acts with the copy's. Records that others brought along are copied,
+    /// too, since a graph may change the one it acts with.
+    /// </summary>
+    public BehaviorList CopyFor(EntityData ownData, EntityData copiedOwnData)
+    {
+        var copy = Copy();
+        var (present, copied) = (ownData, copiedOwnData);
+        foreach (var behavior in copy.behaviors)
+        {
+            if (behavior.EntityData is null)
+                continue;
+
+            // The behaviours of a list share a record as a rule.
+            if (behavior.EntityData != present)
+            {
+                present = behavior.EntityData;
+                copied = present == ownData ? copiedOwnData : present.Copy();
+            }
+
+            behavior.EntityData = copied;
+        }
+
+        return copy;
+    }
 }
