@@ -122,7 +122,8 @@ public sealed class DrawList
         if (color.A <= 0) return;
         var m = Flatten(toWorld * view);
         var r = sprite.Quad;
-        var (texture, uv) = (sprite.Texture, sprite.Uv);
+        var texture = sprite.Texture;
+        var uv = texture == Texture.White ? new(Texture.WhiteUv, Texture.WhiteUv.X, Texture.WhiteUv.Y) : sprite.Uv;
         // A parallelogram: one corner and two edges say it all.
         var corner = Vector2.Transform(r.Min, m);
         var right = new Vector2(m.M11, m.M12) * r.Width;
@@ -139,6 +140,15 @@ public sealed class DrawList
         v[1] = new() { At = corner, Uv = new(uv.X, uv.W), Tint = tint, Effects = effects.Packed };
         v[2] = new() { At = corner + right, Uv = new(uv.Z, uv.W), Tint = tint, Effects = effects.Packed };
         v[3] = new() { At = corner + right + up, Uv = new(uv.Z, uv.Y), Tint = tint, Effects = effects.Packed };
+    }
+
+    /// <summary>Paints the whole view, over what other cameras have drawn.</summary>
+    internal void Fill(in Color color)
+    {
+        var shown = clips[0];
+        var whole = Matrix4x4.CreateScale(shown.Width, shown.Height, 1) * Matrix4x4.CreateTranslation(shown.Center.X, shown.Center.Y, 0);
+        Matrix4x4.Invert(view, out var back);
+        Add(Sprite.White, whole * back, color);
     }
 
     /// <summary>Any mesh.</summary>

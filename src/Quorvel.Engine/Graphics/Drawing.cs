@@ -59,6 +59,7 @@ static class Drawing
 
     internal static void DrawFrame()
     {
+        VisibilityGroup.Step();
         if (GameLoop.Host?.Gpu is not { } gpu) return;
         frame.Clear();
         Collect(frame);
@@ -76,10 +77,10 @@ static class Drawing
         foreach (var c in cameras)
         {
             if (c.TargetTexture != null) continue;
-            // One clearing for all: those that follow paint over it.
-            if (c.Clear != null && !any) clear = c.Clear;
+            // The first clears with the target, those that follow paint over it.
+            AddCamera(list, c, fill: any);
+            if (!any) clear = c.Clear;
             any = true;
-            AddCamera(list, c);
         }
         AddOverlays(list, screen);
         list.EndPass(null, clear ?? Color.Black);
@@ -95,16 +96,17 @@ static class Drawing
                 more = true;
                 list.BeginPass(c.PixelRect);
                 foreach (var other in cameras)
-                    if (other.TargetTexture == t) AddCamera(list, other);
+                    if (other.TargetTexture == t) AddCamera(list, other, fill: other != c);
                 list.EndPass(t, c.Clear ?? Color.Clear);
             }
         }
     }
 
-    static void AddCamera(DrawList list, Camera camera)
+    static void AddCamera(DrawList list, Camera camera, bool fill)
     {
         var toPixels = camera.WorldToPixels;
         list.SetView(toPixels, camera.PixelRect);
+        if (fill && camera.Clear is { } color) list.Fill(color);
         var seen = list.VisibleWorld;
         int n = 0;
         foreach (var (entry, order) in CollectionsMarshal.AsSpan(entries))

@@ -21,6 +21,22 @@ public sealed class Gradient
     [Authored] public List<ColorKey> ColorKeys = [];
     [Authored] public List<AlphaKey> AlphaKeys = [];
 
+    /// <summary>"0:#FFFFFF 0.5:#FFD040 1:#FF000000", or a single colour.</summary>
+    public static Gradient Parse(string text)
+    {
+        var gradient = new Gradient();
+        foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            int colon = word.IndexOf(':');
+            float time = 0;
+            if (colon >= 0 && !PlainValues.TryNumber(word.AsSpan(0, colon), out time) || !Color.TryParse(word.AsSpan(colon + 1), out var color))
+                throw new FormatException($"Colours over time look like \"0:#FFFFFF 1:#FF000000\", not \"{text}\".");
+            gradient.ColorKeys.Add(new() { Time = time, Color = color });
+            gradient.AlphaKeys.Add(new() { Time = time, Alpha = color.A });
+        }
+        return gradient;
+    }
+
     public Color Evaluate(float t)
     {
         var color = Color.White;

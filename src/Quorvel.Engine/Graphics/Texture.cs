@@ -45,6 +45,9 @@ public class Texture : EngineObject
 /// <summary>A picture on a page, with what the design says of it. None of it changes with the size at which it was rasterised.</summary>
 public sealed class Sprite
 {
+    /// <summary>A plain white square, one unit wide.</summary>
+    public static Sprite White { get; } = new() { Name = "White", Texture = Texture.White, Size = Vector2.One, PixelsPerUnit = 1, Painted = new(0, 0, 1, 1), IsOpaque = true };
+
     public required string Name { get; init; }
     public required Texture Texture { get; set; }
 
