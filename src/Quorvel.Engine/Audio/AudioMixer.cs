@@ -7,7 +7,8 @@ public sealed class AudioMixer : ConfigAsset, IAfterAuthored
 
     void IAfterAuthored.OnAuthored()
     {
-        foreach (var g in groups) g.Parent = groups.Find(p => g.Path.StartsWith(p.Path, StringComparison.Ordinal) && g.Path.LastIndexOf('/') == p.Path.Length);
+        foreach (var g in groups)
+            g.Parent = groups.Find(p => g.Path.LastIndexOf('/') == p.Path.Length && g.Path.StartsWith(p.Path, StringComparison.Ordinal));
     }
 
     /// <summary>All groups whose path contains this text.</summary>

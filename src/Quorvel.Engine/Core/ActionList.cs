@@ -1,6 +1,8 @@
 namespace Quorvel.Engine;
 
-/// <summary>Whoever wants to be told of a click or a change. What a file wires stays apart from the listeners that code adds and removes.</summary>
+/// <summary>
+/// Whoever wants to be told of a click or a change. What a file wires stays apart from the listeners that code adds and removes.
+/// </summary>
 public sealed class ActionList : IActionList
 {
     // Replaced as a whole on every change: a running Invoke keeps what it began with, and calling costs no memory.

@@ -11,7 +11,10 @@ public sealed class AuthoredAttribute : Attribute
     internal Search? from;
 }
 
-/// <summary>On a list besides <see cref="AuthoredAttribute"/>: elements called like a class that fits it stand right below the owner's, without one for the list.</summary>
+/// <summary>
+/// On a list besides <see cref="AuthoredAttribute"/>: elements called like a class that fits it stand right below the owner's, without
+/// one for the list.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AuthoredContentAttribute : Attribute;
 
@@ -71,7 +74,8 @@ public abstract class Component : EngineObject
     public T? Get<T>() where T : class => Owner.Get<T>();
     public bool TryGet<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? c) where T : class => Owner.TryGet(out c);
     public T? Find<T>(Search where = Search.Children, bool inactive = false) where T : class => Owner.Find<T>(where, inactive);
-    public void FindAll<T>(List<T> into, Search where = Search.Children, bool inactive = false) where T : class => Owner.FindAll(into, where, inactive);
+    public void FindAll<T>(List<T> into, Search where = Search.Children, bool inactive = false) where T : class =>
+        Owner.FindAll(into, where, inactive);
 
     /// <summary>The first step runs inside the call, so the routine may have ended when it returns.</summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps);

@@ -4,13 +4,19 @@ using System.Reflection;
 namespace Quorvel.Engine;
 
 [Flags]
-enum Hooks { None = 0, Created = 1, Enabled = 2, Start = 4, Update = 8, LateUpdate = 16, Disabled = 32, Destroyed = 64, AppFocus = 128, AppPause = 256, AppQuit = 512 }
+enum Hooks
+{
+    None = 0, Created = 1, Enabled = 2, Start = 4, Update = 8, LateUpdate = 16, Disabled = 32, Destroyed = 64,
+    AppFocus = 128, AppPause = 256, AppQuit = 512
+}
 
 /// <summary>An object has at most one component of such a class.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 sealed class OnlyOnePerObjectAttribute : Attribute;
 
-/// <summary>What the engine knows of a class of components, looked up once: the hooks it overrides, when it is updated, and who lives.</summary>
+/// <summary>
+/// What the engine knows of a class of components, looked up once: the hooks it overrides, when it is updated, and who lives.
+/// </summary>
 sealed class ComponentClass
 {
     static readonly (Hooks, MethodInfo)[] hookMethods = [.. Enum.GetValues<Hooks>().Where(h => h != Hooks.None)
@@ -62,8 +68,9 @@ sealed class ComponentClass
 
     static bool Overrides(Type type, MethodInfo hook)
     {
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly;
         for (var t = type; t != typeof(Component); t = t.BaseType!)
-            foreach (var m in t.GetMember(hook.Name, MemberTypes.Method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly))
+            foreach (var m in t.GetMember(hook.Name, MemberTypes.Method, Own))
                 if (((MethodInfo)m).GetBaseDefinition() == hook) return true;
         return false;
     }

@@ -6,10 +6,12 @@ namespace Quorvel.Engine;
 /// <summary>Straight (not premultiplied) colour, each part 0 to 1.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
-    public static readonly Color White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(0, 0, 0, 0), Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
+    public static readonly Color White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(0, 0, 0, 0);
+    public static readonly Color Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
 
     public Color WithAlpha(float a) => new(R, G, B, a);
-    public static Color Lerp(Color a, Color b, float t) => new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
+    public static Color Lerp(Color a, Color b, float t) =>
+        new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     /// <summary>"#RRGGBB" or "#RRGGBBAA".</summary>
@@ -69,9 +71,13 @@ public static class Maths
 
     public static float Lerp(float a, float b, float t) => a + (b - a) * Math.Clamp(t, 0, 1);
     public static float InverseLerp(float a, float b, float v) => a == b ? 0 : Math.Clamp((v - a) / (b - a), 0, 1);
-    public static float MoveTowards(float from, float to, float step) => MathF.Abs(to - from) <= step ? to : from + MathF.Sign(to - from) * step;
+    public static float MoveTowards(float from, float to, float step) =>
+        MathF.Abs(to - from) <= step ? to : from + MathF.Sign(to - from) * step;
 
-    /// <summary>Goes to the target like a door with a good closer: quick, soft, never beyond. It is nearly there after three times <paramref name="seconds"/>.</summary>
+    /// <summary>
+    /// Goes to the target like a door with a good closer: quick, soft, never beyond. It is nearly there after three times
+    /// <paramref name="seconds"/>.
+    /// </summary>
     public static float Settle(float from, float to, ref float speed, float seconds, float dt)
     {
         float w = 2 / seconds, way = from - to, push = (speed + w * way) * dt, rest = MathF.Exp(-w * dt);
@@ -90,7 +96,8 @@ public static class Maths
     public static RectF BoxOf(in RectF r, in Matrix4x4 by)
     {
         var middle = Vector2.Transform(r.Center, by);
-        float w = (MathF.Abs(by.M11) * r.Width + MathF.Abs(by.M21) * r.Height) / 2, h = (MathF.Abs(by.M12) * r.Width + MathF.Abs(by.M22) * r.Height) / 2;
+        float w = (MathF.Abs(by.M11) * r.Width + MathF.Abs(by.M21) * r.Height) / 2;
+        float h = (MathF.Abs(by.M12) * r.Width + MathF.Abs(by.M22) * r.Height) / 2;
         return new(middle.X - w, middle.Y - h, w * 2, h * 2);
     }
 
@@ -143,7 +150,8 @@ public static class Maths
         if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;
         var z = Vector3.Normalize(forward);
         var x = Vector3.Cross(up, z);
-        x = x.LengthSquared() < 1e-12f ? Vector3.Normalize(Vector3.Cross(MathF.Abs(z.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX, z)) : Vector3.Normalize(x);
+        if (x.LengthSquared() < 1e-12f) x = Vector3.Cross(MathF.Abs(z.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX, z);
+        x = Vector3.Normalize(x);
         var y = Vector3.Cross(z, x);
         return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }

@@ -129,7 +129,9 @@ static class Lifecycle
         ReturnList(pass);
     }
 
-    /// <summary>Sets the flags of the whole tree and collects its components, depth first. True: one of them is in a hook right now.</summary>
+    /// <summary>
+    /// Sets the flags of the whole tree and collects its components, depth first. True: one of them is in a hook right now.
+    /// </summary>
     static bool Mark(SceneObject o, bool active, List<Component> pass)
     {
         bool inHook = false;
@@ -185,7 +187,9 @@ static class Lifecycle
         }
     }
 
-    /// <summary>Catches up on the hooks that came due during a pass. Those still in a hook of their own belong to a pass further out.</summary>
+    /// <summary>
+    /// Catches up on the hooks that came due during a pass. Those still in a hook of their own belong to a pass further out.
+    /// </summary>
     static void PayOwed(int from)
     {
         if (owed.Count == from) return;

@@ -15,7 +15,8 @@ sealed class ProjectSettings
     [JsonProperty]
     internal Dictionary<string, int> Layers { get; private set; } = new()
     {
-        ["Default"] = 0, ["TransparentFX"] = 1, ["IgnoreRaycast"] = 2, ["Water"] = 4, ["UI"] = 5, ["World"] = 6, ["RenderTexture"] = 7, ["Ground"] = 8
+        ["Default"] = 0, ["TransparentFX"] = 1, ["IgnoreRaycast"] = 2, ["Water"] = 4, ["UI"] = 5,
+        ["World"] = 6, ["RenderTexture"] = 7, ["Ground"] = 8
     };
 
     [JsonProperty] internal string[] SortingLayers { get; private set; } = ["Default", "Unit", "UnitOnTop", "Numbers"];

@@ -119,7 +119,8 @@ public sealed class RectTransform : Transform
     /// <summary>All that a layout decides along one axis, as one change.</summary>
     internal void PlaceAlong(int axis, float anchor, float position, float newSize)
     {
-        if (anchorMin[axis] == anchor && anchorMax[axis] == anchor && anchoredPosition[axis] == position && sizeDelta[axis] == newSize) return;
+        if (anchorMin[axis] == anchor && anchorMax[axis] == anchor && anchoredPosition[axis] == position && sizeDelta[axis] == newSize)
+            return;
         bool resizes = Size[axis] != newSize;
         anchorMin[axis] = anchorMax[axis] = anchor;
         anchoredPosition[axis] = position;

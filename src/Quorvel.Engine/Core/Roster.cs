@@ -40,7 +40,9 @@ sealed class Roster(Roster.Kind kind)
         count = gaps = 0;
     }
 
-    /// <summary>From here to <see cref="EndWalk"/> nobody changes places. Whoever comes meanwhile stands behind the count answered here.</summary>
+    /// <summary>
+    /// From here to <see cref="EndWalk"/> nobody changes places. Whoever comes meanwhile stands behind the count answered here.
+    /// </summary>
     internal int BeginWalk()
     {
         if (gaps > 0) CloseGaps();
@@ -89,7 +91,8 @@ sealed class UpdateList(Roster.Kind kind)
     {
         int at = 0;
         while (at < groups.Length && groups[at].Order < order) at++;
-        if (at == groups.Length || groups[at].Order != order) groups = [.. groups.AsSpan(0, at), (order, new Roster(kind)), .. groups.AsSpan(at)];
+        if (at == groups.Length || groups[at].Order != order)
+            groups = [.. groups.AsSpan(0, at), (order, new Roster(kind)), .. groups.AsSpan(at)];
         return groups[at].Who;
     }
 

@@ -46,7 +46,9 @@ public sealed class SceneObject : EngineObject
         components.Add(Transform);
     }
 
-    /// <summary>An object in the dark: it can be furnished in peace, until <see cref="Lifecycle.Place"/> takes its whole tree into a scene.</summary>
+    /// <summary>
+    /// An object in the dark: it can be furnished in peace, until <see cref="Lifecycle.Place"/> takes its whole tree into a scene.
+    /// </summary>
     internal static SceneObject Dormant(string name, bool asRect = false) => new(name, asRect, isPrototype: true);
 
     public string Tag

@@ -56,7 +56,7 @@ public class Transform : Component
     {
         if (to != null && to.IsBelow(this)) throw new InvalidOperationException($"'{Owner.Path}' cannot hang below itself.");
         if (to != null && to.Owner.IsPrototype != Owner.IsPrototype)
-            throw new InvalidOperationException($"'{Owner.Path}' cannot hang below '{to.Owner.Path}': prototypes and living objects do not mix.");
+            throw new InvalidOperationException($"'{Owner.Path}' and '{to.Owner.Path}': prototypes and living objects do not mix.");
         var (old, position, rotation, scale) = (parent, default(Vector3), default(Quaternion), default(Vector3));
         if (keepWorldPlacement) (position, rotation, scale) = (Position, Rotation, LossyScale);
         // Without a parent it stands in the scene of the tree it came from.

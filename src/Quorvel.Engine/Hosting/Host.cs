@@ -10,7 +10,9 @@ public interface IHost
 
     FrameInput Poll();
 
-    /// <summary>Shows the frame and waits until the next one is due. What is touched meanwhile comes with the next <see cref="Poll"/>.</summary>
+    /// <summary>
+    /// Shows the frame and waits until the next one is due. What is touched meanwhile comes with the next <see cref="Poll"/>.
+    /// </summary>
     void EndFrame(int framesPerSecond) { }
 
     /// <summary>The last thing the engine does: all textures and sounds are gone after it.</summary>
@@ -33,7 +35,11 @@ public interface IHost
     SystemInfo Info { get; }
 }
 
-public enum InputKind { FingerDown, FingerMove, FingerUp, Wheel, Character, Key, Back, FocusGained, FocusLost, Minimized, Restored, Resized, CloseRequested, LowMemory, AudioDeviceChanged }
+public enum InputKind
+{
+    FingerDown, FingerMove, FingerUp, Wheel, Character, Key, Back,
+    FocusGained, FocusLost, Minimized, Restored, Resized, CloseRequested, LowMemory, AudioDeviceChanged
+}
 
 /// <summary>One thing that happened at the machine, in the order in which it happened.</summary>
 /// <param name="Point">Pixels from the lower-left corner of the play area; the notches of the wheel; the new size.</param>

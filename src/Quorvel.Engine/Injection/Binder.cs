@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Quorvel.Engine;
 
-/// <summary>What an installer writes its bindings into. Their order is the order in which services are made, started, ticked and disposed.</summary>
+/// <summary>
+/// What an installer writes its bindings into. Their order is the order in which services are made, started, ticked and disposed.
+/// </summary>
 public sealed class Binder
 {
     internal readonly List<Binding> Bindings = [];

@@ -7,7 +7,9 @@ using Autofac.Core;
 namespace Quorvel.Engine;
 
 /// <summary>The services of a scene, or of the whole project. What it does not know it asks its parent for.</summary>
-/// <remarks>Autofac keeps the registrations, the scopes and the single instances. Who receives what is decided here, where the receiver is known.</remarks>
+/// <remarks>
+/// Autofac keeps the registrations, the scopes and the single instances. Who receives what is decided here, where the receiver is known.
+/// </remarks>
 public sealed class Container
 {
     /// <summary>Whom we are making or filling right now, outermost first: what is missing can be told with its chain.</summary>
@@ -89,7 +91,8 @@ public sealed class Container
         finally { chain.RemoveAt(chain.Count - 1); }
     }
 
-    static string Chain(Type? next = null) => string.Join(" → ", chain.Select(link => link.Who).Append(next).OfType<Type>().Select(t => t.Name));
+    static string Chain(Type? next = null) =>
+        string.Join(" → ", chain.Select(link => link.Who).Append(next).OfType<Type>().Select(t => t.Name));
 
     // ------------------------------------------------------------------ finding
 
@@ -103,7 +106,9 @@ public sealed class Container
     }
 
     object Get(Type type, object? id, Type? consumer) =>
-        TryGet(type, id, consumer, out object? found) ? found : throw new InjectionException($"Nothing is bound: {Chain(type)}{(id == null ? "" : $" '{id}'")}.");
+        TryGet(type, id, consumer, out object? found)
+            ? found
+            : throw new InjectionException($"Nothing is bound: {Chain(type)}{(id == null ? "" : $" '{id}'")}.");
 
     bool TryGet(Type type, object? id, Type? consumer, [NotNullWhen(true)] out object? found)
     {
@@ -161,8 +166,9 @@ public sealed class Container
 
     object ListOf<T>(Type? consumer)
     {
-        TryFind(new TypedService(typeof(IReadOnlyList<T>)), out object? all);
-        if (restricted.Contains(typeof(T)) && consumer != null && TryFind(new KeyedService(consumer, typeof(IReadOnlyList<T>)), out object? own))
+        var list = typeof(IReadOnlyList<T>);
+        TryFind(new TypedService(list), out object? all);
+        if (restricted.Contains(typeof(T)) && consumer != null && TryFind(new KeyedService(consumer, list), out object? own))
             return new List<T>([.. (IReadOnlyList<T>)all!, .. (IReadOnlyList<T>)own]);
         return all!;
     }
@@ -194,7 +200,8 @@ public sealed class Container
 
     internal object Create(Type type, object[] arguments)
     {
-        if (type.IsAssignableTo(typeof(Component))) throw new InjectionException($"{Chain()}: a component needs an object; say where it comes from.");
+        if (type.IsAssignableTo(typeof(Component)))
+            throw new InjectionException($"{Chain()}: a component needs an object; say where it comes from.");
         if (type.IsAbstract) throw new InjectionException($"{Chain()} cannot be made: say what stands behind it.");
         var (how, needs) = InjectionPlan.Of(type).Constructor;
         var left = arguments.Length == 0 ? null : new List<object>(arguments);
@@ -217,7 +224,8 @@ public sealed class Container
         var plan = InjectionPlan.Of(type);
         foreach (var (how, needs) in plan.Fields)
             if (Collect(needs, type, arguments) is { } value) how.SetValue(target, value);
-        foreach (var (how, needs) in plan.Methods) how.Invoke(target, BindingFlags.DoNotWrapExceptions, null, Collect(needs, type, arguments), null);
+        foreach (var (how, needs) in plan.Methods)
+            how.Invoke(target, BindingFlags.DoNotWrapExceptions, null, Collect(needs, type, arguments), null);
     }
 
     object?[] Collect(Dependency[] needs, Type consumer, List<object>? arguments)
@@ -352,7 +360,8 @@ public sealed class Container
     }
 
     /// <summary>In binding order; what is bound under several names counts once.</summary>
-    T[] Made<T>() where T : class => [.. bindings.Where(b => b.Offers<T>()).Select(b => b.Instance).OfType<T>().Distinct<T>(ReferenceEqualityComparer.Instance)];
+    T[] Made<T>() where T : class =>
+        [.. bindings.Where(b => b.Offers<T>()).Select(b => b.Instance).OfType<T>().Distinct<T>(ReferenceEqualityComparer.Instance)];
 
     void Guard<T>(T what, Action<Container, T> call)
     {

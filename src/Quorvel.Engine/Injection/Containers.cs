@@ -7,7 +7,10 @@ static class Containers
 
     internal static Container? Project { get; private set; }
 
-    /// <summary>Builds the container of a scene, whose objects stand there but sleep. Their hooks come between this and <see cref="Container.Initialize"/>.</summary>
+    /// <summary>
+    /// Builds the container of a scene, whose objects stand there but sleep. Their hooks come between this and
+    /// <see cref="Container.Initialize"/>.
+    /// </summary>
     internal static Container? Start(Scene scene)
     {
         SceneContext? context = null;
@@ -23,7 +26,8 @@ static class Containers
         if (Project != null || ProjectSettings.Current.ProjectContext is not { } template) return;
         var tree = Scenes.Source.Copy(template);
         Lifecycle.Place(tree, null);
-        var context = tree.Find<SceneContext>(inactive: true) ?? throw new InvalidOperationException($"The project context '{template}' has no {nameof(SceneContext)}.");
+        var context = tree.Find<SceneContext>(inactive: true)
+            ?? throw new InvalidOperationException($"The project context '{template}' has no {nameof(SceneContext)}.");
         Project = Start(context, null, null, [tree.Transform]);
         Lifecycle.Awaken(tree, null, false);
         Project.Initialize();

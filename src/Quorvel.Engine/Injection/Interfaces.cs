@@ -23,7 +23,8 @@ public abstract class InstallerComponent : Component, IInstaller
     public abstract void Install(Binder b);
 }
 
-/// <summary>On a field: filled by the container. On a method: called by it with services as arguments. Private ones too, base classes first.</summary>
+/// <summary>On a field: filled by the container. On a method: called by it with services as arguments. Base classes come first.</summary>
+/// <remarks>Private members work too; but make the methods internal, or the compiler takes them for dead code.</remarks>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Method | AttributeTargets.Parameter)]
 public sealed class InjectAttribute : Attribute
 {

@@ -59,7 +59,8 @@ public static class App
     /// <summary>Shows a page in the browser. Only web and mail addresses leave the game.</summary>
     public static void OpenUrl(string url)
     {
-        if (Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto") GameLoop.Host.OpenUrl(uri.AbsoluteUri);
+        if (Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
+            GameLoop.Host.OpenUrl(uri.AbsoluteUri);
         else Diagnostics.Warning($"Not opened: '{url}' is no web or mail address.");
     }
 

@@ -18,11 +18,15 @@ public static partial class Diagnostics
     /// <summary>Memory of living and not yet collected objects.</summary>
     public static long AllocatedBytes => GC.GetTotalMemory(false);
 
-    /// <summary>Null where nobody counts that. The engine's: Frame, Animation, Particles, Drawing (milliseconds), Objects, Components, Routines, Allocations, and what drawing adds.</summary>
+    /// <summary>
+    /// Null where nobody counts that. The engine's: Frame, Animation, Particles, Drawing (milliseconds), Objects, Components, Routines,
+    /// Allocations, and what drawing adds.
+    /// </summary>
     public static double? Counter(string name) => counters.TryGetValue(name, out var read) ? read() : null;
 
     /// <summary>The counter as a text, "n/a" where nobody counts that.</summary>
-    public static string Show(string counter, string format = "0") => Counter(counter)?.ToString(format, CultureInfo.InvariantCulture) ?? "n/a";
+    public static string Show(string counter, string format = "0") =>
+        Counter(counter)?.ToString(format, CultureInfo.InvariantCulture) ?? "n/a";
 
     public static void AddCounter(string name, Func<double> read) => counters[name] = read;
 

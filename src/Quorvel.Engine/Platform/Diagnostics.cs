@@ -20,8 +20,11 @@ public static partial class Diagnostics
     public static void Warning(string text, EngineObject? context = null) => Sink(LogKind.Warning, text, context);
     public static void Error(string text, EngineObject? context = null) => Sink(LogKind.Error, text, context);
 
-    public static void Exception(Exception e, EngineObject? context = null) =>
-        Sink(LogKind.Exception, context == null ? e.ToString() : $"{(context is Component { Owner: { } o } ? o.Path : context.Name)}: {e}", context);
+    public static void Exception(Exception e, EngineObject? context = null)
+    {
+        string? where = context is Component { Owner: { } o } ? o.Path : context?.Name;
+        Sink(LogKind.Exception, where == null ? e.ToString() : $"{where}: {e}", context);
+    }
 
     /// <summary>Writes a line to the console, whatever the sink is.</summary>
     public static void Print(LogKind kind, string text, EngineObject? context = null) =>
@@ -31,7 +34,8 @@ public static partial class Diagnostics
     public static bool HasStackTrace(LogKind kind) => withStackTrace[(int)kind];
     public static void SetStackTrace(LogKind kind, bool on) => withStackTrace[(int)kind] = on;
 
-    internal static void ToConsole(LogKind kind, string text) => (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine($"[{kind}] {text}");
+    internal static void ToConsole(LogKind kind, string text) =>
+        (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine($"[{kind}] {text}");
 
     /// <summary>All objects of all scenes with their components, as a text.</summary>
     public static string DumpScene()

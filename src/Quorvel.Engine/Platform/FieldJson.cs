@@ -5,7 +5,9 @@ using Newtonsoft.Json.Serialization;
 
 namespace Quorvel.Engine;
 
-/// <summary>Plain records as JSON: public fields in the order in which they are declared, numbers exact, enums as numbers, no names of types.</summary>
+/// <summary>
+/// Plain records as JSON: public fields in the order in which they are declared, numbers exact, enums as numbers, no names of types.
+/// </summary>
 public static class FieldJson
 {
     static readonly JsonSerializerSettings settings = new()
@@ -14,7 +16,8 @@ public static class FieldJson
         DateParseHandling = DateParseHandling.None, ObjectCreationHandling = ObjectCreationHandling.Replace
     };
 
-    public static string Write(object value, bool indented = false) => JsonConvert.SerializeObject(value, indented ? Formatting.Indented : Formatting.None, settings);
+    public static string Write(object value, bool indented = false) =>
+        JsonConvert.SerializeObject(value, indented ? Formatting.Indented : Formatting.None, settings);
 
     /// <summary>Unknown members are skipped, missing ones keep what the constructor gave them.</summary>
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, settings);

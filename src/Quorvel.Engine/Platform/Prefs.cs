@@ -9,7 +9,8 @@ public static class Prefs
 {
     static readonly JsonSerializerSettings json = new()
     {
-        FloatParseHandling = FloatParseHandling.Double, DateParseHandling = DateParseHandling.None, FloatFormatHandling = FloatFormatHandling.Symbol,
+        FloatParseHandling = FloatParseHandling.Double, FloatFormatHandling = FloatFormatHandling.Symbol,
+        DateParseHandling = DateParseHandling.None,
         Culture = CultureInfo.InvariantCulture, Formatting = Formatting.Indented
     };
 
@@ -57,7 +58,10 @@ public static class Prefs
             File.Move(beside, FilePath, overwrite: true);
             isChanged = false;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Diagnostics.Error($"The preferences are not saved: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Diagnostics.Error($"The preferences are not saved: {e.Message}");
+        }
     }
 
     [OnEngineStart]
@@ -68,7 +72,8 @@ public static class Prefs
         if (!File.Exists(FilePath)) return;
         try
         {
-            foreach (var (key, value) in JsonConvert.DeserializeObject<Dictionary<string, object>>(File.ReadAllText(FilePath), json) ?? throw new JsonException("empty"))
+            var read = JsonConvert.DeserializeObject<Dictionary<string, object>>(File.ReadAllText(FilePath), json);
+            foreach (var (key, value) in read ?? throw new JsonException("it is empty"))
                 values[key] = value switch
                 {
                     long v => checked((int)v),
@@ -78,7 +83,10 @@ public static class Prefs
                 };
         }
         catch (Exception e) when (e is JsonException or OverflowException) { SetAside(e); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Diagnostics.Error($"The preferences cannot be read: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Diagnostics.Error($"The preferences cannot be read: {e.Message}");
+        }
     }
 
     /// <summary>Somebody may still want to look at the damaged file; the game begins with none.</summary>

@@ -168,7 +168,8 @@ static class Routines
         {
             while (!r.IsStopped)
             {
-                if (++r.StepsThisFrame > MostStepsInAFrame) throw new InvalidOperationException($"{MostStepsInAFrame} steps in one frame: the routine waits for nothing.");
+                if (++r.StepsThisFrame > MostStepsInAFrame)
+                    throw new InvalidOperationException($"{MostStepsInAFrame} steps in one frame: the routine waits for nothing.");
                 if (r.Steps.MoveNext())
                 {
                     if (!r.IsStopped && Waits(r, r.Steps.Current)) break;
@@ -205,7 +206,8 @@ static class Routines
                 r.WaitsFor = yielded;
                 return true;
         }
-        if (yielded != null && yielded != Wait.EndOfFrame) throw new InvalidOperationException($"Nobody can wait for a {yielded.GetType().Name}.");
+        if (yielded != null && yielded != Wait.EndOfFrame)
+            throw new InvalidOperationException($"Nobody can wait for a {yielded.GetType().Name}.");
         if (yielded != null) atEndOfFrame++;
         r.WaitsFor = yielded ?? nextFrame;
         // In the frame's last step the end of the frame is over; in all others it is still to come.

@@ -6,7 +6,9 @@ public interface IWaitable
     bool KeepWaiting { get; }
 }
 
-/// <summary>What a routine yields to go on later. None of these carries a running state: one of them may serve many routines at once.</summary>
+/// <summary>
+/// What a routine yields to go on later. None of these carries a running state: one of them may serve many routines at once.
+/// </summary>
 public static class Wait
 {
     /// <summary>After this frame has been drawn.</summary>

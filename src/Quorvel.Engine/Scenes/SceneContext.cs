@@ -1,6 +1,8 @@
 namespace Quorvel.Engine;
 
-/// <summary>Gives a scene its own container. It may stand on any object of the scene; the template of the project context has one too.</summary>
+/// <summary>
+/// Gives a scene its own container. It may stand on any object of the scene; the template of the project context has one too.
+/// </summary>
 public sealed class SceneContext : Component
 {
     [Authored] internal string name = "";

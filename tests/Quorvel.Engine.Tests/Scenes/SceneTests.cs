@@ -102,7 +102,8 @@ public sealed class SceneTests : IDisposable
 
     sealed class Flow : IInitializable
     {
-        public void Initialize() => Scenes.Load("Menu", SceneLoadMode.Additive).Completed += load => Scenes.SetActive(((SceneLoad)load).Scene!);
+        public void Initialize() =>
+            Scenes.Load("Menu", SceneLoadMode.Additive).Completed += load => Scenes.SetActive(((SceneLoad)load).Scene!);
     }
 
     sealed class Survivor : Component;

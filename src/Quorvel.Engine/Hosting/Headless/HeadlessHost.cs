@@ -1,6 +1,8 @@
 namespace Quorvel.Engine;
 
-/// <summary>The whole game without window, sound or waiting. Time moves only by <see cref="Step"/>, so a test sees every frame it wants to see.</summary>
+/// <summary>
+/// The whole game without window, sound or waiting. Time moves only by <see cref="Step"/>, so a test sees every frame it wants to see.
+/// </summary>
 public sealed class HeadlessHost : IHost, IDisposable
 {
     const float FrameSeconds = 1 / 30f;
@@ -21,7 +23,8 @@ public sealed class HeadlessHost : IHost, IDisposable
     /// <summary>Starts the game; its first frame comes with the first <see cref="Step"/>.</summary>
     public static HeadlessHost Start(EngineOptions? options = null)
     {
-        if (holder == Environment.CurrentManagedThreadId) throw new InvalidOperationException("The game that this test started before still runs: dispose it first.");
+        if (holder == Environment.CurrentManagedThreadId)
+            throw new InvalidOperationException("The game that this test started before still runs: dispose it first.");
         onlyOne.Wait();
         holder = Environment.CurrentManagedThreadId;
         var host = new HeadlessHost(options ?? new());
@@ -66,7 +69,8 @@ public sealed class HeadlessHost : IHost, IDisposable
     {
         for (float left = maxSeconds; !condition(); left -= FrameSeconds)
         {
-            if (left <= 0) throw new TimeoutException($"It did not come to that within {maxSeconds} s. The last log lines:\n{string.Join('\n', lines)}");
+            if (left <= 0)
+                throw new TimeoutException($"It did not come to that within {maxSeconds} s. The last lines:\n{string.Join('\n', lines)}");
             Frame();
         }
     }
@@ -114,7 +118,8 @@ public sealed class HeadlessHost : IHost, IDisposable
     public IFontMetrics Fonts { get; } = new FontMetrics();
     public IClipboard Clipboard { get; } = new Paper();
     public void OpenUrl(string absoluteUrl) => OpenedUrls.Add(absoluteUrl);
-    public SystemInfo Info { get; } = new("Headless", Environment.OSVersion.VersionString, "Test", "Quorvel", "en", "US", 8192, Environment.ProcessorCount, "none");
+    public SystemInfo Info { get; } = new("Headless", Environment.OSVersion.VersionString, "Test", "Quorvel", "en", "US",
+        MemoryMb: 8192, Environment.ProcessorCount, "none");
 
     /// <summary>What a browser would have shown.</summary>
     public List<string> OpenedUrls { get; } = [];
