@@ -1,0 +1,88 @@
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Records;
+using Task = System.Threading.Tasks.Task;
+
+namespace Quorvel.Content.Tests;
+
+public sealed class ContentTests : IDisposable
+{
+    static readonly string Root = Repository.FindRoot(AppContext.BaseDirectory);
+
+    readonly string copy = Directory.CreateTempSubdirectory("quorvel-content").FullName;
+
+    public void Dispose() => Directory.Delete(copy, recursive: true);
+
+    [Fact]
+    public void The_content_is_without_fault_and_packed()
+    {
+        var faults = new Faults();
+        var assets = new PackedAssets(new GameContent(Path.Combine(Root, "content")), faults);
+        Assert.Empty(faults.All);
+        Assert.Empty(assets.FindDifferences(Path.Combine(Root, "assets")));
+    }
+
+    [Fact]
+    public async Task The_game_takes_every_record_and_finds_what_it_asks_for_at_the_start()
+    {
+        using var log = new LogRecorder();
+        var design = await HeadlessGameDesign.Load(File.ReadAllText(Path.Combine(Root, "assets", PackedAssets.GameDesign)));
+        Assert.Empty(log.Lines);
+
+        Assert.Equal(22, design.GetAll<UnitDefinition>().Count());
+        Assert.Equal(21, design.GetAll<MonsterDefinition>().Count());
+        Assert.Equal(16, design.GetAll<PowerUpDefinition>().Count());
+        Assert.Equal(13, design.GetAll<ArenaDefinition>().Count());
+        Assert.Equal(10, design.GetAll<WaveDefinition>().Count());
+        Assert.Equal(14, design.Constants?.PlayerNameConstants.PlayerNameMaxLength);
+
+        foreach (var (ladder, step) in new[] { ("arena_ladder", 0), ("pve_ladder", 0), ("season_pass_ladder_free", -1), ("season_pass_ladder_premium", -1) })
+            Assert.Equal(0, design.Get<LadderDefinition>(ladder).GetStep($"{ladder}_step_{step}").RequiredResourceAmount);
+        var firstArena = Assert.IsType<UnlockMilestoneReward>(design.Get<LadderDefinition>("arena_ladder").SortedSteps[0].Rewards[0]);
+        Assert.Equal(TimeSpan.FromHours(8), design.Get<ArenaDefinition>(firstArena.MilestoneId).GarrisonData.ProductionVO.ProductionTime);
+        Assert.All(Enumerable.Range(1, 6), stage => Assert.Equal(stage, design.Get<QuestlineDefinition>($"career_quest_stage_{stage}").Order));
+        Assert.True(design.Get<RoomDefinition>("room_trainingRoom").GetRoomLevel(1)!.IsInstantUnlock);
+        Assert.Equal(350, design.Get<TrophyEventDefinition>("trophy_event").UnlockTrophyAmount);
+
+        var archer = design.Get<UnitDefinition>("unit_archer");
+        Assert.True(archer.GetUnitCardLevel(15).GetVariable("damage", out var damage));
+        Assert.Equal(68, (int)damage);
+    }
+
+    [Theory]
+    [InlineData("units.yaml", "grows: damage", "grows: damge", "content/units.yaml: unit_archer: damage cannot grow as 'damge'")]
+    [InlineData("units.yaml", "rarity: Common", "rarity: Comon", "content/units.yaml(17)")]
+    [InlineData("units.yaml", "  unit_archer:", "  unit_arcer:", "content/units.yaml: unit_arcer: is not in ids.yaml")]
+    [InlineData("monsters.yaml", "health: 0.375", "health: 0.3", "content/monsters.yaml: monster_waspFast: health, speed and mana must be multiples")]
+    [InlineData("duels.yaml", "seconds: 48", "seconds: 50", "content/duels.yaml: wave 3: must last 24, 48 or 72 seconds")]
+    [InlineData("battles.yaml", "0 mg 6 3", "0 mx 6 3", "content/battles.yaml: Who Is at the Door?: no pest of monsters.yaml is called 'mx'")]
+    [InlineData("battles.yaml", "2 wa 4 2.5 1", "2 wa 4 2.5 2", "content/battles.yaml: Two Gates: '2 wa 4 2.5 2': board_garden has no path 2")]
+    [InlineData("powerUps.yaml", "trophies: 450", "trophies: 460", "content/ladders.yaml: arena: powerUp_curse unlocks at 460 trophies")]
+    [InlineData("ladders.yaml", "  30: unit_archer 10; gold 50", "  30: unit_archer 10; golds 50", "content/ladders.yaml: arena.arena_ladder_step_30: 'golds 50' is no reward")]
+    [InlineData("chests.yaml", "random Legendary 1: 5", "random Legendary 1: 0", "content/chests.yaml: steelChest: 'random Legendary 1' needs a chance")]
+    [InlineData("quests.yaml", "{ kind: MergeUnits, amount: 25, reward: gold 60 }", "{ kind: MergeUnits, of: gold, amount: 25, reward: gold 60 }", "content/quests.yaml: dq_merge: 'gold' is nothing that MergeUnits can count")]
+    [InlineData("constants.yaml", "botTrophiesDivisor: 17", "botTrophiesDivisor: 0", "content/constants.yaml: botStrategies.botTrophiesDivisor: is divided by")]
+    public void A_slip_is_found_and_named(string file, string right, string wrong, string expected)
+    {
+        foreach (var path in Directory.GetFiles(Path.Combine(Root, "content"), "*.yaml"))
+            File.Copy(path, Path.Combine(copy, Path.GetFileName(path)));
+        var text = File.ReadAllText(Path.Combine(copy, file));
+        var slip = text.IndexOf(right, StringComparison.Ordinal);
+        Assert.True(slip >= 0, $"{file} has no '{right}' any more.");
+        File.WriteAllText(Path.Combine(copy, file), text[..slip] + wrong + text[(slip + right.Length)..]);
+
+        var faults = new Faults();
+        IEnumerable<string> found;
+        try
+        {
+            _ = new PackedAssets(new GameContent(copy), faults);
+            found = faults.All;
+        }
+        catch (ContentException exception)
+        {
+            found = [exception.Message];
+        }
+
+        Assert.Contains(found, fault => fault.StartsWith(expected, StringComparison.Ordinal));
+    }
+}

@@ -1,0 +1,26 @@
+namespace Quorvel.Content;
+
+/// <summary>What authors have to mend. Every line names the file and the entry, and says what to do.</summary>
+sealed class Faults
+{
+    // One fault may show at several places.
+    readonly OrderedDictionary<string, object?> all = [];
+
+    public IReadOnlyCollection<string> All => all.Keys;
+
+    public void Add(string file, string entry, string whatToDo) => all.TryAdd($"content/{file}: {entry}: {whatToDo}", null);
+}
+
+/// <summary>One entry of an authored file: where a fault is reported.</summary>
+readonly record struct Place(Faults Faults, string File, string Entry)
+{
+    public Place In(string part) => this with { Entry = $"{Entry}.{part}" };
+
+    public void Fault(string whatToDo) => Faults.Add(File, Entry, whatToDo);
+
+    public void Expect(bool holds, string whatToDo)
+    {
+        if (!holds)
+            Fault(whatToDo);
+    }
+}

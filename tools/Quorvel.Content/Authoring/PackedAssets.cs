@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Quorvel.Data.Records;
+using Quorvel.Records;
+
+namespace Quorvel.Content;
+
+/// <summary>The files that the game reads, made from what the authors wrote. They are committed, so that the game builds without this tool.</summary>
+sealed class PackedAssets
+{
+    /// <summary>These folders hold packed files and nothing else.</summary>
+    static readonly string[] Folders = ["behaviors", "gamedesign", "matches"];
+
+    public const string GameDesign = "gamedesign/Offline_GameDesignResponse.json";
+
+    readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
+
+    public PackedAssets(GameContent content, Faults faults)
+    {
+        var pack = new ContentPack(content, faults);
+        files.Add(GameDesign, WriteGameDesign(pack.Records));
+        foreach (var (name, config) in content.Battles.CreateConfigs(pack))
+            files.Add($"matches/{name}.json", Write(config));
+    }
+
+    public string this[string file] => files[file];
+
+    public IReadOnlyDictionary<string, string> Files => files;
+
+    /// <summary>What differs between these files and those in the folder.</summary>
+    public List<string> FindDifferences(string assetFolder)
+    {
+        var present = Folders.Select(folder => Path.Combine(assetFolder, folder)).Where(Directory.Exists)
+            .SelectMany(Directory.GetFiles)
+            .ToDictionary(path => Path.GetRelativePath(assetFolder, path).Replace('\\', '/'));
+        return
+        [
+            .. files.Where(file => !present.TryGetValue(file.Key, out var path) || File.ReadAllText(path) != file.Value).Select(file => file.Key),
+            .. present.Keys.Except(files.Keys),
+        ];
+    }
+
+    public void Save(string assetFolder)
+    {
+        foreach (var file in FindDifferences(assetFolder))
+        {
+            var path = Path.Combine(assetFolder, file);
+            if (!files.TryGetValue(file, out var text))
+            {
+                File.Delete(path);
+                continue;
+            }
+
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, text);
+        }
+    }
+
+    /// <summary>One record a line: a change of one number is a change of one line.</summary>
+    static string WriteGameDesign(IReadOnlyList<NakamaDto> records)
+    {
+        var content = string.Join(",\n", records.Select(record => JsonConvert.SerializeObject(DataMapper.Pack(record))));
+        var checksum = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(content)))[..16];
+        return $"{{\"Checksum\":\"{checksum}\",\"Content\":[\n{content}\n]}}\n";
+    }
+
+    static string Write(JObject config)
+    {
+        using var text = new StringWriter(CultureInfo.InvariantCulture) { NewLine = "\n" };
+        using var writer = new JsonTextWriter(text) { Formatting = Formatting.Indented, Indentation = 2 };
+        config.WriteTo(writer);
+        text.WriteLine();
+        return text.ToString();
+    }
+}

@@ -1,0 +1,18 @@
+namespace Quorvel.Content;
+
+static class Repository
+{
+    const string Marker = "Quorvel.slnx";
+
+    /// <summary>The folder above that holds the whole project.</summary>
+    public static string FindRoot(string start)
+    {
+        for (var folder = new DirectoryInfo(start); folder is not null; folder = folder.Parent)
+        {
+            if (File.Exists(Path.Combine(folder.FullName, Marker)))
+                return folder.FullName;
+        }
+
+        throw new DirectoryNotFoundException($"No folder above {start} holds {Marker}.");
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Quorvel.Data;
+using Quorvel.Data.Records;
+using Quorvel.Records;
+
+namespace Quorvel.Content;
+
+/// <summary>
+/// Reads rewards as authors write them: "gold 50; random Common 8; oakChest". A random pick is drawn from its reward's id, so every
+/// reward gets an id of its own that follows from where it stands.
+/// </summary>
+sealed class RewardReader(GameContent content)
+{
+    // Screens and saves pass amounts through single precision in places.
+    public const long MaxAmount = 16_777_215;
+
+    const string RandomCards = "random ";
+
+    readonly HashSet<string> usedIds = [];
+
+    /// <param name="owner">The id of what grants the rewards.</param>
+    public List<PackedDto> Read(string text, string owner, Place place) =>
+        [.. ReadRecords(text.Split(';', StringSplitOptions.TrimEntries), owner + "_r", place).Select(DataMapper.Pack)];
+
+    /// <summary>Amounts of resources alone: prizes and prices.</summary>
+    public List<ResourceDto> ReadResources(string text, Place place)
+    {
+        var resources = new List<ResourceDto>();
+        foreach (var part in text.Split(';', StringSplitOptions.TrimEntries))
+        {
+            if (TryReadAmount(part, out var id, out var amount) && content.Ids.Resources.Contains(id))
+                resources.Add(new ResourceDto { DefinitionId = id, Amount = amount });
+            else
+                place.Fault($"'{part}' is no resource with an amount, such as 'gold 20'.");
+        }
+
+        return resources;
+    }
+
+    /// <summary>One reward of a thing that may come in any amount later.</summary>
+    public PackedDto ReadUnit(string thing, string id, Place place) => DataMapper.Pack(ReadRecord(thing + " 1", id, place));
+
+    IEnumerable<NakamaDto> ReadRecords(IEnumerable<string> texts, string idPrefix, Place place) =>
+        texts.Select((text, index) => ReadRecord(text, idPrefix + (index + 1).ToString(CultureInfo.InvariantCulture), place));
+
+    NakamaDto ReadRecord(string text, string rewardId, Place place)
+    {
+        place.Expect(usedIds.Add(rewardId), $"its reward would be the second with the id {rewardId}; give its owner another id.");
+        var baseData = new BaseRewardDto { RewardId = rewardId };
+        var ids = content.Ids;
+        if (content.Chests.TryGetValue(text, out var chest))
+            return ReadChest(text, chest, rewardId, place);
+        if (ids.Arenas.Contains(text))
+            return new UnlockMilestoneRewardDto { BaseData = baseData, MilestoneId = text };
+
+        if (TryReadAmount(text, out var thing, out var amount))
+        {
+            place.Expect(amount is > 0 and <= MaxAmount, $"'{text}' needs an amount from 1 to {MaxAmount}.");
+            if (ids.Resources.Contains(thing) || ids.Units.Contains(thing))
+                return new ResourceRewardDto { BaseData = baseData, Resource = thing, Amount = amount };
+            if (ids.Spells.Contains(thing))
+                return new SpellRewardDto { BaseData = baseData, SpellDefinitionId = thing, Amount = amount };
+            if (thing.StartsWith(RandomCards, StringComparison.Ordinal) && Enum.TryParse<UnitRarity>(thing[RandomCards.Length..], out var rarity))
+                return new RandomCardRewardDto { BaseData = baseData, Rarity = rarity, Amount = amount };
+        }
+
+        place.Fault($"'{text}' is no reward: write a thing of {Ids.File} and an amount, 'random Rare 2', a chest or an arena.");
+        return new LootContainerRewardDto { BaseData = baseData };
+    }
+
+    LootContainerRewardDto ReadChest(string chestId, Chest chest, string rewardId, Place place)
+    {
+        var always = chest.Always.Split(';', StringSplitOptions.TrimEntries);
+        var rewards = ReadRecords(always, rewardId + "_", place).ToList();
+        var oneOfId = $"{rewardId}_{always.Length + 1}";
+        rewards.Add(new RandomRewardDto
+        {
+            BaseData = new BaseRewardDto { RewardId = oneOfId },
+            Rewards = [.. ReadRecords(chest.OneOf.Keys, oneOfId + "_", place).Select(DataMapper.Pack)],
+            Weights = [.. chest.OneOf.Values],
+        });
+        return new LootContainerRewardDto
+        {
+            BaseData = new BaseRewardDto { RewardId = rewardId, AssetId = chestId },
+            Rewards = [.. rewards.Select(DataMapper.Pack)],
+        };
+    }
+
+    static bool TryReadAmount(string text, out string thing, out long amount)
+    {
+        var space = text.LastIndexOf(' ');
+        thing = space < 0 ? "" : text[..space];
+        amount = 0;
+        return space > 0 && long.TryParse(text.AsSpan(space + 1), CultureInfo.InvariantCulture, out amount);
+    }
+}

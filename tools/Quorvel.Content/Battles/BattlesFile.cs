@@ -1,0 +1,234 @@
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+using Quorvel.Data;
+using Quorvel.Simulation;
+
+namespace Quorvel.Content;
+
+/// <summary>The battles of the world map, and the one configuration of all duels.</summary>
+sealed class BattlesFile
+{
+    public const string File = "battles.yaml";
+
+    const int Encounters = 16;
+
+    // A group of one or two stays what it is.
+    const int SmallestGrowingGroup = 3;
+
+    static readonly string[] Difficulties = ["", "Hard", "Insane"];
+
+    readonly HashSet<string> metMonsters = [];
+
+    public required BattleRules Rules { get; init; }
+    public required List<Battle> Battles { get; init; }
+
+    /// <summary>The assets of all battles, by name.</summary>
+    public Dictionary<string, JObject> CreateConfigs(ContentPack pack)
+    {
+        pack.At(File, "battles").Expect(Battles.Count == Encounters, $"the map has places for exactly {Encounters} battles.");
+        var configs = new Dictionary<string, JObject> { ["PvPMatchConfig"] = CreateDuelConfig(pack) };
+        for (var i = 0; i < Battles.Count; i++)
+        {
+            var place = pack.At(File, Battles[i].Name);
+            Check(pack, Battles[i], place);
+            for (var difficulty = 0; difficulty < Difficulties.Length; difficulty++)
+            {
+                var name = string.Create(CultureInfo.InvariantCulture, $"PvELevel{i + 1:00}{Difficulties[difficulty]}MatchConfig");
+                configs.Add(name, CreateConfig(pack, Battles[i], difficulty, place));
+            }
+        }
+
+        return configs;
+    }
+
+    void Check(ContentPack pack, Battle battle, Place place)
+    {
+        place.Expect(pack.Ids.Boards.Contains(battle.Board), $"there is no board {battle.Board}.");
+        place.Expect(battle.Health.Length == Difficulties.Length && battle.Health.All(health => health > 0), "needs a health for Normal, Hard and Insane.");
+        place.Expect(battle.Waves.Count <= Rules.HealthFactors.Length, $"has more than the {Rules.HealthFactors.Length} waves for which the rules give health.");
+        place.Expect(battle.Bosses.Count is 0 || battle.Bosses.Count == Difficulties.Length, "needs bosses for Normal, Hard and Insane, or none.");
+        foreach (var scene in new[] { battle.Tutorial, battle.Intro, battle.Reward })
+            place.Expect(scene is null || Enum.TryParse<TutorialKeys>(scene, out _), $"there is no scene {scene}.");
+    }
+
+    static JObject CreateDuelConfig(ContentPack pack)
+    {
+        var duels = pack.Content.Duels.Config;
+        var place = pack.At(DuelsFile.File, "config");
+        place.Expect(pack.Ids.Boards.Contains(duels.Board), $"there is no board {duels.Board}.");
+        place.Expect(Enum.TryParse<TutorialKeys>(duels.Tutorial, out _), $"there is no scene {duels.Tutorial}.");
+
+        // Slots come by chance in a duel: ranges would only be unfair.
+        return new JObject
+        {
+            ["$type"] = "MatchConfig",
+            ["IsPveBattle"] = false,
+            ["UseUnitRange"] = false,
+            ["BattlefieldOwn"] = "@" + duels.Board,
+            ["BattlefieldOther"] = "@" + duels.Board,
+            ["TutorialKey"] = duels.Tutorial,
+        };
+    }
+
+    JObject CreateConfig(ContentPack pack, Battle battle, int difficulty, Place place)
+    {
+        var config = new JObject { ["$type"] = "MatchConfig", ["IsPveBattle"] = true, ["UseUnitRange"] = true };
+        if (difficulty == 0)
+        {
+            if (battle.PlayableUnits.Count > 0)
+                config["PlayableUnits"] = new JArray(battle.PlayableUnits);
+            if (battle.Tutorial is not null)
+                config["TutorialKey"] = battle.Tutorial;
+            config["ActivateObjectives"] = battle.ActivateObjectives;
+        }
+
+        config["Objectives"] = new JArray(CreateObjective(pack, battle.Objective, place));
+        config["BattlefieldOwn"] = "@" + battle.Board;
+        config["BattlefieldOther"] = "@" + battle.Board;
+        config["Waves"] = new JArray(battle.Waves.Select((_, wave) => CreateWave(pack, battle, wave, difficulty, place)));
+        return config;
+    }
+
+    JObject CreateWave(ContentPack pack, Battle battle, int wave, int difficulty, Place place)
+    {
+        var health = battle.Health.ElementAtOrDefault(difficulty);
+        var mana = Rules.Mana.ElementAtOrDefault(wave);
+        var bosses = wave == battle.Waves.Count - 1 && battle.Bosses.Count > difficulty ? battle.Bosses[difficulty] : [];
+        Monster.CheckBosses(pack, bosses, place);
+        var warmup = wave == 0 ? Rules.FirstWarmup : Rules.Warmup;
+        return new JObject
+        {
+            ["BaseMana"] = mana,
+            ["BaseBossHitPoints"] = health * Rules.BossHealthFactor,
+            ["PossibleBosses"] = new JArray(bosses.Select(boss => CreateMonster(boss, difficulty))),
+            ["Monsters"] = new JArray(battle.Waves[wave].Split(';', StringSplitOptions.TrimEntries)
+                .Select(group => CreateSpawn(pack, battle, group, GetHealth(health, wave), difficulty, place))
+                .OfType<JObject>()),
+            ["Warmup"] = new JObject
+            {
+                ["StartDelay"] = warmup.StartDelay,
+                ["SkippableDuration"] = warmup.Skippable,
+                ["SkipManaReward"] = warmup.Skippable > 0 ? Rules.SkipMana + (Rules.SkipManaFactor * mana) : 0,
+            },
+            ["RestDuration"] = Rules.RestDuration,
+
+            // The boss comes whoever else is still walking.
+            ["WaitForAllMonstersDead"] = bosses.Count == 0,
+        };
+    }
+
+    int GetHealth(int health, int wave) =>
+        (int)Math.Round(health * Math.Round((double)Rules.HealthFactors.ElementAtOrDefault(wave), 4), MidpointRounding.AwayFromZero);
+
+    /// <summary>"12 mf 4 1.5 1": from second 12 on four Magflies, one every 1.5 seconds, on path 1.</summary>
+    JObject? CreateSpawn(
+        ContentPack pack, Battle battle, string group, int health, int difficulty, Place place)
+    {
+        var parts = group.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length is not (4 or 5)
+            || !int.TryParse(parts[0], CultureInfo.InvariantCulture, out var second)
+            || !int.TryParse(parts[2], CultureInfo.InvariantCulture, out var amount)
+            || !float.TryParse(parts[3], CultureInfo.InvariantCulture, out var interval))
+        {
+            place.Fault($"'{group}' is no group of pests, such as '12 mf 4 1.5'.");
+            return null;
+        }
+
+        var path = parts.Length > 4 && int.TryParse(parts[4], CultureInfo.InvariantCulture, out var given) ? given : 0;
+        place.Expect(pack.Content.Boards.Boards.GetValueOrDefault(battle.Board)?.Paths.Count > path, $"'{group}': {battle.Board} has no path {path}.");
+        if (Monster.Find(pack, parts[1], place) is not { } pest)
+            return null;
+
+        place.Expect(health * pest.Monster.Health >= 1, $"{pest.Id} would be dead when it comes; raise the health.");
+        return new JObject
+        {
+            ["SecondsSinceStart"] = second,
+            ["MonsterInfo"] = CreateMonster(pest.Id, difficulty),
+            ["MonsterAmount"] = amount < SmallestGrowingGroup ? amount : (int)Math.Round(amount * (double)Rules.PestFactors[difficulty], MidpointRounding.AwayFromZero),
+            ["SecondsBetweenMonsters"] = interval,
+            ["BaseHealth"] = health,
+            ["PathId"] = path,
+        };
+    }
+
+    /// <summary>New is what the player has met in no Normal battle before.</summary>
+    JObject CreateMonster(string id, int difficulty) => new()
+    {
+        ["MonsterId"] = id,
+        ["IsNewMonster"] = difficulty == 0 && metMonsters.Add(id),
+    };
+
+    static JObject CreateObjective(ContentPack pack, Objective objective, Place place)
+    {
+        var isCategory = Enum.TryParse<MonsterCategory>(objective.Of, out _);
+        var known = objective.Kind switch
+        {
+            "KillMonsters" => objective.Of is null || isCategory || pack.Ids.Monsters.Contains(objective.Of),
+            "SpawnUnits" => objective.Of is null || pack.Ids.Units.Contains(objective.Of),
+            "MergeUnits" or "SellUnits" or "Survive" => objective.Of is null,
+            _ => false,
+        };
+        place.Expect(known, $"there is no objective '{objective.Kind} {objective.Of}'.");
+
+        var json = new JObject
+        {
+            ["$type"] = objective.Kind switch
+            {
+                "KillMonsters" => nameof(KillMonstersObjective),
+                "SpawnUnits" => nameof(SpawnUnitObjective),
+                "SellUnits" => nameof(SellUnitsObjective),
+                "Survive" => nameof(SurviveSecondsObjective),
+                _ => nameof(MergeUnitsObjective),
+            },
+            ["RequiredAmount"] = objective.Amount,
+            ["ManaReward"] = objective.Mana,
+        };
+        if (objective.Of is not null)
+            json[objective.Kind == "SpawnUnits" ? "UnitId" : isCategory ? "MonsterCategory" : "MonsterId"] = objective.Of;
+        return json;
+    }
+}
+
+/// <summary>A battle of the world map as its author sees it.</summary>
+sealed class Battle
+{
+    public required string Name { get; init; }
+    public required string Teaches { get; init; }
+    public required string Board { get; init; }
+    public required Objective Objective { get; init; }
+    public string? Tutorial { get; init; }
+    public string? Intro { get; init; }
+    public string? Reward { get; init; }
+    public List<string> PlayableUnits { get; init; } = [];
+    public bool ActivateObjectives { get; init; } = true;
+    public required int[] Health { get; init; }
+    public required List<string> Waves { get; init; }
+    public List<List<string>> Bosses { get; init; } = [];
+}
+
+sealed class Objective
+{
+    public required string Kind { get; init; }
+    public string? Of { get; init; }
+    public required int Amount { get; init; }
+    public required int Mana { get; init; }
+}
+
+sealed class BattleRules
+{
+    public required float[] HealthFactors { get; init; }
+    public required int[] Mana { get; init; }
+    public required int BossHealthFactor { get; init; }
+    public required float[] PestFactors { get; init; }
+    public required Warmup FirstWarmup { get; init; }
+    public required Warmup Warmup { get; init; }
+    public required int SkipMana { get; init; }
+    public required int SkipManaFactor { get; init; }
+    public required float RestDuration { get; init; }
+}
+
+sealed class Warmup
+{
+    public required float StartDelay { get; init; }
+    public float Skippable { get; init; }
+}

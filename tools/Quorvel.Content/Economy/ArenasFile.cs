@@ -1,0 +1,80 @@
+using System.Globalization;
+using Quorvel.Records;
+
+namespace Quorvel.Content;
+
+sealed class ArenasFile
+{
+    public const string File = "arenas.yaml";
+
+    const string Gold = "gold ";
+    const int MaxProduced = 2000;
+
+    public required int GarrisonHours { get; init; }
+    public required Dictionary<string, Arena> Arenas { get; init; }
+
+    public void Pack(ContentPack pack)
+    {
+        var level = 0;
+        foreach (var (id, arena) in new Described<Arena>(pack.Faults, File, pack.Ids.Arenas, Arenas).Entries)
+        {
+            var place = pack.At(File, id);
+            place.Expect(arena.Garrison.Count > 0 && arena.Garrison[0].StartsWith(Gold, StringComparison.Ordinal), "its garrison must produce gold first.");
+            foreach (var unit in arena.Units)
+                place.Expect(pack.Ids.Units.Contains(unit), $"there is no unit {unit}.");
+
+            pack.Add(new ArenaDefinitionDto
+            {
+                Id = id,
+                Level = ++level,
+                Name = arena.Name,
+                WinResources = pack.Rewards.ReadResources(arena.Win, place),
+                LossResources = pack.Rewards.ReadResources(arena.Loss, place),
+                GarrisonData = new GarrisonData
+                {
+                    UnitIds = arena.Units,
+                    ProductionData = new GarrisonProductionData
+                    {
+                        ProductionTime = TimeSpan.FromHours(GarrisonHours),
+                        Productions = [.. arena.Garrison.Select((line, index) => ReadProduction(line, $"{id}_garrison_{index + 1}", place, pack))],
+                    },
+                },
+            });
+        }
+    }
+
+    /// <summary>"elixir 12" or "random Rare 0.3 @ 0.5": so many an hour, kept with that chance.</summary>
+    GarrisonProductionInfo ReadProduction(string line, string rewardId, Place place, ContentPack pack)
+    {
+        var parts = line.Split('@', StringSplitOptions.TrimEntries);
+        var space = parts[0].LastIndexOf(' ');
+        var chance = 1f;
+        if (space < 0
+            || !float.TryParse(parts[0].AsSpan(space + 1), CultureInfo.InvariantCulture, out var perHour)
+            || (parts.Length > 1 && !float.TryParse(parts[1], CultureInfo.InvariantCulture, out chance)))
+        {
+            place.Fault($"'{line}' is no production, such as 'wood 7' or 'random Rare 0.3 @ 0.5'.");
+            return new GarrisonProductionInfo();
+        }
+
+        place.Expect(chance is > 0 and <= 1, $"'{line}' needs a chance from 0 to 1.");
+        place.Expect(perHour * GarrisonHours is >= 1 and < MaxProduced, $"'{line}' must come to 1 to {MaxProduced} within {GarrisonHours} hours.");
+        return new GarrisonProductionInfo
+        {
+            Reward = pack.Rewards.ReadUnit(parts[0][..space], rewardId, place),
+            GenerationRate = perHour,
+            DropChance = chance,
+        };
+    }
+}
+
+/// <summary>An arena as its author sees it.</summary>
+sealed class Arena
+{
+    public required string Name { get; init; }
+    public required long Trophies { get; init; }
+    public required string Win { get; init; }
+    public required string Loss { get; init; }
+    public required List<string> Garrison { get; init; }
+    public required List<string> Units { get; init; }
+}

@@ -1,0 +1,31 @@
+using Quorvel.Records;
+
+namespace Quorvel.Content;
+
+/// <summary>The groups of numbers that features read by name.</summary>
+static class ConstantGroups
+{
+    public const string File = "constants.yaml";
+
+    /// <summary>The first PvE battle counts ten tokens; the story between it and the duels needs some battles more.</summary>
+    const float FirstPveStep = 10;
+
+    public static void Pack(ContentPack pack)
+    {
+        foreach (var (id, values) in pack.Content.Constants)
+        {
+            foreach (var (name, value) in values)
+                pack.At(File, $"{id}.{name}").Expect(value != 0 || !name.Contains("ivisor", StringComparison.Ordinal) && !name.Contains("Threshold", StringComparison.Ordinal) || name == "botProtectionThreshold", "is divided by and cannot be 0.");
+            pack.Add(new GlobalConstantsDefinitionDto
+            {
+                Id = id,
+                Properties = [.. values.Select(value => new PropertyDto { Property = value.Key, Value = value.Value })],
+            });
+        }
+
+        var quests = pack.Content.Constants["questTypeUnlocks"];
+        pack.At(File, "questTypeUnlocks").Expect(quests["daily"] == quests["seasonal"], "daily and seasonal must be the same: both pools are filled together.");
+        var duels = pack.Content.Constants["pveUnlocks"]["pvp"];
+        pack.At(File, "pveUnlocks.pvp").Expect(duels > FirstPveStep && duels % FirstPveStep == 0, "must be what a battle of the world map reaches, after the first one.");
+    }
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+using Quorvel.Data.Records;
+using Quorvel.Records;
+
+namespace Quorvel.Content;
+
+sealed class LaddersFile
+{
+    public const string File = "ladders.yaml";
+
+    const int TokensPerPveStep = 10;
+    const int SeasonDays = 14;
+    const string SeasonMarker = "arena_1";
+
+    // They count progress on the ladders and have no place in the top bar to which they could fly.
+    static readonly string[] Unshowable = ["trophies", "pve_tokens", "season_pass_tokens"];
+
+    public required Dictionary<long, string> Arena { get; init; }
+    public required List<string> Pve { get; init; }
+    public required int SeasonMarkerEvery { get; init; }
+    public required List<SeasonStep> Season { get; init; }
+    public required TrophyEvent TrophyEvent { get; init; }
+
+    public void Pack(ContentPack pack)
+    {
+        PackArenaLadder(pack);
+
+        var first = Season.Select(step => step.Tickets).ToList();
+        pack.At(File, "season").Expect(first is [0, > 0, ..], "its first step needs 0 tickets and the second one some: one is claimed from the start.");
+        PackLadder(pack, "pve_ladder", "pve_tokens", 0, Pve.Select((rewards, index) => ((long)index * TokensPerPveStep, rewards)));
+        PackLadder(pack, "season_pass_ladder_free", "season_pass_tokens", -1, GetSeasonSteps(step => step.Free), SeasonDays);
+        PackLadder(pack, "season_pass_ladder_premium", "season_pass_tokens", -1, GetSeasonSteps(step => step.Premium), SeasonDays);
+
+        var place = pack.At(File, "trophyEvent");
+        CheckAscending(TrophyEvent.Tiers.Keys, place);
+        pack.Add(new TrophyEventDefinitionDto
+        {
+            Id = "trophy_event",
+            UnlockTrophyAmount = TrophyEvent.UnlockTrophies,
+            Duration = TimeSpan.FromDays(TrophyEvent.Days),
+            WaitTime = TimeSpan.FromDays(TrophyEvent.PauseDays),
+            RequiredResourceType = "trophies",
+            RewardTiers = [.. TrophyEvent.Tiers.Select(tier => new RewardTierDto
+            {
+                RequiredResourceAmount = tier.Key,
+                Rewards = pack.Rewards.Read(tier.Value, $"trophy_event_{tier.Key}", place.In(tier.Key.ToString(CultureInfo.InvariantCulture))),
+            })],
+        });
+    }
+
+    void PackArenaLadder(ContentPack pack)
+    {
+        var place = pack.At(File, "arena");
+        CheckAscending(Arena.Keys, place);
+        foreach (var (id, arena) in pack.Content.Arenas.Arenas)
+            place.Expect(Arena.GetValueOrDefault(arena.Trophies) == id, $"its step {arena.Trophies} must be {id}: there the arena begins.");
+
+        // The game puts a step of its own at every such amount; it must fall on an arena, or it would take another step's place.
+        var unlocks = pack.Content.PowerUps.Select(entry => (entry.Key, entry.Value.Trophies))
+            .Concat(pack.Content.Spells.Select(entry => (entry.Key, (long)entry.Value.Trophies)))
+            .Concat(pack.Content.Castle.Rooms.Select(entry => (entry.Key, entry.Value.Trophies)))
+            .Concat(pack.Content.Constants["questTypeUnlocks"].Select(entry => (entry.Key, (long)entry.Value)));
+        foreach (var (id, trophies) in unlocks)
+            place.Expect(pack.Ids.Arenas.Contains(Arena.GetValueOrDefault(trophies) ?? ""), $"{id} unlocks at {trophies} trophies; only the beginning of an arena can unlock things.");
+
+        pack.Add(new LadderDefinitionDto
+        {
+            Id = "arena_ladder",
+            RequiredResourceType = "trophies",
+            Steps = [.. Arena.Select(step => CreateStep(pack, string.Create(CultureInfo.InvariantCulture, $"arena_ladder_step_{step.Key}"), step.Key, step.Value, place))],
+        });
+    }
+
+    IEnumerable<(long Amount, string Rewards)> GetSeasonSteps(Func<SeasonStep, string> getRewards) => Season.Select((step, index) =>
+    {
+        var number = index - 1;
+        var hasMarker = number > 0 && number < Season.Count - 2 && number % SeasonMarkerEvery == 0;
+        return (step.Tickets, getRewards(step) + (hasMarker ? "; " + SeasonMarker : ""));
+    });
+
+    static void PackLadder(
+        ContentPack pack, string id, string resource, int firstStep, IEnumerable<(long Amount, string Rewards)> steps, int days = 0)
+    {
+        var place = pack.At(File, id);
+        var all = steps.ToList();
+        CheckAscending(all.Select(step => step.Amount), place);
+        foreach (var (_, rewards) in all)
+        {
+            var shown = rewards.Split(' ')[0];
+            place.Expect(!Unshowable.Contains(shown) && !shown.EndsWith("_core", StringComparison.Ordinal), $"'{rewards}' must not begin with {shown}: it has no place to fly to.");
+        }
+
+        pack.Add(new LadderDefinitionDto
+        {
+            Id = id,
+            RequiredResourceType = resource,
+            Duration = TimeSpan.FromDays(days),
+            Steps = [.. all.Select((step, index) =>
+                CreateStep(pack, string.Create(CultureInfo.InvariantCulture, $"{id}_step_{index + firstStep}"), step.Amount, step.Rewards, place))],
+        });
+    }
+
+    static LadderStepDto CreateStep(ContentPack pack, string id, long amount, string rewards, Place place) => new()
+    {
+        Id = id,
+        RequiredResourceAmount = amount,
+        Rewards = pack.Rewards.Read(rewards, id, place.In(id)),
+    };
+
+    static void CheckAscending(IEnumerable<long> amounts, Place place)
+    {
+        var last = -1L;
+        foreach (var amount in amounts)
+        {
+            place.Expect(amount > last, $"{amount} comes after {last}; write the steps in ascending order.");
+            last = amount;
+        }
+    }
+}
+
+sealed class SeasonStep
+{
+    public required long Tickets { get; init; }
+    public required string Free { get; init; }
+    public required string Premium { get; init; }
+}
+
+sealed class TrophyEvent
+{
+    public required long UnlockTrophies { get; init; }
+    public required int Days { get; init; }
+    public required int PauseDays { get; init; }
+
+    /// <summary>Rewards by the trophies won.</summary>
+    public required Dictionary<long, string> Tiers { get; init; }
+}

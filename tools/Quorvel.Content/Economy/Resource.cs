@@ -1,0 +1,58 @@
+using Quorvel.Data.Records;
+using Quorvel.Records;
+
+namespace Quorvel.Content;
+
+/// <summary>Something to own, as its author sees it.</summary>
+sealed class Resource
+{
+    public const string File = "resources.yaml";
+    const string UnitCard = "unit_card";
+
+    public required string Type { get; init; }
+    public required long Max { get; init; }
+
+    /// <summary>The currency that buys what is missing.</summary>
+    public string? BoughtWith { get; init; }
+
+    public bool IsPremium { get; init; }
+    public List<string> Ladders { get; init; } = [];
+
+    public static void Pack(ContentPack pack)
+    {
+        foreach (var (id, resource) in new Described<Resource>(pack.Faults, File, pack.Ids.Resources, pack.Content.Resources).Entries)
+        {
+            var place = pack.At(File, id);
+            place.Expect(resource.Max is > 0 and <= RewardReader.MaxAmount, $"needs a max from 1 to {RewardReader.MaxAmount}.");
+            place.Expect(resource.BoughtWith is null || pack.Ids.Resources.Contains(resource.BoughtWith), $"there is no {resource.BoughtWith} to buy it with.");
+            pack.Add(new ResourceDefinitionDto
+            {
+                Id = id,
+                ResourceType = resource.Type,
+                Traits = [.. resource.GetTraits().Select(DataMapper.Pack)],
+            });
+        }
+
+        foreach (var unit in pack.Ids.Units)
+        {
+            pack.Add(new ResourceDefinitionDto
+            {
+                Id = unit,
+                ResourceType = UnitCard,
+                Traits = [DataMapper.Pack(new NotSmallerZeroTraitDto()), DataMapper.Pack(new UnitCardResourceTraitDto { UnitDefinitionId = unit })],
+            });
+        }
+    }
+
+    IEnumerable<NakamaDto> GetTraits()
+    {
+        yield return new NotSmallerZeroTraitDto();
+        yield return new CappingTraitDto { Max = Max };
+        if (BoughtWith is not null)
+            yield return new ConversionTraitDto { Resource = BoughtWith };
+        if (IsPremium)
+            yield return new PremiumTraitDto();
+        if (Ladders.Count > 0)
+            yield return new LadderResourceTraitDto { LadderIds = Ladders };
+    }
+}

@@ -1,0 +1,72 @@
+using Quorvel.Records;
+
+namespace Quorvel.Content;
+
+sealed class RulesFile
+{
+    public const string File = "rules.yaml";
+
+    public required NameRule PlayerName { get; init; }
+
+    /// <summary>The shortest and the longest text of a kind.</summary>
+    public required Dictionary<string, int[]> TextLengths { get; init; }
+
+    public required int[] BattleExperience { get; init; }
+    public required Dictionary<string, string> RankRewards { get; init; }
+    public required Dictionary<string, long[]> Limits { get; init; }
+    public required AllianceRule Alliance { get; init; }
+    public required List<string> AllianceRoles { get; init; }
+
+    public void Pack(ContentPack pack)
+    {
+        pack.Add(new ConstantsDefinitionDto
+        {
+            Id = "constants",
+            PlayerName = new PlayerNameConstantsDto { MinLength = PlayerName.Min, MaxLength = PlayerName.Max, Pattern = PlayerName.Pattern },
+
+            // There is no server to ask for news; the record has to be whole all the same.
+            Crm = new CrmConstantsDefinitionDto(),
+        });
+        pack.Add(new PlayerInitDefinitionDto { Id = "player" });
+        foreach (var (type, lengths) in TextLengths)
+            pack.Add(new TextValidationConfigurationDto { Type = type, MinLength = lengths[0], MaxLength = lengths[1] });
+
+        pack.At(File, "battleExperience").Expect(
+            BattleExperience is [0, ..] && BattleExperience.Distinct().Order().SequenceEqual(BattleExperience), "must rise from 0 on.");
+        pack.Add(new BattleExperienceLevelsDto
+        {
+            Id = "battle_experience_levels",
+            Levels = [.. BattleExperience.Select(experience => new BattleExperienceLevelDto { AbsoluteExperience = experience })],
+        });
+
+        foreach (var (id, reward) in RankRewards)
+            pack.Add(new RewardDefinitionDto { Id = id, Reward = pack.Rewards.Read(reward, id, pack.At(File, id))[0] });
+        foreach (var (id, limits) in Limits)
+            pack.Add(new DynamicLimitDefinitionDto { DefinitionId = id, Min = limits[0], Max = limits[1] });
+
+        pack.Add(new AllianceConfigurationDefinitionDto
+        {
+            DefinitionId = "alliance",
+            MaxMembersCount = Alliance.Members,
+            Cost = pack.Rewards.ReadResources(Alliance.Price, pack.At(File, "alliance")),
+        });
+
+        // Each brings those below it along.
+        RoleDefinitionDto? lower = null;
+        foreach (var role in Enumerable.Reverse(AllianceRoles))
+            pack.Add(lower = new RoleDefinitionDto { DefinitionId = role, LowerRank = lower });
+    }
+}
+
+sealed class NameRule
+{
+    public required int Min { get; init; }
+    public required int Max { get; init; }
+    public required string Pattern { get; init; }
+}
+
+sealed class AllianceRule
+{
+    public required int Members { get; init; }
+    public required string Price { get; init; }
+}

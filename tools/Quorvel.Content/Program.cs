@@ -1,0 +1,39 @@
+using Quorvel.Content;
+
+const string Usage = """
+    usage: dotnet run --project tools/Quorvel.Content -- COMMAND
+      check   says what is wrong in content/, and whether assets/ is up to date
+      pack    checks, and writes the game's files into assets/
+    """;
+
+var root = Repository.FindRoot(Directory.GetCurrentDirectory());
+var assetFolder = Path.Combine(root, "assets");
+if (args is not ["check" or "pack"])
+{
+    Console.Error.WriteLine(Usage);
+    return 2;
+}
+
+try
+{
+    var faults = new Faults();
+    var assets = new PackedAssets(new GameContent(Path.Combine(root, "content")), faults);
+    foreach (var fault in faults.All)
+        Console.Error.WriteLine(fault);
+    if (faults.All.Count > 0)
+        return 1;
+
+    var differences = assets.FindDifferences(assetFolder);
+    if (args is ["pack"])
+        assets.Save(assetFolder);
+    else if (differences.Count > 0)
+        Console.Error.WriteLine("assets/ is out of date; run the command 'pack'.");
+    foreach (var file in differences)
+        Console.WriteLine("assets/" + file);
+    return args is ["check"] && differences.Count > 0 ? 1 : 0;
+}
+catch (ContentException exception)
+{
+    Console.Error.WriteLine(exception.Message);
+    return 1;
+}

@@ -1,0 +1,172 @@
+using System.Globalization;
+using Quorvel.Data;
+using Quorvel.Data.Records;
+using Quorvel.Records;
+
+namespace Quorvel.Content;
+
+sealed class QuestsFile
+{
+    public const string File = "quests.yaml";
+
+    // Offline a pool is refilled with as many again before a task may come back.
+    const int EntriesPerDraw = 3;
+
+    // These are true or not: there is nothing to count.
+    static readonly string[] YesOrNo = ["HaveMana", "PlayUnitsWithMergeRank", "ReachManaPowerUpLevel"];
+
+    /// <summary>These can be true already when a stage begins, and the first task must be done, not found done.</summary>
+    static readonly string[] States = ["HaveResource", "UpgradeUnitsToLevel", "ReachCriticalDamage"];
+
+    public required Dictionary<string, Dictionary<string, Quest>> Pools { get; init; }
+    public required List<CareerStage> Career { get; init; }
+
+    public void Pack(ContentPack pack)
+    {
+        foreach (var (pool, quests) in Pools)
+        {
+            CheckPool(pack, pool, quests);
+            foreach (var (id, quest) in quests)
+            {
+                pack.Add(new TaskPoolEntryDefinitionDto
+                {
+                    Id = id,
+                    PoolId = pool,
+                    TrophiesMin = quest.Trophies,
+                    TrophiesMax = RewardReader.MaxAmount,
+                    TaskDefinition = DataMapper.Pack(CreateTask(pack, id, quest)),
+                    Rewards = pack.Rewards.Read(quest.Reward, id, pack.At(File, id)),
+                });
+            }
+        }
+
+        for (var i = 0; i < Career.Count; i++)
+            pack.Add(Convert(pack, Career[i], i + 1));
+    }
+
+    static void CheckPool(ContentPack pack, string pool, Dictionary<string, Quest> quests)
+    {
+        var place = pack.At(File, pool);
+        if (!pack.Content.Constants.TryGetValue(pool, out var draws))
+        {
+            place.Fault($"needs a group of this name in {ConstantGroups.File} that says how many tasks are drawn.");
+            return;
+        }
+
+        var isSeasonal = pool.Contains("Seasonal", StringComparison.Ordinal);
+        var unlock = pack.Content.Constants["questTypeUnlocks"][isSeasonal ? "seasonal" : "daily"];
+        var drawn = (int)(draws["normal"] + draws["premium"]);
+        place.Expect(quests.Count >= drawn * EntriesPerDraw, $"draws {drawn} tasks and needs three times as many.");
+        place.Expect(quests.Values.Count(quest => quest.Trophies <= unlock) >= drawn, $"needs {drawn} tasks that can be drawn at {unlock} trophies, when it opens.");
+    }
+
+    static QuestlineDefinitionDto Convert(ContentPack pack, CareerStage stage, int number)
+    {
+        var id = string.Create(CultureInfo.InvariantCulture, $"career_quest_stage_{number}");
+        var place = pack.At(File, id);
+        place.Expect(
+            stage.Tasks is [{ Kind: var first }, ..] && !States.Contains(first) && !YesOrNo.Contains(first), "must begin with something done in battle.");
+        return new QuestlineDefinitionDto
+        {
+            Id = id,
+            Order = number,
+            Rewards = pack.Rewards.Read(stage.Reward, id, place),
+            Tasks = [.. stage.Tasks.Select((task, index) =>
+            {
+                var taskId = string.Create(CultureInfo.InvariantCulture, $"career_{number}_{index + 1}");
+                return new QuestTaskDefinitionDto
+                {
+                    Task = DataMapper.Pack(CreateTask(pack, taskId, task)),
+                    Rewards = pack.Rewards.Read(task.Reward, taskId, pack.At(File, taskId)),
+                };
+            })],
+        };
+    }
+
+    static NakamaDto CreateTask(ContentPack pack, string id, Quest quest)
+    {
+        var place = pack.At(File, id);
+        place.Expect(quest.Amount is > 0 and <= RewardReader.MaxAmount, $"needs an amount from 1 to {RewardReader.MaxAmount}.");
+        place.Expect(quest.Amount == 1 || !YesOrNo.Contains(quest.Kind), $"{quest.Kind} is done or not: its amount is 1.");
+        var category = Enum.TryParse<MonsterCategory>(quest.Of, out var known) ? known : MonsterCategory.Invalid;
+        var monster = category == MonsterCategory.Invalid ? quest.Of : null;
+        switch (quest.Kind)
+        {
+            case "CollectResource":
+                return new CollectResourceTaskDto { Id = id, Amount = quest.Amount, ResourceDefinitionId = Of(pack.Ids.Resources) };
+            case "HaveResource":
+                return new HaveResourceTaskDto { Id = id, Amount = quest.Amount, ResourceDefinitionId = Of(pack.Ids.Resources) };
+            case "KillMonsters":
+                CheckMonster();
+                return new KillMonstersTaskDto { Id = id, Amount = quest.Amount, Definition = monster, Category = category };
+            case "DealDamageToMonster":
+                CheckMonster();
+                return new DealDamageToMonsterTaskDto { Id = id, Amount = quest.Amount, Definition = monster, Category = category };
+            case "WinBattleWithUnit":
+                return new WinBattleWithUnitTaskDto { Id = id, Amount = quest.Amount, UnitDefinitionId = Of(pack.Ids.Units) };
+            case "PlayBattleWithUnit":
+                return new PlayBattleWithUnitTaskDto { Id = id, Amount = quest.Amount, UnitDefinitionId = Of(pack.Ids.Units) };
+            case "MergeUnits":
+                return new MergeUnitsTaskDto { Id = id, Amount = quest.Amount, Definition = Of(pack.Ids.Units) };
+            case "UpgradeUnitsToLevel":
+                return new UpgradeUnitsToLevelTaskDto { Id = id, Amount = quest.Amount, CardLevel = quest.Target };
+            case "PlayUnitsWithMergeRank":
+                return new PlayUnitsWithMergeRankTaskDto { Id = id, Amount = quest.Amount, MergeRank = quest.Target, UnitAmount = quest.Units };
+            case "ReachManaPowerUpLevel":
+                return new ReachManaPowerUpLevelTaskDto { Id = id, Amount = quest.Amount, ManaPowerUpLevel = quest.Target, UnitAmount = quest.Units };
+            case "HaveMana":
+                return new HaveManaTaskDto { Id = id, Amount = quest.Amount, TargetMana = quest.Target };
+            case "CollectMana":
+                return new CollectManaTaskDto { Id = id, Amount = quest.Amount };
+            case "UsePowerUp":
+                return new UsePowerUpTaskDto { Id = id, Amount = quest.Amount, Definition = Of(pack.Ids.PowerUps) };
+            case "UseSpell":
+                return new UseSpellTaskDto { Id = id, Amount = quest.Amount, Definition = Of(pack.Ids.Spells) };
+            case "CraftSpell":
+                return new CraftSpellTaskDto { Id = id, Amount = quest.Amount, Definition = Of(pack.Ids.Spells) };
+            case "WinFrenzyMode":
+                return new WinFrenzyModeTaskDto { Id = id, Amount = quest.Amount };
+            case "SolveQuests":
+                return new SolveQuestsTaskDto { Id = id, Amount = quest.Amount };
+            case "OpenChests":
+                return new OpenChestsTaskDto { Id = id, Amount = quest.Amount };
+            case "ReachCriticalDamage":
+                return new ReachCriticalDamageTaskDto { Id = id, Amount = quest.Amount };
+            default:
+                place.Fault($"there is no kind of task '{quest.Kind}'.");
+                return new PoolTaskDto();
+        }
+
+        string? Of(List<string> ids)
+        {
+            place.Expect(quest.Of is null || ids.Contains(quest.Of), $"'{quest.Of}' is nothing that {quest.Kind} can count.");
+            return quest.Of;
+        }
+
+        void CheckMonster() => place.Expect(monster is null || pack.Ids.Monsters.Contains(monster), $"there is no monster and no category {monster}.");
+    }
+}
+
+/// <summary>A task as its author sees it.</summary>
+sealed class Quest
+{
+    public required string Kind { get; init; }
+
+    /// <summary>Narrows what counts.</summary>
+    public string? Of { get; init; }
+
+    /// <summary>The rank, level or amount of mana to reach.</summary>
+    public int Target { get; init; }
+
+    public int Units { get; init; }
+    public required long Amount { get; init; }
+    public long Trophies { get; init; }
+    public required string Reward { get; init; }
+}
+
+sealed class CareerStage
+{
+    public required string Name { get; init; }
+    public required string Reward { get; init; }
+    public required List<Quest> Tasks { get; init; }
+}

@@ -1,0 +1,56 @@
+using Quorvel.Data;
+using Quorvel.Records;
+
+namespace Quorvel.Content;
+
+/// <summary>A spell as its author sees it.</summary>
+sealed class Spell
+{
+    public const string File = "spells.yaml";
+
+    // The save file tells spells from other things by this.
+    const string IdPrefix = "spell";
+
+    public required SpellRarity Rarity { get; init; }
+    public required int Trophies { get; init; }
+
+    /// <summary>Below zero it is always there.</summary>
+    public int UnlockWave { get; init; } = -1;
+
+    public bool IsBossPhaseOnly { get; init; }
+    public required int Cooldown { get; init; }
+    public required Dictionary<string, float> Variables { get; init; }
+    public required Recipe Recipe { get; init; }
+
+    public static void Pack(ContentPack pack)
+    {
+        foreach (var (id, spell) in new Described<Spell>(pack.Faults, File, pack.Ids.Spells, pack.Content.Spells).Entries)
+        {
+            var place = pack.At(File, id);
+            place.Expect(id.StartsWith(IdPrefix, StringComparison.Ordinal), $"its id must begin with '{IdPrefix}', or it is lost with the next start.");
+            place.Expect(spell.Recipe.Minutes > 0, "must take some time to brew.");
+            foreach (var variable in spell.Variables.Keys)
+                place.Expect(pack.Ids.Stats.Contains(variable), $"{variable} is no stat of {Ids.File}.");
+
+            var costs = pack.Rewards.ReadResources(spell.Recipe.Costs, place);
+            place.Expect(costs.Count is > 0 and <= 4 && costs.TrueForAll(cost => cost.Amount > 0), "must cost one to four things.");
+            pack.Add(new SpellDefinitionDto
+            {
+                Id = id,
+                Rarity = spell.Rarity,
+                Cooldown = spell.Cooldown,
+                UnlockWave = spell.UnlockWave,
+                IsBossPhaseOnly = spell.IsBossPhaseOnly,
+                UnlockTrophies = spell.Trophies,
+                Variables = [.. spell.Variables.Select(variable => new GameDesignVariableDefinitionDto { Name = variable.Key, Value = variable.Value })],
+                Recipe = new RecipeComponentDto { Duration = TimeSpan.FromMinutes(spell.Recipe.Minutes), Costs = costs },
+            });
+        }
+    }
+}
+
+sealed class Recipe
+{
+    public required int Minutes { get; init; }
+    public required string Costs { get; init; }
+}

@@ -1,0 +1,48 @@
+using Quorvel.Data;
+using Quorvel.Records;
+
+namespace Quorvel.Content;
+
+sealed class CardLevelsFile
+{
+    public const string File = "cardLevels.yaml";
+
+    public required Dictionary<UnitRarity, long[]> Cards { get; init; }
+    public required long[] Gold { get; init; }
+    public required Dictionary<UnitRarity, double> GoldFactors { get; init; }
+    public required double[] CriticalDamage { get; init; }
+    public required Dictionary<UnitRarity, double> CriticalDamageFactors { get; init; }
+
+    public void Pack(ContentPack pack)
+    {
+        CheckLength(nameof(Gold), Gold);
+        CheckLength(nameof(CriticalDamage), CriticalDamage);
+        foreach (var rarity in Enum.GetValues<UnitRarity>())
+        {
+            var place = pack.At(File, rarity.ToString());
+            if (!Cards.TryGetValue(rarity, out var cards) || !GoldFactors.ContainsKey(rarity) || !CriticalDamageFactors.ContainsKey(rarity))
+            {
+                place.Fault("needs cards, a goldFactor and a criticalDamageFactor.");
+                continue;
+            }
+
+            CheckLength(rarity.ToString(), cards);
+            pack.Add(new UnitEconomyDefinitionDto
+            {
+                Id = "economy_" + rarity.ToString().ToLowerInvariant(),
+                Rarity = rarity,
+                CardLevels = [.. Enumerable.Range(0, Math.Min(cards.Length, Math.Min(Gold.Length, CriticalDamage.Length))).Select(i => new UnitEconomyCardLevelDto
+                {
+                    CardLevel = i + 1,
+                    CardCosts = cards[i],
+                    GoldCosts = (long)(Gold[i] * GoldFactors[rarity]),
+                    CriticalDamageFactorIncrease = (float)(CriticalDamage[i] * CriticalDamageFactors[rarity]),
+                })],
+            });
+        }
+
+        void CheckLength<T>(string entry, T[] levels) => pack.At(File, entry).Expect(
+            levels.Length == UnitsFile.MaxCardLevel && levels.Order().SequenceEqual(levels),
+            $"needs {UnitsFile.MaxCardLevel} numbers, none smaller than the one before.");
+    }
+}
