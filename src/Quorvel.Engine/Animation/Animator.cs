@@ -89,7 +89,7 @@ public sealed class Animator : Component, IAnimated
     public void SetInteger(string name, int value) => Set(Id(name), value);
     public void SetFloat(string name, float value) => Set(Id(name), value);
     public void SetBool(string name, bool value) => Set(Id(name), value ? 1 : 0);
-    public void SetTrigger(string name) => Set(Id(name), 1);
+    [AuthoredAction] public void SetTrigger(string name) => Set(Id(name), 1);
     public void ResetTrigger(string name) => Set(Id(name), 0);
     public int GetInteger(string name) => (int)Get(Id(name));
     public float GetFloat(string name) => Get(Id(name));

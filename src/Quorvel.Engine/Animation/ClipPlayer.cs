@@ -49,6 +49,7 @@ public sealed class ClipPlayer : Component, IAnimated
 
     /// <summary>From the start; all others stop.</summary>
     /// <returns>false where there is no such clip.</returns>
+    [AuthoredAction]
     public bool Play(string? name = null)
     {
         Stop();
@@ -58,6 +59,7 @@ public sealed class ClipPlayer : Component, IAnimated
         return true;
     }
 
+    [AuthoredAction]
     public void Stop()
     {
         foreach (var s in states) s.Enabled = false;

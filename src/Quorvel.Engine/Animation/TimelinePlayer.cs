@@ -42,6 +42,7 @@ public sealed class TimelinePlayer : Component, IAnimated
     public event Action<TimelinePlayer>? Stopped;
 
     /// <summary>Goes on from where it stands, or begins again after the end.</summary>
+    [AuthoredAction]
     public void Play()
     {
         if (IsPlaying || Timeline == null) return;

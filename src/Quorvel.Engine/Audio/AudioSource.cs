@@ -21,6 +21,7 @@ public sealed class AudioSource : Component
     public bool IsPlaying => voices.Count > 0;
 
     /// <summary>From the start.</summary>
+    [AuthoredAction]
     public void Play()
     {
         if (main != null) End(main);

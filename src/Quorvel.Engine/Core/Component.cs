@@ -29,6 +29,13 @@ public sealed class AuthoredTypeAttribute(string? name = null) : Attribute
     public string? Name { get; } = name;
 }
 
+/// <summary>Lets files name a class of an assembly that does not know the engine, and all its heirs there. What is public in them can be written.</summary>
+[AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]
+public sealed class AuthoredDataAttribute(Type kind) : Attribute
+{
+    public Type Kind { get; } = kind;
+}
+
 /// <summary>Smaller runs first; components without it have 0.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class UpdateOrderAttribute(int order) : Attribute

@@ -5,7 +5,8 @@ namespace Quorvel.Engine;
 
 /// <summary>A method that files may call.</summary>
 /// <param name="Parameter">Null: it takes none.</param>
-sealed record AuthoredMethod(string Name, Type? Parameter, MethodInvoker Invoker)
+/// <param name="Default">What stands for an argument that a file leaves out.</param>
+sealed record AuthoredMethod(string Name, Type? Parameter, bool IsOptional, object? Default, MethodInvoker Invoker)
 {
     static readonly ConcurrentDictionary<Type, AuthoredMethod[]> byType = new();
 
@@ -14,8 +15,11 @@ sealed record AuthoredMethod(string Name, Type? Parameter, MethodInvoker Invoker
         List<AuthoredMethod> found = [];
         for (var t = type; t != null; t = t.BaseType)
             foreach (var m in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (m.IsDefined(typeof(AuthoredActionAttribute), inherit: true) && m.GetParameters().Length < 2 && !found.Exists(f => f.Name == m.Name))
-                    found.Add(new(m.Name, m.GetParameters().FirstOrDefault()?.ParameterType, MethodInvoker.Create(m)));
+            {
+                if (!m.IsDefined(typeof(AuthoredActionAttribute), inherit: true) || m.GetParameters() is not ([] or [_]) || found.Exists(f => f.Name == m.Name)) continue;
+                var parameter = m.GetParameters().FirstOrDefault();
+                found.Add(new(m.Name, parameter?.ParameterType, parameter is { HasDefaultValue: true }, parameter is { HasDefaultValue: true } ? parameter.DefaultValue : null, MethodInvoker.Create(m)));
+            }
         return [.. found];
     });
 
@@ -30,6 +34,7 @@ sealed record AuthoredMethod(string Name, Type? Parameter, MethodInvoker Invoker
             Diagnostics.Warning($"{on.Path} has no action '{name}', which its animation calls.", on);
             return;
         }
+        argument ??= method.Default;
         if (method.Parameter is { } wanted && argument is string text && !wanted.IsInstanceOfType(text)) PlainValues.TryParse(wanted, text, out argument);
         new AuthoredCall(target, method, argument, TakesValue: false).Invoke(null);
     }

@@ -216,9 +216,11 @@ sealed partial class AuthoredReader
         }
         else if (given == null)
         {
-            if (!wanted.IsAssignableFrom(passed)) Fault(at, $"{name} wants a {Spelling.Of(wanted)}");
+            if (wanted.IsAssignableFrom(passed)) return new(target, method, null, TakesValue: true);
+            argument = method.Default;
+            if (!method.IsOptional) Fault(at, $"{name} wants a {Spelling.Of(wanted)}");
         }
         else if (!TryReadText(wanted, given, at, out argument)) return null;
-        return new(target, method, argument, TakesValue: given == null);
+        return new(target, method, argument, TakesValue: false);
     }
 }

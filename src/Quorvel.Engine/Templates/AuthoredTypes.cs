@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvel.Engine;
 
-/// <summary>The classes that files may name: all components, and what is marked. No text of a file ever finds any other class.</summary>
+/// <summary>The classes that files may name: all components, and what is marked for it. No text of a file ever finds any other class.</summary>
 static class AuthoredTypes
 {
     static readonly Dictionary<string, List<Type>> byName = [];
@@ -26,12 +26,21 @@ static class AuthoredTypes
     internal static void Reset()
     {
         byName.Clear();
-        foreach (var type in GameLoop.Options.Assemblies.Prepend(typeof(AuthoredTypes).Assembly).Distinct().SelectMany(a => a.GetTypes()))
+        foreach (var assembly in GameLoop.Options.Assemblies.Prepend(typeof(AuthoredTypes).Assembly).Distinct())
         {
-            if (type.IsAbstract || type.IsGenericTypeDefinition || !typeof(Component).IsAssignableFrom(type) && !type.IsDefined(typeof(AuthoredTypeAttribute), inherit: true)) continue;
-            string name = type.GetCustomAttribute<AuthoredTypeAttribute>(inherit: false)?.Name ?? type.Name;
-            if (!byName.TryGetValue(name, out var list)) byName[name] = list = [];
-            list.Add(type);
+            foreach (var type in assembly.GetTypes())
+                if (typeof(Component).IsAssignableFrom(type) || type.IsDefined(typeof(AuthoredTypeAttribute), inherit: true)) Add(type);
+            foreach (var data in assembly.GetCustomAttributes<AuthoredDataAttribute>())
+                foreach (var type in data.Kind.Assembly.GetTypes())
+                    if (data.Kind.IsAssignableFrom(type)) Add(type);
         }
+    }
+
+    static void Add(Type type)
+    {
+        if (type.IsAbstract || type.IsGenericTypeDefinition) return;
+        string name = type.GetCustomAttribute<AuthoredTypeAttribute>(inherit: false)?.Name ?? type.Name;
+        if (!byName.TryGetValue(name, out var list)) byName[name] = list = [];
+        list.Add(type);
     }
 }

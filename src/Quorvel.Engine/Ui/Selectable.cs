@@ -26,6 +26,9 @@ public class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerEnter, 
     [Authored] public Sprite? PressedSprite { get; set; }
     [Authored] public Sprite? DisabledSprite { get; set; }
 
+    /// <summary>Receives the triggers "Normal", "Pressed" and "Disabled".</summary>
+    [Authored(From = Search.Self)] public Animator? Animator { get; set; }
+
     public bool IsInteractable()
     {
         if (!interactable) return false;
@@ -74,6 +77,7 @@ public class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerEnter, 
             case Transition.SpriteSwap when TargetGraphic is Image image && image.IsAlive():
                 image.Swapped = look switch { Look.Pressed => PressedSprite, Look.Disabled => DisabledSprite, _ => null };
                 break;
+            case Transition.Animator when Animator.IsAlive(): Animator!.SetTrigger(look.ToString()); break;
         }
     }
 

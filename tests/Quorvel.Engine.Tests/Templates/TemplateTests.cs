@@ -94,7 +94,7 @@ public sealed class TemplateTests
                 </Scene>
                 """),
             ("views/Plate.xml", """<Template><Object name="Plate" size="80,80"><Waiter/></Object></Template>"""),
-            ("data/Menu.json", """{ "$type": "Menu", "dishes": ["fish soup", "cake"], "prices": [{ "amount": 2.5, "valid": "90s" }], "plate": "@Plate", "special": { "$type": "Menu", "dishes": "ice" } }"""));
+            ("data/Menu.json", """{ "$type": "Menu", "dishes": ["fish soup", "cake"], "prices": [{ "amount": 2.5, "valid": "90s" }], "plate": "@Plate", "table": { "x": 3, "y": 4 }, "special": { "$type": "Menu", "dishes": "ice" } }"""));
         using var game = folder.Start();
         var load = Scenes.Load("Kitchen", SceneLoadMode.Single);
         game.Frame();
@@ -104,6 +104,7 @@ public sealed class TemplateTests
         var menu = load.Scene!.Container!.Resolve<Menu>();
         Assert.Equal(["fish soup", "cake"], menu.Dishes);
         Assert.Equal(new Price { Amount = 2.5f, Valid = TimeSpan.FromSeconds(90) }, menu.Prices[0]);
+        Assert.Equal(new(3, 4), menu.Table);
         Assert.Equal(("special", "ice"), (menu.Special!.Name, menu.Special.Dishes[0]));
 
         RectF Inside(string name)
@@ -206,6 +207,7 @@ sealed class Menu : ConfigAsset
     [Authored] internal List<Price> Prices = [];
     [Authored] internal ComponentRef<Waiter>? Plate;
     [Authored] internal Menu? Special;
+    [Authored] internal System.Drawing.Point Table;
 }
 
 record struct Price
