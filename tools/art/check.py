@@ -42,9 +42,9 @@ def alpha_rows(png):
     return rows
 
 
-def overhang(text, box):
+def overhang(text):
     """How many units the drawing reaches beyond each side of its view box: left, top, right, bottom."""
-    x, y, w, h = box
+    x, y, w, h = [int(v) for v in re.search(r'viewBox="([^"]*)"', text)[1].split()]
     edge = 32
     wide = re.sub(r'viewBox="[^"]*"', f'viewBox="{x - edge} {y - edge} {w + 2 * edge} {h + 2 * edge}"', text, count=1)
     wide = re.sub(r'(<svg[^>]*?) width="[^"]*" height="[^"]*"', rf'\1 width="{w + 2 * edge}" height="{h + 2 * edge}"', wide, count=1)
@@ -68,7 +68,6 @@ def faults(path):
     yield from (f"#{i} does not exist" for i in set(re.findall(r"url\(#([^)]+)\)", text)) | set(re.findall(r'href="#([^"]+)"', text)) if i not in ids)
     used = set(re.findall(r"url\(#([^)]+)\)", text)) | set(re.findall(r'href="#([^"]+)"', text))
     yield from (f'"{d.get("id")}" is never used' for defs in root if name(defs) == "defs" for d in defs if d.get("id") not in used)
-    x, y, w, h = box = [float(v) for v in root.get("viewBox").split()]
     if (root.get("width"), root.get("height")) != tuple(root.get("viewBox").split()[2:]):
         yield "width and height differ from the view box"
     if figure:
@@ -87,11 +86,16 @@ def faults(path):
             yield "data-origin is not the ground under the feet"
         if not next((e.get("data-pivot") for e in parts if e.get("id") == "aim"), None):
             yield "aim has no data-pivot"
-    if path.parent.name in ("figures", "Units", "Heroes", "PlayerIcons") and (over := overhang(text, [int(v) for v in box])):
+    if path.parent.name in ("figures", "Units", "Heroes", "PlayerIcons") and (over := overhang(text)):
         yield from (f"paints {n} units beyond the {side}" for side, n in zip(("left", "top", "right", "bottom"), over) if n > 0)
 
 
-pictures = [pathlib.Path(p) for p in sys.argv[1:]] or sorted(ASSETS.rglob("*.svg"))
-found = [f"{p.name}: {fault}" for p in pictures for fault in faults(p)]
-print("\n".join(found) or f"{len(pictures)} pictures, no faults")
-sys.exit(bool(found))
+def main():
+    pictures = [pathlib.Path(p).resolve() for p in sys.argv[1:]] or sorted(ASSETS.rglob("*.svg"))
+    found = [f"{p.name}: {fault}" for p in pictures for fault in faults(p)]
+    print("\n".join(found) or f"{len(pictures)} pictures, no faults")
+    sys.exit(bool(found))
+
+
+if __name__ == "__main__":
+    main()
