@@ -229,7 +229,12 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         }
     }
 
-    internal float PenBefore(int character) => layout.PenBefore(character);
+    /// <summary>Where a caret before this character stands, in the space of the rectangle.</summary>
+    internal float PenBefore(int character)
+    {
+        ForceLayout();
+        return layout.PenBefore(character);
+    }
 
     /// <summary>Places all letters now.</summary>
     public void ForceLayout()
@@ -301,13 +306,13 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         var pieces = layout.Pieces;
         // First all rims, then what they surround.
         foreach (ref readonly var p in pieces)
-            if (Shows(p) && layout.LooksOf(p) is var looks && looks.Style is { Outline: > 0 } or { Shadow: > 0 })
+            if (Shows(p) && !IsPicture(p) && layout.LooksOf(p) is { Style: { Outline: > 0 } or { Shadow: > 0 } } looks)
                 AddLetter(p, looks, looks.Style, looks.Style.OutlineColor, false);
         foreach (ref readonly var p in pieces)
         {
             if (!Shows(p)) continue;
             var looks = layout.LooksOf(p);
-            if (p.Kind == PieceKind.Picture && !p.IsDots) AddPicture(p, looks);
+            if (IsPicture(p)) AddPicture(p, looks);
             else AddLetter(p, looks, null, looks.Color ?? Color.WithAlpha(1), gradient != null);
         }
         foreach (ref readonly var p in pieces)
@@ -317,6 +322,8 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
     }
 
     bool Shows(in Piece p) => !p.IsHidden && (p.Kind is PieceKind.Letter or PieceKind.Picture || p.IsDots) && p.Character < maxVisibleCharacters;
+
+    static bool IsPicture(in Piece p) => p.Kind == PieceKind.Picture && !p.IsDots;
 
     static Color Faded(Color c, in Looks looks) => c.WithAlpha(c.A * looks.Alpha);
 

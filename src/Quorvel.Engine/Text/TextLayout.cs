@@ -56,7 +56,6 @@ sealed class TextLayout
     float height;
 
     internal ReadOnlySpan<Piece> Pieces => CollectionsMarshal.AsSpan(pieces);
-    internal ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
     internal Looks LooksOf(in Piece p) => rich.Runs[p.Run].Looks;
     internal ReadOnlySpan<char> Letters => rich.Letters;
     internal int CharacterCount { get; private set; }

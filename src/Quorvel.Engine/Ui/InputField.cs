@@ -76,8 +76,7 @@ public class InputField : Selectable, IPointerClick, IInitializeDrag, IDrag
         if (IsFocused && !mark.IsAlive()) mark = CaretGraphic.On(label);
         if (!mark.IsAlive()) return;
         mark!.Owner.SetActive(IsFocused);
-        label.ForceLayout();
-        mark.Show(label.PenBefore(CharactersBefore(anchor)), label.PenBefore(CharactersBefore(caret)), label.Size);
+        mark!.Show(label.PenBefore(CharactersBefore(anchor)), label.PenBefore(CharactersBefore(caret)), label.Size);
         ShowCaret(label, mark.CaretX);
     }
 
@@ -258,7 +257,7 @@ sealed class CaretGraphic : Graphic
     {
         float bottom = Rect.Rect.Center.Y - height / 2;
         if (from != to) b.AddQuad(new(MathF.Min(from, to), bottom, MathF.Abs(to - from), height), default, selection);
-        if ((int)((Time.UnscaledNow - shownAt) / Blink) % 2 == 0) b.AddQuad(new(to - Width / 2, bottom, Width, height), default, Get<Text>()?.Color ?? Color.Black);
+        if ((int)((Time.UnscaledNow - shownAt) / Blink) % 2 == 0) b.AddQuad(new(to - Width / 2, bottom, Width, height), default, Find<Text>(Search.Parents)?.Color ?? Color.Black);
     }
 
     protected internal override void OnUpdate(float dt)

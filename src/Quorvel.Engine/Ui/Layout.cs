@@ -82,6 +82,7 @@ public static class Layout
 
     internal static void Step()
     {
+        Glyphs.MakeRoom();
         Canvas.FollowAll();
         for (int round = 0; round < MostRounds && dirty.Count + resized.Count > 0; round++)
         {

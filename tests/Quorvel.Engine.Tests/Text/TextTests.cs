@@ -33,7 +33,10 @@ public sealed class TextTests : IDisposable
         var rich = new RichText();
         rich.Read(content, new("Baloo"), withTags: true);
         Assert.Equal(letters, rich.Letters.ToString());
-        Assert.Equal(count, Make(content).CharacterCount);
+        var text = Make(content);
+        Assert.Equal(count, text.CharacterCount);
+        text.Style = "Title";
+        Shown();
     }
 
     [Fact]
@@ -206,5 +209,22 @@ public sealed class TextTests : IDisposable
         sign.Transform.SetParent(stage.Canvas, false);
         sign.Size = 50;
         Assert.Same(stage.Canvas.Owner.Get<Canvas>(), Assert.Single(Shown()).Entry);
+    }
+
+    [Fact]
+    public void A_title_that_grows_for_ever_takes_no_more_than_its_share_of_the_pages()
+    {
+        var text = Make("WONDERFUL", 3000, 400);
+        (text.Style, text.Align) = ("Title", TextAlign.Center);
+        int first = Glyphs.Generation;
+        for (int i = 0; Glyphs.Generation < first + 2; i++)
+        {
+            text.Size = 60 + i % 140;
+            text.Content = i / 140 % 2 == 0 ? "WONDERFUL" : "MIGHTY";
+            stage.Game.Frame();
+            Assert.NotEmpty(Shown());
+            Assert.True(i < 2000);
+        }
+        Assert.InRange(AtlasPages.Pictures.Count, 1, 5);
     }
 }
