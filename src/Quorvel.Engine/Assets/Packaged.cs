@@ -3,6 +3,8 @@ namespace Quorvel.Engine;
 /// <summary>Small files below assets/resources, there at once when asked for, and kept.</summary>
 public static class Packaged
 {
+    public static bool Has(string path) => AssetIndex.Current.FindPackaged(path) != null;
+
     /// <param name="path">"Generated/BuildConfig"</param>
     /// <returns>null where there is none.</returns>
     /// <exception cref="AuthoringException"/>

@@ -1,0 +1,15 @@
+namespace Quorvel.Assets;
+
+/// <summary>Something that was asked for did not come.</summary>
+public sealed class AssetLoadException(IReadOnlyList<string> requested, IReadOnlyList<string>? loaded, Exception? cause)
+    : Exception("Asset load operation failed.", cause)
+{
+    public IReadOnlyList<string> RequestedAssets => requested;
+    public int RequestedCount => requested.Count;
+    public IReadOnlyList<string>? LoadedAssets => loaded;
+    public int LoadedCount => loaded?.Count ?? 0;
+    public Exception? OperationException => InnerException;
+}
+
+/// <summary>An asset was taken before it was loaded, or as something that it is not.</summary>
+public sealed class NotInRuntimeCacheException(string message) : Exception(message);

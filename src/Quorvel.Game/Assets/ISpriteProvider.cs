@@ -1,0 +1,41 @@
+using System.Collections;
+using Quorvel.Engine;
+
+namespace Quorvel.Assets;
+
+/// <summary>Where icons come from: one sheet each, named like the member.</summary>
+public enum SpriteCategories
+{
+    Resources = 0,
+    Inventory = 1,
+    Arena = 2,
+    Social = 3,
+    Features = 4,
+    Battle = 5,
+    Heroes = 6,
+    Monsters = 7,
+    Units = 8,
+    LootContainer = 9,
+    Shared = 10,
+    PowerUps = 11,
+    UnitStats = 12,
+    Spells = 13,
+    UnitBackgrounds = 14,
+    PlayerIcons = 15,
+}
+
+/// <summary>Icons by name. A category is there between its preload and its release.</summary>
+public interface ISpriteProvider
+{
+    IEnumerator PreloadSpriteType(string category);
+    void ReleaseSpriteType(string category);
+
+    /// <summary>null and a warning where there is none.</summary>
+    Sprite? GetSprite(string spriteName, string category);
+
+    /// <summary>0 while the category is not loaded.</summary>
+    int GetSpriteCount(string category);
+
+    /// <summary>A single picture, loaded when it is first wanted.</summary>
+    Task<Sprite> GetAssetSpriteAdhoc(string address);
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.Audio;
+
+/// <summary>One sound of the game: its takes, and how they are played.</summary>
+public abstract class AudioContainer : ConfigAsset
+{
+    double lastPlayedTime = double.NegativeInfinity;
+
+    /// <summary>From and to, a factor.</summary>
+    [Authored] public Vector2 VolumeRange { get; private set; } = Vector2.One;
+    [Authored] public Vector2 PitchRange { get; private set; } = Vector2.One;
+
+    /// <summary>What comes sooner is dropped: forty hits at once are noise.</summary>
+    [Authored] public float MinTimeoutBeforeNextPlayInSeconds { get; private set; }
+    [Authored] public AudioChannelEnum AudioChannel { get; private set; } = AudioChannelEnum.GenericEffects;
+    [Authored] public AudioCategory AudioCategory { get; private set; } = AudioCategory.CastleGeneric;
+
+    /// <summary>Every take that it may play.</summary>
+    public abstract IReadOnlyList<AudioElement> Elements { get; }
+
+    public abstract AudioElement GetAudioElementToPlay();
+
+    // On real time: a paused or hurried battle is heard as often as any other.
+    public bool IsAllowedToBePlayed() => Time.RealNow >= lastPlayedTime + MinTimeoutBeforeNextPlayInSeconds;
+
+    internal void MarkAsPlayed() => lastPlayedTime = Time.RealNow;
+    internal float PickVolume(AudioElement element) => Rnd.Range(VolumeRange.X, VolumeRange.Y) * element.Volume;
+    internal float PickPitch() => Rnd.Range(PitchRange.X, PitchRange.Y);
+}
+
+public sealed class SimpleAudioContainer : AudioContainer
+{
+    [Authored] AudioElement audioElement = null!;
+
+    public override IReadOnlyList<AudioElement> Elements => [audioElement];
+
+    public override AudioElement GetAudioElementToPlay() => audioElement;
+}
+
+/// <summary>What is heard often has several takes.</summary>
+public sealed class RandomAudioContainer : AudioContainer
+{
+    [Authored] List<AudioElement> audioElements = [];
+
+    public override IReadOnlyList<AudioElement> Elements => audioElements;
+
+    public override AudioElement GetAudioElementToPlay() => audioElements[Rnd.Range(0, audioElements.Count)];
+}
+
+[AuthoredType]
+public sealed class AudioElement
+{
+    [Authored] public float Volume { get; private set; } = 1;
+    [Authored] public AssetRef<AudioClip> AudioClipReference { get; private set; } = null!;
+}

@@ -1,0 +1,86 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Localization;
+
+/// <param name="osLanguage">"de-DE"; tests speak for the machine.</param>
+public sealed class CoreLocalizationService(Func<string>? osLanguage = null) : ILocalizationService
+{
+    readonly Func<string> osLanguage = osLanguage ?? (static () => OperatingSystemLanguage);
+
+    IValueFormatter formatter = new DefaultValueFormatter();
+    IValueConverter converter = new DefaultValueConverter();
+    ILocalisationLoader? loader;
+    LocalizationDataCollection? texts;
+
+    internal static string OperatingSystemLanguage => App.Info is { Country: { Length: > 0 } country } info ? $"{info.Language}-{country}" : App.SystemLanguage;
+
+    public Locale CurrentLanguage { get; private set; }
+    public Locale DefaultLanguage { get; private set; }
+    public List<Locale> AvailableLanguages { get; private set; } = [];
+
+    public event Action<Locale>? OnLanguageChanged;
+    public event Action<Locale>? OnLocalizationLoaded;
+
+    /// <summary>Those who know no container ask a static holder; every start of the game fills it anew.</summary>
+    [OnEngineStart]
+    internal static void Install() => LocalizationService.SetLocalizationServiceImplementation(new CoreLocalizationService());
+
+    /// <summary>Loads nothing yet.</summary>
+    public void Init(Locale defaultLanguage, List<Locale> availableLanguages, ILocalisationLoader loader) =>
+        (DefaultLanguage, AvailableLanguages, this.loader) = (defaultLanguage, availableLanguages, loader);
+
+    public void SetConverter(IValueFormatter valueFormatter, IValueConverter valueConverter) => (formatter, converter) = (valueFormatter, valueConverter);
+
+    /// <summary>When the texts do not come, the former ones stay.</summary>
+    public void Switch(Locale language)
+    {
+        CurrentLanguage = language;
+        OnLanguageChanged?.Invoke(language);
+        loader?.LoadLocalisationData(language, loaded =>
+        {
+            texts = loaded;
+            UpdateComponents();
+            OnLocalizationLoaded?.Invoke(language);
+        });
+    }
+
+    /// <summary>Sleeping ones too: they must not wake up in the old language.</summary>
+    static void UpdateComponents()
+    {
+        List<LocalizedComponent> all = [];
+        Components.All(all, inactive: true);
+        foreach (var component in all) component.UpdateComponent();
+    }
+
+    public bool IsValidKey(string? key) => !string.IsNullOrEmpty(key) && texts?.ContainsKey(key) == true;
+
+    public string GetText(string key, int pluralCount = 0)
+    {
+        if (!IsValidKey(key)) return converter.ConvertValue(key, null, pluralCount);
+        return texts!.GetItem(key)!.GetForm(pluralCount) is { } form ? converter.ConvertValue(key, form, pluralCount) : key;
+    }
+
+    public string GetText(string key, object[] parameters, int pluralCount = 0) => formatter.FormatValue(GetText(key, pluralCount), parameters);
+
+    public Locale GetMatchingLocaleForSystemLanguage()
+    {
+        string system = osLanguage().Replace('-', '_');
+        if (Enum.TryParse<Locale>(system, out var exact) && exact.ToString() == system && AvailableLanguages.Contains(exact)) return exact;
+
+        string language = system.Split('_')[0];
+        foreach (var locale in LocalizationSettings.Instance.DefaultLanguages.Concat(AvailableLanguages))
+            if (locale.GetLanguage().Contains(language, StringComparison.Ordinal) && AvailableLanguages.Contains(locale)) return locale;
+
+        var spoken = LocaleExtensions.ToLocale(App.SystemLanguage);
+        return AvailableLanguages.Contains(spoken) ? spoken : DefaultLanguage;
+    }
+
+    /// <summary>The game ends. The service itself stays for whoever still asks.</summary>
+    public void Dispose()
+    {
+        SetConverter(new DefaultValueFormatter(), new DefaultValueConverter());
+        (OnLanguageChanged, OnLocalizationLoaded) = (null, null);
+        (CurrentLanguage, DefaultLanguage, AvailableLanguages) = (Locale.Unknown, Locale.Unknown, []);
+    }
+}

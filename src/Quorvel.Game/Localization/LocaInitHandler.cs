@@ -1,0 +1,62 @@
+using System.Globalization;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.ErrorTracking;
+
+namespace Quorvel.Localization;
+
+/// <summary>Texts and number formats are the first thing there: whatever fails later can say so in the player's language.</summary>
+sealed class LocaInitHandler(
+    CoreLocalizationService localization,
+    ILocalisationLoader loader,
+    IUserLocaleSetting userLocale,
+    IErrorTrackingHandler? errorTracking = null) : IInitializable
+{
+    static readonly LocalLogger log = new(LocalizationLoggerTags.Localization_Loader);
+
+    public void Initialize()
+    {
+        var settings = LocalizationSettings.Instance;
+        localization.Init(settings.DefaultLanguage, settings.AvailableLanguages, loader);
+        localization.SetConverter(new CustomValueFormatter(), new DebugValueConverter(settings));
+
+        var locale = userLocale.GetLocale();
+        log.Info($"Switching locale to {locale}");
+        localization.Switch(locale);
+
+        SetCulture(CoreLocalizationService.OperatingSystemLanguage);
+        TellErrorTracking();
+    }
+
+    /// <summary>Numbers and dates look as everywhere else on the device, whatever the language of the game.</summary>
+    internal static void SetCulture(string language)
+    {
+        log.Log($"DeviceInfo language={language} region={App.Info.Country}");
+        try { App.Culture = CultureInfo.GetCultureInfo(language.Replace('_', '-'), predefinedOnly: true); }
+        catch (CultureNotFoundException e)
+        {
+            log.Warning("device language is no valid or supported culture: " + e.Message);
+            App.Culture = CultureInfo.GetCultureInfo("en-DK");
+        }
+        CultureInfo.CurrentUICulture = App.Culture;
+        log.Info($"Setting CultureInfo.CurrentCulture to {App.Culture}");
+    }
+
+    void TellErrorTracking()
+    {
+        log.Info("Updating Error Tracking Keys");
+        if (errorTracking == null)
+        {
+            log.Log("Error Tracking not initialized can't set keys");
+            return;
+        }
+        try
+        {
+            errorTracking.SetCustomKey("OS Language", CoreLocalizationService.OperatingSystemLanguage);
+            errorTracking.SetCustomKey("OS Region", App.Info.Country);
+            errorTracking.SetCustomKey("Current Culture", App.Culture.Name);
+            errorTracking.SetCustomKey("Selected Locale", localization.CurrentLanguage.ToString());
+        }
+        catch (Exception e) { log.Warning($"Updating the keys of error tracking failed: {e}"); }
+    }
+}

@@ -1,0 +1,53 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Localization;
+
+/// <param name="Values">The text for one, for two, and so on; the last one serves all that are more.</param>
+public sealed record LocalizationDataItem(IReadOnlyList<string> Values)
+{
+    /// <returns>null where there is no form at all.</returns>
+    public string? GetForm(int pluralCount) => Values.Count == 0 ? null : Values[Math.Clamp(pluralCount, 1, Values.Count) - 1];
+}
+
+/// <summary>The texts of one language.</summary>
+/// <remarks>
+/// A language is one file: "[Base.Generic]" opens a group, "Accept = Yes, please" is the text of Base.Generic.Accept, " | " stands between
+/// its forms, "\n" for a new line, "#" before a remark.
+/// </remarks>
+public sealed class LocalizationDataCollection
+{
+    const string FormSeparator = " | ";
+
+    readonly Dictionary<string, LocalizationDataItem> items = [];
+
+    public IReadOnlyDictionary<string, LocalizationDataItem> DataItems => items;
+
+    public bool ContainsKey(string key) => items.ContainsKey(key);
+
+    public LocalizationDataItem? GetItem(string key) => items.GetValueOrDefault(key);
+
+    public void SetKey(string key, LocalizationDataItem item) => items[key] = item;
+
+    /// <exception cref="FormatException">Names the line.</exception>
+    public static LocalizationDataCollection Parse(TextAsset file)
+    {
+        var texts = new LocalizationDataCollection();
+        string group = "";
+        int number = 0;
+        foreach (var line in file.Text.AsSpan().EnumerateLines())
+        {
+            number++;
+            if (line.IsWhiteSpace() || line[0] == '#') continue;
+            if (line[0] == '[' && line[^1] == ']')
+            {
+                group = line[1..^1].ToString();
+                continue;
+            }
+            int split = line.IndexOf(" = ");
+            if (split < 0) throw new FormatException($"{file.Name}({number}): this is neither a [Group] nor a \"Key = text\".");
+            string value = line[(split + 3)..].ToString().Replace(@"\n", "\n");
+            texts.SetKey($"{group}.{line[..split]}", new(value.Split(FormSeparator)));
+        }
+        return texts;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using Quorvel.Core;
+
+namespace Quorvel.Localization;
+
+/// <summary>Numbers as people write them: 999, 1K, 1.9K, 1M. They are cut, never rounded up: nobody should believe to have what he has not.</summary>
+public static class NumberLocalization
+{
+    const double OneThousand = 1e3, OneMillion = 1e6, OneBillion = 1e9, OneTrillion = 1e12;
+
+    // Wide texts, to see whether they fit into their labels.
+    const string IntegralPlaceholder = "999.0 I", FloatingPlaceholder = "999.0 F";
+
+    static bool debugMode;
+
+    static CultureInfo Culture => CultureInfo.CurrentCulture;
+
+    public static void SetDebugMode(bool status) => debugMode = status;
+
+    public static string ToSimpleValue(int n) => ToSimpleValue((long)n);
+
+    public static string ToSimpleValue(long n)
+    {
+        if (debugMode) return IntegralPlaceholder;
+        if (n is > -1000 and < 1000) return n.ToString("0.#", Culture);
+        var (unit, name) = Math.Abs((double)n) switch
+        {
+            < OneMillion => (OneThousand, "Kilo"),
+            < OneBillion => (OneMillion, "Million"),
+            < OneTrillion => (OneBillion, "Billion"),
+            _ => (OneTrillion, "Trillion"),
+        };
+        return Loca.GetText("Base.Numbers." + name, [Trunc(n / unit, 1).ToString("0.#", Culture)]);
+    }
+
+    // Through its decimal digits: 2.3 as it stands in 32 bits is a little less, and would be cut to 2.2.
+    public static string ToSimpleValue(float x) => ToSimpleValue(MathF.Abs(x) < 1000 ? (double)(decimal)x : x);
+
+    public static string ToSimpleValue(double x)
+    {
+        if (debugMode) return FloatingPlaceholder;
+        return Math.Abs(x) < 1000 ? Trunc(x, 1).ToString("G", Culture) : ToSimpleValue((long)x);
+    }
+
+    public static string ToCapacity(long current, long maximum) => Loca.GetText("Base.Numbers.Capacity", [current, maximum]);
+    public static string ToAddedValue(long n) => Loca.GetText("Base.Numbers.AddedValue", [n]);
+    public static string ToStackCount(long n) => Loca.GetText("Base.Numbers.StackCount", [n]);
+
+    public static string ToProgress(long progress, long total, bool hasAdditionalSpacing = false) =>
+        Loca.GetText(hasAdditionalSpacing ? "Base.Numbers.ProgressWide" : "Base.Numbers.Progress", [progress, total]);
+
+    public static string ToPercentage(long n) => Loca.GetText("Base.Numbers.Percentage", [n]);
+
+    /// <param name="fraction">0.5 is 50%.</param>
+    public static string ToPercentage(double fraction, int decimalPlaces) => FromNormalizedPercentage("Base.Numbers.Percentage", fraction, decimalPlaces);
+
+    /// <inheritdoc cref="ToPercentage(double, int)"/>
+    public static string ToPercentage(Fix64 fraction, int decimalPlaces) => ToPercentage((float)fraction, decimalPlaces);
+
+    public static string ToAddedPercentage(long n) => Loca.GetText(n < 0 ? "Base.Numbers.Percentage" : "Base.Numbers.AddedPercentage", [n]);
+
+    /// <inheritdoc cref="ToPercentage(double, int)"/>
+    public static string ToAddedPercentage(double fraction, int decimalPlaces = 0) =>
+        FromNormalizedPercentage("Base.Numbers.AddedPercentage", fraction, decimalPlaces);
+
+    /// <summary>In full, however large.</summary>
+    public static string FromNormalizedPercentage(string key, double fraction, int decimalPlaces) =>
+        Loca.GetText(key, [(fraction * 100).ToString($"F{decimalPlaces}", Culture)]);
+
+    // Levels are shown in full.
+    public static string ToLevelText(int level) => DefaultValueFormatter.Fill(Loca.GetText("Base.Generic.Level"), level);
+    public static string ToShortLevelText(int level) => DefaultValueFormatter.Fill(Loca.GetText("Features.Unit.Level"), level);
+
+    public static string ToHourMinuteTimestamp(long seconds) => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm", Culture);
+    public static string ToHourMinuteSecondsTimestamp(long seconds) => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss", Culture);
+
+    /// <summary>Cut towards zero.</summary>
+    public static double Trunc(double value, int decimalPlaces)
+    {
+        double shift = Math.Pow(10, decimalPlaces);
+        return Math.Truncate(value * shift) / shift;
+    }
+}
+
+public static class SpecialStringLocalization
+{
+    public static string ToAddedValue(string text) => Loca.GetText("Base.Numbers.AddedValue", [text]);
+}

@@ -1,0 +1,29 @@
+namespace Quorvel.Performance;
+
+/// <summary>Hears which steps of the start-up begin and end.</summary>
+public interface IPerformanceTrackingHandler
+{
+    void StartTracking(string name);
+    void TrackOperation(string name, string parentName);
+    void FinishOperation(string name);
+    void FinishTracking(string name);
+}
+
+/// <summary>Marks the steps of the start-up for whoever measures them; in this build nobody does.</summary>
+public static class PerformanceTracker
+{
+    static readonly IPerformanceTrackingHandler handler = new MockPerformanceHandler();
+
+    public static void StartTracking(string name) => handler.StartTracking(name);
+    public static void TrackOperation(string name, string parentName = "") => handler.TrackOperation(name, parentName);
+    public static void FinishOperation(string name) => handler.FinishOperation(name);
+    public static void FinishTracking(string name) => handler.FinishTracking(name);
+
+    sealed class MockPerformanceHandler : IPerformanceTrackingHandler
+    {
+        public void StartTracking(string name) { }
+        public void TrackOperation(string name, string parentName) { }
+        public void FinishOperation(string name) { }
+        public void FinishTracking(string name) { }
+    }
+}
