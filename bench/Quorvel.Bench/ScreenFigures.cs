@@ -1,0 +1,82 @@
+using System.Diagnostics;
+using Quorvel.Engine;
+
+namespace Quorvel.Bench;
+
+/// <summary>Ten canvases of fifty rows each, a button, three pictures and a number in every row: more than any screen of the game.</summary>
+sealed class ScreenFigures : IDisposable
+{
+    const int Rounds = 2000;
+
+    readonly HeadlessHost game = HeadlessHost.Start(new() { Assets = Path.Combine(AppContext.BaseDirectory, "assets"), ScreenSize = (1080, 1920) });
+    readonly List<SceneObject> screens = [];
+    readonly List<Text> numbers = [];
+    readonly DrawList shown = new();
+
+    ScreenFigures()
+    {
+        for (int i = 0; i < 10; i++)
+        {
+            var screen = Box("Screen", 0, 0, 0, null);
+            screen.Owner.Add<Canvas>();
+            screen.Owner.Add<CanvasScaler>();
+            screen.Owner.Add<UiRaycaster>();
+            screens.Add(screen.Owner);
+            for (int row = 0; row < 50; row++) AddRow(screen, row);
+        }
+        screens[0].FindAll(numbers);
+        game.Frame();
+    }
+
+    static void AddRow(RectTransform screen, int row)
+    {
+        var line = Box("Row", (row * 30) - 700, 900, 30, screen);
+        line.Owner.Add<HorizontalGroup>();
+        for (int i = 0; i < 4; i++) Box("Picture", 0, 100, 20, line).Owner.Add<Image>();
+        line.GetChild(0).Owner.Add<Button>();
+        var number = Box("Number", 0, 200, 20, line).Owner.Add<Text>();
+        (number.Content, number.Size) = ("12345", 20);
+    }
+
+    static RectTransform Box(string name, float y, float width, float height, RectTransform? parent)
+    {
+        var r = new SceneObject(name, asRect: true) { Layer = 5 }.Rect!;
+        if (parent != null) r.SetParent(parent, false);
+        (r.AnchoredPosition, r.SizeDelta) = (new(0, y), new(width, height));
+        return r;
+    }
+
+    public void Dispose() => game.Dispose();
+
+    public static void Measure()
+    {
+        using var screens = new ScreenFigures();
+        int n = 0;
+        Print("still", screens.Draw);
+        Print("counters", () =>
+        {
+            n++;
+            foreach (var t in screens.numbers) t.SetFormatted("{0}/{1}", n, 10_000);
+            Layout.RebuildAll();
+            screens.Draw();
+        });
+        Print("toggle", () => screens.screens[0].SetActive(n++ % 2 == 0));
+    }
+
+    void Draw()
+    {
+        shown.Clear();
+        Drawing.Collect(shown);
+    }
+
+    /// <summary>Microseconds and bytes of one round, once the code is warm.</summary>
+    static void Print(string name, Action round)
+    {
+        for (int i = 0; i < Rounds; i++) round();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        var clock = Stopwatch.StartNew();
+        for (int i = 0; i < Rounds; i++) round();
+        Console.WriteLine($"screens.{name}: {clock.Elapsed.TotalMicroseconds / Rounds:F0}");
+        Console.WriteLine($"screens.{name}.alloc: {(GC.GetAllocatedBytesForCurrentThread() - before) / Rounds}");
+    }
+}
