@@ -26,10 +26,13 @@ public class CanvasScaler : UiComponent
 
     protected Canvas Canvas => canvas ??= Get<Canvas>() ?? throw new InvalidOperationException($"'{Owner.Path}' has a scaler, but no canvas.");
 
+    /// <summary>Pixels of what the design is fitted into.</summary>
+    protected virtual Vector2 SourceSize => Canvas.RenderingSize;
+
     /// <summary>Sets the two scale values of the canvas.</summary>
     protected virtual void Apply()
     {
-        Canvas.ScaleFactor = ScaleMode == ScaleMode.Constant ? ScaleFactor : ScaleFor(Canvas.RenderingSize);
+        Canvas.ScaleFactor = ScaleMode == ScaleMode.Constant ? ScaleFactor : ScaleFor(SourceSize);
         Canvas.ReferencePixelsPerUnit = ReferencePixelsPerUnit;
     }
 
@@ -47,7 +50,7 @@ public class CanvasScaler : UiComponent
 
     void ApplyIfChanged()
     {
-        var now = (ScaleMode, ReferenceResolution, MatchMode, Match, ScaleFactor, ReferencePixelsPerUnit, Canvas.RenderingSize);
+        var now = (ScaleMode, ReferenceResolution, MatchMode, Match, ScaleFactor, ReferencePixelsPerUnit, SourceSize);
         if (now == applied) return;
         applied = now;
         Apply();

@@ -1,0 +1,26 @@
+using System.Collections;
+
+namespace Quorvel.Ui;
+
+/// <summary>Opens and closes the views of the catalogue where they belong.</summary>
+public static class UiServiceExtension
+{
+    public static IEnumerator PreloadUi(this IUiService service, AssetReferenceUiDefinition view)
+    {
+        yield return service.PreloadUi(view, view.DefaultUiLayerDefinition!);
+    }
+
+    public static IEnumerator OpenUiAsync(this IUiService service, AssetReferenceUiDefinition view, IUiData? data = null)
+    {
+        yield return service.OpenUiAsync(view, view.DefaultUiLayerDefinition!, data);
+    }
+
+    public static void OpenUi(this IUiService service, AssetReferenceUiDefinition view, IUiData? data = null) =>
+        service.OpenUi(view, view.DefaultUiLayerDefinition!, data);
+
+    public static void CloseUi(this IUiService service, AssetReferenceUiDefinition view) =>
+        service.CloseUi(view, view.DefaultUiLayerDefinition!);
+
+    public static void UnloadUi(this IUiService service, AssetReferenceUiDefinition view) =>
+        service.UnloadUi(view, view.DefaultUiLayerDefinition!);
+}

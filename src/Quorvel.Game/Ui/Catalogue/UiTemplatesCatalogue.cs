@@ -1,0 +1,70 @@
+using System.Reflection;
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>Every view of the game. The template of a view is called like its field; a view without one cannot be opened yet.</summary>
+public sealed class UiTemplatesCatalogue : ConfigAsset, IAfterAuthored
+{
+    [Authored] public AssetReferenceUiDefinition
+        BlurredBackgroundPanel = new(), VignetteBackgroundPanel = new(), MainMenuBottomBar = new(), TopBar = new(), CastleTabPanel = new(),
+        BattleTabPanel = new(), ShopTabPanel = new(), ComingSoonTabPanel = new(), TabBackgroundPanel = new(), FlyingResourcesContainer = new(),
+        EventsTabPanel = new(), BattleHudPanel = new(), BattleResultPanel = new(), BattleResultRewardsPanel = new(),
+        PvEBattleResultRewardPopup = new(), BattlePowerUpsSelectionPanel = new(), BattleLoadingScreen = new(), BattleBossRoulettePanel = new(),
+        CollectableInfoPopup = new(), UnlockCollectablePopup = new(), ArenaUnlockPopup = new(), ArenaLadder = new(), PveMap = new(),
+        MapLevelPreviewPopup = new(), UnlockDifficultyUI = new(), SeasonPassPanel = new(), SeasonPassBuyPopUp = new(),
+        SeasonPassUnlockPopUp = new(), SeasonPassLevelUnlockPopUp = new(), SeasonPassStartPopUp = new(), TrainingRoomPanel = new(),
+        UnitInfoPopup = new(), UnitUpgradedPopup = new(), CriticalHitInfoPopup = new(), HeroAcademyPanel = new(), HeroInfoPopup = new(),
+        HeroUpgradedPopup = new(), GarrisonProductionPopup = new(), GarrisonProductionDetailsPopup = new(), CraftingRoomPanel = new(),
+        CraftingRecipePopup = new(), ResourceInfoPopup = new(), CraftingMissingIngredientsPopup = new(), CraftingInProgressPopup = new(),
+        SpellInfoPopup = new(), PowerupInfoPopup = new(), QuestsPanel = new(), QuestToaster = new(), FloatingTextPanel = new(),
+        LootBoxOpeningPanel = new(), LootBoxOpeningOverviewPanel = new(), RewardPanel = new(), TutorialPanel = new(),
+        TutorialIntroductionPanel = new(), TutorialInputBlocker = new(), TutorialInfoViewPanel = new(), AllianceLandingPanel = new(),
+        AlliancePanel = new(), AllianceSetDetailsPanel = new(), AllianceSetBannerPanel = new(), AllianceSearchPanel = new(),
+        SlowConnectionPanel = new(), SettingsPanel = new(), LeaderboardPanel = new(), LeaderboardRewardsPopup = new(), GenericTextPopup = new(),
+        GenericDecisionPopup = new(), ServerSelectionPopup = new(), SlowConnectionPopup = new(), CrmInterstitialPopup = new(),
+        CrmOfferScreenPopup = new(), ShopPopup = new(), ShopConfirmationPopup = new(), SupportPopup = new(), LootContainerInfoPopup = new(),
+        RandomCardRewardInfoPopup = new(), GenericTooltip = new(), LockedFeaturePopup = new(), ChangeDisplayNamePopup = new(),
+        RecoverAccountPopup = new(), ChangePortraitPopup = new(), LanguageSelectionPopup = new(), PremiumConfirmationPopup = new(),
+        SubstitutionPopup = new(), AppRatingPopup = new(), AccountConflictPopup = new(), AllianceMemberSettingsPopup = new(),
+        LoginOptionsPopup = new(), UpdateAccountPopup = new(), AccountConfirmationPopup = new(), AccountSettingsPopup = new(),
+        ChangeEmailPopup = new(), ChangePasswordPopup = new(), SelectRegionPopup = new(), ServerCheatPopup = new(), UnitRevealPopup = new(),
+        EndOfContentPopup = new(), RetentionTestSurveyPopup = new(), PlayerProfilePopup = new(), QuickUnitSwapPopup = new(),
+        QuickSpellSwapPopup = new(), CollectRewardsPopup = new(), MonsterInfoPopup = new(), UnlockPvPPopup = new(), EventsIntroPopup = new(),
+        NakamaLoginPopup = new(), GameLoadingScreen = new(), LoadingSpinner = new(), StatsPanel = new();
+
+    public IEnumerable<AssetReferenceUiDefinition> All => Fields.Select(f => (AssetReferenceUiDefinition)f.GetValue(this)!);
+
+    static IEnumerable<FieldInfo> Fields =>
+        typeof(UiTemplatesCatalogue).GetFields().Where(f => f.FieldType == typeof(AssetReferenceUiDefinition));
+
+    public void OnAuthored()
+    {
+        foreach (var field in Fields)
+            ((AssetReferenceUiDefinition)field.GetValue(this)!).Resolve(field.Name);
+    }
+}
+
+/// <summary>A view of the catalogue.</summary>
+public sealed class AssetReferenceUiDefinition : IUiDefinition
+{
+    /// <summary>Not valid while the view has no template.</summary>
+    [Authored] public ComponentRef<UiPresenter> AssetReference { get; private set; } = null!;
+
+    [Authored] public OpenBehaviour OpenBehaviour { get; private set; }
+
+    /// <summary>One of <see cref="UiLayerNames"/>.</summary>
+    [Authored] public string DefaultUiLayerDefinitionName { get; private set; } = "";
+
+    /// <summary>Where the view opens if nobody says otherwise.</summary>
+    public UiLayerDefinition? DefaultUiLayerDefinition { get; set; }
+
+    internal void Resolve(string field)
+    {
+        AssetReference ??= new(field);
+        if (UiLayers.UiLayerDefinitionMapping.TryGetValue(DefaultUiLayerDefinitionName, out var layer))
+            DefaultUiLayerDefinition = layer;
+    }
+
+    public override string ToString() => AssetReference.ToString();
+}

@@ -1,0 +1,13 @@
+namespace Quorvel.Ui;
+
+public sealed record UiServiceSettings
+{
+    public float StartPlaneDistance { get; init; } = 1;
+    public float PlaneDistanceBetweenLayerOrdinals { get; init; } = 1;
+
+    /// <summary>How many views find their place between two layers.</summary>
+    public int MaxAmountOfChildrenPerLayer { get; init; } = 100;
+    public bool AssignCanvasSortingOrder { get; init; } = true;
+
+    public float PlaneDistanceOf(UiLayerDefinition layer) => StartPlaneDistance + PlaneDistanceBetweenLayerOrdinals * (layer.Ordinal + 1);
+}

@@ -1,0 +1,24 @@
+namespace Quorvel.Ui;
+
+/// <summary>Stands for one view. Two are the same only if they are the same object.</summary>
+public interface IUiDefinition
+{
+    OpenBehaviour OpenBehaviour { get; }
+    string ToString();
+}
+
+/// <summary>What happens when a view is asked for again while it is still shown.</summary>
+public enum OpenBehaviour
+{
+    /// <summary>It stays, and shows the latest data.</summary>
+    Modal = 0,
+
+    /// <summary>The requests wait for each other.</summary>
+    Queued = 1,
+
+    /// <summary>Each request gets a copy of its own.</summary>
+    Stacked = 2,
+}
+
+/// <summary>What a view is told when it opens.</summary>
+public interface IUiData;
