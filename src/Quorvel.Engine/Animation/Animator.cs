@@ -1,7 +1,8 @@
 namespace Quorvel.Engine;
 
 /// <summary>
-/// Shows the clips of a figure as a controller says. Off, it keeps its pose and its parameters; when its object was inactive, it begins afresh.
+/// Shows the clips of a figure as a controller says. Off, it keeps its pose and its parameters; when its object was inactive, it begins
+/// afresh.
 /// </summary>
 [OnlyOnePerObject]
 public sealed class Animator : Component, IAnimated
@@ -26,8 +27,11 @@ public sealed class Animator : Component, IAnimated
         {
             ByState = [.. controller.States.Select(s => clips?.Find(s.clip) ?? controller.DefaultClips?.Find(s.clip))];
             for (int i = 0; i < ByState.Length; i++)
+            {
                 if (ByState[i] is { } clip) Clips.TracksOf(clip);
-                else if (controller.States[i].clip is { Length: > 0 } missing) Diagnostics.Warning($"'{controller.Name}' wants a clip '{missing}', which '{clips?.Name}' does not have.");
+                else if (controller.States[i].clip is { Length: > 0 } missing)
+                    Diagnostics.Warning($"'{controller.Name}' wants a clip '{missing}', which '{clips?.Name}' does not have.");
+            }
             Drives = Array.ConvertAll(ByState, clip =>
             {
                 var driven = new bool[Clips.Slots.Count];
@@ -41,7 +45,7 @@ public sealed class Animator : Component, IAnimated
     Rig? rig;
     RiggedObject body = null!;
     float[] parameters = [];
-    AnimatorBehaviour[]?[] behaviours = [];
+    AnimatorBehaviour[][] behaviours = [];
 
     /// <summary>For each member that clips drive: where the blend began, and whether it is away from its rest.</summary>
     float[] blendFrom = [];
@@ -65,7 +69,7 @@ public sealed class Animator : Component, IAnimated
     public AnimatorState? CurrentState => rig == null ? null : Controller!.States[state];
 
     /// <summary>The clip of the state that it is changing to; null when it is not.</summary>
-    public Clip? NextClip => rig != null && changedIn > 0 && (blendTime < blendLength || Time.Frame <= changedIn + 1) ? rig.ByState[state] : null;
+    public Clip? NextClip => changedIn > 0 && (blendTime < blendLength || Time.Frame <= changedIn + 1) ? rig?.ByState[state] : null;
 
     // ------------------------------------------------------------------ parameters
 
@@ -115,7 +119,7 @@ public sealed class Animator : Component, IAnimated
         blendFrom = new float[body.Count];
         isMoved = new bool[body.Count];
         parameters = new float[Controller.Parameters.Count];
-        behaviours = [.. Controller.States.Select(s => s.Behaviours.Count == 0 ? null : s.Behaviours.ConvertAll(Cloner.CopyRecord).ToArray())];
+        behaviours = [.. Controller.States.Select(s => s.Behaviours.Select(Cloner.CopyRecord).ToArray())];
         ResetParameters();
         return true;
     }
@@ -210,8 +214,7 @@ public sealed class Animator : Component, IAnimated
         foreach (var condition in go.Conditions)
             if (Controller!.Parameters[condition.Parameter] is TriggerParameter) parameters[condition.Parameter] = 0;
 
-        if (behaviours[state] is { } leaving)
-            foreach (var b in leaving) Guard(b, static (b, a, s) => b.OnExit(a, s));
+        foreach (var b in behaviours[state]) Guard(b, static (b, a, s) => b.OnExit(a, s));
         for (int i = 0; i < blendFrom.Length; i++) blendFrom[i] = body[i]?.Value ?? 0;
         (changedIn, isReturning) = (Time.Frame, true);
         Enter(go.To, go.Blend);
@@ -221,8 +224,7 @@ public sealed class Animator : Component, IAnimated
     void Enter(int to, float blend)
     {
         (state, time, seen, hasRun, blendTime, blendLength, startedIn) = (to, 0, -1, false, 0, blend, Time.Frame);
-        if (behaviours[to] is { } entering)
-            foreach (var b in entering) Guard(b, static (b, a, s) => b.OnEnter(a, s));
+        foreach (var b in behaviours[to]) Guard(b, static (b, a, s) => b.OnEnter(a, s));
     }
 
     void Guard(AnimatorBehaviour b, Action<AnimatorBehaviour, Animator, AnimatorState> hook)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvel.Engine;
 
 /// <summary>Which clip a figure shows, and when it changes to which: shared by all figures of a kind.</summary>
@@ -35,7 +33,7 @@ public sealed class AnimatorController : ConfigAsset, IAfterAuthored
         foreach (var state in States)
         {
             foreach (var go in state.Transitions) go.Resolve(this);
-            if (state.speed.Length > 0 && !float.TryParse(state.speed, NumberStyles.Float, CultureInfo.InvariantCulture, out state.FixedSpeed)) state.SpeedParameter = Find(state.speed);
+            if (!PlainValues.TryNumber(state.speed, out state.FixedSpeed)) state.SpeedParameter = Find(state.speed);
         }
         foreach (var any in FromAny) any.Resolve(this);
     }
@@ -43,7 +41,8 @@ public sealed class AnimatorController : ConfigAsset, IAfterAuthored
     internal int Find(string parameter)
     {
         int i = Parameters.FindIndex(p => p.Name == parameter);
-        return i >= 0 ? i : throw new FormatException($"there is no parameter '{parameter}'{Spelling.Guess(parameter, Parameters.Select(p => p.Name))}");
+        if (i < 0) throw new FormatException($"there is no parameter '{parameter}'{Spelling.Guess(parameter, Parameters.Select(p => p.Name))}");
+        return i;
     }
 }
 
@@ -70,16 +69,20 @@ public sealed class AnimatorState
     [Authored] internal string clip = "";
 
     /// <summary>A number or the name of a parameter.</summary>
-    [Authored] internal string speed = "";
+    [Authored] internal string speed = "1";
     [Authored, AuthoredContent] internal List<AnimatorTransition> Transitions { get; private set; } = [];
     [Authored, AuthoredContent] internal List<AnimatorBehaviour> Behaviours { get; private set; } = [];
-    internal float FixedSpeed = 1;
+    internal float FixedSpeed;
     internal int SpeedParameter = -1;
 
     [Authored] public string Name { get; private set; } = "";
 
     /// <summary>Its own name, or "Base." and its name.</summary>
-    public bool IsNamed(string name) => name == Name || name.StartsWith("Base.", StringComparison.Ordinal) && name.AsSpan(5).SequenceEqual(Name);
+    public bool IsNamed(string name)
+    {
+        const string Layer = "Base.";
+        return name == Name || name.StartsWith(Layer, StringComparison.Ordinal) && name.AsSpan(Layer.Length).SequenceEqual(Name);
+    }
 }
 
 /// <summary>Stands in a state and hears when a figure enters or leaves it. Every figure has its own copy.</summary>
@@ -107,7 +110,8 @@ class AnimatorTransition
     {
         To = controller.States.FindIndex(s => s.Name == to);
         if (To < 0) throw new FormatException($"there is no state '{to}'{Spelling.Guess(to, controller.States.Select(s => s.Name))}");
-        Conditions = [.. when.Split(" and ", StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(c => Condition.Parse(c, controller))];
+        var texts = when.Split(" and ", StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        Conditions = Array.ConvertAll(texts, text => Condition.Parse(text, controller));
     }
 }
 
@@ -124,6 +128,9 @@ enum Comparison { Equal, NotEqual, Above, Below }
 /// <summary>"AnimationState = 10", "Speed above 0.5", "IsMoving", "!IsMoving", or the name of a trigger.</summary>
 readonly record struct Condition(int Parameter, Comparison Comparison, float Value)
 {
+    /// <summary>In the order of <see cref="Engine.Comparison"/>.</summary>
+    static readonly string[] signs = ["=", "!=", "above", "below"];
+
     internal static Condition Parse(string text, AnimatorController controller)
     {
         switch (text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -131,8 +138,8 @@ readonly record struct Condition(int Parameter, Comparison Comparison, float Val
             case [['!', .. var name]]: return new(controller.Find(name), Comparison.Equal, 0);
             case [var name]: return new(controller.Find(name), Comparison.NotEqual, 0);
             case [var name, var sign, var number] when PlainValues.TryNumber(number, out float value):
-                Comparison? comparison = sign switch { "=" => Comparison.Equal, "!=" => Comparison.NotEqual, "above" => Comparison.Above, "below" => Comparison.Below, _ => null };
-                if (comparison != null) return new(controller.Find(name), comparison.Value, value);
+                int comparison = Array.IndexOf(signs, sign);
+                if (comparison >= 0) return new(controller.Find(name), (Comparison)comparison, value);
                 break;
         }
         throw new FormatException($"'{text}' is no condition: 'Name = 1', '!=', 'above', 'below', 'Name' or '!Name'");
@@ -141,6 +148,12 @@ readonly record struct Condition(int Parameter, Comparison Comparison, float Val
     internal bool Holds(float[] parameters)
     {
         float now = parameters[Parameter];
-        return Comparison switch { Comparison.Equal => now == Value, Comparison.NotEqual => now != Value, Comparison.Above => now > Value, _ => now < Value };
+        return Comparison switch
+        {
+            Comparison.Equal => now == Value,
+            Comparison.NotEqual => now != Value,
+            Comparison.Above => now > Value,
+            _ => now < Value
+        };
     }
 }

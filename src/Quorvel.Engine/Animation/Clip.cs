@@ -2,7 +2,9 @@ namespace Quorvel.Engine;
 
 /// <summary>Members of an object and of what is below it, over time.</summary>
 /// <example><code>
-/// &lt;Clip name="shoot" length="0.35"&gt; &lt;Track path="Turn/Aim" member="scale.x" keys="0:1 0.1:0.8 0.35:1"/&gt; &lt;Event at="0.1" call="OnShot"/&gt; &lt;/Clip&gt;
+/// &lt;Clip name="shoot" length="0.35"&gt;
+///   &lt;Track path="Turn/Aim" member="scale.x" keys="0:1 0.1:0.8 0.35:1"/&gt; &lt;Event at="0.1" call="OnShot"/&gt;
+/// &lt;/Clip&gt;
 /// </code></example>
 public sealed class Clip : ConfigAsset, IAfterAuthored
 {

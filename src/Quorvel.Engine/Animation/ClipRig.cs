@@ -53,7 +53,8 @@ sealed class RiggedObject(SceneObject root, ClipRig rig)
             var (path, member) = rig.Slots[i];
             var o = path.Length == 0 ? root : root.Transform.Find(path)?.Owner;
             if (o != null && ClipTarget.Find(o, member, rig.Sprites) is { } found) (targets[i], rest[i]) = (found, found.Value);
-            else if (warned.Add((root.Name, path, member))) Diagnostics.Warning(o == null ? $"A clip moves '{path}', which '{root.Path}' does not have." : $"A clip moves '{member}', which '{o.Path}' does not have.", root);
+            else if (warned.Add((root.Name, path, member)))
+                Diagnostics.Warning($"A clip moves '{(o == null ? path : member)}', which '{(o ?? root).Path}' does not have.", root);
         }
     }
 

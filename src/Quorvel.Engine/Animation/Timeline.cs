@@ -21,7 +21,8 @@ public sealed class Timeline : ConfigAsset, IAfterAuthored
     {
         Clips = [.. Clips.OrderBy(c => c.At)];
         Markers = [.. Markers.OrderBy(m => m.At)];
-        if (Duration <= 0) Duration = Clips.Select(c => c.End).Concat(Activities.Select(a => a.LastTime)).Concat(Markers.Select(m => m.At)).DefaultIfEmpty(0).Max();
+        var ends = Clips.Select(c => c.End).Concat(Activities.Select(a => a.LastTime)).Concat(Markers.Select(m => m.At));
+        if (Duration <= 0) Duration = ends.DefaultIfEmpty(0).Max();
     }
 }
 

@@ -23,7 +23,10 @@ public sealed class TimelinePlayer : Component, IAnimated
     public bool IsPlaying { get; private set; }
     public float Duration => Timeline?.Duration ?? 0;
 
-    /// <summary>Seconds. A jump is shown with the next frame, or by <see cref="Evaluate"/>; of the markers in between it tells only the retroactive ones.</summary>
+    /// <summary>
+    /// Seconds. A jump is shown with the next frame, or by <see cref="Evaluate"/>; of the markers in between it tells only the
+    /// retroactive ones.
+    /// </summary>
     public float Time
     {
         get => time;

@@ -195,7 +195,8 @@ static class Blends
         [typeof(Color)] = Color.Lerp
     };
 
-    internal static Delegate For(Type type) => all.TryGetValue(type, out var blend) ? blend : throw new NotSupportedException($"Nothing lies between two {type.Name}s.");
+    internal static Delegate For(Type type) =>
+        all.TryGetValue(type, out var blend) ? blend : throw new NotSupportedException($"Nothing lies between two {type.Name}s.");
 }
 
 /// <summary>All that run, oldest first.</summary>

@@ -68,20 +68,34 @@ public static class TweenSettings
 /// <summary>Short forms for what is moved most.</summary>
 public static class TweenExtensions
 {
-    public static Tween<Vector3> TweenMove(this Transform t, Vector3 to, float seconds) => Tween.To(() => t.Position, v => t.Position = v, to, seconds).On(t);
-    public static Tween<Vector3> TweenLocalMove(this Transform t, Vector3 to, float seconds) => Tween.To(() => t.LocalPosition, v => t.LocalPosition = v, to, seconds).On(t);
-    public static Tween<Vector3> TweenScale(this Transform t, Vector3 to, float seconds) => Tween.To(() => t.LocalScale, v => t.LocalScale = v, to, seconds).On(t);
+    public static Tween<Vector3> TweenMove(this Transform t, Vector3 to, float seconds) =>
+        Of(t, () => t.Position, v => t.Position = v, to, seconds);
+
+    public static Tween<Vector3> TweenLocalMove(this Transform t, Vector3 to, float seconds) =>
+        Of(t, () => t.LocalPosition, v => t.LocalPosition = v, to, seconds);
+
+    public static Tween<Vector3> TweenScale(this Transform t, Vector3 to, float seconds) =>
+        Of(t, () => t.LocalScale, v => t.LocalScale = v, to, seconds);
+
     public static Tween<Vector3> TweenScale(this Transform t, float to, float seconds) => t.TweenScale(new Vector3(to), seconds);
 
     /// <summary>The shortest way to these angles, relative to the parent.</summary>
     public static Tween<Quaternion> TweenRotate(this Transform t, Vector3 euler, float seconds) =>
-        Tween.To(() => t.LocalRotation, q => t.LocalRotation = q, Maths.FromEuler(euler), seconds).On(t);
+        Of(t, () => t.LocalRotation, q => t.LocalRotation = q, Maths.FromEuler(euler), seconds);
 
-    public static Tween<Vector2> TweenAnchored(this RectTransform r, Vector2 to, float seconds) => Tween.To(() => r.AnchoredPosition, v => r.AnchoredPosition = v, to, seconds).On(r);
-    public static Tween<float> TweenAlpha(this CanvasGroup g, float to, float seconds) => Tween.To(() => g.Alpha, a => g.Alpha = a, to, seconds).On(g);
-    public static Tween<float> TweenAlpha(this Graphic g, float to, float seconds) => Tween.To(() => g.Color.A, a => g.Color = g.Color.WithAlpha(a), to, seconds).On(g);
-    public static Tween<Color> TweenColor(this Graphic g, Color to, float seconds) => Tween.To(() => g.Color, c => g.Color = c, to, seconds).On(g);
-    public static Tween<float> TweenValue(this Slider s, float to, float seconds) => Tween.To(() => s.Value, v => s.Value = v, to, seconds).On(s);
+    public static Tween<Vector2> TweenAnchored(this RectTransform r, Vector2 to, float seconds) =>
+        Of(r, () => r.AnchoredPosition, v => r.AnchoredPosition = v, to, seconds);
+
+    public static Tween<float> TweenAlpha(this CanvasGroup g, float to, float seconds) => Of(g, () => g.Alpha, a => g.Alpha = a, to, seconds);
+
+    public static Tween<float> TweenAlpha(this Graphic g, float to, float seconds) =>
+        Of(g, () => g.Color.A, a => g.Color = g.Color.WithAlpha(a), to, seconds);
+
+    public static Tween<Color> TweenColor(this Graphic g, Color to, float seconds) => Of(g, () => g.Color, c => g.Color = c, to, seconds);
+    public static Tween<float> TweenValue(this Slider s, float to, float seconds) => Of(s, () => s.Value, v => s.Value = v, to, seconds);
+
+    static Tween<T> Of<T>(EngineObject target, Func<T> get, Action<T> set, T to, float seconds) where T : struct =>
+        Tween.To(get, set, to, seconds).On(target);
 
     /// <summary>Swings around its size and comes to rest there.</summary>
     /// <param name="vibrato">Swings in a second.</param>
@@ -96,10 +110,12 @@ public static class TweenExtensions
         }).On(t);
     }
 
-    public static Tween<float> TweenShakeScale(this Transform t, float seconds, float strength = 1, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
+    public static Tween<float> TweenShakeScale(
+        this Transform t, float seconds, float strength = 1, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
         Around(() => t.LocalScale, v => t.LocalScale = v, seconds, Shake(seconds, strength, vibrato, randomness, fadeOut)).On(t);
 
-    public static Tween<float> TweenShakePosition(this Transform t, float seconds, float strength = 1, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
+    public static Tween<float> TweenShakePosition(
+        this Transform t, float seconds, float strength = 1, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
         Around(() => t.LocalPosition, v => t.LocalPosition = v, seconds, Shake(seconds, strength, vibrato, randomness, fadeOut)).On(t);
 
     /// <summary>The value that it begins with, plus something that depends on the time.</summary>

@@ -90,7 +90,7 @@ sealed class PlainAsset(AssetFile file, Func<AssetFile, object> read) : Asset(fi
     internal override bool Step()
     {
         try { Object = read(File); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException) { Error = e; }
+        catch (Exception e) { Error = e; }
         IsRead = true;
         return true;
     }

@@ -11,7 +11,7 @@ public static class AssetCheck
         using var host = HeadlessHost.Start(options);
         var index = AssetIndex.Current;
         var faults = new ConcurrentBag<string>();
-        Parallel.ForEach(index.All.SelectMany(PicturesOf), path =>
+        Parallel.ForEach(index.All.SelectMany(f => f.Pictures), path =>
         {
             try { new SvgFile(path).Open().Dispose(); }
             catch (Exception e) { faults.Add(e.Message); }
@@ -27,15 +27,9 @@ public static class AssetCheck
             try { host.Fonts.HasGlyph(font, 'A'); }
             catch (Exception e) { faults.Add($"project.json: {e.Message}"); }
         // What objects complained of when they were read and copied, and what the index found.
-        return [.. faults.Concat(host.Errors).Select(f => f.Replace(options.Assets + Path.DirectorySeparatorChar, "")).Distinct().Order(StringComparer.Ordinal)];
+        var all = faults.Concat(host.Errors).Select(f => f.Replace(options.Assets + Path.DirectorySeparatorChar, ""));
+        return [.. all.Distinct().Order(StringComparer.Ordinal)];
     }
-
-    static string[] PicturesOf(AssetFile file) => file.Kind switch
-    {
-        AssetKind.Picture or AssetKind.Figure => [file.Path],
-        AssetKind.Sheet => Directory.GetFiles(file.Path, "*.svg"),
-        _ => []
-    };
 
     static void Load(AssetFile file)
     {

@@ -14,7 +14,8 @@ public readonly struct AssetHandle : IWaitable, IEquatable<AssetHandle>
     /// <summary>False once it has been released, or what it loaded has been dropped.</summary>
     public bool IsValid => Operation is { IsReleased: false, Asset: null or { IsDropped: false } };
     public bool IsDone => Operation is null or { IsDone: true };
-    public AssetStatus Status => Operation switch { { IsDone: true, Error: null } => AssetStatus.Succeeded, { IsDone: true } => AssetStatus.Failed, _ => AssetStatus.None };
+    public AssetStatus Status =>
+        Operation is not { IsDone: true } ? AssetStatus.None : Error == null ? AssetStatus.Succeeded : AssetStatus.Failed;
     public object? Result => IsValid ? Operation!.Result : null;
     public Exception? Error => Operation?.Error;
 

@@ -17,6 +17,14 @@ sealed record AssetFile(string Path, string Address, string Extension, AssetKind
     /// <summary>Sheets and figures leave the bare name to the template that shows them.</summary>
     internal bool HasAlias => Kind is not (AssetKind.Sheet or AssetKind.Figure);
 
+    /// <summary>The drawings that it is made of, in order of their names.</summary>
+    internal string[] Pictures => Kind switch
+    {
+        AssetKind.Picture or AssetKind.Figure => [Path],
+        AssetKind.Sheet => [.. Directory.GetFiles(Path, "*.svg").Order(StringComparer.Ordinal)],
+        _ => []
+    };
+
     /// <summary>Whether it gives a <paramref name="kind"/>; for a component: whether the template's root has one.</summary>
     internal bool Fits(Type kind) => Kind switch
     {
@@ -69,12 +77,11 @@ sealed partial class AssetIndex
         var paths = Directory.GetFiles(root, "*", SearchOption.AllDirectories);
         var files = new AssetFile?[paths.Length];
         Parallel.For(0, paths.Length, i => files[i] = Describe(paths[i]));
-        All =
-        [
-            .. files.OfType<AssetFile>()
-                .Concat(paths.Where(p => AddressOf(p).StartsWith(Sheets, StringComparison.Ordinal)).Select(p => Path.GetDirectoryName(p)!).Distinct().Select(p => new AssetFile(p, AddressOf(p), "", AssetKind.Sheet, "")))
-                .OrderBy(f => f.Address, StringComparer.Ordinal)
-        ];
+        var sheets = from path in paths
+            where AddressOf(path).StartsWith(Sheets, StringComparison.Ordinal)
+            group path by Path.GetDirectoryName(path) into folder
+            select new AssetFile(folder.Key, AddressOf(folder.Key), "", AssetKind.Sheet, "");
+        All = [.. files.OfType<AssetFile>().Concat(sheets).OrderBy(f => f.Address, StringComparer.Ordinal)];
         var rules = paths.Where(p => Path.GetFileName(p) == Labels).Order(StringComparer.Ordinal).Select(ReadRules).ToArray();
         foreach (var file in All) Add(file, rules);
     }
@@ -96,7 +103,8 @@ sealed partial class AssetIndex
         byAddress[file.Address] = byAddress[file.ToString()] = file;
         if (file.HasAlias)
         {
-            if (byName.TryGetValue(file.Name, out var other)) faults.Add($"{other} and {file} have one name, which must stand for one asset in the whole game");
+            if (byName.TryGetValue(file.Name, out var other))
+                faults.Add($"{other} and {file} have one name, which must stand for one asset in the whole game");
             byName[file.Name] = byName[file.Name + file.Extension] = file;
         }
 
@@ -163,7 +171,8 @@ sealed partial class AssetIndex
     {
         try
         {
-            var rules = JsonConvert.DeserializeObject<LabelRule[]>(File.ReadAllText(path), new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error })!;
+            var strict = new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error };
+            var rules = JsonConvert.DeserializeObject<LabelRule[]>(File.ReadAllText(path), strict)!;
             foreach (var rule in rules) _ = new Regex(rule.Match);
             return (AddressOf(path)[..^"labels".Length], rules);
         }

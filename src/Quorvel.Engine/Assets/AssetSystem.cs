@@ -22,7 +22,8 @@ public static class AssetSystem
     public static AsyncOp Initialize()
     {
         MainThread.Check();
-        return AssetIndex.Current.FindSheet(ProjectSettings.Current.InlineSheet) is { } icons ? Load(icons.Address, typeof(SpriteSheet)) : Done();
+        var icons = AssetIndex.Current.FindSheet(ProjectSettings.Current.InlineSheet);
+        return icons == null ? Done() : Load(icons.Address, typeof(SpriteSheet));
     }
 
     /// <param name="sheet">"": the one for inline icons.</param>
@@ -43,7 +44,8 @@ public static class AssetSystem
     static AssetOperation Load(object key, Type type)
     {
         MainThread.Check();
-        string address = key as string ?? (key as AssetRef)?.Address ?? throw new ArgumentException($"'{key}' is no key of an asset.", nameof(key));
+        if (key is not (string or AssetRef)) throw new ArgumentException($"'{key}' is no key of an asset.", nameof(key));
+        string address = key.ToString()!;
         if (AssetIndex.Current.Find(address) is not { Kind: not AssetKind.Scene } file)
         {
             var failed = new AssetOperation();
@@ -59,7 +61,8 @@ public static class AssetSystem
     static void Finish(AssetOperation operation, Type type, Exception? error)
     {
         var asset = operation.Asset!;
-        if (error == null && (operation.Result = asset.As(type)) == null) error = new InvalidCastException($"{asset.File} is no {type.Name}.");
+        if (error == null) operation.Result = asset.As(type);
+        if (operation.Result == null) error ??= new InvalidCastException($"{asset.File} is no {type.Name}.");
         if (error != null) AssetStore.Give(asset);
         operation.Finish(error);
     }
@@ -68,8 +71,8 @@ public static class AssetSystem
     public static AssetHandle<IReadOnlyList<AssetLocation>> Locate(string label, Type type)
     {
         MainThread.Check();
-        AssetLocation[] found = [.. AssetIndex.Current.FindLabelled(label).Where(f => f.Fits(type)).Select(f => new AssetLocation(f.ToString()))];
-        var operation = new AssetOperation { Result = found };
+        var files = AssetIndex.Current.FindLabelled(label).Where(f => f.Fits(type));
+        var operation = new AssetOperation { Result = files.Select(f => new AssetLocation(f.ToString())).ToArray() };
         operation.Finish();
         return new AssetHandle(operation).As<IReadOnlyList<AssetLocation>>();
     }
@@ -113,7 +116,8 @@ public static class AssetSystem
         return handle.As<SceneObject>();
     }
 
-    /// <summary>Takes one use back; without any the asset goes, and what it had pulled in. False for a handle that is no longer valid.</summary>
+    /// <summary>Takes one use back; without any the asset goes, and what it had pulled in.</summary>
+    /// <returns>false for a handle that is no longer valid.</returns>
     public static bool Release(AssetHandle handle)
     {
         MainThread.Check();

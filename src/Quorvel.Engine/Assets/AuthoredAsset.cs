@@ -21,7 +21,8 @@ abstract class AuthoredAsset : Asset
             OnRead();
             IsRead = true;
         }
-        catch (AuthoringException e) { Error = e; }
+        // A constructor of the game may throw anything.
+        catch (Exception e) { Error = e; }
         return true;
     }
 

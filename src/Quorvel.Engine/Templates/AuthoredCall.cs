@@ -12,16 +12,21 @@ sealed record AuthoredMethod(string Name, Type? Parameter, bool IsOptional, obje
 
     internal static AuthoredMethod[] Of(Type type) => byType.GetOrAdd(type, static type =>
     {
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         List<AuthoredMethod> found = [];
         for (var t = type; t != null; t = t.BaseType)
-            foreach (var m in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            {
-                if (!m.IsDefined(typeof(AuthoredActionAttribute), inherit: true) || m.GetParameters() is not ([] or [_]) || found.Exists(f => f.Name == m.Name)) continue;
-                var parameter = m.GetParameters().FirstOrDefault();
-                found.Add(new(m.Name, parameter?.ParameterType, parameter is { HasDefaultValue: true }, parameter is { HasDefaultValue: true } ? parameter.DefaultValue : null, MethodInvoker.Create(m)));
-            }
+            foreach (var m in t.GetMethods(Own))
+                if (m.IsDefined(typeof(AuthoredActionAttribute)) && !found.Exists(f => f.Name == m.Name)) found.Add(Describe(m));
         return [.. found];
     });
+
+    static AuthoredMethod Describe(MethodInfo m) => m.GetParameters() switch
+    {
+        [] => new(m.Name, null, false, null, MethodInvoker.Create(m)),
+        [{ HasDefaultValue: true } p] => new(m.Name, p.ParameterType, true, p.DefaultValue, MethodInvoker.Create(m)),
+        [var p] => new(m.Name, p.ParameterType, false, null, MethodInvoker.Create(m)),
+        _ => throw new NotSupportedException($"{m.DeclaringType}.{m.Name}: a file gives one argument at most.")
+    };
 
     internal static IEnumerable<string> NamesOn(object on) =>
         Of(on.GetType()).Concat(on is SceneObject o ? o.components.SelectMany(c => Of(c.GetType())) : []).Select(m => m.Name);
@@ -35,7 +40,8 @@ sealed record AuthoredMethod(string Name, Type? Parameter, bool IsOptional, obje
             return;
         }
         argument ??= method.Default;
-        if (method.Parameter is { } wanted && argument is string text && !wanted.IsInstanceOfType(text)) PlainValues.TryParse(wanted, text, out argument);
+        if (argument is string text && method.Parameter is { } wanted && !wanted.IsInstanceOfType(text))
+            PlainValues.TryParse(wanted, text, out argument);
         new AuthoredCall(target, method, argument, TakesValue: false).Invoke(null);
     }
 
@@ -61,6 +67,6 @@ sealed record AuthoredCall(object Target, AuthoredMethod Method, object? Argumen
             if (Method.Parameter == null) Method.Invoker.Invoke(Target);
             else Method.Invoker.Invoke(Target, TakesValue ? value : Argument);
         }
-        catch (Exception e) { Diagnostics.Exception(e is TargetInvocationException { InnerException: { } inner } ? inner : e, Target as EngineObject); }
+        catch (Exception e) { Diagnostics.Exception(e, Target as EngineObject); }
     }
 }

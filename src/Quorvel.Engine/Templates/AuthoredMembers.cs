@@ -23,7 +23,8 @@ sealed class AuthoredMember
         IsContent = member.IsDefined(typeof(AuthoredContentAttribute));
         property = member as PropertyInfo;
         // A property that only the class itself fills is written where it keeps its value.
-        field = property is { SetMethod: null } ? member.DeclaringType!.GetField($"<{member.Name}>k__BackingField", Own) : member as FieldInfo;
+        bool isClosed = property is { SetMethod: null };
+        field = isClosed ? member.DeclaringType!.GetField($"<{member.Name}>k__BackingField", Own) : member as FieldInfo;
         Type = property?.PropertyType ?? field!.FieldType;
     }
 
@@ -51,31 +52,34 @@ sealed class AuthoredMember
         if (access is ValueTuple<Func<object, T>, Action<object, T>> made) return made;
         var (on, value) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(T)));
         var owner = Expression.Convert(on, (property ?? (MemberInfo)field!).DeclaringType!);
-        var member = property != null && field == null ? Expression.Property(owner, property) : Expression.Field(owner, field!);
-        var pair = (Expression.Lambda<Func<object, T>>(member, on).Compile(), Expression.Lambda<Action<object, T>>(Expression.Assign(member, value), on, value).Compile());
-        access = pair;
-        return pair;
+        var member = field != null ? Expression.Field(owner, field) : Expression.Property(owner, property!);
+        var get = Expression.Lambda<Func<object, T>>(member, on).Compile();
+        var set = Expression.Lambda<Action<object, T>>(Expression.Assign(member, value), on, value).Compile();
+        access = (get, set);
+        return (get, set);
     }
 
     /// <summary>Those of the base classes first.</summary>
-    internal static AuthoredMember[] Of(Type type) => marked.GetOrAdd(type, static type =>
-        [.. Line(type).SelectMany(t => t.GetMembers(Own)).Where(m => m.IsDefined(typeof(AuthoredAttribute), false)).Select(m => new AuthoredMember(m))]);
+    internal static AuthoredMember[] Of(Type type) =>
+        marked.GetOrAdd(type, static type => Choose(type, static m => m.IsDefined(typeof(AuthoredAttribute), inherit: false)));
 
     /// <summary>Data of assemblies that do not know the engine carries no marks: what is public counts there.</summary>
-    internal static AuthoredMember[] OfRecord(Type type) => Of(type).Length > 0 || KnowsEngine(type) ? Of(type) : plain.GetOrAdd(type, static type =>
-    [
-        .. Line(type).SelectMany(t => t.GetMembers(Own))
-            .Where(m => m is FieldInfo { IsPublic: true, IsInitOnly: false } or PropertyInfo { SetMethod: not null, GetMethod.IsPublic: true })
-            .Select(m => new AuthoredMember(m))
-    ]);
+    internal static AuthoredMember[] OfRecord(Type type) =>
+        Of(type).Length > 0 || KnowsEngine(type.Assembly) ? Of(type) : plain.GetOrAdd(type, static type => Choose(type, IsOpen));
 
-    static bool KnowsEngine(Type type) =>
-        type.Assembly == typeof(AuthoredMember).Assembly || type.Assembly.GetReferencedAssemblies().Any(a => a.Name == typeof(AuthoredMember).Assembly.GetName().Name);
+    static bool IsOpen(MemberInfo m) =>
+        m is FieldInfo { IsPublic: true, IsInitOnly: false } or PropertyInfo { SetMethod: not null, GetMethod.IsPublic: true };
 
-    static Stack<Type> Line(Type type)
+    static bool KnowsEngine(Assembly assembly)
+    {
+        var engine = typeof(AuthoredMember).Assembly;
+        return assembly == engine || assembly.GetReferencedAssemblies().Any(a => a.Name == engine.GetName().Name);
+    }
+
+    static AuthoredMember[] Choose(Type type, Func<MemberInfo, bool> which)
     {
         Stack<Type> line = [];
         for (var t = type; t != null; t = t.BaseType) line.Push(t);
-        return line;
+        return [.. line.SelectMany(t => t.GetMembers(Own)).Where(which).Select(m => new AuthoredMember(m))];
     }
 }

@@ -53,7 +53,8 @@ sealed record AuthoredFile(string Path, AuthoredNode Root)
     {
         try
         {
-            using var reader = new JsonTextReader(new StreamReader(path)) { DateParseHandling = DateParseHandling.None, FloatParseHandling = FloatParseHandling.Decimal };
+            using var text = new StreamReader(path);
+            using var reader = new JsonTextReader(text) { DateParseHandling = DateParseHandling.None };
             return Node("", JToken.ReadFrom(reader, new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error }));
         }
         catch (JsonReaderException e) { throw new AuthoringException(path, e.LineNumber, e.Message); }
@@ -63,7 +64,8 @@ sealed record AuthoredFile(string Path, AuthoredNode Root)
             int line = ((IJsonLineInfo)token).LineNumber;
             return token switch
             {
-                JObject o => new(name, line, null, (string?)o[TypeKey], [], [.. o.Properties().Where(p => p.Name != TypeKey).Select(p => Node(p.Name, p.Value))]),
+                JObject o => new(name, line, null, (string?)o[TypeKey], [],
+                    [.. o.Properties().Where(p => p.Name != TypeKey).Select(p => Node(p.Name, p.Value))]),
                 JArray a => new(name, line, null, null, [], [.. a.Select(item => Node("item", item))]),
                 _ => new(name, line, Convert.ToString(((JValue)token).Value, CultureInfo.InvariantCulture), null, [], [])
             };
@@ -79,5 +81,6 @@ public sealed class AuthoringException : Exception
 
     public IReadOnlyList<string> Faults { get; }
 
-    internal static string At(string file, int line, string what) => $"{Path.GetRelativePath(GameLoop.Options.Assets, file)}({line}): {what}";
+    internal static string At(string file, int line, string what) =>
+        $"{Path.GetRelativePath(GameLoop.Options.Assets, file)}({line}): {what}";
 }

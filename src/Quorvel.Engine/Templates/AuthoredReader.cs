@@ -19,8 +19,8 @@ sealed partial class Scope(AuthoredFile file, Dictionary<string, string>? parame
 readonly record struct Place(Scope Scope, int Line, SceneObject? Self = null);
 
 /// <summary>
-/// Fills objects with what a file says. It collects all faults, and asks for the assets that the file names: while some of them are missing,
-/// it has to be done again.
+/// Fills objects with what a file says. It collects all faults, and asks for the assets that the file names: while some of them are
+/// missing, it has to be done again.
 /// </summary>
 sealed partial class AuthoredReader(Asset reader)
 {
@@ -77,6 +77,9 @@ sealed partial class AuthoredReader(Asset reader)
 
     internal void Fault(in Place at, string what) => faults.Add(AuthoringException.At(at.Scope.File.Path, at.Line, what));
 
+    /// <summary>With a proposal, where something known is like the wrong word.</summary>
+    internal void Fault(in Place at, string what, string wrong, IEnumerable<string> known) => Fault(at, what + Spelling.Guess(wrong, known));
+
     internal bool Register(string id, object what, in Place at)
     {
         if (at.Scope.Ids.TryAdd(id, what)) return true;
@@ -100,7 +103,7 @@ sealed partial class AuthoredReader(Asset reader)
         {
             string name = match.Groups[1].Value;
             if (parameters.TryGetValue(name, out string? given)) return given;
-            Fault(new(scope, node.Line), $"there is no parameter '{name}'{Spelling.Guess(name, parameters.Keys)}");
+            Fault(new(scope, node.Line), $"there is no parameter '{name}'", name, parameters.Keys);
             return "";
         });
     }
@@ -155,7 +158,7 @@ sealed partial class AuthoredReader(Asset reader)
         string small = name.Length == 0 ? name : char.ToLowerInvariant(name[0]) + name[1..];
         if (Array.FindLast(members, m => m.Name == small) is { } found) return found;
         var contents = members.Where(m => m.IsContent).SelectMany(m => AuthoredTypes.NamesOf(ElementOf(m.Type)!));
-        Fault(at, $"{type.Name} has no authored member '{name}'{Spelling.Guess(small, members.Select(m => m.Name).Concat(contents))}");
+        Fault(at, $"{type.Name} has no authored member '{name}'", small, members.Select(m => m.Name).Concat(contents));
         return null;
     }
 
@@ -172,7 +175,8 @@ sealed partial class AuthoredReader(Asset reader)
     static Type? ElementOf(Type type)
     {
         if (type.IsArray) return type.GetElementType();
-        return type.IsGenericType && type.IsAssignableFrom(typeof(List<>).MakeGenericType(type.GetGenericArguments()[0])) ? type.GetGenericArguments()[0] : null;
+        if (!type.IsGenericType || type.GetGenericArguments() is not [var item]) return null;
+        return type.IsAssignableFrom(typeof(List<>).MakeGenericType(item)) ? item : null;
     }
 
     bool TryReadList(Type type, Type element, AuthoredNode node, in Place at, out object? value)
@@ -185,7 +189,8 @@ sealed partial class AuthoredReader(Asset reader)
         foreach (var item in node.Elements)
             Add(TryReadItem(element, item, at with { Line = item.Line }, out object? read), read);
 
-        var list = type.IsArray ? Array.CreateInstance(element, items.Count) : (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;
+        var kind = type.IsArray ? type : typeof(List<>).MakeGenericType(element);
+        var list = (IList)Activator.CreateInstance(kind, items.Count)!;
         for (int i = 0; i < items.Count; i++)
             if (list.IsFixedSize) list[i] = items[i];
             else list.Add(items[i]);
@@ -215,9 +220,11 @@ sealed partial class AuthoredReader(Asset reader)
             value = "";
             return node is { Attributes: [], Elements: [] } || Fault(at, "a text stands between the tags or in quotes", out value);
         }
-        if (typeof(EngineObject).IsAssignableFrom(type) || type.IsPrimitive || type.IsEnum) return Fault(at, $"a {Spelling.Of(type)} is one text", out value);
+        if (typeof(EngineObject).IsAssignableFrom(type) || type.IsPrimitive || type.IsEnum)
+            return Fault(at, $"a {Spelling.Of(type)} is one text", out value);
         if (!type.IsAbstract) return TryMake(type, node, at, out value);
-        if (node.Elements is not [var chosen] || node.Attributes.Length > 0) return Fault(at, $"one element must say which {Spelling.Of(type)} it is", out value);
+        if (node is not { Elements: [var chosen], Attributes: [] })
+            return Fault(at, $"one element must say which {Spelling.Of(type)} it is", out value);
         return TryMake(chosen.Name, type, chosen, at with { Line = chosen.Line }, out value);
     }
 

@@ -38,7 +38,8 @@ sealed partial class AuthoredReader
         int? which = null;
         if (colon >= 0)
         {
-            if (!int.TryParse(text.AsSpan(colon + 1), out int number)) return Fault(at, $"'{text}': a number stands behind the colon", out value);
+            if (!int.TryParse(text.AsSpan(colon + 1), out int number))
+                return Fault(at, $"'{text}': a number stands behind the colon", out value);
             which = number;
             text = text[..colon];
         }
@@ -58,8 +59,10 @@ sealed partial class AuthoredReader
         else
         {
             var fitting = o.components.FindAll(type.IsInstanceOfType);
-            if (which == null && fitting.Count > 1) return Fault(at, $"'{text}' has {fitting.Count} components that are a {Spelling.Of(type)}: '{text}:0' means the first", out value);
-            if ((which ?? 0) >= fitting.Count) return Fault(at, $"'{text}' has no {Spelling.Of(type)}{(which == null ? "" : $" number {which}")}", out value);
+            string kind = Spelling.Of(type);
+            if (which == null && fitting.Count > 1)
+                return Fault(at, $"'{text}' has {fitting.Count} components that are a {kind}: '{text}:0' means the first", out value);
+            if ((which ?? 0) >= fitting.Count) return Fault(at, $"'{text}' has no {kind}{(which > 0 ? $" number {which}" : "")}", out value);
             value = fitting[which ?? 0];
         }
         return true;
@@ -74,7 +77,7 @@ sealed partial class AuthoredReader
         if (found == null)
         {
             isAhead = !isLast;
-            if (isLast) Fault(at, $"there is no id '{id}'{Spelling.Guess(id, at.Scope.Ids.Keys)}");
+            if (isLast) Fault(at, $"there is no id '{id}'", id, at.Scope.Ids.Keys);
             return null;
         }
         if (slash < 0) return found;
@@ -82,7 +85,7 @@ sealed partial class AuthoredReader
         string path = text[(slash + 1)..];
         var from = (found as Component)?.Owner ?? found as SceneObject;
         if (from?.Transform.Find(path) is { } below) return below.Owner;
-        Fault(at, $"there is no '{path}' below '#{id}'{(from == null ? "" : Spelling.Guess(path, PathsBelow(from)))}");
+        Fault(at, $"there is no '{path}' below '#{id}'", path, from == null ? [] : PathsBelow(from));
         return null;
     }
 
@@ -147,24 +150,26 @@ sealed partial class AuthoredReader
     bool TryTakeSprite(string text, in Place at, out object? value)
     {
         value = null;
-        if (text.Split(':') is not [var sheet, var name]) return Fault(at, $"'{text}' is no picture: 'Sheet:name' or '@picture'", out value);
+        if (text.Split(':') is not [var sheet, var name])
+            return Fault(at, $"'{text}' is no picture: 'Sheet:name' or '@picture'", out value);
         if (TakeSheet(sheet, at) is not { } sprites) return false;
         value = sprites.Find(name);
-        return value != null || Fault(at, $"'{sheet}' has no picture '{name}'{Spelling.Guess(name, sprites.Sprites.Select(s => s.Name))}", out value);
+        if (value == null) Fault(at, $"'{sheet}' has no picture '{name}'", name, sprites.Sprites.Select(s => s.Name));
+        return value != null;
     }
 
     /// <summary>Null where it is not there yet, or never will be.</summary>
     internal SpriteSheet? TakeSheet(string name, in Place at)
     {
         if (AssetIndex.Current.FindSheet(name) is { } file) return (SpriteSheet?)Take(file, at)?.Object;
-        Fault(at, $"there is no sheet or figure '{name}'{Spelling.Guess(name, AssetIndex.Current.SheetNames)}");
+        Fault(at, $"there is no sheet or figure '{name}'", name, AssetIndex.Current.SheetNames);
         return null;
     }
 
     AssetFile? FindFile(string address, in Place at)
     {
         var file = AssetIndex.Current.Find(address);
-        if (file == null) Fault(at, $"there is no asset '{address}'{Spelling.Guess(address, AssetIndex.Current.Names)}");
+        if (file == null) Fault(at, $"there is no asset '{address}'", address, AssetIndex.Current.Names);
         return file;
     }
 
@@ -205,7 +210,7 @@ sealed partial class AuthoredReader
         string name = open < 0 ? entry[(dot + 1)..] : entry[(dot + 1)..open];
         if (AuthoredMethod.Find(on, name) is not var (target, method))
         {
-            Fault(at, $"'{entry[..dot]}' has no action '{name}'{Spelling.Guess(name, AuthoredMethod.NamesOn(on))}");
+            Fault(at, $"'{entry[..dot]}' has no action '{name}'", name, AuthoredMethod.NamesOn(on));
             return null;
         }
         string? given = open < 0 ? null : entry[(open + 1)..^1].Trim().Trim('\'');

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvel.Engine;
 
-/// <summary>The classes that files may name: all components, and what is marked for it. No text of a file ever finds any other class.</summary>
+/// <summary>The classes that files may name: all components, and what is marked for it. No text of a file finds any other class.</summary>
 static class AuthoredTypes
 {
     static readonly Dictionary<string, List<Type>> byName = [];

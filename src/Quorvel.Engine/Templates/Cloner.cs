@@ -109,7 +109,8 @@ static class Cloner
     static void CopyCalls(IActionList from, AuthoredMember member, object to)
     {
         if (member.Get(to) is not IActionList list) member.Set(to, list = (IActionList)Activator.CreateInstance(member.Type)!);
-        list.Authored = from.Authored.Length == 0 ? [] : Array.ConvertAll(from.Authored, static call => call with { Target = CopyOf(call.Target)!, Argument = CopyOf(call.Argument) });
+        if (from.Authored.Length > 0)
+            list.Authored = Array.ConvertAll(from.Authored, static c => c with { Target = CopyOf(c.Target)!, Argument = CopyOf(c.Argument) });
     }
 
     static object? CopyOf(object? value)

@@ -50,24 +50,27 @@ static class Placement
                     rect.SizeDelta = new(stretched.X == 0 ? rect.SizeDelta.X : 0, stretched.Y == 0 ? rect.SizeDelta.Y : 0);
                     (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition) = (a.Min, a.Max, a.Pivot, default);
                 }
-                else reader.Fault(new(scope, at.Line), $"'{name}' is no place{Spelling.Guess(name, presets.Keys)}");
+                else reader.Fault(new(scope, at.Line), $"'{name}' is no place", name, presets.Keys);
             }
             if (Numbers("anchorMin", 2) is { } min) rect.AnchorMin = new(min[0], min[1]);
             if (Numbers("anchorMax", 2) is { } max) rect.AnchorMax = new(max[0], max[1]);
             if (Numbers("pivot", 2) is { } pivot) rect.Pivot = new(pivot[0], pivot[1]);
             if (Numbers("sizeDelta", 2) is { } delta) rect.SizeDelta = new(delta[0], delta[1]);
             var filled = rect.AnchorMax - rect.AnchorMin;
-            if (Numbers("size", 2) is { } size)
-                // "0" along a filled side leaves its insets alone.
-                rect.SizeDelta = new(filled.X > 0 && size[0] == 0 ? rect.SizeDelta.X : size[0], filled.Y > 0 && size[1] == 0 ? rect.SizeDelta.Y : size[1]);
+            var now = rect.SizeDelta;
+            // "0" along a filled side leaves its insets alone.
+            if (Numbers("size", 2) is [var width, var height])
+                now = new(filled.X > 0 && width == 0 ? now.X : width, filled.Y > 0 && height == 0 ? now.Y : height);
 
             var shift = Vector2.Zero;
             var inset = Numbers("inset", 4);
             if (inset is [var left, var top, var right, var bottom])
             {
-                shift = new(Shift(rect.AnchorMin.X, filled.X, rect.Pivot.X, left, right), Shift(rect.AnchorMin.Y, filled.Y, rect.Pivot.Y, bottom, top));
-                rect.SizeDelta = new(filled.X > 0 ? -left - right : rect.SizeDelta.X, filled.Y > 0 ? -top - bottom : rect.SizeDelta.Y);
+                shift.X = Shift(rect.AnchorMin.X, filled.X, rect.Pivot.X, left, right);
+                shift.Y = Shift(rect.AnchorMin.Y, filled.Y, rect.Pivot.Y, bottom, top);
+                now = new(filled.X > 0 ? -left - right : now.X, filled.Y > 0 ? -top - bottom : now.Y);
             }
+            rect.SizeDelta = now;
             if (Numbers("pos") is { } pos)
             {
                 rect.AnchoredPosition = new Vector2(pos[0], pos[1]) + shift;
@@ -93,7 +96,7 @@ static class Placement
             if (reader.TakeSheet(figure, place) is not { } sheet) return null;
             foreach (var p in sheet.Parts)
                 if (p.Sprite.Name == name) return new(p.Position, 0);
-            reader.Fault(place, $"'{figure}' has no part '{name}'{Spelling.Guess(name, sheet.Parts.Select(p => p.Sprite.Name))}");
+            reader.Fault(place, $"'{figure}' has no part '{name}'", name, sheet.Parts.Select(p => p.Sprite.Name));
             return null;
         }
 

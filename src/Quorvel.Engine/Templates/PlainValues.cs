@@ -18,15 +18,16 @@ static class PlainValues
         if (type.IsEnum) return Enum.TryParse(type, text, out value);
         if (type == typeof(bool)) return Found(bool.TryParse(text, out bool b), b, out value);
         if (type == typeof(float)) return Found(TryNumber(text, out float f), f, out value);
-        if (type == typeof(double)) return Found(double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double d), d, out value);
+        if (type == typeof(double))
+            return Found(double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double d), d, out value);
         if (type.IsPrimitive) return TryConvert(type, text, out value);
         if (type == typeof(Color)) return Found(Color.TryParse(text, out var c), c, out value);
         if (type == typeof(TimeSpan)) return Found(TryTime(text, out var t), t, out value);
-        if (type == typeof(Vector2)) return TryNumbers(text, 2, out var v) && Found(true, new Vector2(v[0], v[1]), out value);
-        if (type == typeof(Vector3)) return TryNumbers(text, 3, out var v) && Found(true, new Vector3(v[0], v[1], v[2]), out value);
-        if (type == typeof(Vector4)) return TryNumbers(text, 4, out var v) && Found(true, new Vector4(v[0], v[1], v[2], v[3]), out value);
-        if (type == typeof(RectF)) return TryNumbers(text, 4, out var v) && Found(true, new RectF(v[0], v[1], v[2], v[3]), out value);
-        if (type == typeof(RectInt)) return TryNumbers(text, 4, out var v) && Found(true, new RectInt((int)v[0], (int)v[1], (int)v[2], (int)v[3]), out value);
+        if (type == typeof(Vector2)) return Found(TryNumbers(text, 2, out var v), new Vector2(v[0], v[1]), out value);
+        if (type == typeof(Vector3)) return Found(TryNumbers(text, 3, out var v), new Vector3(v[0], v[1], v[2]), out value);
+        if (type == typeof(Vector4)) return Found(TryNumbers(text, 4, out var v), new Vector4(v[0], v[1], v[2], v[3]), out value);
+        if (type == typeof(RectF)) return Found(TryNumbers(text, 4, out var v), new RectF(v[0], v[1], v[2], v[3]), out value);
+        if (type == typeof(RectInt)) return Found(TryNumbers(text, 4, out var v), new RectInt((int)v[0], (int)v[1], (int)v[2], (int)v[3]), out value);
         if (parsers.GetOrAdd(type, FindParser) is { } parser) return TryOwn(parser, text, out value);
         // Numbers and ids of the game's own, which know how to stand in JSON.
         return type.IsDefined(typeof(JsonConverterAttribute)) && TryJson(type, text, out value);
@@ -55,7 +56,8 @@ static class PlainValues
         return found;
     }
 
-    internal static bool TryNumber(ReadOnlySpan<char> text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    internal static bool TryNumber(ReadOnlySpan<char> text, out float number) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 
     /// <summary>"1,2,3".</summary>
     internal static bool TryNumbers(string text, int count, out float[] numbers)

@@ -54,7 +54,8 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
     AuthoredNode? RootOf(AuthoredFile template)
     {
         if (template.Root is { Name: Template, Elements: [{ Name: Object or Use } root] }) return root;
-        reader.Fault(new(new(template), template.Root.Line), template.Root.Name == Template ? "a template holds exactly one Object or Use" : $"'{template.Root.Name}' is no template");
+        string fault = template.Root.Name == Template ? "a template holds exactly one Object or Use" : $"'{template.Root.Name}' is no template";
+        reader.Fault(new(new(template), template.Root.Line), fault);
         return null;
     }
 
@@ -74,7 +75,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
         }
         foreach (var attribute in node.Attributes)
             if (Array.IndexOf(ofObjects, attribute.Name) < 0)
-                reader.Fault(new(scope, attribute.Line), $"an object has no attribute '{attribute.Name}'{Spelling.Guess(attribute.Name, ofObjects)}");
+                reader.Fault(new(scope, attribute.Line), $"an object has no attribute '{attribute.Name}'", attribute.Name, ofObjects);
         foreach (var level in levels) Describe(o, level.Node, level.Scope, atIsPath: false);
         Furnish(o, node, scope);
         return o;
@@ -94,7 +95,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
                 case "tag": o.Tag = text; break;
                 case Id: reader.Register(text, o, at); break;
                 case "layer" when Layers.IndexOf(text) is >= 0 and var layer: o.Layer = layer; break;
-                case "layer": reader.Fault(at, $"there is no layer '{text}'{Spelling.Guess(text, ProjectSettings.Current.Layers.Keys)}"); break;
+                case "layer": reader.Fault(at, $"there is no layer '{text}'", text, ProjectSettings.Current.Layers.Keys); break;
                 case "active" when bool.TryParse(text, out bool active): o.activeSelf = active; break;
                 default: reader.Fault(at, $"'{text}' is neither true nor false"); break;
             }
@@ -163,13 +164,13 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
         }
 
         var inner = new Scope(used, ParametersOf(used, node, scope));
-        foreach (var attribute in node.Attributes)
-            if (attribute != named && !inner.Parameters!.ContainsKey(attribute.Name) && Array.IndexOf(ofObjects, attribute.Name) < 0)
-                reader.Fault(new(scope, attribute.Line), $"'{name}' has no parameter '{attribute.Name}'{Spelling.Guess(attribute.Name, inner.Parameters.Keys.Concat(ofObjects))}");
+        // What the template takes as a parameter says nothing about the object.
+        var own = node with { Attributes = [.. node.Attributes.Where(a => a != named && !inner.Parameters!.ContainsKey(a.Name))] };
+        foreach (var a in own.Attributes)
+            if (Array.IndexOf(ofObjects, a.Name) < 0)
+                reader.Fault(new(scope, a.Line), $"'{name}' has no parameter '{a.Name}'", a.Name, inner.Parameters!.Keys.Concat(ofObjects));
 
         open.Push(used.Path);
-        // What the template takes as a parameter says nothing about the object around it.
-        var own = node with { Attributes = [.. node.Attributes.Where(a => a != named && !inner.Parameters!.ContainsKey(a.Name))] };
         var made = Build(root, inner, parent, [new(own, scope), .. outer]);
         open.Pop();
         if (made != null) Furnish(made, node, scope);
@@ -180,7 +181,8 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
     {
         if (AssetIndex.Current.Find(name) is not { Kind: AssetKind.Template } used)
         {
-            reader.Fault(at, $"there is no template '{name}'{Spelling.Guess(name, AssetIndex.Current.All.Where(f => f.Kind == AssetKind.Template).Select(f => f.Name))}");
+            var templates = AssetIndex.Current.All.Where(f => f.Kind == AssetKind.Template);
+            reader.Fault(at, $"there is no template '{name}'", name, templates.Select(f => f.Name));
             return null;
         }
         try { return AuthoredFile.Read(used.Path); }
@@ -206,7 +208,8 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
             else
             {
                 parameters[name] = "";
-                reader.Fault(use == null ? new(new(template), template.Root.Line) : new(scope!, use.Line), $"the parameter '{name}' is missing");
+                Place at = use == null ? new(new(template), template.Root.Line) : new(scope!, use.Line);
+                reader.Fault(at, $"the parameter '{name}' is missing");
             }
         }
         return parameters;
@@ -221,7 +224,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
             string path = reader.TextOf(at, scope);
             if (root.Transform.Find(path) is not { } found)
             {
-                reader.Fault(new(scope, at.Line), $"there is no '{path}' below '{root.Name}'{Spelling.Guess(path, AuthoredReader.PathsBelow(root))}");
+                reader.Fault(new(scope, at.Line), $"there is no '{path}' below '{root.Name}'", path, AuthoredReader.PathsBelow(root));
                 return;
             }
             o = found.Owner;
@@ -232,11 +235,12 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
             var place = new Place(scope, member.Line);
             if (member.Name.Split('.') is not [var type, var name])
             {
-                if (Array.IndexOf(ofObjects, member.Name) < 0) reader.Fault(place, $"'{member.Name}' is no attribute of an object; those of components are 'Class.member'");
+                if (Array.IndexOf(ofObjects, member.Name) < 0)
+                    reader.Fault(place, $"'{member.Name}' is no attribute of an object; those of components are 'Class.member'");
             }
             else if (AuthoredTypes.Find(type, typeof(Component), out string fault) is not { } wanted) reader.Fault(place, fault);
             else if (o.components.Find(wanted.IsInstanceOfType) is { } c) SetMember(c, member, name, scope);
-            else reader.Fault(place, $"'{o.Name}' has no {type}{Spelling.Guess(type, o.components.Select(c => c.GetType().Name))}");
+            else reader.Fault(place, $"'{o.Name}' has no {type}", type, o.components.Select(c => c.GetType().Name));
         }
     }
 
@@ -247,7 +251,8 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
     {
         var at = new Place(scope, node.Line);
         foreach (var attribute in node.Attributes)
-            if (attribute.Name is not (Source or Skip)) reader.Fault(at, $"a figure has no attribute '{attribute.Name}'{Spelling.Guess(attribute.Name, [Source, Skip])}");
+            if (attribute.Name is not (Source or Skip))
+                reader.Fault(at, $"a figure has no attribute '{attribute.Name}'", attribute.Name, [Source, Skip]);
         if (node.Attribute(Source) is not { } source)
         {
             reader.Fault(at, "which figure?");
@@ -257,7 +262,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
 
         string[] skipped = node.Attribute(Skip) is { } skip ? reader.TextOf(skip, scope).Split(' ', StringSplitOptions.RemoveEmptyEntries) : [];
         foreach (string name in skipped)
-            if (sheet.Find(name) == null) reader.Fault(at, $"'{sheet.Name}' has no part '{name}'{Spelling.Guess(name, sheet.Sprites.Select(s => s.Name))}");
+            if (sheet.Find(name) == null) reader.Fault(at, $"'{sheet.Name}' has no part '{name}'", name, sheet.Sprites.Select(s => s.Name));
 
         Dictionary<string, (SceneObject Object, FigurePart Part)> made = [];
         foreach (var part in sheet.Parts)
@@ -291,6 +296,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
         catch (AuthoringException) { return false; }
         if (node == null) return false;
         if (node.Elements.Any(e => AuthoredTypes.Find(e.Name, kind, out _) != null)) return true;
-        return node.Name == Use && AssetIndex.Current.Find(node.Attribute(UsedTemplate)?.Text ?? "") is { Kind: AssetKind.Template } used && used != template && RootHas(used, kind);
+        return node.Name == Use && AssetIndex.Current.Find(node.Attribute(UsedTemplate)?.Text ?? "") is { Kind: AssetKind.Template } used
+            && used != template && RootHas(used, kind);
     }
 }
