@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
 
 namespace Quorvel.Engine;
@@ -37,7 +38,7 @@ public sealed class ObjectDestroyedException(string name) : InvalidOperationExce
 
 public static class EngineObjectExtensions
 {
-    public static bool IsAlive(this EngineObject? o) => o is { IsDestroyed: false };
+    public static bool IsAlive([NotNullWhen(true)] this EngineObject? o) => o is { IsDestroyed: false };
 
     /// <summary>The object, or null when it has been destroyed: <c>x.Alive()?.Foo()</c>.</summary>
     public static T? Alive<T>(this T? o) where T : EngineObject => o is { IsDestroyed: false } ? o : null;

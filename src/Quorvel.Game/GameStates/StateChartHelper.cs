@@ -1,0 +1,44 @@
+using Quorvel.StateCharts;
+
+namespace Quorvel.GameStates;
+
+/// <summary>Puts states that are classes into a chart. Their names there are the full names of the classes, unless said otherwise.</summary>
+public static class StateChartHelper
+{
+    public static IStateChartStateEditor AddState(AStateChartState state, IStateChartEditor editor, string? name = null)
+    {
+        var vertex = editor.State(GetStateName(state, name));
+        vertex.Entry(state.Entry);
+        vertex.Exit(state.Exit);
+        return vertex;
+    }
+
+    public static IStateChartStateEditor AddState(AActivityStateChartState state, IStateChartEditor editor, string? name = null)
+    {
+        var vertex = AddState((AStateChartState)state, editor, name);
+        vertex.Do(state.DoActivity);
+        return vertex;
+    }
+
+    public static IStateChartStateEditor AddState(ANestedStateChartState state, IStateChartEditor editor, string? name = null)
+    {
+        var vertex = editor.State(GetStateName(state, name));
+        vertex.Entry(state.Entry);
+        state.SetupStateChart(vertex.Nest());
+        vertex.Exit(state.Exit);
+        return vertex;
+    }
+
+    public static string GetStateName(object state, string? name) => name ?? state.GetType().FullName!;
+
+    /// <summary>Asked anew each time the guard is tested.</summary>
+    public static StateChartConditionDelegate Not(Func<bool> condition) => () => !condition();
+}
+
+public static class StateChartExtensions
+{
+    static readonly StateChartConditionDelegate always = () => true;
+
+    /// <summary>For the last branch of a choice.</summary>
+    public static IStateChartTransitionEditor ElseCondition(this IStateChartTransitionEditor transition) => transition.Condition(always);
+}

@@ -1,0 +1,41 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Graphics;
+
+/// <summary>Remembers which global keywords of the shaders the game has switched on.</summary>
+public static class ShadersService
+{
+    const string WebGlShaderKeyword = "WEBGL";
+
+    static readonly HashSet<string> activeKeywords = [];
+
+    public static void Init() => Shaders.DisableKeyword(WebGlShaderKeyword);
+
+    public static void EnableKeyword(string keyword)
+    {
+        if (activeKeywords.Add(keyword))
+            Shaders.EnableKeyword(keyword);
+    }
+
+    public static void DisableKeyword(string keyword)
+    {
+        if (activeKeywords.Remove(keyword))
+            Shaders.DisableKeyword(keyword);
+    }
+
+    /// <summary>After <see cref="DisableAllActiveKeywords"/>: all is as it was.</summary>
+    public static void EnableAllActiveKeywords()
+    {
+        foreach (string keyword in activeKeywords)
+            Shaders.EnableKeyword(keyword);
+    }
+
+    public static void DisableAllActiveKeywords()
+    {
+        foreach (string keyword in activeKeywords)
+            Shaders.DisableKeyword(keyword);
+    }
+
+    [OnEngineStart]
+    internal static void Forget() => activeKeywords.Clear();
+}

@@ -1,0 +1,68 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Graphics;
+
+/// <summary>Says what shines when the object that carries this, or one above it, is to be noticed.</summary>
+public sealed class ShineTarget : Component
+{
+    [Authored] public SceneObject? Target { get; private set; }
+}
+
+/// <summary>An object that knows which part of it shines.</summary>
+public class ShinySceneObject : Component
+{
+    [Authored] public SceneObject? ShineTarget { get; private set; }
+}
+
+/// <summary>A band of light says: touch me.</summary>
+public static class ShineHelper
+{
+    /// <summary>Does nothing for an object that has no part to shine, or is gone.</summary>
+    public static void ToggleShine(SceneObject? sceneObject, bool enabled)
+    {
+        if (!sceneObject.IsAlive())
+            return;
+        var target = sceneObject.TryGet(out ShinySceneObject? shiny) ? shiny.ShineTarget : sceneObject.Find<ShineTarget>()?.Target;
+        if (!target.IsAlive())
+            return;
+        if (enabled)
+            StartShine(target);
+        else
+            StopShine(target);
+    }
+
+    public static void StartShine(SceneObject sceneObject)
+    {
+        var shine = sceneObject.Get<ShineEffect>();
+        if (shine is null)
+        {
+            shine = sceneObject.Add<ShineEffect>();
+            shine.Width = 0.365f;
+            shine.Rotation = 113;
+            shine.Softness = 0.736f;
+            shine.Brightness = 0.431f;
+            shine.Gloss = 0.885f;
+            shine.Duration = 0.5f;
+            shine.Loop = true;
+            shine.LoopDelay = 1.5f;
+        }
+        shine.PlayAndEnable();
+    }
+
+    public static void StopShine(SceneObject sceneObject) => sceneObject.Get<ShineEffect>()?.StopAndDisable();
+}
+
+public static class UiShineExtensions
+{
+    public static void PlayAndEnable(this ShineEffect shine)
+    {
+        shine.Enabled = true;
+        shine.Play();
+    }
+
+    public static void StopAndDisable(this ShineEffect shine)
+    {
+        shine.Stop();
+        shine.Enabled = false;
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.InputRestrictions;
+
+/// <summary>The game's fingers: they also know long presses, and interfaces that stand in the world.</summary>
+sealed class CustomTouchInput : TouchInput
+{
+    readonly List<PointerHit> hits = [];
+
+    /// <summary>Seconds that a finger has to rest.</summary>
+    [Authored] readonly float fingerAgeForLongPress = 1;
+
+    [Authored] readonly LayerMask worldSpaceGuiLayers;
+
+    /// <summary>While set, multi-touch cannot be switched on: tutorials count on one finger.</summary>
+    public static bool BlockMultiTouchEnabling { get; set; }
+
+    public static float FingerAgeForLongPress => ((CustomTouchInput)Instance).fingerAgeForLongPress;
+
+    public static void SetMultiTouchEnabled(bool enabled) => MultiTouchEnabled = enabled && !BlockMultiTouchEnabling;
+
+    [OnEngineStart]
+    internal static void InitOnReload() => BlockMultiTouchEnabling = false;
+
+    protected override void AddFinger(int index, Vector2 position, float pressure, bool set)
+    {
+        base.AddFinger(index, position, pressure, set);
+        foreach (var finger in Fingers)
+        {
+            if (finger.Index != index)
+                continue;
+            RaycastUi(position, worldSpaceGuiLayers, hits);
+            finger.StartedOverWorldSpaceGui = hits.Count > 0;
+        }
+    }
+
+    protected override void EndFingers()
+    {
+        base.EndFingers();
+
+        int onScreen = 0;
+        foreach (var finger in Fingers)
+        {
+            if (finger.Set)
+                onScreen++;
+        }
+
+        for (int i = Fingers.Count - 1; i >= 0; i--)
+        {
+            var finger = Fingers[i];
+            if (finger.Down)
+                finger.EligibleForLongPress = onScreen == 1;
+            if (!finger.Set || !finger.EligibleForLongPress)
+                continue;
+
+            // A second finger or a way across the screen ends it for good, also if the finger comes to rest again.
+            if (onScreen > 1 || finger.SwipeScreenDelta.Length() * ScalingFactor > SwipeThreshold)
+                finger.LongPress = finger.EligibleForLongPress = false;
+            else if (finger.Age > fingerAgeForLongPress)
+                finger.LongPress = true;
+        }
+    }
+}

@@ -1,0 +1,12 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Tutorials;
+
+public static class TutorialMessages
+{
+    public sealed record UnitsMergedMessage(SceneObject FirstUnit, SceneObject SecondUnit) : IMessage;
+
+    /// <summary>An object that tutorials can point at has appeared.</summary>
+    public sealed record TutorialUiSceneObjectCreatedMessage(SceneObject TutorialSceneObject, string Group, string Key) : IMessage;
+}
