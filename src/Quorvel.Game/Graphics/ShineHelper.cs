@@ -5,7 +5,7 @@ namespace Quorvel.Graphics;
 /// <summary>Says what shines when the object that carries this, or one above it, is to be noticed.</summary>
 public sealed class ShineTarget : Component
 {
-    [Authored] public SceneObject? Target { get; private set; }
+    [Authored] public SceneObject? Target { get; internal set; }
 }
 
 /// <summary>An object that knows which part of it shines.</summary>

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Graphics;
+using Quorvel.InputRestrictions;
+using Quorvel.Tutorials;
+
+namespace Quorvel.Tests.InputRestrictions;
+
+public sealed class InputRestrictionTests : IDisposable
+{
+    readonly HeadlessHost game = HeadlessHost.Start();
+    readonly MessageHubService hub = new(new CoreMessageHubMainChannel());
+    readonly InputRestrictionModel model = new();
+    readonly InputRestrictionService service;
+
+    public InputRestrictionTests() => service = new(model, hub);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void When_all_is_forbidden_help_the_tools_and_the_whitelist_stay_usable()
+    {
+        var (button, support, tools) = (new SceneObject("Button"), new SceneObject("SupportButton"), new SceneObject("DebugPanel"));
+        var switchInTools = new SceneObject("Switch");
+        switchInTools.Transform.SetParent(tools.Transform);
+        service.Initialize();
+
+        service.RestrictAll();
+        Assert.Equal([false, true, true], new[] { button, support, switchInTools }.Select(model.IsUiObjectInteractable));
+
+        service.AddUiElementToWhitelist(button);
+        Assert.True(model.IsUiObjectInteractable(button) && model.IsUiDraggingEnabledForSceneObject(button));
+
+        service.Dispose();
+        Assert.True(model is { AreUiObjectsInteractable: true, IsUnitMergingEnabled: true, WhitelistedUiElements.Count: 0 });
+        Assert.DoesNotContain(false, model.IsUnitSpawningEnabled);
+    }
+
+    [Fact]
+    public void Objects_of_a_whitelisted_group_shine_until_they_merge()
+    {
+        var (first, second) = (new SceneObject("First", asRect: true), new SceneObject("Second", asRect: true));
+        var target = new SceneObject("Picture", asRect: true);
+        first.Add<ShineTarget>().Target = target;
+        service.Initialize();
+        service.RestrictAll();
+        service.AddUiGroupToWhitelist("units");
+
+        hub.Publish(new TutorialMessages.TutorialUiSceneObjectCreatedMessage(first, "units", "a"));
+        hub.Publish(new TutorialMessages.TutorialUiSceneObjectCreatedMessage(second, "buttons", "b"));
+        Assert.Equal((true, false), (model.IsObjectWhitelisted(first), model.IsObjectWhitelisted(second)));
+        Assert.True(target.Get<ShineEffect>()!.Enabled);
+
+        hub.Publish(new TutorialMessages.UnitsMergedMessage(first, second));
+        Assert.False(model.IsObjectWhitelisted(first));
+        Assert.False(target.Get<ShineEffect>()!.Enabled);
+    }
+
+    [Fact]
+    public void A_view_that_hears_of_a_switch_reads_the_new_value()
+    {
+        List<string> heard = [];
+        hub.Subscribe<InputRestrictionMessages.EnableUnitSpawning>(
+            m => heard.Add($"{m.DeckSlotId} {string.Join("", model.IsUnitSpawningEnabled.Select(on => on ? '+' : '-'))}"), this);
+        service.Initialize();
+
+        service.SetUnitSpawningEnabled(false);
+        service.SetUnitSpawningEnabled(true, 3);
+        Assert.Throws<IndexOutOfRangeException>(() => service.SetUnitSpawningEnabled(true, 5));
+
+        Assert.Equal(["-1 -----", "3 ---+-"], heard);
+    }
+
+    [Fact]
+    public void Only_one_finger_that_rests_presses_long()
+    {
+        var touch = new SceneObject("Touch").Add<CustomTouchInput>();
+        var middle = new Vector2(500, 900);
+
+        game.Touch.Down(0, middle);
+        game.Step(0.9f);
+        Assert.False(touch.Fingers[0].LongPress);
+        game.Step(0.3f);
+        Assert.True(touch.Fingers[0].LongPress);
+
+        game.Touch.Down(1, middle + new Vector2(100, 0));
+        game.Step(0.1f);
+        Assert.False(touch.Fingers[0].LongPress);
+        game.Touch.Up(1);
+        game.Step(2);
+        Assert.False(touch.Fingers[0].LongPress);
+
+        game.Touch.Up(0);
+        game.Step(0.5f);
+        game.Touch.Down(0, middle);
+        game.Step(0.1f);
+        game.Touch.Move(0, middle + new Vector2(0, 400));
+        game.Step(2);
+        Assert.False(touch.Fingers[0].LongPress);
+    }
+}
