@@ -123,13 +123,18 @@ sealed partial class AuthoredReader(Asset reader)
         }
     }
 
-    /// <summary>An element that is called like a class, and belongs to the list of such.</summary>
+    /// <summary>An element that is called like a class, or names one as its type, and belongs to the list of such.</summary>
     bool TryReadContent(object of, AuthoredNode node, in Place at)
     {
         if (node.Name.Length == 0 || !char.IsAsciiLetterUpper(node.Name[0])) return false;
         foreach (var content in AuthoredMember.Of(of.GetType()))
         {
-            if (!content.IsContent || AuthoredTypes.Find(node.Name, ElementOf(content.Type)!, out _) is not { } type) continue;
+            if (!content.IsContent) continue;
+            var kind = ElementOf(content.Type)!;
+            var type = AuthoredTypes.Find(node.Name, kind, out _);
+            if (type == null && node.Attribute("type") is { Text: { } named } attribute && (type = AuthoredTypes.Find(named, kind, out _)) != null)
+                node = node with { Attributes = [.. node.Attributes.Where(a => a != attribute)] };
+            if (type == null) continue;
             if (TryMake(type, node, at, out object? made)) ((IList)content.Get(of)!).Add(made);
             return true;
         }

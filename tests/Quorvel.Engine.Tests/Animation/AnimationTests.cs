@@ -31,7 +31,7 @@ public sealed class AnimationTests : IDisposable
             <Timeline duration="4">
               <Clip at="1" target="Reel"><clip length="2"><Track member="pos.x" keys="linear 0:0 2:2"/></clip></Clip>
               <Active target="Glow" from="1" to="2"/> <Signal at="0.5" call="Note" arg="signal"/>
-              <HoldMarker at="1" name="first"/> <HoldMarker at="1" name="second"/> <HoldMarker at="2" name="late" flags="Retroactive"/> <HoldMarker at="2.5" name="skipped"/>
+              <HoldMarker at="1" name="first"/> <HoldMarker at="1" name="second"/> <Marker at="2" type="HoldMarker" name="late" flags="Retroactive"/> <HoldMarker at="2.5" name="skipped"/>
             </Timeline>
             """));
     readonly HeadlessHost game;
