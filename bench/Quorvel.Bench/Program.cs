@@ -6,6 +6,7 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 (string Name, Action Measure)[] groups =
 [
     ("battle", BattleFigures.Measure),
+    ("heroes", HeroFigures.Measure),
     ("screens", ScreenFigures.Measure),
 ];
 foreach (var (name, measure) in groups)
