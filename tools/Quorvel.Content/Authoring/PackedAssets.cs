@@ -5,6 +5,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quorvel.Data.Records;
 using Quorvel.Records;
+using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
@@ -16,6 +17,16 @@ sealed class PackedAssets
 
     public const string GameDesign = "gamedesign/Offline_GameDesignResponse.json";
 
+    /// <summary>A battle loads the graphs of who takes part in it, and those that anybody may need.</summary>
+    const string BehaviorLabels = """
+        [
+          { "match": "((unit|monster|spell)_[A-Za-z]+)(_[A-Za-z]+)?_behavior", "labels": ["$1"] },
+          { "match": "powerUp_.+_behavior", "labels": ["powerUps"] },
+          { "match": "(fx_.+|ability_.+|frenzy_.+|monster_(regular|ratFast|waspFast|miniBossRegular))_behavior", "labels": ["battle_misc"] }
+        ]
+
+        """;
+
     readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
 
     public PackedAssets(GameContent content, Faults faults)
@@ -24,6 +35,12 @@ sealed class PackedAssets
         files.Add(GameDesign, WriteGameDesign(pack.Records));
         foreach (var (name, config) in content.Battles.CreateConfigs(pack))
             files.Add($"matches/{name}.json", Write(config));
+
+        var behaviors = BehaviorBook.Write();
+        BehaviorCheck.Run(behaviors, pack);
+        foreach (var (id, models) in behaviors)
+            files.Add($"behaviors/{id}_behavior.json", JsonConvert.SerializeObject(models, Formatting.None, BehaviorSerializerSettings.Settings) + "\n");
+        files.Add("behaviors/labels.json", BehaviorLabels);
     }
 
     public string this[string file] => files[file];

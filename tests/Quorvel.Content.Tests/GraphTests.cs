@@ -1,0 +1,206 @@
+using Quorvel.Simulation;
+
+namespace Quorvel.Content.Tests;
+
+/// <summary>Everything that acts in a battle keeps the promise of its description, and nothing goes wrong on the way.</summary>
+public class GraphTests
+{
+    [Theory]
+    [InlineData("unit_archer")]
+    [InlineData("unit_sentry")]
+    [InlineData("unit_poisoner", "monster_ratRegular shows vfx_venom")]
+    [InlineData("unit_coldMage", "monster_ratRegular has Slow of unit_coldMage_chill")]
+    [InlineData("unit_fireMage", "monster_ratRegular shows vfx_splash")]
+    [InlineData("unit_hunter")]
+    [InlineData("unit_bombardier", "monster_ratRegular shows vfx_splash")]
+    [InlineData("unit_banner", "unit_archer has AttackDamageRelative of unit_banner_cheer")]
+    [InlineData("unit_lightningMage", "monster_ratRegular shows vfx_unit_lightningMage_shock")]
+    [InlineData("unit_alchemist", "unit_alchemist_puddle")]
+    [InlineData("unit_priestess", "unit_priestess shows vfx_unit_priestess_mana_gain")]
+    [InlineData("unit_catapult", "monster_ratRegular shows vfx_splash")]
+    [InlineData("unit_frost", "monster_ratRegular has Stun of unit_frost_freeze")]
+    [InlineData("unit_sharpShooter")]
+    [InlineData("unit_chemist", "monster_ratRegular has Vulnerable of unit_chemist", "monster_bossTamer has Vulnerable of unit_chemist")]
+    [InlineData("unit_crystalmancer", "unit_crystalmancer has AttackDamageRelative of unit_crystalmancer")]
+    [InlineData("unit_engineer", "unit_archer has AttackSpeed of unit_engineer_windup")]
+    [InlineData("unit_mushroomMage", "unit_mushroomMage has AttackDamageRelative of unit_mushroomMage")]
+    [InlineData("unit_stickySituation", "unit_stickySituation_puddle", "monster_ratRegular has Slow of unit_stickySituation_stuck")]
+    [InlineData("unit_vampire", "unit_vampire has AttackSpeed of unit_vampire_rage")]
+    [InlineData("unit_portalMage", "monster_ratRegular is thrown back")]
+    [InlineData("unit_trickster", "unit_trickster has CriticalHitFactor of unit_trickster", "unit_trickster has AttackDamageRelative of unit_trickster")]
+    public void A_unit_does_what_its_card_says(string unit, params string[] expected)
+    {
+        using var trial = new Trial([unit, .. new[] { "unit_archer", "unit_sentry" }.Where(other => other != unit)], [new(40, Amount: 70, Boss: "monster_bossTamer")]);
+        trial.PlayUntil(WavePhaseType.NormalMonster);
+        foreach (var slot in new[] { 6, 7, 8 })
+            trial.Place(unit, slot);
+        trial.Place("unit_archer", 12);
+        trial.Play(24);
+
+        var units = trial.Units.ToList();
+        var own = HeadlessBattle.Own;
+        trial.Play(1, new MergeUnitsAction(own, trial.Battle.Tick, units[0].EntityId, units[0].Position, units[1].EntityId, units[1].Position));
+        trial.Play(1, new SellUnitAction(own, units[2].EntityId, trial.Battle.Tick));
+        trial.Place(unit, 0);
+        trial.Battle.State.GetPlayerEntity(own)!.AddBehaviors("powerUp_shuffle", trial.Battle.Data.GetBehaviors("powerUp_shuffle"));
+        trial.Play(1);
+        trial.Place(unit, 1);
+        trial.PlayUntil(WavePhaseType.BossMonster);
+        trial.Play(12);
+
+        Assert.Empty(trial.Complaints);
+        Assert.Superset(expected.ToHashSet(), trial.Seen);
+        Assert.Equal(unit is not ("unit_banner" or "unit_priestess" or "unit_engineer"), trial.Battle.State.BattleStats.GetStatsForPlayer(own).GetDamageForUnit(unit) > 0);
+    }
+
+    [Theory]
+    [InlineData("unit_archer", "monster_ratRegular", null, "18 18", "")]
+    [InlineData("unit_hunter", "monster_ratRegular", null, "35 35", "")]
+    [InlineData("unit_hunter", "monster_miniBossFly", null, "70 70", "")]
+    [InlineData("unit_sharpShooter", "monster_ratRegular", null, "", "100 50")]
+    [InlineData("unit_fireMage", "monster_ratRegular", null, "13 13", "10 10")]
+    [InlineData("unit_fireMage", "monster_ratRegular", "powerUp_multiDamage", "13 13", "13 13")]
+    [InlineData("unit_frost", "monster_ratRegular", "powerUp_notSoFast", "48", "")]
+    [InlineData("unit_alchemist", "monster_ratRegular", null, "5 5", "5 5")]
+    [InlineData("unit_alchemist", "monster_ratRegular", "powerUp_everlastingPain", "8 8", "8 8")]
+    public void A_hit_is_worth_what_the_card_and_the_power_up_say(string unit, string monster, string? powerUp, string first, string second)
+    {
+        using var trial = new Trial([unit], [new(30, monster, Amount: 2)], powerUp);
+        trial.PlayUntil(WavePhaseType.NormalMonster);
+        trial.Place(unit, 6);
+        trial.Play(7);
+
+        Assert.Empty(trial.Complaints);
+        Assert.StartsWith(first, trial.GetHits(0));
+        Assert.StartsWith(second, trial.GetHits(1));
+    }
+
+    [Theory]
+    [InlineData("monster_spiderRegular")]
+    [InlineData("monster_waspFast")]
+    [InlineData("monster_miniBossRegular")]
+    [InlineData("monster_miniBossSpell")]
+    [InlineData("monster_miniBossFly", "monster_miniBossFly has MovementSpeedBuff of monster_miniBossFly")]
+    [InlineData("monster_miniBossRat", "monster_ratFast")]
+    [InlineData("monster_miniBossWasp", "monster_waspFast")]
+    public void A_pest_has_its_trick_and_sends_a_stray_one_when_it_dies(string monster, params string[] expected)
+    {
+        using var trial = new Trial(["unit_archer", "unit_coldMage", "unit_frost"], [new(60, monster, Amount: 40, Health: 150)]);
+        trial.PlayUntil(WavePhaseType.NormalMonster);
+        foreach (var slot in new[] { 6, 7, 8 })
+            trial.Place("unit_archer", slot, mergeRank: 4);
+        trial.Place("unit_coldMage", 2);
+        trial.Place("unit_frost", 3, mergeRank: 7);
+        trial.Play(45);
+
+        Assert.Empty(trial.Complaints);
+        Assert.Superset(expected.Append("monster_regular").ToHashSet(), trial.Seen);
+        Assert.True(trial.Battle.State.BattleStats.GetStatsForPlayer(HeadlessBattle.Own).GetKilledMonsterAmount(monster) > 3);
+        Assert.Equal(monster is "monster_spiderRegular" or "monster_miniBossRegular", !trial.Seen.Contains($"{monster} has Slow of unit_coldMage_chill"));
+        Assert.Equal(monster is "monster_waspFast", !trial.Seen.Contains($"{monster} has Stun of unit_frost_freeze"));
+    }
+
+    [Theory]
+    [InlineData("monster_bossMadLarva", "monster_bossMadLarva has MovementSpeedBuff of monster_bossMadLarva")]
+    [InlineData("monster_bossChargedMoth", "monster_bossChargedMoth leaps")]
+    [InlineData("monster_bossGorgon", "unit_sentry has Petrify of fx_petrify_short")]
+    [InlineData("monster_bossRadioactiveFirefly", "monster_bossRadioactiveFirefly has Vulnerable of shell", "monster_bossRadioactiveFirefly shows vfx_shell_burst")]
+    [InlineData("monster_bossTamer", "monster_bossTamer has MovementSpeedBuff of fx_sprint")]
+    [InlineData("monster_bossTribunal", "monster_bossTribunal leaps", "monster_bossTribunal has MovementSpeedBuff of fx_sprint", "unit_archer has Petrify of fx_petrify_short")]
+    public void A_boss_uses_its_trick_again_and_again(string boss, params string[] expected)
+    {
+        using var trial = new Trial(["unit_archer", "unit_sentry"], [new(2, Amount: 1, Boss: boss)]);
+        trial.PlayUntil(WavePhaseType.BossMonster);
+        trial.Place("unit_archer", 7);
+        trial.Place("unit_sentry", 8, mergeRank: 2);
+        trial.Play(40);
+
+        Assert.Empty(trial.Complaints);
+        Assert.Superset(expected.ToHashSet(), trial.Seen);
+    }
+
+    [Theory]
+    [InlineData("powerUp_300", "Player gets 100 mana", "Player gets 200 mana", "Player gets 300 mana")]
+    [InlineData("powerUp_bullseye", "unit_archer has CriticalHitChance of powerUp_bullseye")]
+    [InlineData("powerUp_manaRush", "Player has ManaMultiplier of ")]
+    [InlineData("powerUp_fortification", "Player has MonsterShield of powerUp_fortification", "turns the shield")]
+    [InlineData("powerUp_notSoFast", "monster_ratRegular has Slow of powerUp_notSoFast")]
+    [InlineData("powerUp_berserk", "unit_archer has AttackSpeed of powerUp_berserk")]
+    [InlineData("powerUp_bestDeal", "Player has DeploymentDiscount of powerUp_bestDeal")]
+    [InlineData("powerUp_spiritSurge")]
+    [InlineData("powerUp_curse", "monster_ratRegular has Vulnerable of powerUp_curse")]
+    [InlineData("powerUp_upgradesStorm", "unit_archer of rank 5")]
+    [InlineData("powerUp_endurance", "Player has BossShield of powerUp_endurance", "turns the shield")]
+    [InlineData("powerUp_deepBurns", "monster_ratRegular shows vfx_burn")]
+    [InlineData("powerUp_shuffle", "unit_archer of rank 5")]
+    [InlineData("powerUp_monsterMash", "monster_miniBossRegular")]
+    public void A_power_up_works_from_the_wave_after_its_choice_on(string powerUp, params string[] expected)
+    {
+        var wave = new TrialWave(12, Amount: 12, Boss: "monster_bossTamer", BossHealth: 100);
+        using var trial = new Trial(["unit_archer"], [wave, wave, wave, wave], powerUp);
+        trial.PlayUntil(WavePhaseType.NormalMonster);
+        trial.Place("unit_archer", 7, mergeRank: 4);
+        for (var i = 0; i < 4; i++)
+        {
+            trial.PlayUntil(WavePhaseType.BossMonster);
+            trial.PlayUntil(WavePhaseType.NormalMonster);
+        }
+
+        trial.Play(8);
+        Assert.Empty(trial.Complaints);
+        Assert.Superset(expected.ToHashSet(), trial.Seen);
+    }
+
+    [Theory]
+    [InlineData("spell_petrify", "casts spell_petrify", "unit_archer has Petrify of fx_petrify_long")]
+    [InlineData("spell_miniBoss", "casts spell_miniBoss", "monster_miniBossSpell")]
+    [InlineData("spell_cloning", "casts spell_cloning")]
+    [InlineData("spell_secondChance", "casts spell_secondChance")]
+    [InlineData("spell_allIn", "casts spell_allIn_animation", "unit_archer has Petrify of fx_petrify_long")]
+    public void A_spell_does_what_it_says(string spell, params string[] expected)
+    {
+        using var trial = new Trial(["unit_archer"], [new(1, null), new(3, null, Boss: "monster_bossTamer")], spell: spell);
+        trial.PlayUntil(WavePhaseType.BossMonster);
+        trial.Place("unit_archer", 7, mergeRank: 2);
+        foreach (var player in trial.Battle.State.Players)
+            player.SpawnedUnitsCount = 1;
+        trial.Play(6, [.. trial.Battle.Context.Players.Select(player => new UseSpellAction(player.Id, trial.Battle.Tick, spell))]);
+
+        Assert.Empty(trial.Complaints);
+        Assert.Superset(expected.ToHashSet(), trial.Seen);
+        Assert.Equal(spell == "spell_cloning" ? 2 : 1, trial.Units.Count());
+        Assert.Equal(spell == "spell_secondChance" ? 3 : 2, trial.Units.First().MergeRank);
+        if (spell == "spell_allIn")
+            Assert.InRange((float)trial.Monsters.Single().Health.Value, 690_000, 701_000);
+    }
+
+    [Fact]
+    public void The_bell_stops_all_pests_and_cheers_all_units()
+    {
+        using var trial = new Trial(["unit_archer"], [new(60, "monster_waspFast")]);
+        trial.PlayUntil(WavePhaseType.NormalMonster);
+        trial.Place("unit_archer", 7);
+        trial.Play(40);
+        trial.Seen.Clear();
+        trial.Play(2, new UseHeroAbilityAction(HeadlessBattle.Own, trial.Battle.Tick));
+
+        Assert.Empty(trial.Complaints);
+        Assert.Superset(new HashSet<string> { "shows vfx_bell_ring", "unit_archer has AttackSpeed of fx_bell_cheer" }, trial.Seen);
+    }
+
+    [Fact]
+    public void Who_loses_a_frenzy_gets_crawlers_and_a_boss_in_a_hurry()
+    {
+        using var trial = new Trial(["unit_archer"], [new(30, Health: 60, Boss: "monster_bossGorgon", FrenzyKills: 3)]);
+        trial.PlayUntil(WavePhaseType.NormalMonster);
+        trial.Place("unit_archer", 7, mergeRank: 3);
+        foreach (var unit in trial.Units.ToList())
+            trial.Battle.State.RemoveEntity(unit.EntityId, EntityType.Unit);
+        trial.PlayUntil(WavePhaseType.BossMonster);
+        trial.Play(5);
+
+        Assert.Empty(trial.Complaints);
+        Assert.Superset(
+            new HashSet<string> { "monster_miniBossRegular", "monster_bossGorgon has MovementSpeedBuff of frenzy_mode_loser" }, trial.Seen);
+    }
+}

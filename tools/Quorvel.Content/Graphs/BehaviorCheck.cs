@@ -1,0 +1,63 @@
+using Quorvel.Simulation;
+
+namespace Quorvel.Content;
+
+/// <summary>What a graph must keep to, wherever it came from.</summary>
+static class BehaviorCheck
+{
+    const string Folder = "tools/Quorvel.Content/Graphs";
+
+    // The program itself does what these say.
+    static readonly string[] WithoutGraph = ["powerUp_spiritSurge", "powerUp_bestDeal"];
+
+    public static void Run(IReadOnlyDictionary<string, List<BehaviorModel>> behaviors, ContentPack pack)
+    {
+        foreach (var id in pack.Ids.Units.Concat(pack.Ids.Monsters).Concat(pack.Ids.PowerUps).Concat(pack.Ids.Spells).Except(WithoutGraph))
+            Expect(pack, id, behaviors.ContainsKey(id), $"needs a graph in {Folder}.");
+
+        var factory = new BehaviorFactory();
+        foreach (var (id, models) in behaviors)
+        {
+            factory.CreateBehaviors(models);
+            var nodes = models.SelectMany(model => model.NodeDefinitions).ToList();
+            foreach (var missing in GetNamedGraphs(models).Where(named => !behaviors.ContainsKey(named)))
+                Expect(pack, id, false, $"names the graph {missing}, which does not exist.");
+
+            if (pack.Ids.Monsters.Contains(id))
+            {
+                Expect(pack, id, nodes.OfType<IsDeadDefinition>().Count() == 1, "needs exactly one node IsDead: each one counts a death.");
+                Expect(pack, id, !nodes.OfType<OnDestroyDefinition>().Any(), "a monster has no last deeds after its end; hang them on its death.");
+            }
+
+            if (pack.Content.Units.Units.TryGetValue(id, out var unit))
+            {
+                var attacks = nodes.OfType<AttackDefinition>().Any();
+                Expect(pack, id, attacks == unit.Stats.GetValueOrDefault("attack_speed")?.Base > 0, "attacks without an attack_speed, or has one and never attacks.");
+            }
+        }
+
+        foreach (var link in factory.DeadLinks)
+            pack.Faults.Add(Folder, "links", link);
+    }
+
+    /// <summary>Every behaviour that a graph puts somewhere or sends on its way.</summary>
+    static IEnumerable<string> GetNamedGraphs(List<BehaviorModel> models)
+    {
+        foreach (var model in models)
+        {
+            foreach (var path in model.NodeDefinitions.OfType<SpawnPathEffectDefinition>())
+                yield return path.DefinitionId;
+            foreach (var link in model.Links.Where(link => link.TargetPortId is PortId.BehaviorId or PortId.MonsterDefinitionId))
+            {
+                if (model.GetDefinition(link.SourceId) is ValueDefinition { ValueString: { } named })
+                    yield return named;
+            }
+        }
+    }
+
+    static void Expect(ContentPack pack, string id, bool holds, string whatToDo)
+    {
+        if (!holds)
+            pack.Faults.Add(Folder, id, whatToDo);
+    }
+}

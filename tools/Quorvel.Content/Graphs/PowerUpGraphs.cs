@@ -1,0 +1,151 @@
+using Quorvel.Simulation;
+using static Quorvel.Content.Patterns;
+using static Quorvel.Content.Vocabulary;
+
+namespace Quorvel.Content;
+
+/// <summary>
+/// What power-ups do, on the player who has them. Market Day and Second Wind are not here: the program itself reads their numbers.
+/// </summary>
+static class PowerUpGraphs
+{
+    public static Dictionary<string, Graph[]> Create() => new()
+    {
+        ["powerUp_300"] = [AtEachLevel("powerUp_300", Modify(ModifierTag.Mana, PowerUpValue("powerUp_300", "mana_gain")))],
+        ["powerUp_manaRush"] = [ManaRush()],
+        ["powerUp_everlastingPain"] = [Tell("powerUp_everlastingPain", "venom_damage", "everlasting_pain")],
+        ["powerUp_multiDamage"] = [Tell("powerUp_multiDamage", "area_damage", "multi_damage")],
+        ["powerUp_deepBurns"] = [Tell("powerUp_deepBurns", "venom_damage", "deep_burns"), BurnEverybody()],
+
+        ["powerUp_bullseye"] = [StandingOrder("powerUp_bullseye", ModifierTag.CriticalHitChance, PowerUpValue("powerUp_bullseye", "critical_damage_bonus"), OwnUnits)],
+        ["powerUp_notSoFast"] = [StandingOrder("powerUp_notSoFast", ModifierTag.Slow, PowerUpValue("powerUp_notSoFast", "slow"), OwnMonsters)],
+
+        // What made a pest weaker stays with it: taken away, it would heal the pest.
+        ["powerUp_curse"] = [StandingOrder("powerUp_curse", ModifierTag.Vulnerable, PowerUpValue("powerUp_curse", "vulnerability"), OwnMonsters, "vfx_omen", keepsOldValue: true)],
+        ["powerUp_berserk"] = [Berserk()],
+
+        ["powerUp_fortification"] = [Shield("powerUp_fortification", ModifierTag.MonsterShield, isForBosses: false)],
+        ["powerUp_endurance"] = [Shield("powerUp_endurance", ModifierTag.BossShield, isForBosses: true)],
+
+        ["powerUp_upgradesStorm"] = [GrowthSpurt()],
+        ["powerUp_shuffle"] = [NewSeating()],
+        ["powerUp_monsterMash"] = [Guests()],
+        ["frenzy_mode_loser"] = [FrenzyLoser()],
+    };
+
+    /// <summary>Lets graphs that run elsewhere know the power-up's number.</summary>
+    static Graph Tell(string id, string stat, string variable) =>
+        AtEachLevel(id, Store(variable, PowerUpValue(id, stat), VariableSource.Player));
+
+    /// <summary>Each level adds what it has more than the one before. Nothing is ever taken back: mana of the past would go with it.</summary>
+    static Graph ManaRush()
+    {
+        const string Given = "given";
+
+        var value = PowerUpValue("powerUp_manaRush", "mana_gain_buff");
+        var more = Modify(ModifierTag.ManaMultiplier, value - Read(Given));
+        more.Then(Store(Given, value));
+        return AtEachLevel("powerUp_manaRush", more);
+    }
+
+    static Graph BurnEverybody()
+    {
+        var graph = new Graph();
+        var light = RunForNobody("fx_burn", OwnMonsters(WithoutBehavior("fx_burn")));
+        graph.Start.Then(light).Then(WaitTicks(10)).Then(light);
+        return graph;
+    }
+
+    static Graph Berserk()
+    {
+        const string Id = "powerUp_berserk";
+
+        var graph = new Graph();
+        var isBossThere = If(IsBossPhase);
+        var wait = WaitTicks(10);
+        graph.Start.Then(isBossThere);
+        isBossThere.Then(Modify(
+            ModifierTag.AttackSpeed, PowerUpValue(Id, "attack_speed_buff"), OwnUnits(Without(ModifierTag.AttackSpeed, Id)), Id, "vfx_rage")).Then(wait);
+        isBossThere.Else(Unmodify(ModifierTag.AttackSpeed, Id, OwnUnits())).Then(wait);
+        wait.Then(isBossThere);
+        return graph;
+    }
+
+    /// <summary>
+    /// Hearts that are lost first: against bosses while there is one, else from the start of the wave until the boss comes. The views
+    /// take turns in showing and hiding the shield, so they hear of it only when it changes.
+    /// </summary>
+    static Graph Shield(string id, ModifierTag tag, bool isForBosses)
+    {
+        const string IsUp = "up";
+
+        var graph = new Graph();
+        var isUp = Read(IsUp, type: Simulation.ValueType.Boolean);
+
+        var raise = Modify(tag, PowerUpValue(id, "extra_hearts"), group: id);
+        raise.Then(If(isUp)).Else(TellViews()).Then(Store(IsUp, true, type: Simulation.ValueType.Boolean));
+        var drop = If(isUp);
+        drop.Then(Unmodify(tag, id)).Then(TellViews()).Then(Store(IsUp, false, type: Simulation.ValueType.Boolean));
+
+        var isBossThere = If(IsBossPhase);
+        isBossThere.Then(isForBosses ? raise : drop);
+        isBossThere.Else(isForBosses ? drop : raise);
+        graph.Start.Then(isBossThere);
+        graph.Start.Then(WhenNextWaveStarts).Then(isBossThere);
+        graph.Start.Then(WhenLevelChanges(id)).Then(isBossThere);
+
+        // The end of a boss does not bring the other shield back: the next wave does.
+        var bossComesOrGoes = graph.Start.Then(WhenBossPhaseChanges);
+        bossComesOrGoes.Then(isForBosses ? isBossThere : drop);
+        return graph;
+
+        Step TellViews() => new Step(new OnPowerUpShieldChangedDefinition())
+            .With(PortId.EntityId, OwnPlayerId).With(PortId.SourceDefinitionId, id);
+    }
+
+    static Graph GrowthSpurt()
+    {
+        var graph = new Graph();
+        graph.Start.Then(RaiseRank(OwnUnits(LowestRank, Drawn(PowerUpValue("powerUp_upgradesStorm", "leaping_targets"))))).Then(End);
+        return graph;
+    }
+
+    static Graph NewSeating()
+    {
+        var graph = new Graph();
+        graph.Start.Then(Shuffle(OwnUnits())).Then(RaiseRank(OwnUnits(Drawn(1)))).Then(End);
+        return graph;
+    }
+
+    static Graph Guests()
+    {
+        const string Id = "powerUp_monsterMash";
+        const int MostGuests = 3;
+
+        var graph = new Graph();
+        var wait = Wait(6f);
+        graph.Start.Then(wait);
+        graph.Start.Then(WhenNextWaveStarts).Then(wait);
+        var last = wait;
+        for (var guest = 1; guest <= MostGuests; guest++)
+        {
+            if (guest > 1)
+                last = last.Then(If(AtLeast(PowerUpValue(Id, "leaping_targets"), (float)guest)));
+            last = last.Then(Send("monster_miniBossRegular", Rival, WaveHealth));
+        }
+
+        return graph;
+    }
+
+    /// <summary>Crate Crawlers until the boss comes, and then a boss in a hurry.</summary>
+    static Graph FrenzyLoser()
+    {
+        var graph = new Graph();
+        var send = Send("monster_miniBossRegular", null, Clamp(WaveHealth * 0.5f, 50, 1_000_000, Simulation.ValueType.Integer));
+        graph.Start.Then(send).Then(Wait(FrenzyValue("MiniBossSpawnInterval"))).Then(send);
+        graph.Start.Then(WhenBossPhaseChanges)
+            .Then(Modify(ModifierTag.MovementSpeedBuff, FrenzyValue("bossSpeedBonus"), OwnMonsters(Bosses), "frenzy_mode_loser"))
+            .Then(End);
+        return graph;
+    }
+}

@@ -1,0 +1,280 @@
+using Quorvel.Simulation;
+using static Quorvel.Content.Patterns;
+using static Quorvel.Content.Vocabulary;
+
+namespace Quorvel.Content;
+
+/// <summary>What units do, with their projectiles and everything that these leave behind.</summary>
+static class UnitGraphs
+{
+    const int AbilityAnimation = 50;
+
+    // So that a buff of neighbours has no gap before it comes again.
+    const float BuffOverlap = 0.5f;
+
+    public static Dictionary<string, Graph[]> Create() => new()
+    {
+        ["unit_archer"] = [Shooter("unit_archer", First)],
+        ["unit_archer_projectile"] = [PlainProjectile()],
+
+        ["unit_sentry"] = [Shooter("unit_sentry", First)],
+        ["unit_sentry_projectile"] = [PlainProjectile()],
+
+        ["unit_poisoner"] = [Shooter("unit_poisoner", Drawn(1))],
+        ["unit_poisoner_projectile"] = [Projectile((hit, target) => hit
+            .Then(Damage(AttackDamage(), target))
+            .Then(Run("unit_poisoner_venom", target, AddBehaviourCondition.AddAlways)))],
+        ["unit_poisoner_venom"] = [Venom()],
+
+        ["unit_coldMage"] = [Shooter("unit_coldMage", First)],
+        ["unit_coldMage_projectile"] = [Projectile((hit, target) => hit
+            .Then(Damage(AttackDamage(), target))
+            .Then(Run("unit_coldMage_chill", target)))],
+        ["unit_coldMage_chill"] =
+        [
+            Effect(
+                "unit_coldMage_chill",
+                ModifierTag.Slow,
+                Clamp(ModifierOf(null, ModifierTag.Slow, "unit_coldMage_chill") + Stat("slow"), 0f, Stat("slow_max")),
+                Stat("cold_interval"),
+                "vfx_unit_coldMage_slow"),
+        ],
+
+        ["unit_fireMage"] = [Shooter("unit_fireMage", First)],
+        ["unit_fireMage_projectile"] = [SplashProjectile(1)],
+
+        ["unit_hunter"] = [Shooter("unit_hunter", First, isHeavy: true)],
+        ["unit_hunter_projectile"] = [Projectile((hit, target) => hit
+            .Then(Damage(AttackDamage() * Choose(IsBigTarget(target), Stat("big_target_bonus") + 1f, 1f), target)))],
+
+        ["unit_bombardier"] = [Shooter("unit_bombardier", Last, isHeavy: true)],
+        ["unit_bombardier_projectile"] = [SplashProjectile(1.25f)],
+
+        ["unit_banner"] = [Supporter("unit_banner_cheer")],
+        ["unit_banner_cheer"] =
+        [
+            Effect("unit_banner_cheer", ModifierTag.AttackDamageRelative, Stat("damage_buff"), Stat("effect_interval") + BuffOverlap, "vfx_cheer"),
+        ],
+
+        ["unit_lightningMage"] = [Lightning()],
+
+        ["unit_alchemist"] = [Shooter("unit_alchemist", First)],
+        ["unit_alchemist_projectile"] = [Projectile((hit, target) => hit.Then(LayAt("unit_alchemist_puddle", target)))],
+        ["unit_alchemist_puddle"] =
+        [
+            Puddle("vfx_puddle", Stat("puddle_interval"), () =>
+                Damage(AttackDamage("puddle_damage") * GetBonus("everlasting_pain"), OwnMonsters(Within(1f, Self)), DamageType.Poison)),
+        ],
+
+        ["unit_priestess"] = [Blessing()],
+
+        ["unit_catapult"] = [Shooter("unit_catapult", First, isHeavy: true)],
+        ["unit_catapult_projectile"] = [SplashProjectile(1.5f)],
+
+        ["unit_frost"] = [Shooter("unit_frost", Drawn(1))],
+        ["unit_frost_projectile"] = [Frostbite()],
+        ["unit_frost_freeze"] = [Effect("unit_frost_freeze", ModifierTag.Stun, null, Stat("stun_duration"), "vfx_freeze")],
+
+        ["unit_sharpShooter"] = [Shooter("unit_sharpShooter", Last, isHeavy: true)],
+        ["unit_sharpShooter_projectile"] = [Projectile((hit, target) => hit
+            .Then(Damage(AttackDamage() * Choose(HasBehavior(target, "unit_sharpShooter_mark"), 1f, Stat("first_hit_bonus") + 1f), target))
+            .Then(Run("unit_sharpShooter_mark", target, AddBehaviourCondition.AddOnlyIfNotExisting)))],
+        ["unit_sharpShooter_mark"] = [Mark()],
+
+        ["unit_chemist"] = [Shooter("unit_chemist", Healthiest)],
+        ["unit_chemist_projectile"] = [Projectile((hit, target) => hit
+            .Then(Damage(AttackDamage(), target))
+
+            // It may only grow: a weak spot that closed again would heal its monster.
+            .Then(Modify(
+                ModifierTag.Vulnerable,
+                Clamp(ModifierOf(target, ModifierTag.Vulnerable, "unit_chemist") + Stat("vulnerability"), 0f, 0.6f),
+                target,
+                "unit_chemist",
+                "vfx_weakSpot")))],
+
+        ["unit_crystalmancer"] = [Shooter("unit_crystalmancer", First), Companionship()],
+        ["unit_crystalmancer_projectile"] = [PlainProjectile()],
+
+        ["unit_engineer"] = [Supporter("unit_engineer_windup")],
+        ["unit_engineer_windup"] =
+        [
+            Effect("unit_engineer_windup", ModifierTag.AttackSpeed, Stat("attack_speed_buff"), Stat("effect_interval") + BuffOverlap, "vfx_windup"),
+        ],
+
+        ["unit_mushroomMage"] = [Shooter("unit_mushroomMage", Drawn(1)), Patience()],
+        ["unit_mushroomMage_projectile"] = [PlainProjectile()],
+
+        ["unit_stickySituation"] = [Shooter("unit_stickySituation", First)],
+        ["unit_stickySituation_projectile"] = [Syrup()],
+        ["unit_stickySituation_puddle"] =
+        [
+            Puddle("vfx_syrup", 0.5f, () => Run("unit_stickySituation_stuck", OwnMonsters(Within(1f, Self)))),
+        ],
+        ["unit_stickySituation_stuck"] = [Effect("unit_stickySituation_stuck", ModifierTag.Slow, Stat("slow"), 0.75f)],
+
+        ["unit_vampire"] =
+        [
+            Shooter("unit_vampire", First, afterShot: shot => shot
+                .Then(If(ByChance(Stat("rage_chance"))))
+                .Then(Run("unit_vampire_rage", Self, AddBehaviourCondition.AddOnlyIfNotExisting))),
+        ],
+        ["unit_vampire_projectile"] = [PlainProjectile()],
+        ["unit_vampire_rage"] = [Effect("unit_vampire_rage", ModifierTag.AttackSpeed, 1f, Stat("rage_duration"), "vfx_rage")],
+
+        ["unit_portalMage"] = [Shooter("unit_portalMage", First)],
+        ["unit_portalMage_projectile"] = [Portal()],
+
+        ["unit_trickster"] = [Shooter("unit_trickster", Drawn(1)), BigMoment()],
+        ["unit_trickster_projectile"] = [PlainProjectile()],
+    };
+
+    static Graph PlainProjectile() => Projectile((hit, target) => hit.Then(Damage(AttackDamage(), target)));
+
+    static Graph SplashProjectile(float radius) =>
+        Projectile((hit, target) => hit.Then(Damage(AttackDamage(), target)).Splash(target, radius));
+
+    /// <summary>Cheers the neighbours up, again and again. Two of a kind do not add up.</summary>
+    static Graph Supporter(string effectId)
+    {
+        var graph = new Graph();
+        var wait = Wait(Stat("effect_interval"));
+        graph.Start.Then(wait).Then(Run(effectId, OwnUnits(Neighbors))).Then(wait);
+        return graph;
+    }
+
+    /// <summary>Six spoons, one after the other. Doses add up: each has a graph of its own.</summary>
+    static Graph Venom()
+    {
+        const float Spoons = 6;
+        const string Taken = "taken";
+
+        var graph = new Graph(isPassive: true);
+        var wait = Wait(Stat("venom_interval"));
+        var taken = Read(Taken);
+        var isEnough = If(AtLeast(taken, Spoons));
+        graph.Start.Then(wait)
+            .Then(Damage(AttackDamage("venom_damage") * GetBonus("everlasting_pain"), Self, DamageType.Poison))
+            .Then(Show("vfx_venom", Self))
+            .Then(Store(Taken, taken + 1f))
+            .Then(isEnough);
+        isEnough.Then(End);
+        isEnough.Else(wait);
+        return graph;
+    }
+
+    /// <summary>Something on the path that works on whoever walks through it, until it has dried up.</summary>
+    static Graph Puddle(string visualEffect, Value interval, Func<Step> work)
+    {
+        var graph = new Graph();
+        var wait = Wait(interval);
+        graph.Start.Then(Wear(visualEffect, Self));
+        graph.Start.Then(wait).Then(work()).Then(wait);
+        graph.Start.Then(Wait(Stat("puddle_duration"))).Then(Leave);
+        return graph;
+    }
+
+    /// <summary>Strikes without a projectile and leaps on. The views draw the bolts from the witch to everybody who shows the effect.</summary>
+    static Graph Lightning()
+    {
+        var graph = new Graph();
+        var attack = new Step(new AttackDefinition()).With(PortId.Entities, MonstersInRange(Drawn(1)));
+        var others = MonstersInRange(Except(AimedTarget), Drawn(Stat("leaping_targets")));
+        graph.Start.Then(attack)
+            .Then(Damage(AttackDamage(), attack[PortId.Entities]))
+            .Then(Show("vfx_unit_lightningMage_shock", attack[PortId.Entities]))
+            .Then(Damage(AttackDamage("leaping_damage") * GetBonus("multi_damage"), others))
+            .Then(Show("vfx_unit_lightningMage_shock", others))
+            .Then(WaitTicks(1))
+            .Then(attack);
+        return graph;
+    }
+
+    static Graph Blessing()
+    {
+        var graph = new Graph();
+        var wait = Wait(Stat("mana_interval"));
+        graph.Start.Then(wait)
+            .Then(GiveMana(Stat("mana_gain")))
+            .Then(Show("vfx_unit_priestess_mana_gain", Self, Stat("mana_gain")))
+            .Then(Animate(AbilityAnimation, EntityType.Unit))
+            .Then(wait);
+        return graph;
+    }
+
+    /// <summary>Bites harder where it is cold already, and freezes now and then.</summary>
+    static Graph Frostbite() => Projectile((hit, target) =>
+    {
+        var bite = AttackDamage("frostbite_damage");
+        var isCold = Choose(HasModifier(target, ModifierTag.Slow), bite, Choose(HasModifier(target, ModifierTag.Stun), bite, 0f));
+        var damage = hit.Then(Damage(AttackDamage() + isCold, target));
+        damage.Then(If(ByChance(Stat("stun_chance")))).Then(Run("unit_frost_freeze", target));
+        return damage;
+    });
+
+    /// <summary>Only says that the monster has been hit before.</summary>
+    static Graph Mark()
+    {
+        const float LongerThanAnyMonster = 600;
+
+        var graph = new Graph(isPassive: true);
+        graph.Start.Then(Wait(LongerThanAnyMonster)).Then(End);
+        return graph;
+    }
+
+    static Graph Companionship()
+    {
+        var graph = new Graph();
+        var neighbors = Value.Of(new GetConnectedUnitsDefinition(), PortId.ConnectedEntitiesAmount);
+        var shine = Modify(ModifierTag.AttackDamageRelative, neighbors * Stat("damage_buff_stack"), group: "unit_crystalmancer");
+        graph.Start.Then(shine).Then(Wait(1f)).Then(shine);
+        return graph;
+    }
+
+    static Graph Patience()
+    {
+        const float FullGrown = 1.5f;
+
+        var graph = new Graph();
+        var wait = Wait(Stat("damage_buff_interval"));
+        var isGrown = If(AtLeast(ModifierOf(null, ModifierTag.AttackDamageRelative, "unit_mushroomMage"), FullGrown));
+        graph.Start.Then(wait).Then(isGrown);
+        isGrown.Then(wait);
+        isGrown.Else(Gather(ModifierTag.AttackDamageRelative, Stat("damage_buff_stack"), "unit_mushroomMage")).Then(wait);
+        return graph;
+    }
+
+    static Graph Syrup() => Projectile((hit, target) =>
+    {
+        var puddle = hit.Then(Damage(AttackDamage(), target)).Then(LayAt("unit_stickySituation_puddle", target));
+        puddle.Then(If(ByChance(Stat("doublegum_chance")))).Then(LayAt("unit_stickySituation_puddle", target, behind: 0.08f));
+        return puddle;
+    });
+
+    /// <summary>Sends small pests back on their way. The big ones do not fit through.</summary>
+    static Graph Portal() => Projectile((hit, target) =>
+    {
+        const float WayBack = 0.35f;
+
+        var position = Value.Of(new GetRelativePositionDefinition(), PortId.Position, (PortId.Entity, target));
+        var damage = hit.Then(Damage(AttackDamage(), target));
+        damage.Then(If(IsBigTarget(target))).Else(If(ByChance(Stat("teleport_chance"))))
+            .Then(ShowAt("vfx_portal", target))
+            .Then(MoveTo(Clamp(position - WayBack, 0f, 1f), target));
+        return damage;
+    });
+
+    static Graph BigMoment()
+    {
+        const string Group = "unit_trickster";
+
+        var graph = new Graph();
+        var isBossThere = If(IsBossPhase);
+        graph.Start.Then(Modify(ModifierTag.CriticalHitFactor, Stat("critical_damage_bonus"), group: Group));
+        graph.Start.Then(isBossThere);
+        graph.Start.Then(WhenBossPhaseChanges).Then(isBossThere);
+        isBossThere.Then(Modify(ModifierTag.AttackDamageRelative, Stat("damage_buff_bossPhase"), group: Group));
+        isBossThere.Else(Unmodify(ModifierTag.AttackDamageRelative, Group));
+        return graph;
+    }
+}
