@@ -42,18 +42,22 @@ def alpha_rows(png):
     return rows
 
 
-def overhang(text):
-    """How many units the drawing reaches beyond each side of its view box: left, top, right, bottom."""
+def extent(text, edge=32):
+    """Where the drawing begins and ends, also beyond its view box: left, top, right, bottom."""
     x, y, w, h = [int(v) for v in re.search(r'viewBox="([^"]*)"', text)[1].split()]
-    edge = 32
     wide = re.sub(r'viewBox="[^"]*"', f'viewBox="{x - edge} {y - edge} {w + 2 * edge} {h + 2 * edge}"', text, count=1)
     wide = re.sub(r'(<svg[^>]*?) width="[^"]*" height="[^"]*"', rf'\1 width="{w + 2 * edge}" height="{h + 2 * edge}"', wide, count=1)
     rows = alpha_rows(subprocess.run(["rsvg-convert"], input=wide.encode(), capture_output=True, check=True).stdout)
     filled = [i for i, row in enumerate(rows) if max(row) > 40]
-    columns = [i for i in range(len(rows[0])) if any(row[i] > 40 for row in rows)]
-    if not filled:
-        return None
-    return edge - columns[0], edge - filled[0], columns[-1] + 1 - edge - w, filled[-1] + 1 - edge - h
+    columns = [i for i, column in enumerate(zip(*rows)) if max(column) > 40]
+    return x - edge + columns[0], y - edge + filled[0], x - edge + columns[-1] + 1, y - edge + filled[-1] + 1
+
+
+def overhang(text):
+    """How many units the drawing reaches beyond each side of its view box: left, top, right, bottom."""
+    x, y, w, h = [int(v) for v in re.search(r'viewBox="([^"]*)"', text)[1].split()]
+    left, top, right, bottom = extent(text)
+    return x - left, y - top, right - x - w, bottom - y - h
 
 
 def faults(path):
@@ -86,8 +90,8 @@ def faults(path):
             yield "data-origin is not the ground under the feet"
         if not next((e.get("data-pivot") for e in parts if e.get("id") == "aim"), None):
             yield "aim has no data-pivot"
-    if path.parent.name in ("figures", "Units", "Heroes", "PlayerIcons") and (over := overhang(text)):
-        yield from (f"paints {n} units beyond the {side}" for side, n in zip(("left", "top", "right", "bottom"), over) if n > 0)
+    if path.parent.name in ("figures", "Units", "Heroes", "PlayerIcons"):
+        yield from (f"paints {n} units beyond the {side}" for side, n in zip(("left", "top", "right", "bottom"), overhang(text)) if n > 0)
 
 
 def main():
