@@ -93,6 +93,7 @@ public sealed class DrawList
         vertices[2] = new() { At = new(1, -1), Uv = new(1, 0) };
         vertices[3] = new() { At = new(1, 1), Uv = new(1, 1) };
         count = 1;
+        page = null;
         runs.Clear();
         passes.Clear();
         clips.Clear();

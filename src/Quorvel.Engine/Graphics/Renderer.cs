@@ -40,6 +40,18 @@ public abstract class Renderer : Component, IDrawEntry
     public abstract RectF Bounds { get; }
 
     int IDrawEntry.SortingLayer => sortingLayer;
+
+    /// <summary>Effects are thrown into screens too: below an overlay canvas they are drawn with it.</summary>
+    bool IDrawEntry.IsOverlay
+    {
+        get
+        {
+            var t = Transform;
+            while (t != null && t is not RectTransform) t = t.Parent;
+            return Canvas.Above(t) is IDrawEntry { IsOverlay: true };
+        }
+    }
+
     RectF? IDrawEntry.WorldBounds => Bounds;
     int IDrawEntry.LayerMask => 1 << Owner.Layer;
     Vector3 IDrawEntry.SortingPosition => Transform.Position;

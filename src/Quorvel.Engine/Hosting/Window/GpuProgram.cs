@@ -38,7 +38,8 @@ sealed unsafe class GpuProgram
         vec4 sprite() {
             vec4 t = texture(texture0, uv);
             if (fx == vec4(0.0)) return t * tint;
-            vec3 c = mix(t.rgb, vec3(dot(t.rgb, vec3(0.299, 0.587, 0.114))), fx.x) * (1.0 - fx.y) * tint.rgb;
+            vec3 c = t.rgb * tint.rgb;
+            c = mix(c, vec3(dot(c, vec3(0.299, 0.587, 0.114))), fx.x) * (1.0 - fx.y);
             return vec4(mix(c, tint.rgb * t.a, fx.z) + fx.w * t.a * tint.a, t.a * tint.a);
         }
 

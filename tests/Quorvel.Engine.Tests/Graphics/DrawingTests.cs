@@ -1,0 +1,227 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Quorvel.Engine.Tests;
+
+/// <summary>Looks at real pixels. One letter of the expected pictures stands for a square of 40 pixels, which is one unit of the world.</summary>
+public sealed class DrawingTests : IDisposable
+{
+    const int Cell = 40, Columns = 9, Rows = 16;
+
+    static readonly (char Letter, Color Color)[] palette =
+    [
+        ('.', Color.Black), ('r', Color.Red), ('g', Color.Green), ('b', Color.Blue), ('w', Color.White), ('y', new(1, 1, 0)), ('c', new(0, 1, 1)), ('-', new(0.5f, 0.5f, 0.5f))
+    ];
+
+    readonly GameInWindow game = new(Columns * Cell, Rows * Cell);
+    readonly Camera eye = Make<Camera>("Eye", new(0, 0, -10));
+
+    public DrawingTests()
+    {
+        eye.OrthographicSize = Rows / 2f;
+        eye.Clear = Color.Black;
+    }
+
+    public void Dispose()
+    {
+        Assert.Empty(game.Errors);
+        game.Dispose();
+    }
+
+    static T Make<T>(string name, Vector3 at, Transform? parent = null) where T : Component, new()
+    {
+        var o = new SceneObject(name, asRect: parent is RectTransform || typeof(UiComponent).IsAssignableFrom(typeof(T)));
+        if (parent != null) o.Transform.SetParent(parent, false);
+        o.Transform.LocalPosition = at;
+        return o.Add<T>();
+    }
+
+    /// <summary>A plain rectangle, by its lower-left square and its size.</summary>
+    static SpriteRenderer Box(char color, float x, float y, float width, float height, int order = 0, float z = 0)
+    {
+        var r = Make<SpriteRenderer>($"Box {color}", new(x - Columns / 2f + width / 2, y - Rows / 2f + height / 2, z));
+        r.Transform.LocalScale = new(width, height, 1);
+        (r.Sprite, r.Color, r.SortingOrder) = (Sprite.White, Colour(color), order);
+        return r;
+    }
+
+    static Image Picture(char color, float x, float y, float width, float height, Transform parent)
+    {
+        var image = Make<Image>($"Picture {color}", default, parent);
+        image.Rect.AnchorMin = image.Rect.AnchorMax = image.Rect.Pivot = default;
+        image.Rect.AnchoredPosition = new Vector2(x, y) * Cell;
+        image.Rect.SizeDelta = new Vector2(width, height) * Cell;
+        image.Color = Colour(color);
+        return image;
+    }
+
+    static Color Colour(char letter) => palette.First(p => p.Letter == letter).Color;
+
+    string Shoot()
+    {
+        game.Run(1);
+        using var picture = game.Shoot();
+        return string.Join('\n', Enumerable.Range(0, Rows).Select(y => string.Concat(Enumerable.Range(0, Columns).Select(x => Letter(picture.GetPixel(x * Cell + Cell / 2, y * Cell + Cell / 2))))));
+
+        static char Letter(SKColor c)
+        {
+            foreach (var (letter, color) in palette)
+                if (Math.Abs(c.Red - color.R * 255) + Math.Abs(c.Green - color.G * 255) + Math.Abs(c.Blue - color.B * 255) < 12) return letter;
+            return '?';
+        }
+    }
+
+    [Fact]
+    public void Layers_orders_and_distance_decide_who_covers_whom_across_sprites_canvases_and_particles()
+    {
+        // Each pair would look the other way round if its rule did not hold.
+        Box('r', 0, 12, 3, 3, order: 5).SortingLayer = "Numbers";
+        Box('g', 1, 13, 3, 3, order: 9);
+        Box('b', 5, 12, 3, 3, order: 2);
+        Box('y', 6, 13, 3, 3, order: 1);
+        Box('w', 0, 8, 3, 3, z: 5);
+        Box('c', 1, 7, 3, 3, z: 1);
+
+        var canvas = Make<Canvas>("Canvas", default);
+        (canvas.Mode, canvas.Camera, canvas.SortingOrder) = (CanvasMode.Camera, eye, 20);
+        Picture('r', 5, 7, 3, 3, canvas.Transform);
+        Picture('y', 6, 8, 1, 1, canvas.Transform);
+        Box('g', 5, 9, 4, 1, order: 21);
+        Box('b', 4, 7, 4, 1, order: 19);
+
+        var sparks = Make<ParticleSystem>("Sparks", new(0, -5, 0));
+        (sparks.StartSpeed, sparks.StartSize, sparks.StartLifetime, sparks.Shape, sparks.SortingOrder) = (0, 3, 100, ParticleShape.Point, 30);
+        sparks.StartColor = Gradient.Parse("#0000FF");
+        sparks.Bursts = [new() { Count = 1 }];
+        Box('w', 2, 2, 3, 1, order: 31);
+        Box('r', 2, 3, 3, 1, order: 29);
+
+        Assert.Equal("""
+            .ggg..yyy
+            rrrg.bbby
+            rrrg.bbby
+            rrr..bbb.
+            .........
+            www......
+            wccc.gggg
+            wccc.ryr.
+            .cccbrrr.
+            .........
+            .........
+            ...bbb...
+            ..rbbb...
+            ..wwwb...
+            .........
+            .........
+            """, Shoot());
+    }
+
+    [Fact]
+    public void Masks_cut_what_lies_below_them_and_masks_in_masks_only_more()
+    {
+        var canvas = Make<Canvas>("Canvas", default);
+        var outer = Picture('b', 1, 4, 5, 8, canvas.Transform);
+        outer.Owner.Add<RectMask>();
+        Picture('r', -3, 6, 20, 1, outer.Transform);
+        var inner = Picture('g', 2, 1, 6, 3, outer.Transform);
+        inner.Owner.Add<RectMask>();
+        // Turned pictures are cut as well.
+        var turned = Picture('y', -1, -1, 1, 12, inner.Transform);
+        turned.Rect.LocalEuler = new(0, 0, -40);
+        Picture('w', 0, 14, 9, 1, canvas.Transform);
+
+        Assert.Equal("""
+            .........
+            wwwwwwwww
+            .........
+            .........
+            .bbbbb...
+            .rrrrr...
+            .bbbbb...
+            .bbbbb...
+            .bbggy...
+            .bbgyg...
+            .bbyyg...
+            .bbbbb...
+            .........
+            .........
+            .........
+            .........
+            """, Shoot());
+    }
+
+    [Fact]
+    public void What_a_camera_draws_into_a_texture_stands_upright_where_it_is_shown()
+    {
+        var texture = new RenderTexture(90, 90);
+        var painter = Make<Camera>("Painter", new(100, 0, -10));
+        (painter.OrthographicSize, painter.TargetTexture, painter.Clear) = (1.5f, texture, new Color(0, 0, 1));
+        Box('r', 100 + Columns / 2f - 1.5f, Rows / 2f + 0.5f, 3, 1);
+        Box('g', 100 + Columns / 2f - 1.5f, Rows / 2f - 1.5f, 1, 1);
+
+        game.Run(2);
+        Assert.False(texture.IsCreated);           // nobody shows it yet
+
+        var canvas = Make<Canvas>("Canvas", default);
+        var shown = Make<RawImage>("Shown", default, canvas.Transform);
+        shown.Rect.SizeDelta = new(3 * Cell);
+        shown.Rect.AnchorMin = shown.Rect.AnchorMax = shown.Rect.Pivot = default;
+        shown.Rect.AnchoredPosition = new(Cell);
+        shown.Texture = texture;
+        Assert.EndsWith("""
+            .rrr.....
+            .bbb.....
+            .gbb.....
+            .........
+            """, Shoot());
+    }
+
+    [Fact]
+    public void Greyed_flashing_and_plain_pictures_share_one_call()
+    {
+        var grey = new Material(Shaders.Find("Sprite")!);
+        grey.SetFloat("grey", 1);
+        for (int i = 0; i < 3; i++) Box('r', i * 3, 0, 2, 2);
+        game.Run(1);
+        double? calls = Diagnostics.Counter("DrawCalls");
+
+        Box('w', 0, 4, 2, 2).Effects = new(0, 0.5f, 0, 0);
+        Box('r', 3, 4, 2, 2).Effects = new(0, 0, 0, 1);
+        var green = Box('g', 6, 4, 2, 2);
+        green.SharedMaterial = grey;
+        green.Color = new(0, 0.85f, 0);
+        using (var picture = game.Shoot())
+        {
+            Assert.Equal(new SKColor(127, 127, 127), picture.GetPixel(Cell, 11 * Cell));
+            Assert.Equal(SKColors.White, picture.GetPixel(4 * Cell, 11 * Cell));
+            Assert.Equal(new SKColor(127, 127, 127), picture.GetPixel(7 * Cell, 11 * Cell));
+        }
+        Assert.Equal(calls, Diagnostics.Counter("DrawCalls"));
+    }
+
+    [Fact]
+    public void A_blurred_background_is_taken_once_and_hides_what_moves_behind_it()
+    {
+        Box('r', 0, 8, 9, 8);
+        var behind = Box('g', 0, 0, 9, 8);
+        var canvas = Make<Canvas>("Canvas", default);
+        var blur = Picture('w', 0, 0, Columns, Rows, canvas.Transform);
+        blur.Material = new(Shaders.Find("Blur")!);
+
+        using (var picture = game.Shoot())
+        {
+            Assert.Equal(SKColors.Red, picture.GetPixel(180, 100));
+            Assert.Equal(new SKColor(0, 255, 0), picture.GetPixel(180, 540));
+            var middle = picture.GetPixel(180, 320);
+            Assert.InRange(middle.Red, 80, 175);
+            Assert.InRange(middle.Green, 80, 175);
+        }
+        behind.Color = Color.Blue;
+        using (var picture = game.Shoot()) Assert.Equal(new SKColor(0, 255, 0), picture.GetPixel(180, 540));
+
+        blur.Owner.SetActive(false);
+        game.Run(1);
+        blur.Owner.SetActive(true);
+        using (var picture = game.Shoot()) Assert.Equal(SKColors.Blue, picture.GetPixel(180, 540));
+    }
+}

@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Quorvel.Engine.Tests;
+
+/// <summary>The engine in a real window, so that a test sees what a player sees. Brings a virtual display where there is none.</summary>
+sealed partial class GameInWindow : IDisposable
+{
+    [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)] private static partial int setenv(string name, string value, int overwrite);
+
+    static Process? display;
+    readonly WindowHost host = new();
+    readonly string data = Directory.CreateTempSubdirectory("quorvel-window-").FullName;
+
+    public GameInWindow(int width, int height, string? assets = null)
+    {
+        if (Environment.GetEnvironmentVariable("DISPLAY") == null && display == null) StartDisplay();
+        GameLoop.Start(host, new() { Assets = assets ?? data, DataPath = data, ScreenSize = (width, height) });
+        Diagnostics.Output = (kind, text) => { if (kind >= LogKind.Error) Errors.Add(text); };
+    }
+
+    public List<string> Errors { get; } = [];
+
+    /// <summary>Frames as fast as they come.</summary>
+    public void Run(int frames, float seconds = 1 / 30f)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            GameLoop.Step(seconds);
+            host.EndFrame(100_000);
+        }
+    }
+
+    /// <summary>Frames until it is loaded.</summary>
+    public T[] Load<T>(IEnumerable<Task<T>> loads)
+    {
+        var all = loads.ToArray();
+        while (!Array.TrueForAll(all, static l => l.IsCompleted)) Run(1);
+        return [.. all.Select(static l => l.Result)];
+    }
+
+    /// <summary>One more frame, as a picture.</summary>
+    public SKBitmap Shoot()
+    {
+        GameLoop.Step(1 / 30f);
+        var picture = SKBitmap.Decode(ScreenCapture.Grab());
+        host.EndFrame(100_000);
+        return picture;
+    }
+
+    public void Dispose()
+    {
+        GameLoop.Shutdown();
+        Directory.Delete(data, true);
+    }
+
+    static void StartDisplay()
+    {
+        display = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", "1280x1480x24", "-nolisten", "tcp"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        AppDomain.CurrentDomain.ProcessExit += static (_, _) => display.Kill();
+        _ = setenv("DISPLAY", ":" + display.StandardOutput.ReadLine(), 1);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Diagnostics;
+using System.Numerics;
+
+namespace Quorvel.Engine.Tests;
+
+/// <summary>The fullest battle that the game knows, with its real pictures: two boards of 15 heroes, 60 monsters, their health, and a HUD.</summary>
+public sealed class ReferenceBattleTests
+{
+    /// <summary>30 frames a second with a third to spare.</summary>
+    const double LongestFrame = 22;
+    const int MostQuads = 2500, MostCalls = 30, Heroes = 30, Monsters = 60;
+
+    static readonly string assets = FindAssets();
+
+    sealed class Walk : Component
+    {
+        public float Phase;
+        protected internal override void OnUpdate(float dt)
+        {
+            Phase += dt;
+            Transform.LocalPosition = new(MathF.Sin(Phase) * 4, 7 - Phase % 14, 0);
+            Transform.LocalEuler = new(0, 0, MathF.Sin(Phase * 12) * 5);
+        }
+    }
+
+    sealed class Shoot : Component
+    {
+        float time;
+        protected internal override void OnUpdate(float dt)
+        {
+            time += dt;
+            foreach (var part in Transform.Children)
+                if (part.Owner.Name == "aim") part.LocalEuler = new(0, 0, MathF.Sin(time * 3) * 50);
+            Transform.LocalScale = new(1, 1 + 0.02f * MathF.Sin(time * 4), 1);
+        }
+    }
+
+    sealed class Health : Component
+    {
+        int left = 9999;
+        protected internal override void OnUpdate(float dt) => Get<Text>()!.SetFormatted("{0}", left = left > 0 ? left - 7 : 9999);
+    }
+
+    [Fact]
+    public void A_full_battle_keeps_its_budgets_and_takes_no_memory()
+    {
+        using var game = new GameInWindow(720, 1280, assets);
+        var figures = Directory.GetFiles(Path.Combine(assets, "figures"), "*.svg").Where(f => !f.Contains("projectile")).Order();
+        Build(game.Load(figures.Select(SpriteLoader.LoadFigure)), game.Load([SpriteLoader.LoadPicture(Path.Combine(assets, "pictures", "KitchenStage1_background.svg"))])[0].Sprites[0]);
+        game.Run(60);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        var times = new double[600];
+        for (int i = 0; i < times.Length; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            game.Run(1);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            Assert.InRange(Diagnostics.Counter("Quads")!.Value, Heroes * 8, MostQuads);
+            Assert.InRange(Diagnostics.Counter("DrawCalls")!.Value, 1, MostCalls);
+        }
+        long taken = GC.GetAllocatedBytesForCurrentThread() - before;
+        Assert.Empty(game.Errors);
+        Assert.Equal(0, taken / times.Length);
+        // Other tests share the processors: what a tenth of the frames needs is what a frame needs.
+        Array.Sort(times);
+        Assert.InRange(times[times.Length / 10], 0, LongestFrame);
+    }
+
+    static void Build(SpriteSheet[] figures, Sprite ground)
+    {
+        var eye = new SceneObject("Eye").Add<Camera>();
+        (eye.OrthographicSize, eye.Transform.LocalPosition) = (8.6f, new(0, 0, -10));
+        var back = new SceneObject("Ground").Add<SpriteRenderer>();
+        (back.Sprite, back.SortingOrder) = (ground, -1);
+
+        var heroes = figures.Where(f => f.Name.StartsWith("unit_")).ToArray();
+        var monsters = figures.Where(f => f.Name.StartsWith("monster_") && !f.Name.Contains("boss")).ToArray();
+        for (int i = 0; i < Heroes; i++)
+        {
+            var hero = Figure(heroes[i % heroes.Length], i);
+            hero.Transform.LocalPosition = new(-2.2f + i % 5 * 1.1f, i / 5 * 1.1f - (i < 15 ? 5 : 1), 0);
+            hero.Add<Shoot>();
+        }
+        for (int i = 0; i < Monsters; i++)
+        {
+            var monster = Figure(monsters[i % monsters.Length], Heroes + i);
+            monster.Add<Walk>().Phase = i * 0.23f;
+            var health = new SceneObject("Health");
+            health.Transform.SetParent(monster.Transform, false);
+            var text = health.Add<Text>();
+            (text.Style, text.Size, text.SortingLayer) = ("Title", 24, "Numbers");
+            health.Add<Health>();
+        }
+    }
+
+    static SceneObject Figure(SpriteSheet sheet, int number)
+    {
+        var figure = new SceneObject(sheet.Name);
+        for (int i = 0; i < sheet.Parts.Count; i++)
+        {
+            var part = new SceneObject(sheet.Parts[i].Sprite.Name);
+            part.Transform.SetParent(figure.Transform, false);
+            part.Transform.LocalPosition = new(sheet.Parts[i].Position, 0);
+            var r = part.Add<SpriteRenderer>();
+            (r.Sprite, r.SortingOrder, r.SortingLayer) = (sheet.Parts[i].Sprite, number * 20 + i, "Unit");
+        }
+        return figure;
+    }
+
+    static string FindAssets()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "assets", "project.json"))) folder = folder.Parent!;
+        return Path.Combine(folder.FullName, "assets");
+    }
+}
