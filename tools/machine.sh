@@ -63,7 +63,7 @@ on_virtual_display() (
   shift
   pipe=$(mktemp -u)
   mkfifo "$pipe"
-  Xvfb -displayfd 3 -screen 0 "${size}x24" -nolisten tcp 3>"$pipe" 2>/dev/null &
+  Xvfb -displayfd 3 -screen 0 "${size}x24" -nolisten tcp -noreset 3>"$pipe" 2>/dev/null &
   trap "kill $! 2>/dev/null" EXIT
   read -r number <"$pipe"
   rm -f "$pipe"

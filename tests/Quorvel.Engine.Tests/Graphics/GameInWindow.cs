@@ -56,10 +56,10 @@ sealed partial class GameInWindow : IDisposable
         Directory.Delete(data, true);
     }
 
+    /// <summary>It ends with its last client, which is this process.</summary>
     static void StartDisplay()
     {
-        display = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", "1280x1480x24", "-nolisten", "tcp"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
-        AppDomain.CurrentDomain.ProcessExit += static (_, _) => display.Kill();
+        display = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", "1280x1480x24", "-nolisten", "tcp", "-terminate"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         _ = setenv("DISPLAY", ":" + display.StandardOutput.ReadLine(), 1);
     }
 }

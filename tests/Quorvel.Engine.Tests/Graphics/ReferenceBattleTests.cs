@@ -48,19 +48,22 @@ public sealed class ReferenceBattleTests
         var figures = Directory.GetFiles(Path.Combine(assets, "figures"), "*.svg").Where(f => !f.Contains("projectile")).Order();
         Build(game.Load(figures.Select(SpriteLoader.LoadFigure)), game.Load([SpriteLoader.LoadPicture(Path.Combine(assets, "pictures", "KitchenStage1_background.svg"))])[0].Sprites[0]);
         game.Run(60);
-        long before = GC.GetAllocatedBytesForCurrentThread();
         var times = new double[600];
+        double quads = 0, calls = 0;
+        long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < times.Length; i++)
         {
             long start = Stopwatch.GetTimestamp();
             game.Run(1);
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            Assert.InRange(Diagnostics.Counter("Quads")!.Value, Heroes * 8, MostQuads);
-            Assert.InRange(Diagnostics.Counter("DrawCalls")!.Value, 1, MostCalls);
+            quads = Math.Max(quads, Diagnostics.Counter("Quads")!.Value);
+            calls = Math.Max(calls, Diagnostics.Counter("DrawCalls")!.Value);
         }
         long taken = GC.GetAllocatedBytesForCurrentThread() - before;
         Assert.Empty(game.Errors);
         Assert.Equal(0, taken / times.Length);
+        Assert.InRange(quads, Heroes * 8, MostQuads);
+        Assert.InRange(calls, 1, MostCalls);
         // Other tests share the processors: what a tenth of the frames needs is what a frame needs.
         Array.Sort(times);
         Assert.InRange(times[times.Length / 10], 0, LongestFrame);

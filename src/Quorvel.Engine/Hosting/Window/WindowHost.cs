@@ -41,7 +41,8 @@ public class WindowHost : IHost, IClipboard
 
     public void Open(EngineOptions options)
     {
-        if (!X11Clicks.HasDisplay()) throw new InvalidOperationException("There is no display to open a window on. Set DISPLAY, or start the game with ./play, which brings a virtual one.");
+        var clicks = X11Clicks.Connect()
+            ?? throw new InvalidOperationException("There is no display to open a window on. Set DISPLAY, or start the game with ./play, which brings a virtual one.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         // Opening the sound device takes as long as opening the window: both at once.
         audio = Task.Run(RaylibAudio.Open);
@@ -53,7 +54,7 @@ public class WindowHost : IHost, IClipboard
         if (options.ScreenSize == null) FitToDesktop();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         gpu = new();
-        input = new();
+        input = new(clicks);
         Measure();
         // Told to end from outside, the game saves as if its window had been closed.
         interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);

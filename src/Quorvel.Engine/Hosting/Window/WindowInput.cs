@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Quorvel.Engine;
 
 /// <summary>Keeps what happened in the window until the game asks. Every poll of the library forgets the one before, so each is read at once.</summary>
-sealed class WindowInput
+sealed class WindowInput(X11Clicks clicks)
 {
     static readonly (KeyboardKey Key, EditKey Edit)[] editKeys =
     [
@@ -14,7 +14,6 @@ sealed class WindowInput
     static readonly (KeyboardKey Key, EditKey Edit)[] controlKeys =
         [(KeyboardKey.C, EditKey.Copy), (KeyboardKey.X, EditKey.Cut), (KeyboardKey.V, EditKey.Paste), (KeyboardKey.A, EditKey.SelectAll)];
 
-    readonly X11Clicks clicks = new();
     List<InputEvent> waiting = [], given = [];
     Vector2 mouse;
     bool down, focused = true, minimized;

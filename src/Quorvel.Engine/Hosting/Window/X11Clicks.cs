@@ -15,7 +15,6 @@ sealed unsafe partial class X11Clicks
     struct EventMask { public int Device, Length; public byte* Bits; }
 
     [LibraryImport(X)] private static partial nint XOpenDisplay(byte* name);
-    [LibraryImport(X)] private static partial int XCloseDisplay(nint display);
     [LibraryImport(X)] private static partial nint XDefaultRootWindow(nint display);
     [LibraryImport(X)] private static partial int XPending(nint display);
     [LibraryImport(X)] private static partial int XNextEvent(nint display, void* e);
@@ -26,17 +25,27 @@ sealed unsafe partial class X11Clicks
     [LibraryImport(Xi)] private static partial int XISelectEvents(nint display, nint window, ref EventMask mask, int count);
     [LibraryImport(Xi)] private static partial int XIQueryVersion(nint display, ref int major, ref int minor);
 
+    static X11Clicks? ofThisProcess;
+
     readonly nint display;
     readonly int code;
     int presses, seen;
     bool owed;
+    readonly bool hasNoServer;
 
-    public X11Clicks()
+    /// <summary>
+    /// Connected once, and for good: a server that has lost its last client begins anew, and whoever comes in that moment finds none.
+    /// Null where there is an X library but no server: the window library would end the process.
+    /// </summary>
+    public static X11Clicks? Connect() => (ofThisProcess ??= new()) is { hasNoServer: false } c ? c : null;
+
+    X11Clicks()
     {
         try
         {
             int major = 2, minor = 2;
             nint x = XOpenDisplay(null);
+            hasNoServer = x == 0;
             if (x == 0 || XQueryExtension(x, "XInputExtension", out code, out _, out _) == 0 || XIQueryVersion(x, ref major, ref minor) != 0) return;
             byte* bits = stackalloc byte[4] { 0, 1 << RawButtonPress - 8, 0, 0 };
             var mask = new EventMask { Device = MasterPointer, Length = 4, Bits = bits };
@@ -45,18 +54,6 @@ sealed unsafe partial class X11Clicks
             display = x;
         }
         catch (DllNotFoundException) { }
-    }
-
-    /// <summary>Without an X server the window library would end the process.</summary>
-    public static bool HasDisplay()
-    {
-        try
-        {
-            nint x = XOpenDisplay(null);
-            if (x != 0) XCloseDisplay(x);
-            return x != 0;
-        }
-        catch (DllNotFoundException) { return true; }
     }
 
     /// <summary>To be asked after every poll. True: there was a click at the mouse that nobody reported.</summary>
