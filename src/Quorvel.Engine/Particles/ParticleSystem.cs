@@ -94,6 +94,7 @@ public sealed class ParticleSystem : Renderer
     public float Time { get; private set; }
     public int ParticleCount => count;
     public bool IsPlaying => emits && !isPaused;
+    public bool IsPaused => isPaused;
 
     public override RectF Bounds
     {

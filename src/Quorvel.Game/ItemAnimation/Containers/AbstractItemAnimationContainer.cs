@@ -1,0 +1,384 @@
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>What a container does when the target of its item is gone; steps may decide otherwise.</summary>
+public enum ActionOnTargetLost { DoNothing = 0, Stop = 1, StopWithDependents = 2 }
+
+public enum ActionOnFinish { None = 0, Hide = 1, Destroy = 2, Pool = 3 }
+
+/// <summary>Free room for whoever plays a container.</summary>
+public interface IUserData;
+
+/// <summary>
+/// Plays one tree of steps on its object: a reward that flies to its counter, a shot, a hero. It can end with a second tree, and says
+/// what becomes of the object then.
+/// </summary>
+public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
+{
+    /// <summary>Steps that were played once for a synchronisation id.</summary>
+    static readonly Dictionary<long, HashSet<int>> animationsDone = [];
+
+    [Authored] float speedMultiplier = 1;
+    float durationMultiplier;
+
+    /// <summary>The tree that plays: one of the two authored ones.</summary>
+    AbstractAnimationStep? current;
+    bool isPlaying, isPaused, isActive, inSilentDestroy;
+    bool isInterruptPending, stopDependentsInInterrupt, forceStopDependentsInInterrupt;
+    Transform? explicitTransform;
+    TargetItem? targetItem;
+    List<Renderer>? renderers;
+    List<ParticleSystem>? particleSystems;
+    List<Animator>? animators;
+
+    /// <summary>While a tree is being prepared.</summary>
+    int preparedSteps;
+    bool needsSynchronizationId;
+
+    /// <summary>Plays whenever it becomes active.</summary>
+    [Authored] public bool AutoPlay { get; set; }
+
+    /// <summary>Under which id it plays by itself. Only trees that wait for others need one.</summary>
+    [Authored] public SynchronizationIdSettings SynchronizationIdSetting { get; set; }
+    [Authored] public int ExplicitSynchronizationId { get; set; } = Synchronization.Invalid;
+
+    [Authored] public ActionOnTargetLost OnTargetLost { get; set; }
+    [Authored] public AbstractAnimationStep Animation { get; set; } = new Sequence();
+
+    /// <summary>Played where the animation is stopped, so that nothing ends abruptly.</summary>
+    [Authored] public AbstractAnimationStep? OptionalInterruptAnim { get; set; }
+
+    /// <summary>What a counter adds when this item arrives.</summary>
+    [Authored] public int OptionalAmount { get; set; }
+    [Authored] public ActionOnFinish ActionOnFinish { get; set; } = ActionOnFinish.Pool;
+
+    /// <summary>The container has become active, or no longer is.</summary>
+    [Authored] public ActionList<AbstractItemAnimationContainer> InitializeFn { get; private set; } = new();
+    [Authored] public ActionList<AbstractItemAnimationContainer> CleanUpFn { get; private set; } = new();
+
+    /// <summary>
+    /// Receives the synchronisation id too. It stays with a pooled container: whoever takes one sets it, or the last user is called.
+    /// </summary>
+    public Action<AbstractItemAnimationContainer, int>? OnFinishFn { get; set; }
+
+    public AbstractItemAnimationContainer? Parent { get; internal set; }
+    public List<AbstractItemAnimationContainer> Children { get; } = [];
+    public IUserData? Data { get; set; }
+    public RandomWrapper RandomWrapper { get; } = new();
+    public int SynchronizationId { get; private set; }
+
+    /// <summary>The pool holds it.</summary>
+    public bool IsPooled { get; internal set; }
+    public bool InEnable { get; private set; }
+    public bool InDisable { get; private set; }
+    public bool InEnableOrDisable => InEnable || InDisable;
+    public bool IsPlaying => current is { IsPlaying: true };
+    public bool IsPlayingInterruptAnimation { get; private set; }
+
+    /// <summary>The game ends: nothing is stopped or paused any more.</summary>
+    protected bool IsQuitting { get; private set; }
+
+    /// <summary>What the steps move: another object, or this one.</summary>
+    public new Transform Transform
+    {
+        get => explicitTransform ?? base.Transform;
+        set => explicitTransform = value == base.Transform ? null : value;
+    }
+
+    public float SpeedMultiplier
+    {
+        get => speedMultiplier;
+        set => (speedMultiplier, durationMultiplier) = (value, 1 / value);
+    }
+
+    /// <summary>Steps multiply their durations with it whenever they look at them.</summary>
+    public float DurationMultiplier
+    {
+        get => durationMultiplier;
+        set => (speedMultiplier, durationMultiplier) = (1 / value, value);
+    }
+
+    public bool Paused { get => GetPaused(); set => SetPaused(value, pauseDependents: true); }
+
+    /// <summary>An id that was never valid, or was never set, cannot be lost.</summary>
+    public bool IsTargetLost => !TargetId.IsInvalid && !TargetId.IsManual && !TargetManager.IsTargetOrGroupRegistered(TargetId);
+
+    /// <summary>A step that only ends is as good as none.</summary>
+    public bool HasInterruptAnimation => OptionalInterruptAnim is not (null or None);
+
+    // Found once: an instance comes back from the pool as it was.
+    public List<Renderer> Renderers => renderers ??= FindAllBelow<Renderer>();
+    public List<ParticleSystem> ParticleSystems => particleSystems ??= FindAllBelow<ParticleSystem>();
+    public List<Animator> Animators => animators ??= FindAllBelow<Animator>();
+
+    public bool Visible
+    {
+        get => Renderers is [{ Enabled: true }, ..];
+        set
+        {
+            foreach (var r in Renderers) r.Enabled = value;
+        }
+    }
+
+    /// <summary>Containers that stay enabled in the pool are switched here.</summary>
+    public bool Active
+    {
+        get => isActive;
+        set
+        {
+            isActive = value;
+            if (value) SetActive();
+            else SetInactive();
+        }
+    }
+
+    protected abstract void OnPlay();
+    protected virtual void OnStop() { }
+    protected virtual void OnDestroySilent() { }
+
+    // ------------------------------------------------------------------ coming and going
+
+    protected override void OnCreated()
+    {
+        if (ItemAnimationConfig.Instance.PoolMode != PoolMode.Active) return;
+        targetItem = Get<TargetItem>();
+        Parent = base.Transform.Parent?.Owner.Find<AbstractItemAnimationContainer>(Search.Parents, inactive: true);
+        Parent?.Children.Add(this);
+    }
+
+    protected override void OnEnabled()
+    {
+        InEnable = true;
+        Active = true;
+        InEnable = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (inSilentDestroy) return;
+        InDisable = true;
+        Active = false;
+        InDisable = false;
+    }
+
+    protected override void OnAppQuit() => IsQuitting = true;
+
+    void SetActive()
+    {
+        SwitchPooledParts(true);
+        durationMultiplier = 1 / speedMultiplier;
+        InitializeFn.Invoke(this);
+        if (AutoPlay) Play(FindAutoPlayId());
+    }
+
+    void SetInactive()
+    {
+        SwitchPooledParts(false);
+        SetStepsInactive();
+        FinishAnimation();
+        CleanUpFn.Invoke(this);
+    }
+
+    int FindAutoPlayId() => Animation.GetFirst<Synchronize>() == null
+        ? Synchronization.Invalid
+        : Synchronization.GetIdBySetting(SynchronizationIdSetting, this, ExplicitSynchronizationId);
+
+    /// <summary>Instances that stay active in the pool must neither move nor be found there.</summary>
+    void SwitchPooledParts(bool on)
+    {
+        var config = ItemAnimationConfig.Instance;
+        if (config.PoolMode == PoolMode.Inactive) return;
+        if (config.AutoDisableTargetItem && targetItem.IsAlive()) targetItem!.Enabled = on;
+        if (config.AutoDisableAnimators)
+            foreach (var a in Animators) a.Enabled = on;
+        if (config.AutoDisableParticleSystems)
+            foreach (var p in ParticleSystems)
+                if (!on) p.Stop();
+                else if (p.PlayOnAwake) p.Play();
+        foreach (var child in Children) child.Active = on;
+    }
+
+    /// <summary>Goes without finishing: no callback, no last tree.</summary>
+    public void DestroySilent()
+    {
+        if (!this.IsAlive()) return;
+        inSilentDestroy = true;
+        OnDestroySilent();
+        base.Transform.SetParent(null);
+        ItemAnimationServices.LoadManager.ReleaseInstance(Owner);
+    }
+
+    public void ReleaseChildContainer(IEnumerable<AbstractItemAnimationContainer> childContainers)
+    {
+        foreach (var child in childContainers)
+        {
+            Children.Remove(child);
+            Destroy(child.Owner);
+        }
+        (renderers, particleSystems, animators) = (null, null, null);
+    }
+
+    // ------------------------------------------------------------------ playing
+
+    /// <param name="synchronizationId">Shared by containers that wait for each other; -1: none.</param>
+    public void Play(int synchronizationId = Synchronization.Invalid)
+    {
+        if (IsPooled)
+        {
+            ItemAnimationServices.Logger.LogError(
+                "Attempt to play an animation which is currently pooled. Please get from pool prior to playing", Owner);
+            return;
+        }
+        if (!IsActiveAndEnabled)
+        {
+            ItemAnimationServices.Logger.LogError(
+                "The animation is disabled or its object is inactive: make it visible before you play it. "
+                + $"AbstractItemAnimationContainer.enabled:{Enabled} activeSelf:{Owner.ActiveSelf} "
+                + $"activeInHierarchy:{Owner.ActiveInHierarchy} parent:'{Transform.Parent?.Owner.Name ?? "<null>"}'", Owner);
+            return;
+        }
+        if (isPlaying) return;
+
+        SynchronizationId = synchronizationId;
+        isPaused = isInterruptPending = IsPlayingInterruptAnimation = false;
+        isPlaying = true;
+        Start(Animation);
+    }
+
+    void Start(AbstractAnimationStep tree)
+    {
+        current = tree;
+        (preparedSteps, needsSynchronizationId) = (0, false);
+        tree.All<AbstractAnimationStep, AbstractItemAnimationContainer>(this, static (step, container) => container.Prepare(step));
+        if (needsSynchronizationId && !Synchronization.IsValid(SynchronizationId))
+        {
+            Diagnostics.Error(
+                "Animation needs a synchronization (contains 'Synchronize' steps or has 'Only First Instance' set),"
+                + "but was started with an invalid synchronization ID. Please supply a valid synchronization ID.", Owner);
+            SynchronizationId = Synchronization.Next;
+        }
+        tree.Play(Transform, null);
+        OnPlay();
+        UpdateAnimation(0);
+    }
+
+    void Prepare(AbstractAnimationStep step)
+    {
+        step.OnSetActive(this, TargetId, preparedSteps++);
+        step.SetNotStarted();
+        needsSynchronizationId |= step is Synchronize || step.UseOnlyFirstInstance;
+    }
+
+    void SetStepsInactive() => current?.All<AbstractAnimationStep, int>(0, static (step, _) => step.OnSetInactive());
+
+    /// <summary>One tick. The time is never scaled: a speed acts through the durations, also of steps that run already.</summary>
+    public void UpdateAnimation(float delta)
+    {
+        if (isPaused || !isPlaying) return;
+        using var measured = ItemAnimationProfiler.Update_Auto;
+        SwitchToInterruptIfNecessary();
+        if (!current!.Animate(delta, out _) || current is { Active: true, ShouldAnimationStop: true }) FinishAnimation();
+    }
+
+    /// <summary>
+    /// A stopped animation changes to its last tree only now, at the update after the stop: whoever stops many items in one frame has them
+    /// all leave together, and a callback may stop the container that is calling it.
+    /// </summary>
+    void SwitchToInterruptIfNecessary()
+    {
+        if (!isInterruptPending) return;
+        if (!HasInterruptAnimation || current == OptionalInterruptAnim)
+        {
+            Stop(stopDependents: true, forceStop: true);
+            return;
+        }
+        current!.Stop();
+        if (stopDependentsInInterrupt) StopDependents(forceStopDependentsInInterrupt);
+        SetStepsInactive();
+        (IsPlayingInterruptAnimation, isInterruptPending) = (true, false);
+        Start(OptionalInterruptAnim!);
+    }
+
+    /// <summary>Ends with the last tree, if there is one.</summary>
+    /// <param name="stopDependents">Also what the steps have started.</param>
+    /// <param name="forceStop">At once, without a last tree.</param>
+    public void Stop(bool stopDependents, bool forceStop)
+    {
+        SetPaused(false, stopDependents);
+        if (!isPlaying || IsQuitting) return;
+        if (!forceStop && TrySetInterruptPending(stopDependents, forceStop: false)) return;
+        if (stopDependents) StopDependents(forceStop);
+        FinishAnimation();
+    }
+
+    public bool TrySetInterruptPending(bool stopDependents, bool forceStop)
+    {
+        if (IsPlayingInterruptAnimation || !HasInterruptAnimation) return false;
+        (stopDependentsInInterrupt, forceStopDependentsInInterrupt, isInterruptPending) = (stopDependents, forceStop, true);
+        return true;
+    }
+
+    public void StopDependents(bool forceStop) => current?.All<AbstractAnimationStep, bool>(forceStop, static (step, forceStop) =>
+    {
+        if (MayTellDependents(step)) step.OnStopDependents(forceStop);
+    });
+
+    void PauseDependents(bool paused) => current?.All<AbstractAnimationStep, bool>(paused, static (step, paused) =>
+    {
+        if (MayTellDependents(step)) step.OnPauseDependents(paused);
+    });
+
+    static bool MayTellDependents(AbstractAnimationStep step) =>
+        step is { HasBeenStarted: true, HasDependents: true, PauseOrStopDependents: true };
+
+    void FinishAnimation()
+    {
+        if (!isPlaying) return;
+        isPlaying = false;
+        OnStop();
+        int id = SynchronizationId;
+        OnFinishFn?.Invoke(this, id);
+        SetStepsInactive();
+        animationsDone.Remove(id);
+        switch (ActionOnFinish)
+        {
+            case ActionOnFinish.Hide: Owner.SetActive(false); break;
+            case ActionOnFinish.Destroy: ItemAnimationServices.LoadManager.ReleaseInstance(Owner); break;
+            case ActionOnFinish.Pool: ItemAnimationObjectPool.Instance.Release(this, releaseImmediately: false); break;
+        }
+    }
+
+    protected virtual bool GetPaused() => IsPlaying && isPaused;
+
+    public virtual void SetPaused(bool paused, bool pauseDependents)
+    {
+        if (!isPlaying || IsQuitting) return;
+        isPaused = paused;
+        if (pauseDependents) PauseDependents(paused);
+    }
+
+    /// <summary>Of the containers that play under one id, the first to come to a step plays it, until one of them has finished.</summary>
+    /// <returns>Another one has played it.</returns>
+    internal bool CheckAndSetAnimationDone(int orderId)
+    {
+        if (!animationsDone.TryGetValue(SynchronizationId, out var done)) animationsDone[SynchronizationId] = done = [];
+        return !done.Add(orderId);
+    }
+
+    protected override void OnTargetIdChanged()
+    {
+        Animation.All<AbstractPlayContainer, TargetId>(TargetId, static (step, id) => step.TargetId = id);
+        OptionalInterruptAnim?.All<AbstractPlayContainer, TargetId>(TargetId, static (step, id) => step.TargetId = id);
+    }
+
+    List<T> FindAllBelow<T>() where T : class
+    {
+        List<T> all = [];
+        FindAll(all, inactive: true);
+        return all;
+    }
+
+    [OnEngineStart]
+    internal static void Reset() => animationsDone.Clear();
+}

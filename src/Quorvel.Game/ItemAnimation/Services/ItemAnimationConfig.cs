@@ -1,0 +1,38 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>How instances wait in the pool.</summary>
+public enum PoolMode
+{
+    /// <summary>Their objects stay active; only what moves is switched off.</summary>
+    Active = 0,
+    Inactive = 1,
+}
+
+/// <summary>Settings of the module, in the packaged file of the same name. Without one the defaults count.</summary>
+public sealed class ItemAnimationConfig : ConfigAsset
+{
+    [Flags]
+    public enum AutoDisableComponents { Animators = 1, ParticleSystems = 2, TargetItem = 4 }
+
+    [Authored] AutoDisableComponents autoDisableComponents = (AutoDisableComponents)0xFFFF;
+
+    public static ItemAnimationConfig Instance { get => field ??= Packaged.Load<ItemAnimationConfig>(nameof(ItemAnimationConfig)) ?? new(); private set; }
+
+    [Authored] public PoolMode PoolMode { get; private set; } = PoolMode.Inactive;
+
+    /// <summary>The pool survives changes of the scene.</summary>
+    [Authored] public bool PoolDontDestroyOnLoad { get; private set; }
+
+    /// <summary>Far from every camera.</summary>
+    [Authored] public Vector3 PoolPosition { get; private set; } = new(1000);
+
+    public bool AutoDisableAnimators => autoDisableComponents.HasFlag(AutoDisableComponents.Animators);
+    public bool AutoDisableParticleSystems => autoDisableComponents.HasFlag(AutoDisableComponents.ParticleSystems);
+    public bool AutoDisableTargetItem => autoDisableComponents.HasFlag(AutoDisableComponents.TargetItem);
+
+    [OnEngineStart]
+    internal static void Reset() => Instance = null!;
+}

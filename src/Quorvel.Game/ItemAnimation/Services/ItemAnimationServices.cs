@@ -1,0 +1,23 @@
+using System.Runtime.CompilerServices;
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>A service of the module was needed before anybody had put it into its slot.</summary>
+public sealed class NotRegisteredException(string message) : Exception(message);
+
+/// <summary>Where the module meets the game. Whoever starts it fills the slots before anything plays.</summary>
+public static class ItemAnimationServices
+{
+    public static IItemAnimationTicker ItemAnimationTicker { get => Registered(field); set; } = null!;
+    public static IItemAnimationMessageHub ItemAnimationMessageHub { get => Registered(field); set; } = null!;
+    public static ILoadManager LoadManager { get => Registered(field); set; } = null!;
+    public static ILogger Logger { get => Registered(field); set; } = null!;
+
+    static T Registered<T>(T? service, [CallerMemberName] string slot = "") where T : class =>
+        service ?? throw new NotRegisteredException($"Nobody has put anything into {nameof(ItemAnimationServices)}.{slot} yet.");
+
+    [OnEngineStart]
+    internal static void Reset() =>
+        (ItemAnimationTicker, ItemAnimationMessageHub, LoadManager, Logger) = (null!, null!, null!, null!);
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>The luck of one container. The same seed brings the same luck again.</summary>
+public sealed class RandomWrapper
+{
+    static int seedCounter = Environment.TickCount;
+
+    System.Random random = null!;
+    int seed;
+
+    public RandomWrapper() : this(seedCounter++) { }
+    public RandomWrapper(int seed) => Seed = seed;
+
+    public int Seed
+    {
+        get => seed;
+        set
+        {
+            seed = value;
+            Reset();
+        }
+    }
+
+    public void Reset() => random = new(seed);
+
+    /// <summary>0 to 1, without 1.</summary>
+    public double NextDouble() => random.NextDouble();
+    public float NextFloat() => (float)NextDouble();
+    public bool NextBool() => NextDouble() > 0.5;
+
+    public int Range(int minInclusive, int maxExclusive) => (int)(minInclusive + NextDouble() * (maxExclusive - minInclusive));
+    public float Range(float minInclusive, float maxInclusive) => (float)(minInclusive + NextDouble() * (maxInclusive - minInclusive));
+
+    public Vector3 Range(Vector3 min, Vector3 max)
+    {
+        float x = Range(min.X, max.X), y = Range(min.Y, max.Y), z = Range(min.Z, max.Z);
+        return new(x, y, z);
+    }
+}

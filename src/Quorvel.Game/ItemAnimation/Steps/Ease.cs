@@ -1,0 +1,83 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+public enum EaseType
+{
+    Linear = 0,
+    Rectangle = 1,
+    InSine = 2, OutSine = 3, InOutSine = 4,
+    InQuad = 5, OutQuad = 6, InOutQuad = 7,
+    InCubic = 8, OutCubic = 9, InOutCubic = 10,
+    InCirc = 11, OutCirc = 12, InOutCirc = 13,
+    InBounce = 14, OutBounce = 15, InOutBounce = 16,
+
+    /// <summary>As its curve says.</summary>
+    Manual = 17,
+    Always = 18,
+    Never = 19,
+}
+
+/// <summary>How one axis of a step gets from 0 to 1. In a file its name is enough: <c>eases="OutQuad InQuad Linear"</c>.</summary>
+public sealed class Ease
+{
+    float lastValue, lastNormTime;
+
+    [Authored] public EaseType Type;
+    [Authored] public Curve? AnimationCurve;
+
+    /// <summary>Forth and back within the time of one way.</summary>
+    [Authored] public bool Mirror;
+
+    /// <summary>From 1 to 0.</summary>
+    [Authored] public bool Flip;
+
+    public static Ease Parse(string text) =>
+        Enum.TryParse<EaseType>(text, out var type) && type != EaseType.Manual
+            ? new() { Type = type }
+            : throw new FormatException($"'{text}' is no ease: one of {string.Join(", ", Enum.GetNames<EaseType>())}; Manual needs a curve.");
+
+    /// <param name="currentNormTime">0 to 1.</param>
+    public float Evaluate(float currentNormTime)
+    {
+        float t = currentNormTime;
+        if (Mirror) t = t < 0.5f ? 2 * t : 2 * (1 - t);
+        float value = Type switch
+        {
+            EaseType.Linear => t,
+            EaseType.Rectangle => t < 0.5f ? 0 : 1,
+            EaseType.Manual => AnimationCurve!.Evaluate(t),
+            EaseType.Never => 0,
+            >= EaseType.InSine and <= EaseType.InOutBounce => Easing.Get(KindOf(Type), t),
+            _ => 1
+        };
+        return Flip ? 1 - value : value;
+    }
+
+    /// <summary>What has been added since the last call. Where the time begins anew, as in a loop, the end of the old round is in it.</summary>
+    public float EvaluateProgress(float currentNormTime)
+    {
+        // One full way for each time that the clock runs backwards. That is exact for loops; a mirrored ease ends where it began and
+        // gains a way each time: animations that wander on are made so.
+        if (currentNormTime < lastNormTime) lastValue -= 1;
+        float value = Evaluate(currentNormTime), progress = value - lastValue;
+        (lastNormTime, lastValue) = (currentNormTime, value);
+        return progress;
+    }
+
+    /// <summary>Each axis remembers its own progress, so two never share one.</summary>
+    internal Ease Copy() => (Ease)MemberwiseClone();
+
+    public void Reset() => (lastValue, lastNormTime) = (0, 0);
+
+    public static Vector3 Evaluate(float currentNormTime, Ease e0, Ease e1, Ease e2) =>
+        new(e0.Evaluate(currentNormTime), e1.Evaluate(currentNormTime), e2.Evaluate(currentNormTime));
+
+    public static Vector3 EvaluateProgress(float currentNormTime, Ease e0, Ease e1, Ease e2) =>
+        new(e0.EvaluateProgress(currentNormTime), e1.EvaluateProgress(currentNormTime), e2.EvaluateProgress(currentNormTime));
+
+    /// <summary>The formulas are the engine's; its table has some more in between.</summary>
+    static EaseKind KindOf(EaseType type) =>
+        type < EaseType.InBounce ? EaseKind.InSine + (type - EaseType.InSine) : EaseKind.InBounce + (type - EaseType.InBounce);
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>Hands the item over to code, until that says <see cref="SetFinished"/>. It takes no time of its own.</summary>
+public sealed class Manual : AbstractAnimationStep
+{
+    bool finished;
+    TargetItem? target;
+
+    /// <summary>Its end counts as an arrival at the target.</summary>
+    [Authored] public bool InformArrivedAtTarget { get; set; }
+
+    /// <summary>Code may finish it before it has even begun.</summary>
+    [Authored] public bool ResetOnStopInsteadOfStart { get; set; }
+
+    public Vector3 Position { set => Transform.Position = value; }
+    public Quaternion Rotation { set => Transform.Rotation = value; }
+    public Vector3 Scale { set => Transform.LocalScale = value; }
+
+    public void SetTransformation(Vector3 position, Quaternion rotation, Vector3 scale) => (Position, Rotation, Scale) = (position, rotation, scale);
+
+    public void SetFinished() => finished = true;
+
+    public override void OnSetActive(AbstractItemAnimationContainer container, TargetId targetId, int order)
+    {
+        base.OnSetActive(container, targetId, order);
+        if (InformArrivedAtTarget) target = TargetManager.FindTarget(TargetId);
+    }
+
+    protected override void OnStartAnimation()
+    {
+        if (!ResetOnStopInsteadOfStart) finished = false;
+    }
+
+    protected override bool UpdateAnimation(float delta, out float rest)
+    {
+        rest = delta;
+        if (finished) InformArrived();
+        return !finished;
+    }
+
+    protected override void OnStopAnimation()
+    {
+        InformArrived();
+        if (ResetOnStopInsteadOfStart) finished = false;
+    }
+
+    public override void OnSetInactive()
+    {
+        base.OnSetInactive();
+        InformArrived();
+    }
+
+    void InformArrived() => Arrival.Inform(ref target, Container);
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>Takes instances from the pool, places them and lets them play: one reward becomes many flying coins.</summary>
+public abstract class AbstractSpawn : AbstractAnimationStepSingleShot
+{
+    public enum SpawnSynchronizationIdSettings
+    {
+        None = 0,
+        ByContainer = 1,
+        Explicit = 2,
+
+        /// <summary>Each instance has the id after that of the one before.</summary>
+        ExplicitWithIncrement = 3,
+
+        /// <summary>A new id for all that come together.</summary>
+        PerSpawn = 4,
+        PerSpawnInstance = 5,
+    }
+
+    readonly List<AbstractItemAnimationContainer> spawnedObjects = [];
+    Vector3 currentIncrement;
+
+    [Authored] public ParentSettings ParentSettings { get; set; }
+    [Authored] public Transform? OptionalParent { get; set; }
+
+    /// <summary>Instances begin there; else where the step's own object is.</summary>
+    [Authored] public Transform? OptionalInheritTransform { get; set; }
+    [Authored] public bool InheritPosition { get; set; } = true;
+    [Authored] public bool InheritRotation { get; set; } = true;
+    [Authored] public bool InheritScale { get; set; }
+    [Authored] public Vector3 Offset { get; set; }
+    [Authored] public Vector3 OffsetRandom { get; set; }
+
+    /// <summary>How far each stands from the one before.</summary>
+    [Authored] public Vector3 Increment { get; set; }
+    [Authored] public SpawnSynchronizationIdSettings SynchronizationIdSetting { get; set; }
+    [Authored] public int ExplicitSynchronizationId { get; set; }
+
+    /// <summary>One for each instance; those without take the step's.</summary>
+    [Authored] public TargetId[] OptionalTargetIds { get; set; } = [];
+    [Authored] public int NumInstances { get; set; } = 1;
+
+    protected abstract object AssetKey { get; }
+
+    public override bool HasDependents => true;
+
+    protected override void OnStartAnimation()
+    {
+        spawnedObjects.Clear();
+        currentIncrement = Vector3.Zero;
+        int runId = SynchronizationIdSetting switch
+        {
+            SpawnSynchronizationIdSettings.ByContainer => Container.SynchronizationId,
+            SpawnSynchronizationIdSettings.PerSpawn => Synchronization.Next,
+            SpawnSynchronizationIdSettings.Explicit => ExplicitSynchronizationId,
+            _ => Synchronization.Invalid
+        };
+        for (int i = 0; i < NumInstances; i++)
+        {
+            int place = i;
+            int id = SynchronizationIdSetting switch
+            {
+                SpawnSynchronizationIdSettings.PerSpawnInstance => Synchronization.Next,
+                SpawnSynchronizationIdSettings.ExplicitWithIncrement => ExplicitSynchronizationId + i,
+                _ => runId
+            };
+            var parent = ItemAnimationUtils.GetParentTransform(Transform, ParentSettings, OptionalParent, TargetId);
+            using var notOurs = ItemAnimationProfiler.Update_ReverseAuto;
+            ItemAnimationObjectPool.Instance.GetAsynchronous<AbstractItemAnimationContainer>(
+                AssetKey, null, (sceneObject, spawned) => OnAssetLoaded(sceneObject, spawned, parent, place, id));
+        }
+    }
+
+    /// <summary>At once for pooled instances, else whenever the load is done.</summary>
+    void OnAssetLoaded(SceneObject sceneObject, AbstractItemAnimationContainer? spawned, Transform? parent, int index, int synchronizationId)
+    {
+        if (parent != null) ItemAnimationUtils.SetParentTransform(sceneObject.Transform, parent, spawned, worldPositionStays: false);
+        SetTransformation(sceneObject.Transform);
+        if (spawned == null) return;
+        if (spawned.ActionOnFinish != ActionOnFinish.Pool)
+            ItemAnimationObjectPool.Instance.Unhinge(AssetKey, spawned, sceneObject.Transform.Parent);
+        if (!Container.IsPlaying || parent is { Owner.ActiveInHierarchy: false })
+        {
+            ItemAnimationObjectPool.Instance.Release(spawned, releaseImmediately: false);
+            return;
+        }
+
+        spawned.TargetId = index < OptionalTargetIds.Length ? OptionalTargetIds[index] : TargetId;
+        spawned.Play(synchronizationId);
+        if (Container.OnTargetLost != ActionOnTargetLost.DoNothing && !TargetManager.IsTargetRegistered(TargetId))
+        {
+            spawned.Stop(spawned.OnTargetLost == ActionOnTargetLost.StopWithDependents, forceStop: false);
+            if (spawned.ActionOnFinish is ActionOnFinish.None or ActionOnFinish.Hide)
+                ItemAnimationServices.LoadManager.ReleaseInstance(spawned.Owner);
+        }
+        spawnedObjects.Add(spawned);
+    }
+
+    void SetTransformation(Transform t)
+    {
+        var from = OptionalInheritTransform ?? Transform;
+        if (InheritPosition) t.Position = from.Position;
+        if (InheritRotation) t.Rotation = from.Rotation;
+        if (InheritScale) t.LocalScale = from.LocalScale;
+        t.LocalPosition += GetEffectiveValue(Offset, OffsetRandom) + currentIncrement;
+        currentIncrement += Increment;
+    }
+
+    public override void OnPauseDependents(bool paused)
+    {
+        foreach (var spawned in spawnedObjects)
+            if (spawned.IsAlive()) spawned.SetPaused(paused, pauseDependents: true);
+    }
+
+    public override void OnStopDependents(bool forceStop)
+    {
+        foreach (var spawned in spawnedObjects)
+            if (spawned.IsAlive()) spawned.Stop(stopDependents: true, forceStop);
+    }
+}
+
+sealed class Spawn : AbstractSpawn
+{
+    [Authored] SceneObject template = null!;
+
+    protected override object AssetKey => template;
+}
+
+sealed class SpawnByName : AbstractSpawn
+{
+    public enum PathOptions { NameOnly = 0, ResourcePath = 1, FullPath = 2 }
+
+    [Authored] PathOptions pathOption = PathOptions.ResourcePath;
+    [Authored] string name = "", resourcePath = "", fullPath = "";
+
+    protected override object AssetKey => pathOption switch
+    {
+        PathOptions.NameOnly => name,
+        PathOptions.FullPath => fullPath,
+        _ => resourcePath
+    };
+}

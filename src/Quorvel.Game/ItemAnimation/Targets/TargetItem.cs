@@ -1,0 +1,51 @@
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>Items fly here. It can be found exactly as long as it is enabled and has a valid id.</summary>
+public class TargetItem : AbstractIdentifiableItem
+{
+    /// <summary>Stands for every id of its group that has no target of its own.</summary>
+    [Authored] bool registerAsGroup;
+
+    /// <summary>Its flags may change before its hooks run; only these count here.</summary>
+    bool isEnabled;
+
+    public Action<AbstractItemAnimationContainer>? OnSourceArrivedFn { get; set; }
+
+    public virtual void OnItemArrived(AbstractItemAnimationContainer source) => OnSourceArrivedFn?.Invoke(source);
+
+    protected override void OnEnabled()
+    {
+        isEnabled = true;
+        Register();
+    }
+
+    protected override void OnDisabled()
+    {
+        Unregister();
+        isEnabled = false;
+    }
+
+    protected override void OnTargetIdChanging()
+    {
+        if (isEnabled) Unregister();
+    }
+
+    protected override void OnTargetIdChanged()
+    {
+        if (isEnabled) Register();
+    }
+
+    void Register()
+    {
+        if (registerAsGroup) TargetManager.RegisterTargetGroup(this);
+        else TargetManager.RegisterTarget(this);
+    }
+
+    void Unregister()
+    {
+        if (registerAsGroup) TargetManager.UnregisterTargetGroup(this);
+        else TargetManager.UnregisterTarget(this);
+    }
+}

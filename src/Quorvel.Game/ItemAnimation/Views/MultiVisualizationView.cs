@@ -1,0 +1,82 @@
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>An entity with several looks, of which one is shown: a hero, and what he becomes when he ascends.</summary>
+public class MultiVisualizationView : Component
+{
+    public const string DefaultVisualization = "default";
+
+    /// <summary>Its tree holds the <see cref="PlayContainerByDict"/> that plays the look of the same name.</summary>
+    [Authored] public ItemAnimationContainer ItemAnimationContainer { get; private set; } = null!;
+
+    // Written as two lists, name by name.
+    [Authored] public List<string> VisualizationNames { get; private set; } = [];
+    [Authored] public List<VisualizationView> VisualizationViews { get; private set; } = [];
+
+    string currentName = "";
+
+    public VisualizationView? CurrentVisualization { get; private set; }
+    public ItemAnimationContainer? CurrentItemAnimationContainer => CurrentVisualization?.ItemAnimationContainer;
+    public Animator? CurrentAnimator => CurrentVisualization?.Animator;
+
+    /// <exception cref="KeyNotFoundException">It has no such look.</exception>
+    public string CurrentVisualizationName
+    {
+        get => currentName;
+        set
+        {
+            if (value != currentName) SetVisualization(value);
+        }
+    }
+
+    public Dictionary<string, VisualizationView> Dictionary
+    {
+        get => field ??= ItemAnimationUtils.KVListsToDict(VisualizationNames, VisualizationViews);
+        set
+        {
+            field = value;
+            ItemAnimationUtils.DictToKVLists(value, VisualizationNames, VisualizationViews);
+        }
+    }
+
+    public bool HasVisualization(string name) => Dictionary.ContainsKey(name);
+
+    protected override void OnCreated() => SetDefaultVisualization();
+
+    public void SetDefaultVisualization()
+    {
+        if (HasVisualization(DefaultVisualization)) SetVisualization(DefaultVisualization);
+        else if (VisualizationNames.Count > 0) SetVisualization(VisualizationNames[0]);
+        else Diagnostics.Error($"'{Name}' has no visualizations", Owner);
+    }
+
+    public void SetVisualization(string name)
+    {
+        CurrentVisualization = Dictionary[name];
+        currentName = name;
+        ItemAnimationContainer.Animation.GetFirst<PlayContainerByDict>()!.ChildContainer = name;
+    }
+
+    // What holds for an entity holds for all its looks: it may change them at any moment.
+
+    public void SetShootInterval(float interval)
+    {
+        foreach (var v in VisualizationViews) v.SetShootInterval(interval);
+    }
+
+    public void MoveToTop(ref int currentTop)
+    {
+        foreach (var v in VisualizationViews) v.MoveToTop(ref currentTop);
+    }
+
+    public void SetSortingLayer(string layerName)
+    {
+        foreach (var v in VisualizationViews) v.SetSortingLayer(layerName);
+    }
+
+    public void SetSpriteMaterial(Material? material)
+    {
+        foreach (var v in VisualizationViews) v.SetSpriteMaterial(material);
+    }
+}
