@@ -1,0 +1,51 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>Knows which views are open.</summary>
+public interface IUiRegistry
+{
+    bool IsAnyUiOpenOnLayer(UiLayerDefinition layer);
+
+    /// <summary>On its own layer something else was opened later.</summary>
+    bool IsAnyUiOver(AssetReferenceUiDefinition view);
+    bool IsUiOpen(IUiDefinition view);
+}
+
+public sealed class UiRegistry(IUiService ui) : IUiRegistry, IInitializable, IDisposable
+{
+    /// <summary>In opening order; a view with several copies stands there several times.</summary>
+    readonly Dictionary<UiLayerDefinition, List<IUiDefinition>> currentlyOpenUi = [];
+
+    public void Initialize()
+    {
+        ui.UiOpened += OnUiOpened;
+        ui.UiClosed += OnUiClosed;
+    }
+
+    public void Dispose()
+    {
+        ui.UiOpened -= OnUiOpened;
+        ui.UiClosed -= OnUiClosed;
+    }
+
+    public bool IsAnyUiOpenOnLayer(UiLayerDefinition layer) => currentlyOpenUi.TryGetValue(layer, out var open) && open.Count > 0;
+
+    public bool IsAnyUiOver(AssetReferenceUiDefinition view) =>
+        view.DefaultUiLayerDefinition is { } layer && currentlyOpenUi.TryGetValue(layer, out var open) && open.Count > 0 && open[^1] != view;
+
+    public bool IsUiOpen(IUiDefinition view) => currentlyOpenUi.Values.Any(open => open.Contains(view));
+
+    void OnUiOpened(IUiDefinition view, UiLayerDefinition layer)
+    {
+        if (!currentlyOpenUi.TryGetValue(layer, out var open))
+            currentlyOpenUi[layer] = open = [];
+        open.Add(view);
+    }
+
+    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
+    {
+        if (currentlyOpenUi.TryGetValue(layer, out var open))
+            open.Remove(view);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>What screens tell each other.</summary>
+public static class UiMessages
+{
+    public enum MainMenuTabType
+    {
+        Battle = 0,
+        Castle = 1,
+        Events = 2,
+        Shop = 3,
+        Clan = 4,
+    }
+
+    public sealed record SwitchMainMenuTabToggle(MainMenuTabType MainMenuTabType) : IMessage;
+
+    /// <summary>Another tab of a panel is shown now.</summary>
+    public abstract record PanelTabChanged(string TabName) : IMessage;
+
+    public sealed record BuildingPanelTabChanged(BuildingPanelTab BuildingPanelTab, RectTransform? TargetRect)
+        : PanelTabChanged(BuildingPanelTab.ToString());
+
+    public sealed record InventoryPanelTabChanged(InventoryPanelTab Tab) : PanelTabChanged(Tab.ToString());
+    public sealed record TradingPanelTabChanged(TradingPanelTab TradingPanelTab) : PanelTabChanged(TradingPanelTab.ToString());
+    public sealed record WonderDetailPanelTabChanged(WonderDetailPanelTab WonderDetailPanelTab) : PanelTabChanged(WonderDetailPanelTab.ToString());
+    public sealed record SeasonPassPanelTabChanged(SeasonPassPanelTab SeasonPassPanelTab) : PanelTabChanged(SeasonPassPanelTab.ToString());
+
+    public sealed record MenuToggled(bool Shown, float Height) : IMessage;
+    public sealed record ToggleOverlayCamera(bool IsActive) : IMessage;
+
+    /// <summary>The line at the top says where the player is, and what "back" does there.</summary>
+    public sealed record UpdateNavigationBar(string Text, Action BackAction) : IMessage;
+
+    public sealed record ToggleNavigationBar(bool ShowNavigation, bool ShowContext) : IMessage
+    {
+        public ToggleNavigationBar(bool show) : this(show, show)
+        {
+        }
+    }
+
+    public sealed record LoadingScreenClosed : IMessage;
+    public sealed record GenericItemPickerOpened : IMessage;
+    public sealed record AgeTransitionPanelClosed : IMessage;
+
+    public sealed record PveMapChangeFocus(int FocusIndex, Vector2 ScrollOffset) : IMessage;
+    public sealed record ActiveMapChanged(int NewMapId) : IMessage;
+    public sealed record ClosePveMap : IMessage;
+    public sealed record PvpMapShowBackButton : IMessage;
+
+    /// <summary>The map has come to rest.</summary>
+    public sealed record PvEMapCanInteract : IMessage;
+    public sealed record ScrollPvEMapToConfigMessage(int MapId, int StepIndex) : IMessage;
+
+    public sealed record SwitchPvEMarkerMessage(
+        int MapId, string UnitId, string MonsterId, int MonsterAnimation, int UnitAnimation, bool UseMonster) : IMessage;
+
+    public sealed record TravelMapMarkerMessage(int MapId, int EncounterIndex) : IMessage;
+    public sealed record MapMarkerReachedDestination : IMessage;
+    public sealed record ForceReloadPveMap : IMessage;
+}
+
+public enum BuildingPanelTab { None, ProductionTab, UpgradeTab, InfoTab, Customization, Exit, EconomyBoost }
+public enum InventoryPanelTab { Commander, Building, Customization, Items }
+public enum TradingPanelTab { CreateOffer, GlobalOffers, TradeRelations }
+public enum WonderDetailPanelTab { None, Info, Build, Contribute, Production, UnitInfo, Upgrade, AutoProduction }
+public enum SeasonPassPanelTab { None, Quests, Rewards }

@@ -1,0 +1,19 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>Where views keep parts that they will need again.</summary>
+public sealed class UiPoolRoot : Component;
+
+public sealed class UiServiceInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<UiServiceSettings>().FromInstance(new UiServiceSettings { StartPlaneDistance = 5, PlaneDistanceBetweenLayerOrdinals = 10 });
+        b.Bind<UiRoot>().FromNewObject(nameof(UiRoot)).Eager();
+        b.Bind<UiPoolRoot>().FromNewObject(nameof(UiPoolRoot)).Eager();
+        b.Bind<IUiLoader>().To<UiLoaderAssetReferenceTemplate>();
+        b.Bind<UiService>().ToSelfAndInterfaces().Eager();
+        b.Bind<UiRegistry>().ToInterfaces().Eager();
+    }
+}

@@ -1,0 +1,44 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Core;
+
+namespace Quorvel.Ui;
+
+/// <summary>Loads the views of the catalogue.</summary>
+public sealed class UiLoaderAssetReferenceTemplate(IAssetLoader assets, ICoroutineService coroutines) : IUiLoader
+{
+    // On its own feet: whoever waits may give up, and the layer still has to hear how it ended.
+    public IEnumerator LoadUi(IUiDefinition definition, Action<IUiDefinition, UiPresenter?> callback)
+    {
+        yield return coroutines.StartCoroutine(Load((AssetReferenceUiDefinition)definition, callback));
+    }
+
+    IEnumerator Load(AssetReferenceUiDefinition view, Action<IUiDefinition, UiPresenter?> callback)
+    {
+        var reference = view.AssetReference;
+        if (reference.IsValid)
+            yield return assets.LoadAssetReference<Engine.SceneObject>(reference);
+        UiPresenter? presenter = null;
+        if (!reference.IsValid)
+            CoreLogger.Error(UiServiceLoggerTags.UiService, $"The view {view} has no template yet.");
+        else if (!assets.IsAssetLoaded(reference))
+            CoreLogger.Error(UiServiceLoggerTags.UiService, $"The template of the view {view} could not be loaded.");
+        else if ((presenter = assets.GetAssetInstance<UiPresenter>(reference)) is null)
+            CoreLogger.Error(UiServiceLoggerTags.UiService, $"The template of the view {view} has no presenter.");
+        callback(view, presenter);
+    }
+
+    public UiPresenter Instantiate(UiPresenter presenter) => assets.GetAssetInstance<UiPresenter>(KeyOf(presenter))!;
+
+    public void UnloadUi(UiPresenter presenter)
+    {
+        var key = KeyOf(presenter);
+        assets.ReleaseAssetInstance(presenter.Owner);
+        assets.TryUnloadAsset(key);
+    }
+
+    object KeyOf(UiPresenter presenter) =>
+        assets.GetAssetKeyFromLoadedObject(presenter.Owner)
+        ?? throw new InvalidOperationException($"The view '{presenter.Name}' was not loaded by this loader.");
+}
