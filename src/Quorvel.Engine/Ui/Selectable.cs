@@ -9,7 +9,7 @@ public class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerEnter, 
     Look shown;
     int structure;
 
-    enum Look { Normal, Pressed, Disabled }
+    protected enum Look { Normal, Pressed, Disabled }
 
     /// <summary>Its own switch; the groups above may lock it too.</summary>
     [Authored] public bool Interactable
@@ -63,12 +63,18 @@ public class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerEnter, 
 
     public virtual void OnDeselect(PointerEvent e) { }
 
+    /// <summary>A control may keep its colours while only something above it is locked.</summary>
+    protected virtual bool LooksDisabled => !IsInteractable();
+
+    protected virtual void OnLookChanged(Look look) { }
+
     void Show()
     {
         if (!IsActiveAndEnabled) return;
-        var look = !IsInteractable() ? Look.Disabled : isPressed && isInside ? Look.Pressed : Look.Normal;
+        var look = LooksDisabled ? Look.Disabled : isPressed && isInside ? Look.Pressed : Look.Normal;
         if (look == shown) return;
         shown = look;
+        OnLookChanged(look);
         switch (Transition)
         {
             case Transition.Tint when TargetGraphic.IsAlive():

@@ -48,7 +48,8 @@ public sealed class LocalizedText : LocalizedComponent
 
     public override void UpdateComponent()
     {
-        if (text != null) text.Content = GetTranslatedText();
+        // Without a key the text stays as it was written: templates leave the choice to those who use them.
+        if (text != null && key.Length > 0) text.Content = GetTranslatedText();
         OnLocalizedTextChanged?.Invoke();
     }
 }

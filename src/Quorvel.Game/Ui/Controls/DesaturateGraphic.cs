@@ -1,0 +1,68 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>Can show that it is out of reach now.</summary>
+public interface IDesaturateHandler
+{
+    void DoDesaturation(bool desaturate);
+}
+
+/// <summary>Takes the colour out of the graphic beside it while it is enabled.</summary>
+public sealed class DesaturateGraphic : UiComponent, IMaterialModifier, IDesaturateHandler
+{
+    const string DefaultDesaturateShaderName = "MC/UI/DesaturateUI";
+
+    static readonly Dictionary<string, string> shaderMappingDictionary = new()
+    {
+        ["UI/Default"] = DefaultDesaturateShaderName,
+        ["Text"] = DefaultDesaturateShaderName,
+        ["MC/UIOverlay"] = "MC/UIOverlay_Desaturate",
+    };
+
+    /// <summary>Graphics that were drawn together are so without colour too.</summary>
+    static readonly Dictionary<Material, Material> materialToMaterialDictionary = [];
+
+    public void DoDesaturation(bool desaturate)
+    {
+        Enabled = desaturate;
+        Get<Graphic>()?.MarkDirty();
+    }
+
+    public Material Modify(Material material)
+    {
+        if (materialToMaterialDictionary.TryGetValue(material, out var grey))
+            return grey;
+        if (!shaderMappingDictionary.TryGetValue(material.Shader.Name, out string? shader))
+        {
+            CoreLogger.Warning(
+                LoggerGame.Game_Ui,
+                $"Couldn't find dedicated desaturated version of shader {material.Shader.Name}. Falling back to the default one.");
+            shader = DefaultDesaturateShaderName;
+        }
+
+        grey = material.Clone();
+        grey.Shader = Shaders.Find(shader) ?? throw new InvalidOperationException($"There is no shader '{shader}'.");
+        if (grey.Has("_Color"))
+            grey.SetColor("_Color", Color.White);
+        return materialToMaterialDictionary[material] = grey;
+    }
+
+    [OnEngineStart]
+    internal static void Reset() => materialToMaterialDictionary.Clear();
+}
+
+public static class GraphicExtensions
+{
+    public static void Desaturate(this Graphic graphic, bool desaturate)
+    {
+        var effect = graphic.Get<DesaturateGraphic>();
+        if (effect is null && !desaturate)
+            return;
+        (effect ?? graphic.Owner.Add<DesaturateGraphic>()).DoDesaturation(desaturate);
+    }
+
+    /// <summary>For values that only this graphic shall have.</summary>
+    public static Material? CloneMaterial(this Graphic? graphic) => graphic is null ? null : graphic.Material = graphic.Material.Clone();
+}
