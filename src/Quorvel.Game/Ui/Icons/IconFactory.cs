@@ -1,0 +1,119 @@
+using System.Collections;
+using System.Globalization;
+using Quorvel.Assets;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>Every icon of the game by what it stands for. A missing one is a warning and no sprite.</summary>
+public sealed class IconFactory(ISpriteProvider sprites)
+{
+    const string UnitCardType = "unit_card";
+    const string QuestType = "quest";
+    const string DefaultStat = "default";
+    const string FallbackReward = "woodenChest";
+
+    public Sprite? GetIconByName(string name, SpriteCategories category, bool addPrefix)
+    {
+        if (addPrefix)
+            name = UiConstants.IconPrefix + name;
+        var sprite = sprites.GetSprite(name, category.ToString());
+        if (sprite is null)
+            CoreLogger.Warning(LoggerGame.Game_Ui, $"Icon {name} could not be found for category {category}");
+        return sprite;
+    }
+
+    public Sprite? GetIconByPath(string path, SpriteCategories category) =>
+        GetIconByName(Path.GetFileNameWithoutExtension(path), category, addPrefix: false);
+
+    Sprite? Get(string name, SpriteCategories category) => GetIconByName(name, category, addPrefix: true);
+
+    public Sprite? GetResourceIcon(ResourceDefinition resource) => GetResourceIcon(resource.DefinitionId, resource.ResourceType);
+
+    /// <summary>Cards of a unit show the unit.</summary>
+    public Sprite? GetResourceIcon(string definitionId, string resourceType) =>
+        Get(definitionId, resourceType == UnitCardType ? SpriteCategories.Units : SpriteCategories.Resources);
+
+    public Sprite? GetUnitIcon(string unitId) => Get(unitId, SpriteCategories.Units);
+    public Sprite? GetUnitIcon(UnitDefinition unit) => GetUnitIcon(unit.DefinitionId);
+    public Sprite? GetQuestTypeUnlockIcon() => GetFeatureIcon(QuestType);
+    public Sprite? GetFeatureIcon(string featureId) => Get(featureId, SpriteCategories.Features);
+
+    public Sprite? GetFeatureIcon(UnlockableFeatureConstant feature) =>
+        Get("feature_" + (Enum.GetName(feature) ?? "").ToLower(CultureInfo.InvariantCulture), SpriteCategories.Features);
+
+    public Sprite? GetLootContainerIcon(LootContainerReward reward) => Get(reward.GetAssetName(), SpriteCategories.LootContainer);
+    public Sprite? GetSpellIcon(SpellDefinition spell) => Get(spell.DefinitionId, SpriteCategories.Spells);
+
+    public Sprite? GetRandomCardIcon(UnitRarity rarity) =>
+        Get("unit_cards_" + rarity.ToString().ToLower(CultureInfo.InvariantCulture), SpriteCategories.Resources);
+
+    public Sprite? GetMonsterIcon(string monsterId) => Get(monsterId, SpriteCategories.Monsters);
+    public Sprite? GetHeroPortrait(string heroId) => Get(heroId, SpriteCategories.Heroes);
+    public Sprite? GetPowerUpIcon(string powerUpId) => Get(powerUpId, SpriteCategories.PowerUps);
+    public Sprite? GetInventoryItemIcon(InventoryItemDefinition item) => Get("item_" + item.DefinitionId, SpriteCategories.Inventory);
+    public Sprite? GetResourcePackIcon(string definitionId) => Get($"item_{definitionId}_Bundle", SpriteCategories.Resources);
+
+    public Sprite? GetUnitStatIcon(string statName) =>
+        Get(statName, SpriteCategories.UnitStats) ?? Get(DefaultStat, SpriteCategories.UnitStats);
+
+    public Sprite? GetSocialLoginProviderIcon(string provider) =>
+        Get(provider is "Apple" or "GameCenter" ? "apple_game_center_logo" : "google_play_games_logo", SpriteCategories.Social);
+
+    public Sprite? GetPlayerPortrait(int portraitId) =>
+        GetIconByName(string.Create(CultureInfo.InvariantCulture, $"PlayerIcon_{portraitId}"), SpriteCategories.PlayerIcons, addPrefix: false);
+
+    public bool IsValidPortraitId(int portraitId) => portraitId >= 0 && portraitId < GetSpriteCount(SpriteCategories.PlayerIcons);
+
+    /// <summary>A name keeps its face, wherever it appears.</summary>
+    public int GetBotPortraitId(string name)
+    {
+        int seed = 0;
+        foreach (char letter in name)
+            seed = unchecked(seed + letter);
+        return PseudoRandom.GetIntInRange(seed, 0, GetSpriteCount(SpriteCategories.PlayerIcons));
+    }
+
+    public Sprite? GetRewardIcon(IReward reward)
+    {
+        switch (reward)
+        {
+            case ResourceReward resource:
+                string? asset = resource.GetAssetId();
+                return GetResourceIcon(string.IsNullOrEmpty(asset) ? resource.Resource.DefinitionId : asset, resource.Resource.ResourceType);
+            case UnlockMilestoneReward milestone:
+                return Get(milestone.MilestoneId, SpriteCategories.Arena);
+            case LootContainerReward container:
+                return GetLootContainerIcon(container);
+            case SpellReward spell:
+                return GetSpellIcon(spell.SpellDefinition);
+            case UnlockRoomReward room:
+                return GetFeatureIcon(room.RoomDefinition.DefinitionId);
+            case UnlockQuestTypeReward:
+                return GetQuestTypeUnlockIcon();
+            case RandomCardReward cards:
+                return GetRandomCardIcon(cards.Rarity);
+            default:
+                CoreLogger.Warning(LoggerGame.Game_Ui, $"GetRewardIcon not implemented for {reward.GetType().Name}");
+                return Get(FallbackReward, SpriteCategories.LootContainer);
+        }
+    }
+
+    // Nobody has drawn these yet: whoever asks learns it at once.
+    public Sprite GetQuestGiverPortrait(string questGiverId) => throw new NotImplementedException("GetQuestGiverPortrait not implemented");
+    public Sprite GetQuestGiverFullbody(string questGiverId) => throw new NotImplementedException("QuestGiverFullbody not implemented");
+    public Sprite GetShopBackground(string assetId) => throw new NotImplementedException("GetShopBackground not implemented");
+    public Sprite GetAllianceIcon(int index) => throw new NotImplementedException("GetAllianceIcon not implemented");
+    public Sprite GetAllianceCrest(int index) => throw new NotImplementedException("GetAllianceCrest not implemented");
+    public Sprite GetRoleIcon(string roleDefinitionId) => throw new NotImplementedException("GetRoleIcon not implemented");
+    public Sprite GetAnnouncementBanner(string assetId) => throw new NotImplementedException("Get Announcement Banner not implemented");
+
+    /// <summary>For rich texts.</summary>
+    public static string GetInlineIcon(string iconName) => string.Format(CultureInfo.InvariantCulture, UiConstants.InlineIconFormat, iconName);
+
+    public int GetSpriteCount(SpriteCategories category) => sprites.GetSpriteCount(category.ToString());
+    public IEnumerator PreloadIconsOfType(SpriteCategories category) => sprites.PreloadSpriteType(category.ToString());
+    public void ReleaseIconsOfType(SpriteCategories category) => sprites.ReleaseSpriteType(category.ToString());
+}
