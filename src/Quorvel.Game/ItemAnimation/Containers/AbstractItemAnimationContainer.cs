@@ -162,6 +162,7 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
         InDisable = false;
     }
 
+    protected override void OnDestroyed() => ItemAnimationObjectPool.Instance.Forget(this);
     protected override void OnAppQuit() => IsQuitting = true;
 
     void SetActive()

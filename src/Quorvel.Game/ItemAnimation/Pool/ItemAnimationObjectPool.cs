@@ -17,17 +17,17 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
 
     ItemAnimationObjectPool() => App.Quitting += () => ShuttingDown = true;
 
-    public static IItemAnimationObjectPool Instance { get; private set; } = null!;
+    public static ItemAnimationObjectPool Instance { get => field ??= new(); private set; }
 
     [OnEngineStart]
-    internal static void Reset() => Instance = new ItemAnimationObjectPool();
+    internal static void Reset() => Instance = null!;
 
     public int PooledObjectCount { get; private set; }
     public int PooledRootsCount => runner.Alive()?.Transform.ChildCount ?? 0;
     public int ActiveObjectCount => activeAssetByInstance.Count;
     public bool ShuttingDown { get; private set; }
 
-    public List<SceneObject> ActiveObjects => [.. activeAssetByInstance.Keys.Where(c => c.IsAlive()).Select(c => c.Owner)];
+    public List<SceneObject> ActiveObjects => [.. activeAssetByInstance.Keys.Select(c => c.Owner)];
     public List<SceneObject> PooledObjects => [.. pooledInstancesByAsset.Values.SelectMany(s => s).Where(c => c.IsAlive()).Select(c => c.Owner)];
 
     public List<SceneObject> PooledRoots
@@ -248,6 +248,9 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
         activeAssetByInstance.Clear();
         foreach (var container in active) container.DestroySilent();
     }
+
+    /// <summary>Somebody has destroyed an instance instead of giving it back.</summary>
+    internal void Forget(AbstractItemAnimationContainer container) => activeAssetByInstance.Remove(container);
 
     static void Dispose(AbstractItemAnimationContainer container)
     {

@@ -122,7 +122,9 @@ public abstract class AbstractAnimationStep
         if (DoActionOnTargetLost(dontPlayInterruptAnimation: false)) IsPlaying = false;
         else
         {
-            IsPlaying = UpdateAnimation(delta, out rest);
+            bool runs = UpdateAnimation(delta, out rest);
+            // What it has done may have ended the whole container.
+            IsPlaying &= runs;
             consumed += delta - rest;
             if (IsPlaying) return true;
         }

@@ -100,6 +100,8 @@ public sealed class Sequence : AbstractAnimationStepWithChildren
             bool runs = child.Animate(rest, out rest);
             isIndeterminableLength = repeatsLeft == Forever || child.IsIndeterminableLength;
             if (runs) return true;
+            // The child has stopped the container: nothing comes after it.
+            if (!IsPlaying) return false;
             bool isIdleRound = false;
             if (++currentIndex == AnimationList.Count)
             {

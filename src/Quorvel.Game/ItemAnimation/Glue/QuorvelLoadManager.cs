@@ -1,0 +1,46 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>Instances come from the game's assets, with their services.</summary>
+sealed class QuorvelLoadManager(IAssetLoader assetLoader, ICoroutineService coroutineService) : ILoadManager, IInitializable
+{
+    /// <summary>The latest load of each key.</summary>
+    readonly Dictionary<object, Routine> pendingCoroutines = [];
+
+    /// <summary>What the last game has left in the pool is of no use to this one.</summary>
+    public void Initialize()
+    {
+        ItemAnimationServices.LoadManager = this;
+        ItemAnimationObjectPool.Instance.Clear(cancelPendingLoadOperations: true, destroyActiveAssets: true);
+    }
+
+    /// <exception cref="NotInRuntimeCacheException">The template is not loaded.</exception>
+    public T? Instantiate<T>(object asset, out SceneObject? sceneObject) where T : AbstractItemAnimationContainer
+    {
+        sceneObject = assetLoader.GetAssetInstance<SceneObject>(asset);
+        return sceneObject?.Get<T>();
+    }
+
+    public void LoadAsynchronous<T>(object assetKey, Action<SceneObject?, T?>? onLoaded) where T : AbstractItemAnimationContainer =>
+        pendingCoroutines[assetKey] = coroutineService.StartCoroutine(Load(assetKey, onLoaded));
+
+    IEnumerator Load<T>(object assetKey, Action<SceneObject?, T?>? onLoaded) where T : AbstractItemAnimationContainer
+    {
+        yield return assetLoader.LoadAsset<SceneObject>(assetKey);
+        var container = Instantiate<T>(assetKey, out var sceneObject);
+        sceneObject?.SetActive(true);
+        onLoaded?.Invoke(sceneObject, container);
+    }
+
+    public void CancelAllPendingLoadOperations()
+    {
+        foreach (var routine in pendingCoroutines.Values) coroutineService.StopCoroutine(routine);
+        pendingCoroutines.Clear();
+    }
+
+    public void ReleaseInstance(SceneObject sceneObject) => assetLoader.ReleaseAssetInstance(sceneObject);
+}

@@ -1,0 +1,57 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Ticks;
+
+namespace Quorvel.Tests.ItemAnimation;
+
+public sealed class GlueTests
+{
+    [Fact]
+    public void A_container_that_plays_again_within_the_tick_of_its_end_goes_on()
+    {
+        using var stage = new AnimationStage("<Move duration=\"0.1\" value=\"1,0,0\"/>");
+        var ticks = new TickProvider();
+        new QuorvelItemAnimationTicker(ticks).Initialize();
+        var item = stage.Make();
+        var again = false;
+        ticks.Subscribe(_ =>
+        {
+            if (item.IsPlaying || again) return;
+            again = true;
+            item.Play();
+        }, TriggerType.OncePerFrame);
+        item.Play();
+        for (int i = 0; i < 20; i++) ticks.Tick(0.05f);
+        Assert.Equal((true, false), (again, item.IsPlaying));
+        Assert.Equal(2, item.Transform.Position.X, 4);
+    }
+
+    [Fact]
+    public void An_event_of_an_animation_reaches_each_listener_of_its_name_as_long_as_he_is_there()
+    {
+        using var stage = new AnimationStage(
+            ("Item", AnimationStage.Item("<SendGenericEvent type=\"landed\" onlyFirstInstance=\"false\"/>", "actionOnFinish=\"None\"")),
+            ("Lamp", """
+                <Object name="Lamp">
+                  <GenericEventListenerEngineEvent type="landed" executeOnEvent="#lit.SetActive(true)"/>
+                  <GenericEventListenerEngineEvent type="lost" executeOnEvent="#lit.SetActive(false)"/>
+                  <Object name="Light" id="lit" active="false"/>
+                </Object>
+                """));
+        new QuorvelItemAnimationMessageHub(new MessageHubService(new CoreMessageHubMainChannel())).Initialize();
+        var (item, lamp) = (stage.Make(), Packaged.Load<SceneObject>("Lamp")!.Clone());
+        var light = lamp.Transform.GetChild(0).Owner;
+        item.Play();
+        Assert.True(light.ActiveSelf);
+
+        light.SetActive(false);
+        lamp.SetActive(false);
+        item.Play();
+        Assert.False(light.ActiveSelf);
+        lamp.SetActive(true);
+        item.Play();
+        Assert.True(light.ActiveSelf);
+        Assert.Empty(stage.Game.Errors);
+    }
+}

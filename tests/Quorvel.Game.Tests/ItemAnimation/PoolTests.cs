@@ -1,0 +1,76 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+
+namespace Quorvel.Tests.ItemAnimation;
+
+public sealed class PoolTests
+{
+    static readonly string flight = AnimationStage.Item("<Move duration=\"0.1\" value=\"3,0,0\"/>", "", "Item").Replace("<Object", "<Object pos=\"1,2,0\"");
+
+    static IItemAnimationObjectPool Pool => ItemAnimationObjectPool.Instance;
+
+    [Fact]
+    public void An_item_that_is_done_comes_back_a_frame_later_as_its_template_made_it()
+    {
+        using var stage = new AnimationStage(("Item", flight));
+        var item = Pool.Get("Item")!;
+        item.Play();
+        stage.Game.RunUntil(() => !item.IsPlaying, 1);
+        Assert.Equal((true, false, 0, 1), (item.IsPooled, item.Owner.ActiveSelf, Pool.PooledObjectCount, Pool.ActiveObjectCount));
+        item.Play();
+        Assert.Contains("currently pooled", Assert.Single(stage.Game.Errors));
+
+        stage.Game.Frame();
+        Assert.Equal((1, 1, 0), (Pool.PooledObjectCount, Pool.PooledRootsCount, Pool.ActiveObjectCount));
+        var parent = new SceneObject("Parent").Transform;
+        parent.Position = new(10, 0, 0);
+        Assert.Same(item, Pool.Get("Item", out var taken, parent));
+        Assert.Equal((new Vector3(11, 2, 0), true, 0), (taken!.Transform.Position, taken.ActiveInHierarchy, Pool.PooledObjectCount));
+    }
+
+    [Fact]
+    public void The_pool_forgets_what_it_is_told_to_and_only_that()
+    {
+        using var stage = new AnimationStage(("Item", flight), ("Other", flight));
+        var items = Enumerable.Range(0, 3).Select(_ => Pool.Get("Item")!).ToArray();
+        var (other, active) = (Pool.Get("Other")!, Pool.Get("Other")!);
+        foreach (var item in items) Pool.Release(item, releaseImmediately: true);
+        Pool.Release(other, releaseImmediately: true);
+        Pool.Release(other, releaseImmediately: true);
+
+        Pool.Unhinge("Item", items[1], null);
+        Assert.Equal((3, 3), (Pool.PooledObjectCount, Pool.PooledRootsCount));
+        Pool.UnhingeAndReleaseAllInstancesForAsset("Item");
+        stage.Game.Frame();
+        Assert.Equal((1, false, true), (Pool.PooledObjectCount, items[0].IsAlive(), items[1].IsAlive()));
+
+        Pool.Clear(cancelPendingLoadOperations: true, destroyActiveAssets: true);
+        stage.Game.Frame();
+        Assert.Equal((0, 0, false, false), (Pool.PooledObjectCount, Pool.ActiveObjectCount, other.IsAlive(), active.IsAlive()));
+        Assert.Empty(stage.Game.Errors);
+    }
+
+    [Fact]
+    public void A_bag_throws_its_coins_in_a_row_each_to_its_own_target_until_it_is_stopped()
+    {
+        using var stage = new AnimationStage(
+            ("Item", AnimationStage.Item("<Manual/>", "")),
+            ("Bag", AnimationStage.Item(
+                "<Sequence><SpawnByName resourcePath=\"Item\" numInstances=\"3\" increment=\"1,0,0\" optionalTargetIds=\"1,1 1,2\" "
+                + "synchronizationIdSetting=\"ExplicitWithIncrement\" explicitSynchronizationId=\"10\"/><Manual/></Sequence>", "actionOnFinish=\"None\" targetId=\"1,9\"")));
+        var bag = stage.Make("Bag");
+        bag.Play();
+        var coins = Pool.ActiveObjects.ConvertAll(o => o.Get<ItemAnimationContainer>()!);
+        Assert.Equal([(0, new(1, 1), 10), (1, new(1, 2), 11), (2, new(1, 9), 12)],
+            coins.Select(c => (c.Owner.Transform.LocalPosition.X, c.TargetId, c.SynchronizationId)));
+        Assert.All(coins, c => Assert.Same(bag.Owner, c.Owner.Transform.Parent!.Owner));
+
+        bag.Paused = true;
+        Assert.All(coins, c => Assert.True(c.Paused));
+        bag.Stop(stopDependents: true, forceStop: true);
+        stage.Game.Frame();
+        stage.Game.Frame();
+        Assert.Equal((0, 3), (Pool.ActiveObjectCount, Pool.PooledObjectCount));
+    }
+}
