@@ -42,7 +42,7 @@ public sealed class Container
     }
 
     public string Name { get; }
-    internal bool IsDisposed { get; private set; }
+    public bool IsDisposed { get; private set; }
 
     /// <summary>Where objects appear that the container makes; null: with those that survive all scenes.</summary>
     internal Scene? Scene { get; }

@@ -46,7 +46,7 @@ public interface IAssetLoader
 
     /// <summary>Also answers for copies that have been released.</summary>
     object? GetAssetKeyFromLoadedObject(SceneObject instance);
-    List<object> GetAssetKeysForLabel(string label);
+    List<string> GetAssetKeysForLabel(string label);
 
     /// <summary>Unloads it with all copies, whoever uses them.</summary>
     void ForceUnloadAsset(object key);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Core;
 using Quorvel.Engine;
 
 namespace Quorvel.Audio;
@@ -25,7 +26,27 @@ public abstract class AudioContainer : ConfigAsset
     // On real time: a paused or hurried battle is heard as often as any other.
     public bool IsAllowedToBePlayed() => Time.RealNow >= lastPlayedTime + MinTimeoutBeforeNextPlayInSeconds;
 
-    internal void MarkAsPlayed() => lastPlayedTime = Time.RealNow;
+    public void Play(AudioSource source, Action<string>? onComplete)
+    {
+        if (!IsAllowedToBePlayed() || !source.IsActiveAndEnabled) return;
+        lastPlayedTime = Time.RealNow;
+        var element = GetAudioElementToPlay();
+        element.WithClip(clip =>
+        {
+            // The pool may have been emptied while the clip was loading.
+            if (!source.IsAlive()) return;
+            (source.Pitch, source.Volume) = (PickPitch(), PickVolume(element));
+            source.PlayOneShot(clip);
+            if (onComplete != null) TellEnd(clip, onComplete).Forget();
+        });
+    }
+
+    static async Task TellEnd(AudioClip clip, Action<string> onComplete)
+    {
+        await MainThread.Delay(clip.Length);
+        onComplete(clip.Name);
+    }
+
     internal float PickVolume(AudioElement element) => Rnd.Range(VolumeRange.X, VolumeRange.Y) * element.Volume;
     internal float PickPitch() => Rnd.Range(PitchRange.X, PitchRange.Y);
 }
@@ -54,4 +75,16 @@ public sealed class AudioElement
 {
     [Authored] public float Volume { get; private set; } = 1;
     [Authored] public AssetRef<AudioClip> AudioClipReference { get; private set; } = null!;
+
+    /// <summary>Loaded at the first play and kept. A damaged file costs its sound and one line in the log.</summary>
+    internal void WithClip(Action<AudioClip> play)
+    {
+        bool isFirst = !AudioClipReference.Handle.IsValid;
+        if (isFirst) AudioClipReference.Load();
+        AudioClipReference.Handle.Completed += handle =>
+        {
+            if (handle.Result is { } clip) play(clip);
+            else if (isFirst) CoreLogger.Error(LoggerAudio.Audio_Service, $"No sound {AudioClipReference}: {handle.Error?.Message}");
+        };
+    }
 }

@@ -1,7 +1,7 @@
-using System.Globalization;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Records;
+using static Quorvel.Localization.LocaKeys;
 
 namespace Quorvel.Localization;
 
@@ -28,18 +28,18 @@ public static class Loca
         : LocalizationSettings.Instance is { DebugSettings.ShowLocaFromDevJsont: true, DevLocaData: { } dev } ? dev.GetItem(key)?.GetForm(1)
         : null;
 
-    public static string GetFeatureName(string feature) => GetText("Base.UnlockableFeatures." + feature);
-    public static string? GetQuestlineStoryStart(string id) => GetTextOrNull($"Base.Questlines.{id}_Start");
-    public static string? GetQuestlineStoryFinish(string id) => GetTextOrNull($"Base.Questlines.{id}_Finish");
+    public static string GetFeatureName(string feature) => GetText($"{Base.UnlockableFeatures.UnlockableFeaturesKey}.{feature}");
+    public static string? GetQuestlineStoryStart(string id) => GetTextOrNull($"{Base.Questlines.QuestlinesKey}.Questline_{id}_Start");
+    public static string? GetQuestlineStoryFinish(string id) => GetTextOrNull($"{Base.Questlines.QuestlinesKey}.Questline_{id}_Finish");
 
     public static string GetResourceTypeName(string? type, int count = 0) =>
-        GetText(string.IsNullOrEmpty(type) ? "Base.Generic.Resource" : "Features.Resources.Type." + type, count);
+        GetText(string.IsNullOrEmpty(type) ? Base.Generic.Resource : $"{Features.Resources.Type.TypeKey}.{type}", count);
 
-    public static string GetRewardTypeName(string? id) => GetGameDesignString("Base.RewardTypes.{0}_Name", id);
-    public static string GetRewardTypeDescription(string? id) => GetGameDesignString("Base.RewardTypes.{0}_Desc", id);
-    public static string GetShopOfferName(string? id) => GetGameDesignString("Base.ShopOffers.{0}_Name", id);
-    public static string GetRole(string? roleDefinitionId) => GetGameDesignString("Base.AllianceRoles.{0}_Name", roleDefinitionId);
-    public static string GetAnnouncementType(AnnouncementType type) => GetGameDesignString("Base.AnnouncementCenter.{0}_Name", type.ToString());
+    public static string GetRewardTypeName(string? id) => GetGameDesignString(Base.RewardTypes.RewardTypesKey + ".{0}_Name", id);
+    public static string GetRewardTypeDescription(string? id) => GetGameDesignString(Base.RewardTypes.RewardTypesKey + ".{0}_Desc", id);
+    public static string GetShopOfferName(string? id) => GetGameDesignString(Base.ShopOffers.ShopOffersKey + ".{0}_Name", id);
+    public static string GetRole(string? roleDefinitionId) => GetGameDesignString(Base.AllianceRoles.AllianceRolesKey + ".{0}_Name", roleDefinitionId);
+    public static string GetAnnouncementType(AnnouncementType type) => GetText($"{Base.AnnouncementCenter.AnnouncementCenterKey}.{type}_Name");
 
     /// <param name="keyFormat">With {0} where the id stands.</param>
     public static string GetGameDesignString(string keyFormat, string? id, int pluralCount = 0) =>
@@ -50,22 +50,22 @@ public static class Loca
 
     /// <inheritdoc cref="GetLocaleName(Locale, bool)"/>
     public static string GetLocaleName(string localeName, bool localizedNameRequired = false) => GetText(
-        localeName == nameof(Locale.Unknown) ? "Base.Locales.AllLanguages"
-        : localizedNameRequired ? "Base.LocalizedLocales." + localeName
-        : "Base.Locales." + localeName);
+        localeName == nameof(Locale.Unknown) ? Base.Locales.AllLanguages
+        : localizedNameRequired ? $"{Base.LocalizedLocales.LocalizedLocalesKey}.{localeName}"
+        : $"{Base.Locales.LocalesKey}.{localeName}");
 
-    public static string GetAllianceAdmissionType(AllianceAdmissionType type) => GetText("Base.AllianceSetDetailsPanel." + type switch
+    public static string GetAllianceAdmissionType(AllianceAdmissionType type) => GetText(type switch
     {
-        AllianceAdmissionType.Closed => "Closed",
-        AllianceAdmissionType.Request => "WithApplication",
-        _ => "Open",
+        AllianceAdmissionType.Closed => Base.AllianceSetDetailsPanel.Closed,
+        AllianceAdmissionType.Request => Base.AllianceSetDetailsPanel.WithApplication,
+        _ => Base.AllianceSetDetailsPanel.Open,
     });
 
-    public static string GetPortalError(string error) => GetText("Base.PortalError." + error);
-    public static string GetAccountRegionName(string marketId) => GetText("Base.SelectRegionPopup." + marketId.ToUpperInvariant());
-    public static string GetMonsterName(string id, int pluralCount = 0) => GetText("Base.Monsters.Names." + id, pluralCount);
-    public static string GetMonsterCategory(MonsterCategory category, int pluralCount = 0) => GetText($"Base.MonsterCategory.{category}", pluralCount);
-    public static string GetSpellName(string id) => GetText("Features.Spells.Names." + id);
+    public static string GetPortalError(string error) => GetText($"{Base.PortalError.PortalErrorKey}.{error}");
+    public static string GetAccountRegionName(string marketId) => GetText($"{Base.SelectRegionPopup.SelectRegionPopupKey}.{marketId.ToUpperInvariant()}");
+    public static string GetMonsterName(string id, int pluralCount = 0) => GetText($"{Base.Monsters.Names.NamesKey}.{id}", pluralCount);
+    public static string GetMonsterCategory(MonsterCategory category, int pluralCount = 0) => GetText($"{Base.MonsterCategory.MonsterCategoryKey}.{category}", pluralCount);
+    public static string GetSpellName(string id) => GetText($"{Features.Spells.Names.NamesKey}.{id}");
 
     // Spells are the only items so far, and they have names of their own.
     public static string GetInventoryItemName(string id) => "undefined: " + id;
@@ -76,44 +76,44 @@ public static class Loca
     public static string GetTime(TimeSpan duration, bool alwaysShowVerbosePairs = false)
     {
         var time = GetHumanizedDuration(duration);
-        string form = (time, alwaysShowVerbosePairs) switch
+        string key = (time, alwaysShowVerbosePairs) switch
         {
-            ({ Days: >= 1 }, true) => "DaysHoursVerbose",
-            ({ Days: >= 1 }, false) => "Days",
-            ({ Hours: >= 1 }, true) => "HoursMinutesVerbose",
-            ({ Hours: >= 1 }, false) => time.Minutes == 0 ? "Hours" : "HoursMinutes",
-            (_, true) => "MinutesSecondsVerbose",
-            ({ Minutes: >= 1 }, false) => time.Seconds == 0 ? "Minutes" : "MinutesSeconds",
-            _ => "Seconds",
+            ({ Days: >= 1 }, true) => Base.Generic.DaysHoursVerbose,
+            ({ Days: >= 1 }, false) => Base.Generic.Days,
+            ({ Hours: >= 1 }, true) => Base.Generic.HoursMinutesVerbose,
+            ({ Hours: >= 1 }, false) => time.Minutes == 0 ? Base.Generic.Hours : Base.Generic.HoursMinutes,
+            (_, true) => Base.Generic.MinutesSecondsVerbose,
+            ({ Minutes: >= 1 }, false) => time.Seconds == 0 ? Base.Generic.Minutes : Base.Generic.MinutesSeconds,
+            _ => Base.Generic.Seconds,
         };
-        return GetText("Base.Generic." + form, [time]);
+        return GetText(key, [time]);
     }
 
     /// <summary>Every unit down to the seconds.</summary>
     public static string GetMilitaryTime(TimeSpan duration)
     {
         var time = GetHumanizedDuration(duration);
-        string form = time switch
+        string key = time switch
         {
-            { Days: >= 1 } => "DaysHoursMinutesSeconds",
-            { Hours: >= 1 } => "HoursMinutesSeconds",
-            { Minutes: >= 1 } => "MinutesSeconds",
-            _ => "Seconds",
+            { Days: >= 1 } => Base.Generic.DaysHoursMinutesSeconds,
+            { Hours: >= 1 } => Base.Generic.HoursMinutesSeconds,
+            { Minutes: >= 1 } => Base.Generic.MinutesSeconds,
+            _ => Base.Generic.Seconds,
         };
-        return GetText("Base.Generic." + form, [time]);
+        return GetText(key, [time]);
     }
 
     /// <summary>"2 h 5 min ago"</summary>
     public static string GetElapsedTime(TimeSpan duration)
     {
-        string form = duration switch
+        string key = duration switch
         {
-            { Days: >= 1 } => "ElapsedTimeDaysHours",
-            { Hours: >= 1 } => "ElapsedTimeHoursMinutes",
-            { Minutes: >= 1 } => "ElapsedTimeMinutes",
-            _ => "ElapsedTimeBelowAMinute",
+            { Days: >= 1 } => Base.Time.ElapsedTimeDaysHours,
+            { Hours: >= 1 } => Base.Time.ElapsedTimeHoursMinutes,
+            { Minutes: >= 1 } => Base.Time.ElapsedTimeMinutes,
+            _ => Base.Time.ElapsedTimeBelowAMinute,
         };
-        return DefaultValueFormatter.Fill(GetText("Base.Time." + form), duration);
+        return DefaultValueFormatter.Fill(GetText(key), duration);
     }
 
     /// <summary>Whole seconds, rounded up: a countdown shows 1 until it is over.</summary>

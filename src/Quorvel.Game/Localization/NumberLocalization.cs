@@ -1,5 +1,7 @@
 using System.Globalization;
 using Quorvel.Core;
+using static Quorvel.Localization.LocaKeys.Base;
+using static Quorvel.Localization.LocaKeys.Features;
 
 namespace Quorvel.Localization;
 
@@ -23,14 +25,14 @@ public static class NumberLocalization
     {
         if (debugMode) return IntegralPlaceholder;
         if (n is > -1000 and < 1000) return n.ToString("0.#", Culture);
-        var (unit, name) = Math.Abs((double)n) switch
+        var (unit, key) = Math.Abs((double)n) switch
         {
-            < OneMillion => (OneThousand, "Kilo"),
-            < OneBillion => (OneMillion, "Million"),
-            < OneTrillion => (OneBillion, "Billion"),
-            _ => (OneTrillion, "Trillion"),
+            < OneMillion => (OneThousand, Numbers.Kilo),
+            < OneBillion => (OneMillion, Numbers.Million),
+            < OneTrillion => (OneBillion, Numbers.Billion),
+            _ => (OneTrillion, Numbers.Trillion),
         };
-        return Loca.GetText("Base.Numbers." + name, [Trunc(n / unit, 1).ToString("0.#", Culture)]);
+        return Loca.GetText(key, [Trunc(n / unit, 1).ToString("0.#", Culture)]);
     }
 
     // Through its decimal digits: 2.3 as it stands in 32 bits is a little less, and would be cut to 2.2.
@@ -42,34 +44,34 @@ public static class NumberLocalization
         return Math.Abs(x) < 1000 ? Trunc(x, 1).ToString("G", Culture) : ToSimpleValue((long)x);
     }
 
-    public static string ToCapacity(long current, long maximum) => Loca.GetText("Base.Numbers.Capacity", [current, maximum]);
-    public static string ToAddedValue(long n) => Loca.GetText("Base.Numbers.AddedValue", [n]);
-    public static string ToStackCount(long n) => Loca.GetText("Base.Numbers.StackCount", [n]);
+    public static string ToCapacity(long current, long maximum) => Loca.GetText(Numbers.Capacity, [current, maximum]);
+    public static string ToAddedValue(long n) => Loca.GetText(Numbers.AddedValue, [n]);
+    public static string ToStackCount(long n) => Loca.GetText(Numbers.StackCount, [n]);
 
     public static string ToProgress(long progress, long total, bool hasAdditionalSpacing = false) =>
-        Loca.GetText(hasAdditionalSpacing ? "Base.Numbers.ProgressWide" : "Base.Numbers.Progress", [progress, total]);
+        Loca.GetText(hasAdditionalSpacing ? Numbers.ProgressWide : Numbers.Progress, [progress, total]);
 
-    public static string ToPercentage(long n) => Loca.GetText("Base.Numbers.Percentage", [n]);
+    public static string ToPercentage(long n) => Loca.GetText(Numbers.Percentage, [n]);
 
     /// <param name="fraction">0.5 is 50%.</param>
-    public static string ToPercentage(double fraction, int decimalPlaces) => FromNormalizedPercentage("Base.Numbers.Percentage", fraction, decimalPlaces);
+    public static string ToPercentage(double fraction, int decimalPlaces) => FromNormalizedPercentage(Numbers.Percentage, fraction, decimalPlaces);
 
     /// <inheritdoc cref="ToPercentage(double, int)"/>
     public static string ToPercentage(Fix64 fraction, int decimalPlaces) => ToPercentage((float)fraction, decimalPlaces);
 
-    public static string ToAddedPercentage(long n) => Loca.GetText(n < 0 ? "Base.Numbers.Percentage" : "Base.Numbers.AddedPercentage", [n]);
+    public static string ToAddedPercentage(long n) => Loca.GetText(n < 0 ? Numbers.Percentage : Numbers.AddedPercentage, [n]);
 
     /// <inheritdoc cref="ToPercentage(double, int)"/>
     public static string ToAddedPercentage(double fraction, int decimalPlaces = 0) =>
-        FromNormalizedPercentage("Base.Numbers.AddedPercentage", fraction, decimalPlaces);
+        FromNormalizedPercentage(Numbers.AddedPercentage, fraction, decimalPlaces);
 
     /// <summary>In full, however large.</summary>
     public static string FromNormalizedPercentage(string key, double fraction, int decimalPlaces) =>
         Loca.GetText(key, [(fraction * 100).ToString($"F{decimalPlaces}", Culture)]);
 
     // Levels are shown in full.
-    public static string ToLevelText(int level) => DefaultValueFormatter.Fill(Loca.GetText("Base.Generic.Level"), level);
-    public static string ToShortLevelText(int level) => DefaultValueFormatter.Fill(Loca.GetText("Features.Unit.Level"), level);
+    public static string ToLevelText(int level) => DefaultValueFormatter.Fill(Loca.GetText(Generic.Level), level);
+    public static string ToShortLevelText(int level) => DefaultValueFormatter.Fill(Loca.GetText(Unit.Level), level);
 
     public static string ToHourMinuteTimestamp(long seconds) => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm", Culture);
     public static string ToHourMinuteSecondsTimestamp(long seconds) => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss", Culture);
@@ -84,5 +86,5 @@ public static class NumberLocalization
 
 public static class SpecialStringLocalization
 {
-    public static string ToAddedValue(string text) => Loca.GetText("Base.Numbers.AddedValue", [text]);
+    public static string ToAddedValue(string text) => Loca.GetText(Numbers.AddedValue, [text]);
 }

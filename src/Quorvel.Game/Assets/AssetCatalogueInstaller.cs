@@ -1,0 +1,17 @@
+using Quorvel.Audio;
+using Quorvel.Engine;
+
+namespace Quorvel.Assets;
+
+/// <summary>Brings the authored catalogues into the container.</summary>
+public sealed class AssetCatalogueInstaller : ConfigAsset, IInstaller
+{
+    [Authored] AudioAssetCatalogue audioAssetCatalogue = null!;
+
+    public void Install(Binder b)
+    {
+        b.Bind<AudioAssetCatalogue>().FromInstance(audioAssetCatalogue);
+        b.Bind<SpriteCatalogue>().OnlyFor<SpriteProvider>();
+        b.Bind<ISpriteProvider>().To<SpriteProvider>();
+    }
+}

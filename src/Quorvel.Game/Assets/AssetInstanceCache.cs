@@ -1,0 +1,133 @@
+using System.Runtime.CompilerServices;
+using Quorvel.Engine;
+
+namespace Quorvel.Assets;
+
+/// <summary>Every loaded asset under its key, with its uses and the copies made from it. It never unloads anything by itself.</summary>
+sealed class AssetInstanceCache(Container container)
+{
+    readonly Dictionary<object, CachedAsset> loadedAssets = [];
+
+    /// <summary>Remembers as long as somebody still holds the copy.</summary>
+    readonly ConditionalWeakTable<SceneObject, CachedAsset> registeredInstances = [];
+    Container? contextContainer;
+
+    /// <summary>Scenes come and go; without one the main scene's services serve.</summary>
+    Container Maker => contextContainer is { IsDisposed: false } context ? context : container;
+
+    public IEnumerable<object> Keys => loadedAssets.Keys;
+
+    /// <summary>A scene is in use as long as it stands, whether somebody has asked for it or not.</summary>
+    public IEnumerable<object> UnusedKeys =>
+        loadedAssets.Values.Where(static a => a is { AssetReferences: 0, Asset: not SceneInstance }).Select(static a => a.AssetKey);
+
+    public void SetContextDiContainer(Container context) => contextContainer = context;
+
+    public bool IsCached(object key) => loadedAssets.ContainsKey(key);
+
+    /// <returns>False when the key stands for something already; that stays.</returns>
+    public bool AddToCache(object key, AssetHandle handle, string? label = null) => loadedAssets.TryAdd(key, new(key, handle, label));
+
+    public List<string> GetAllKeysForLabel(string label) => [.. loadedAssets.Values.Where(a => a.Label == label).Select(static a => (string)a.AssetKey)];
+
+    public int GetInstanceCountForAllUsers(object key) => loadedAssets.GetValueOrDefault(key)?.AssetReferences ?? 0;
+
+    public T GetAsset<T>(object key) where T : class
+    {
+        var asset = Find(key, "Given asset with key: {0} is not loaded");
+        if (asset.Asset is not T found)
+            throw new NotInRuntimeCacheException(
+                $"Given asset with key: {key} is not of type {typeof(T).FullName}, but of type {asset.Asset?.GetType().FullName ?? "null"}");
+        asset.AssetReferences++;
+        return found;
+    }
+
+    public SceneInstance GetSceneInstance(string key)
+    {
+        var scene = Find(key, "Given scene with path: {0} is not loaded");
+        scene.AssetReferences++;
+        return (SceneInstance)scene.Asset!;
+    }
+
+    public void ReleaseAsset(object key)
+    {
+        if (loadedAssets.TryGetValue(key, out var asset)) asset.ReleaseUse();
+    }
+
+    public SceneObject GetAssetInstance(object key, object? user)
+    {
+        var asset = Find(key, "Asset with key: {0} is not loaded!");
+        if (asset.Asset is not SceneObject template) throw new NotSupportedException($"Only templates can be copied, and '{key}' is none.");
+        var instance = Maker.Instantiate(template);
+        asset.RegisterInstance(user ?? this, instance);
+        registeredInstances.Add(instance, asset);
+        return instance;
+    }
+
+    public void ReleaseAssetInstance(SceneObject instance, object? user)
+    {
+        if (registeredInstances.TryGetValue(instance, out var asset)) asset.ReleaseInstance(user ?? this, instance);
+    }
+
+    public void ReleaseAllAssetInstancesForUser(object key, object? user)
+    {
+        if (loadedAssets.TryGetValue(key, out var asset)) asset.ReleaseAllInstancesOf(user ?? this);
+    }
+
+    public object? GetAssetKeyFromInstance(SceneObject instance) => registeredInstances.TryGetValue(instance, out var asset) ? asset.AssetKey : null;
+
+    /// <summary>With all its copies.</summary>
+    /// <returns>What the engine is to release.</returns>
+    public AssetHandle RemoveFromCache(object key)
+    {
+        if (!loadedAssets.Remove(key, out var asset)) return default;
+        asset.ReleaseAllInstances();
+        return asset.Handle;
+    }
+
+    CachedAsset Find(object key, string complaint) =>
+        loadedAssets.GetValueOrDefault(key) ?? throw new NotInRuntimeCacheException(complaint.Replace("{0}", key.ToString()));
+
+    sealed class CachedAsset(object key, AssetHandle handle, string? label)
+    {
+        readonly Dictionary<object, List<SceneObject>> instancesByUser = [];
+
+        public object AssetKey => key;
+        public AssetHandle Handle => handle;
+        public string? Label => label;
+
+        /// <summary>null when the load failed.</summary>
+        public object? Asset { get; } = handle.Result;
+
+        /// <summary>One for each copy and each taking of the asset itself.</summary>
+        public int AssetReferences { get; set; }
+
+        public void ReleaseUse() => AssetReferences = Math.Max(0, AssetReferences - 1);
+
+        public void RegisterInstance(object user, SceneObject instance)
+        {
+            if (!instancesByUser.TryGetValue(user, out var instances)) instancesByUser[user] = instances = [];
+            instances.Add(instance);
+            AssetReferences++;
+        }
+
+        public void ReleaseInstance(object user, SceneObject instance)
+        {
+            // Released twice, it must not take the use of another copy.
+            if (!instancesByUser[user].Remove(instance)) return;
+            ReleaseUse();
+            EngineObject.Destroy(instance);
+        }
+
+        public void ReleaseAllInstancesOf(object user)
+        {
+            if (!instancesByUser.TryGetValue(user, out var instances)) return;
+            while (instances.Count > 0) ReleaseInstance(user, instances[^1]);
+        }
+
+        public void ReleaseAllInstances()
+        {
+            foreach (var user in instancesByUser.Keys) ReleaseAllInstancesOf(user);
+        }
+    }
+}

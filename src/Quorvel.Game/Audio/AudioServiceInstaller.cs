@@ -1,0 +1,16 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Audio;
+
+/// <summary>Stands beside the service and its mixer.</summary>
+public sealed class AudioServiceInstaller : InstallerComponent
+{
+    [Authored] AudioMixer audioMixer = null!;
+    [Authored(From = Search.Self)] AudioService audioService = null!;
+
+    public override void Install(Binder b)
+    {
+        b.Bind<AudioMixer>().FromInstance(audioMixer);
+        b.Bind<IAudioService>().FromInstance(audioService).Eager();
+    }
+}
