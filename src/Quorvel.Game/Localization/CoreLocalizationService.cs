@@ -3,17 +3,15 @@ using Quorvel.Engine;
 
 namespace Quorvel.Localization;
 
-/// <param name="osLanguage">"de-DE"; tests speak for the machine.</param>
-public sealed class CoreLocalizationService(Func<string>? osLanguage = null) : ILocalizationService
+/// <param name="osLanguage">"de-DE"; null: as the machine says.</param>
+public sealed class CoreLocalizationService(string? osLanguage = null) : ILocalizationService
 {
-    readonly Func<string> osLanguage = osLanguage ?? (static () => OperatingSystemLanguage);
-
     IValueFormatter formatter = new DefaultValueFormatter();
     IValueConverter converter = new DefaultValueConverter();
     ILocalisationLoader? loader;
     LocalizationDataCollection? texts;
 
-    internal static string OperatingSystemLanguage => App.Info is { Country: { Length: > 0 } country } info ? $"{info.Language}-{country}" : App.SystemLanguage;
+    internal string OsLanguage => osLanguage ?? (App.Info.Country.Length > 0 ? $"{App.Info.Language}-{App.Info.Country}" : App.Info.Language);
 
     public Locale CurrentLanguage { get; private set; }
     public Locale DefaultLanguage { get; private set; }
@@ -65,7 +63,7 @@ public sealed class CoreLocalizationService(Func<string>? osLanguage = null) : I
 
     public Locale GetMatchingLocaleForSystemLanguage()
     {
-        string system = osLanguage().Replace('-', '_');
+        string system = OsLanguage.Replace('-', '_');
         if (Enum.TryParse<Locale>(system, out var exact) && exact.ToString() == system && AvailableLanguages.Contains(exact)) return exact;
 
         string language = system.Split('_')[0];

@@ -24,12 +24,12 @@ sealed class LocaInitHandler(
         log.Info($"Switching locale to {locale}");
         localization.Switch(locale);
 
-        SetCulture(CoreLocalizationService.OperatingSystemLanguage);
+        SetCulture(localization.OsLanguage);
         TellErrorTracking();
     }
 
     /// <summary>Numbers and dates look as everywhere else on the device, whatever the language of the game.</summary>
-    internal static void SetCulture(string language)
+    static void SetCulture(string language)
     {
         log.Log($"DeviceInfo language={language} region={App.Info.Country}");
         try { App.Culture = CultureInfo.GetCultureInfo(language.Replace('_', '-'), predefinedOnly: true); }
@@ -52,7 +52,7 @@ sealed class LocaInitHandler(
         }
         try
         {
-            errorTracking.SetCustomKey("OS Language", CoreLocalizationService.OperatingSystemLanguage);
+            errorTracking.SetCustomKey("OS Language", localization.OsLanguage);
             errorTracking.SetCustomKey("OS Region", App.Info.Country);
             errorTracking.SetCustomKey("Current Culture", App.Culture.Name);
             errorTracking.SetCustomKey("Selected Locale", localization.CurrentLanguage.ToString());

@@ -16,8 +16,8 @@ public sealed class LocalizedText : LocalizedComponent
 {
     [Authored] string key = "";
     [Authored] int pluralCount;
-    [Authored(From = Search.Self)] Text? text;
     object[]? parameters;
+    Text? text;
 
     public event Action? OnLocalizedTextChanged;
 
@@ -48,6 +48,7 @@ public sealed class LocalizedText : LocalizedComponent
 
     public override void UpdateComponent()
     {
+        text ??= Get<Text>();
         // Without a key the text stays as it was written: templates leave the choice to those who use them.
         if (text != null && key.Length > 0) text.Content = GetTranslatedText();
         OnLocalizedTextChanged?.Invoke();

@@ -1,0 +1,112 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Localization;
+
+namespace Quorvel.Tests.Localization;
+
+public sealed class LocalizationTests : IDisposable
+{
+    readonly HeadlessHost game = GameFiles.Start();
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>What happens before the first screen.</summary>
+    static CoreLocalizationService StartOn(string osLanguage)
+    {
+        var texts = new CoreLocalizationService(osLanguage);
+        LocalizationService.SetLocalizationServiceImplementation(texts);
+        new LocaInitHandler(texts, new ResourcesLocalisationLoader(), new UserLocaleSetting(texts)).Initialize();
+        return texts;
+    }
+
+    [Theory]
+    [InlineData("en-US", "999|1K|1.9K|999.9K|1M|-1.5K|1000T|12.3|2.3|1K|12.5%|-5%|+1.5K|Level 1500|1d|2h 1m|1m|1h 0m")]
+    [InlineData("de-DE", "999|1 Tsd|1,9 Tsd|999,9 Tsd|1 Mio|-1,5 Tsd|1000 Bio|12,3|2,3|1 Tsd|12,5 %|-5 %|+1,5 Tsd|Stufe 1500|1 T|2 Std 1 Min|1 Min|1 Std 0 Min")]
+    public void Numbers_and_times_look_as_people_write_them(string osLanguage, string expected)
+    {
+        StartOn(osLanguage);
+        Assert.Equal(expected, string.Join('|',
+            NumberLocalization.ToSimpleValue(999),
+            NumberLocalization.ToSimpleValue(1000),
+            NumberLocalization.ToSimpleValue(1999),
+            NumberLocalization.ToSimpleValue(999_999),
+            NumberLocalization.ToSimpleValue(1_000_000),
+            NumberLocalization.ToSimpleValue(-1500),
+            NumberLocalization.ToSimpleValue(1_000_000_000_000_000),
+            NumberLocalization.ToSimpleValue(12.34),
+            NumberLocalization.ToSimpleValue(2.3f),
+            NumberLocalization.ToSimpleValue(1000.7),
+            NumberLocalization.ToPercentage(0.125f, 1),
+            NumberLocalization.ToAddedPercentage(-5),
+            NumberLocalization.ToAddedValue(1500),
+            NumberLocalization.ToLevelText(1500),
+            Loca.GetTime(TimeSpan.FromHours(25)),
+            Loca.GetTime(TimeSpan.FromSeconds(7260.5)),
+            Loca.GetTime(TimeSpan.FromSeconds(59.2)),
+            Loca.GetTime(TimeSpan.FromHours(1), alwaysShowVerbosePairs: true)));
+    }
+
+    [Theory]
+    [InlineData("de-DE", Locale.de_DE)]
+    [InlineData("de-CH", Locale.de_DE)]
+    [InlineData("en", Locale.en_DK)]
+    [InlineData("12", Locale.en_DK)]
+    [InlineData("xx-YY", Locale.en_DK)]
+    public void A_new_player_is_greeted_in_his_own_language(string osLanguage, Locale expected) => Assert.Equal(expected, StartOn(osLanguage).CurrentLanguage);
+
+    [Fact]
+    public void All_labels_follow_the_language_that_the_player_chooses_and_it_holds_after_a_reload()
+    {
+        var texts = StartOn("en-US");
+        var sign = new SceneObject("Sign", asRect: true);
+        var (label, words) = (sign.Add<Text>(), sign.Add<LocalizedText>());
+        words.Set("Base.QuestlinesPanel.KillAnyMonsters", 2, 1500);
+        Assert.Equal("Chase off 1.5K pests", label.Content);
+
+        // Nobody sees it now, and it must not wake up in English.
+        sign.SetActive(false);
+        var hub = new MessageHubService(new CoreMessageHubMainChannel());
+        using (new LocaReInitHandler(texts, new UserLocaleSetting(texts), hub)) texts.Switch(Locale.de_DE);
+        Assert.Equal("Verjage 1.5 Tsd Schädlinge", label.Content);
+
+        Assert.Equal(Locale.de_DE, StartOn("en-US").CurrentLanguage);
+    }
+
+    [Fact]
+    public void A_choice_that_nobody_knows_any_more_is_none()
+    {
+        Prefs.Set("CurrentLocale", "tlh_QO");
+        Assert.Equal(Locale.de_DE, StartOn("de-DE").CurrentLanguage);
+        Assert.Equal("tlh_QO", Prefs.GetText("CurrentLocale"));
+
+        Prefs.Set("CurrentLocale", "ja_JP");
+        Assert.Equal(Locale.en_DK, StartOn("de-DE").CurrentLanguage);
+    }
+
+    [Theory]
+    [InlineData(-5, "A")]
+    [InlineData(1, "A")]
+    [InlineData(2, "B")]
+    [InlineData(100, "C")]
+    public void The_last_form_serves_all_larger_counts(int count, string expected) =>
+        Assert.Equal(expected, new LocalizationDataItem(["A", "B", "C"]).GetForm(count));
+
+    [Fact]
+    public void What_is_missing_or_faulty_shows_itself_and_the_game_goes_on()
+    {
+        StartOn("en-US");
+        Assert.Equal("Base.Nothing | missing", Loca.GetText("Base.Nothing"));
+        Assert.Null(Loca.GetTextOrNull("Base.Nothing"));
+        Assert.Equal("{0} of {1}", new CustomValueFormatter().FormatValue("{0} of {1}", [1]));
+    }
+
+    [Fact]
+    public void A_name_with_a_tag_in_it_is_only_a_name()
+    {
+        StartOn("en-US");
+        var label = new SceneObject("Name", asRect: true).Add<Text>();
+        label.RichText = true;
+        label.Content = Loca.GetText(LocaKeys.Base.Generic.OwnPlayerName, [Text.Escape("<size=900>Bob")]);
+        Assert.Equal("<size=900>Bob (you)".Length, label.CharacterCount);
+    }
+}

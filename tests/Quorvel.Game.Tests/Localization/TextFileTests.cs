@@ -1,0 +1,74 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Records;
+
+namespace Quorvel.Tests.Localization;
+
+/// <summary>What translators write.</summary>
+public sealed partial class TextFileTests : IDisposable
+{
+    readonly HeadlessHost game = GameFiles.Start();
+
+    public void Dispose() => game.Dispose();
+
+    static LocalizationDataCollection Load(Locale locale)
+    {
+        LocalizationDataCollection? texts = null;
+        new ResourcesLocalisationLoader().LoadLocalisationData(locale, loaded => texts = loaded);
+        return texts ?? throw new InvalidOperationException($"There are no texts for {locale}.");
+    }
+
+    [GeneratedRegex(@"\{(\w+)")]
+    private static partial Regex Placeholder();
+
+    static IEnumerable<string> PlaceholdersOf(LocalizationDataItem text) =>
+        text.Values.SelectMany(form => Placeholder().Matches(form)).Select(m => m.Groups[1].Value).Distinct().Order();
+
+    [Fact]
+    public void Every_language_has_the_same_texts_with_the_same_gaps()
+    {
+        var english = Load(Locale.en_DK);
+        foreach (var locale in LocalizationSettings.Instance.AvailableLanguages)
+        {
+            var texts = Load(locale);
+            Assert.Equal(english.DataItems.Keys.Order(), texts.DataItems.Keys.Order());
+            foreach (var (key, text) in texts.DataItems)
+            {
+                Assert.True(PlaceholdersOf(english.GetItem(key)!).SequenceEqual(PlaceholdersOf(text)), $"{locale} {key}: other gaps than in English");
+                Assert.DoesNotContain("", text.Values);
+                // Gaps with names are filled by definitions, those with numbers by the formatter.
+                if (!PlaceholdersOf(text).Any(p => char.IsLetter(p[0])))
+                    foreach (string form in text.Values)
+                        string.Format(CultureInfo.InvariantCulture, form, Enumerable.Repeat<object>(TimeSpan.FromSeconds(99_999), 4).ToArray());
+            }
+        }
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Whatever_the_game_design_names_has_a_name_on_the_screen()
+    {
+        var texts = Load(Locale.en_DK);
+        var design = await HeadlessGameDesign.Load(File.ReadAllText(Path.Combine(GameFiles.Assets, "gamedesign", "Offline_GameDesignResponse.json")));
+        string[] keys =
+        [
+            .. Keys<UnitDefinition>("Features.Units.Names.{0}", "Features.Units.Descriptions.{0}", "Features.Units.CatchPhrases.{0}"),
+            .. Keys<ResourceDefinition>("Features.Resources.Names.{0}", "Features.Resources.Descriptions.{0}"),
+            .. Keys<MonsterDefinition>("Base.Monsters.Names.{0}", "Base.Monsters.Descriptions.{0}"),
+            .. Keys<PowerUpDefinition>("Features.Battle.PowerUps.Names.{0}", "Features.Battle.PowerUps.Descriptions.{0}"),
+            .. Keys<SpellDefinition>("Features.Spells.Names.{0}", "Features.Spells.Descriptions.{0}"),
+            .. Keys<RoomDefinition>("Features.Rooms.Names.{0}", "Features.Rooms.Descriptions.{0}", "Features.Rooms.Headline.{0}"),
+            .. Keys<QuestlineDefinition>("Base.Questlines.Questline_{0}_Name", "Base.Questlines.Questline_{0}_Start", "Base.Questlines.Questline_{0}_Finish"),
+            .. Keys<ArenaDefinition>("Features.Ladder.ArenaLadder.{0}_name"),
+        ];
+        Assert.True(keys.Length > 150);
+        Assert.Empty(keys.Where(k => !texts.ContainsKey(k)));
+
+        IEnumerable<string> Keys<T>(params string[] formats) where T : GameDesignDefinition =>
+            design.GetAll<T>().SelectMany(d => formats.Select(f => f.Replace("{0}", d.DefinitionId)));
+    }
+}
