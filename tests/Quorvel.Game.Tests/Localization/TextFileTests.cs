@@ -66,7 +66,7 @@ public sealed partial class TextFileTests : IDisposable
             .. Keys<ArenaDefinition>("Features.Ladder.ArenaLadder.{0}_name"),
         ];
         Assert.True(keys.Length > 150);
-        Assert.Empty(keys.Where(k => !texts.ContainsKey(k)));
+        Assert.Empty(keys.Except(texts.DataItems.Keys));
 
         IEnumerable<string> Keys<T>(params string[] formats) where T : GameDesignDefinition =>
             design.GetAll<T>().SelectMany(d => formats.Select(f => f.Replace("{0}", d.DefinitionId)));
