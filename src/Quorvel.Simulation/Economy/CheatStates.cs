@@ -12,4 +12,7 @@ public static class CheatStates
     public static PlayerId? WinnerId { get; set; }
 
     public static bool UnlimitedHearts { get; set; }
+
+    /// <summary>The opponent made on the device does nothing.</summary>
+    public static bool BotDisabled { get; set; }
 }

@@ -133,7 +133,7 @@ public sealed class MatchContext
     }
 
     /// <summary>The salt stays as it is: the battle may be under way.</summary>
-    public void UpdateMatch(IMatch match) => Match = match;
+    public void UpdateMatch(IMatch? match) => Match = match;
 
     // The same seeds as PseudoRandom.MergeSeeds gives for these parts, without its objects: the battle draws in every tick.
     public long GetSeed(uint tick) => RandomSalt ^ tick;

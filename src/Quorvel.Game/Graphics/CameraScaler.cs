@@ -1,0 +1,92 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Graphics;
+
+/// <summary>Keeps the width of the design in view: a screen that is narrower sees more above and below.</summary>
+public class CameraScaler : Component
+{
+    [Authored] Vector2 referenceResolution = new(1080, 1920);
+    float defaultOrthographicSize;
+
+    [Authored(From = Search.Self)] protected Camera camera = null!;
+
+    protected override void OnCreated() => defaultOrthographicSize = camera.OrthographicSize;
+
+    protected override void OnStart() => UpdateCamera();
+
+    protected void UpdateCamera()
+    {
+        var referenceAspectRatio = referenceResolution.X / referenceResolution.Y;
+        camera.OrthographicSize = defaultOrthographicSize * MathF.Max(1, referenceAspectRatio / camera.Aspect);
+    }
+}
+
+/// <summary>Begins with a wider view and closes in on the scene.</summary>
+public sealed class CameraScalerZoomIn : CameraScaler
+{
+    /// <summary>The share by which the curve's 1 widens the view.</summary>
+    [Authored] float zoomIncreaseAtStart;
+    [Authored] float zoomDurationSeconds;
+    [Authored] Curve? zoomCurve;
+    [Authored] bool autoStart;
+    [Authored] bool setStartPositionOnStart = true;
+    [Authored] ActionList onZoomInComplete = new();
+
+    float currentTime;
+    bool playing;
+
+    [AuthoredAction]
+    public void ZoomIn() => (playing, currentTime) = (true, 0);
+
+    public void SetStartPosition() => UpdateCamera(0);
+
+    protected override void OnStart()
+    {
+        playing |= autoStart;
+        if (setStartPositionOnStart)
+            UpdateCamera(0);
+    }
+
+    protected override void OnUpdate(float dt)
+    {
+        if (!playing)
+            return;
+
+        if (currentTime < zoomDurationSeconds)
+        {
+            currentTime = MathF.Min(currentTime + dt, zoomDurationSeconds);
+            UpdateCamera(currentTime / zoomDurationSeconds);
+            return;
+        }
+
+        playing = false;
+        onZoomInComplete.Invoke();
+    }
+
+    void UpdateCamera(float share)
+    {
+        UpdateCamera();
+        if (zoomCurve is not null)
+            camera.OrthographicSize *= 1 + (zoomCurve.Evaluate(share) * zoomIncreaseAtStart);
+    }
+}
+
+public sealed record CameraScalerZoomInMessage : IMessage;
+
+/// <summary>Zooms in when somebody asks for it.</summary>
+public sealed class CameraScalerZoomInListener : Component
+{
+    [Authored(From = Search.Self)] CameraScalerZoomIn cameraScalerZoomIn = null!;
+    IMessageHubService messageHubService = null!;
+
+    [Inject]
+    internal void Inject(IMessageHubService messageHubService)
+    {
+        this.messageHubService = messageHubService;
+        messageHubService.Subscribe<CameraScalerZoomInMessage>(_ => cameraScalerZoomIn.ZoomIn(), this);
+    }
+
+    protected override void OnDestroyed() => messageHubService?.UnsubscribeAll(this);
+}
