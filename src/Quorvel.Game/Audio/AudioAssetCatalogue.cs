@@ -1,3 +1,4 @@
+using System.Reflection;
 using Quorvel.Engine;
 
 namespace Quorvel.Audio;
@@ -42,4 +43,17 @@ public sealed class AudioAssetCatalogue : ConfigAsset
     [Authored] public AudioContainer Battle_Unit_Poisoner_Attack { get; private set; } = null!;
     [Authored] public AudioContainer Battle_GenericMage_Shot { get; private set; } = null!;
     [Authored] public AudioContainer Battle_GenericProjectile_Shot { get; private set; } = null!;
+}
+
+/// <summary>How a template names an entry of the catalogue: soundEffect="Reward_LootBoxOpening".</summary>
+public readonly record struct CatalogueSound(PropertyInfo Entry)
+{
+    public static bool TryParse(string name, out CatalogueSound sound)
+    {
+        var entry = typeof(AudioAssetCatalogue).GetProperty(name, typeof(AudioContainer));
+        sound = entry == null ? default : new(entry);
+        return entry != null;
+    }
+
+    public AudioContainer? In(AudioAssetCatalogue catalogue) => (AudioContainer?)Entry.GetValue(catalogue);
 }

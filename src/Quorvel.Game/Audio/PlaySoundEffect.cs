@@ -7,13 +7,14 @@ public sealed class PlaySoundEffect : Component
 {
     static readonly AudioChannelEnum[] musicAudioChannels = [AudioChannelEnum.Music];
 
-    [Authored] AudioContainer? soundEffect;
+    [Authored] CatalogueSound? soundEffect;
     [Authored] bool decreaseMainChannelVolume = true;
 
     /// <summary>Decibels: the level itself.</summary>
     [Authored] float volumeDecrementFactor = -7.5f;
 
     [Inject] IAudioService audioService = null!;
+    [Inject] AudioAssetCatalogue catalogue = null!;
 
     /// <summary>Views are switched on and off once right after loading: that should not be heard.</summary>
     bool isInitialized;
@@ -21,7 +22,7 @@ public sealed class PlaySoundEffect : Component
     [AuthoredAction]
     public void Play()
     {
-        if (isInitialized && soundEffect != null) audioService.PlaySoundEffect(soundEffect);
+        if (isInitialized && soundEffect is { } sound) audioService.PlaySoundEffect(sound.In(catalogue));
         if (decreaseMainChannelVolume) audioService.TurnDownChannels(volumeDecrementFactor, musicAudioChannels);
     }
 

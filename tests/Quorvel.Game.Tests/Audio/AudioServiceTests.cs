@@ -1,0 +1,157 @@
+using Quorvel.Audio;
+using Quorvel.Engine;
+using Quorvel.Engine.Tests;
+
+namespace Quorvel.Tests.Audio;
+
+/// <summary>The game's own sounds, mixer and pools, in a scene with nothing else.</summary>
+public sealed class AudioServiceTests : IDisposable
+{
+    readonly AssetFolder files = new(("Main.xml", """
+        <Scene>
+          <Object name="Context"><SceneContext name="Main" installers="#audio @AssetCatalogues"/></Object>
+          <Use template="GameAudio" id="audio"/>
+          <Object name="Popup"><PlaySoundEffect soundEffect="Reward_LootBoxOpening"/></Object>
+        </Scene>
+        """));
+
+    readonly HeadlessHost game;
+    readonly IAudioService audio;
+    readonly AudioMixer mixer;
+    readonly AudioAssetCatalogue sounds;
+
+    public AudioServiceTests()
+    {
+        foreach (string name in (string[])["sounds", "AssetCatalogues.json"])
+            File.CreateSymbolicLink(Path.Combine(files.Options.Assets, name), Path.Combine(GameFiles.Assets, name));
+        game = HeadlessHost.Start(files.Options with { FirstScene = "Main", Assemblies = [typeof(GameMarker).Assembly] });
+        game.RunUntil(() => Scenes.IsLoaded("Main"), 1);
+        var services = Scenes.Find("Main")!.Container!;
+        (audio, mixer, sounds) = (services.Resolve<IAudioService>(), services.Resolve<AudioMixer>(), services.Resolve<AudioAssetCatalogue>());
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        files.Dispose();
+    }
+
+    float Level(string channel) => mixer.TryGet(channel + "Volume", out float level) ? level : float.NaN;
+
+    Dictionary<string, AudioContainer> Catalogue => typeof(AudioAssetCatalogue).GetProperties()
+        .Where(p => p.PropertyType == typeof(AudioContainer))
+        .ToDictionary(p => p.Name, p => (AudioContainer)p.GetValue(sounds)!);
+
+    static List<AudioSource> Sources
+    {
+        get
+        {
+            List<AudioSource> all = [];
+            Components.All(all);
+            return all;
+        }
+    }
+
+    static IEnumerable<string> Heard => AudioSystem.Heard.Select(h => h.Clip);
+
+    [Fact]
+    public void Every_sound_of_the_game_is_heard_on_its_channel()
+    {
+        Assert.Equal(37, Catalogue.Count);
+        foreach (var (name, sound) in Catalogue)
+        {
+            if (sound.AudioChannel == AudioChannelEnum.Music) audio.PlayMusic(sound);
+            else Assert.NotNull(audio.PlaySoundEffect(sound));
+            game.Step(5);
+            Assert.StartsWith(name, AudioSystem.Heard[^1].Clip);
+            Assert.Equal(sound.AudioChannel.ToString(), AudioSystem.Heard[^1].Group);
+            Assert.All(sound.Elements, e => Assert.True(e.AudioClipReference.IsValid));
+        }
+        // A pool takes its channel from the first sound that plays in it.
+        Assert.All(
+            Catalogue.Values.Where(s => s.AudioChannel != AudioChannelEnum.Music).GroupBy(s => s.AudioCategory),
+            category => Assert.Single(category.Select(s => s.AudioChannel).Distinct()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_hail_of_hits_stays_bearable()
+    {
+        audio.PlaySoundEffect(sounds.Battle_Player_Life_Lost);
+        audio.PlaySoundEffect(sounds.Battle_Player_Life_Lost);
+        game.Frame();
+        Assert.Single(Heard);
+
+        // The gap runs on real time: a stopped battle does not swallow the next sound.
+        Time.Scale = 0;
+        game.Step(0.3f);
+        audio.PlaySoundEffect(sounds.Battle_Player_Life_Lost);
+        Assert.Equal(2, Heard.Count());
+
+        // Eight important sounds at a time, the others are dropped.
+        var important = Catalogue.Values.Where(s => s.AudioCategory == AudioCategory.BattleImportant).ToList();
+        foreach (var sound in important)
+        {
+            audio.PlaySoundEffect(sound);
+            game.Step(5);
+        }
+        Assert.Equal(8, important.Count(s => audio.PlaySoundEffect(s) != null));
+
+        audio.CleanUpCastleEffects();
+        Assert.Equal(8, Sources.Count(s => s.IsPlaying));
+        audio.CleanUpBattleEffects();
+        game.Frame();
+        Assert.DoesNotContain(Sources, s => s.IsPlaying);
+    }
+
+    [Fact]
+    public void Music_fades_over_and_the_last_wish_counts()
+    {
+        audio.PlayMusic(sounds.Castle_BackgroundMusic);
+        audio.PlayMusic(sounds.Battle_BackgroundMusic);
+        game.Step(1.2f);
+        Assert.StartsWith("Battle_BackgroundMusic", Assert.Single(Heard));
+
+        audio.PlayMusic(sounds.Castle_BackgroundMusic);
+        game.Step(1.2f);
+        Assert.Equal([0, 0.8f], Sources.Where(s => s.Loop).Select(s => s.Volume).Order());
+
+        audio.StopMusic();
+        Assert.All(Sources, s => Assert.False(s.IsPlaying));
+    }
+
+    [Fact]
+    public void A_muted_channel_stays_silent_whatever_screens_ask_for_and_comes_back_as_it_was()
+    {
+        audio.TurnDownChannels(AudioChannelEnum.Music);
+        game.Step(0.5f);
+        audio.SetMute(AudioChannelEnum.Music, true, writeToDisk: true);
+        audio.TurnChannelsBackToBaseVolume(AudioChannelEnum.Music);
+        game.Step(2);
+        Assert.Equal((-80, 1), (Level("Music"), Prefs.GetInt("Halcyra.Modules.Audio.Mute_Music")));
+
+        audio.SetMute(AudioChannelEnum.Music, false, writeToDisk: true);
+        Assert.Equal((0, 0), (Level("Music"), Prefs.GetInt("Halcyra.Modules.Audio.Mute_Music")));
+
+        audio.TurnDownChannels(AudioChannelEnum.Music);
+        game.Step(2);
+        Assert.Equal(-7.5f, Level("Music"));
+        audio.TurnChannelsBackToBaseVolume(AudioChannelEnum.Music);
+        game.Step(2);
+        Assert.Equal(0, Level("Music"));
+    }
+
+    [Fact]
+    public void A_view_is_heard_when_it_is_shown_not_when_it_is_loaded()
+    {
+        var popup = Scenes.FindActive("Popup")!;
+        popup.SetActive(false);
+        game.Step(2);
+        Assert.Equal((0, 0), (Heard.Count(), Level("Music")));
+
+        popup.SetActive(true);
+        game.Step(2);
+        Assert.Equal("Reward_LootBoxOpening", Assert.Single(Heard));
+        Assert.Equal(-7.5f, Level("Music"));
+    }
+}
