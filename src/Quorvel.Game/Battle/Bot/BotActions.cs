@@ -1,0 +1,58 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+// Each gives the command that a person would give with the finger. Whether it is possible, the battle decides.
+
+/// <summary>Buys the unit that is due when it comes to it.</summary>
+public sealed class BuyUnitAction(
+    PlayerId playerId, int priority, IBattleSimulationDataProvider battleDataProvider, IMatchService matchService) : BotAction(priority)
+{
+    public override void Execute(IReadOnlySimulationFrame currentFrame)
+    {
+        var deck = battleDataProvider.GetMatchContext().GetPlayer(playerId)!.Deck;
+        var card = deck[currentFrame.State.GetNextUnitSpawnIndex(playerId)];
+        matchService.SpawnUnit(playerId, card.DefinitionId, currentFrame.Tick, UnitPosition.UndefinedBoardPosition, unitIndex: -1);
+    }
+}
+
+public sealed class CastSpellAction(PlayerId playerId, int priority, IMatchService matchService) : BotAction(priority)
+{
+    public string SpellId { get; set; } = "";
+
+    public override void Execute(IReadOnlySimulationFrame currentFrame) => matchService.CastSpell(playerId, SpellId, currentFrame.Tick);
+}
+
+public sealed class ManaUpgradeAction(PlayerId playerId, int priority, IMatchService matchService) : BotAction(priority)
+{
+    public string UnitDefinitionId { get; set; } = "";
+
+    public override void Execute(IReadOnlySimulationFrame currentFrame) =>
+        matchService.ManaPowerUp(playerId, UnitDefinitionId, currentFrame.Tick);
+}
+
+public sealed class MergeUnitAction(PlayerId playerId, int priority, IMatchService matchService) : BotAction(priority)
+{
+    public IReadOnlyUnitEntity UnitA { get; set; } = null!;
+
+    /// <summary>Where the merged unit will stand.</summary>
+    public IReadOnlyUnitEntity UnitB { get; set; } = null!;
+
+    public override void Execute(IReadOnlySimulationFrame currentFrame) =>
+        matchService.MergeUnits(playerId, UnitA.EntityId, UnitA.Position, UnitB.EntityId, UnitB.Position, currentFrame.Tick);
+}
+
+/// <summary>The board is full: looks for two units to merge.</summary>
+public sealed class NudgeAction(PlayerId playerId, int priority, IMessageHubService messageHub) : BotAction(priority)
+{
+    public override void Execute(IReadOnlySimulationFrame currentFrame) =>
+        messageHub.Publish(new BattleMessages.BotStrategyNudgeMessage(playerId));
+}
+
+public sealed class UseHeroAbilityAction(PlayerId playerId, int priority, IMessageHubService messageHub) : BotAction(priority)
+{
+    public override void Execute(IReadOnlySimulationFrame currentFrame) =>
+        messageHub.Publish(new BattleMessages.UseHeroAbilityMessage(currentFrame.Tick, playerId));
+}

@@ -1,0 +1,130 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Simulation;
+using Quorvel.StateCharts;
+using Quorvel.GameStates;
+
+namespace Quorvel.Battle;
+
+/// <summary>Buys the first few units as fast as it can; then its work is done.</summary>
+public sealed class BuyInitialUnitsStrategy(int priority) : Strategy(priority)
+{
+    public override void Start(PlayerId playerId, IReadOnlySimulationFrame currentFrame)
+    {
+        // Before the chart starts: it may find that there is nothing to do, and leave.
+        messageHub.Subscribe<BattleMessages.PlayerManaChangedMessage>(OnManaChanged, this);
+        base.Start(playerId, currentFrame);
+    }
+
+    protected override void SetupStateChartContainer(IStateChartEditor editor)
+    {
+        var initialUnitCount = (int)GlobalBotConfig.BotInitialUnitSpawnAmount;
+        var hasEnoughUnits = editor.Choice("HasEnoughUnitsChoice");
+        var hasEnoughMana = editor.Choice("HasEnoughManaChoice");
+        var buyUnit = editor.State("BuyUnitState");
+        var finish = editor.State("FinishState");
+
+        playPhaseState.Transition().Target(hasEnoughUnits);
+        idleState.Event(BotStateChartEvents.manaChangedEvent).Target(hasEnoughUnits);
+        hasEnoughUnits.Transition().Condition(() => GetOwnUnits().Count >= initialUnitCount).Target(finish);
+        hasEnoughUnits.Transition().ElseCondition().Target(hasEnoughMana);
+        hasEnoughMana.Transition().Condition(() => HasManaForNextUnit).Target(buyUnit);
+        hasEnoughMana.Transition().ElseCondition().Target(idleState);
+        buyUnit.Entry(BuyUnit);
+        buyUnit.Transition().Target(idleState);
+        finish.Entry(Stop);
+    }
+
+    void BuyUnit()
+    {
+        Propose(actionFactory.Create<BuyUnitAction>(playerId, Priority));
+        logger.Log("Bot: BuyInitialUnitsStrategy: Spawn unit");
+    }
+
+    void OnManaChanged(BattleMessages.PlayerManaChangedMessage message)
+    {
+        if (message.PlayerId == playerId)
+            TriggerEvent(BotStateChartEvents.manaChangedEvent);
+    }
+}
+
+/// <summary>Keeps buying. Against a beginner it takes its time before each unit.</summary>
+public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvider arenaLadderDataProvider) : Strategy(priority)
+{
+    /// <summary>0: the first delay has not begun.</summary>
+    uint spawnReadyAt;
+
+    uint unitSpawnedAt;
+
+    uint Tick => simulationController.CurrentFrame.Tick;
+
+    public override void Start(PlayerId playerId, IReadOnlySimulationFrame currentFrame)
+    {
+        base.Start(playerId, currentFrame);
+        messageHub.Subscribe<BattleMessages.PlayerManaChangedMessage>(OnManaChanged, this);
+    }
+
+    protected override void SetupStateChartContainer(IStateChartEditor editor)
+    {
+        var hasEnoughMana = editor.Choice("HasEnoughManaChoice");
+        var buyUnit = editor.State("BuyUnitState");
+
+        playPhaseState.Transition().Target(hasEnoughMana);
+        idleState.Event(BotStateChartEvents.manaChangedEvent).Target(hasEnoughMana);
+        hasEnoughMana.Transition().Condition(CanSpawnUnit).Target(buyUnit);
+        hasEnoughMana.Transition().ElseCondition().Target(idleState);
+        buyUnit.Entry(BuyUnit);
+        buyUnit.Transition().Target(idleState);
+    }
+
+    bool CanSpawnUnit()
+    {
+        if (GetOwnUnits().Count < (int)GlobalBotConfig.BotInitialUnitSpawnAmount)
+            return false;
+        if (spawnReadyAt == 0)
+            StartDelay();
+        if (Tick < spawnReadyAt)
+            return false;
+        if (!HasManaForNextUnit)
+            return false;
+
+        // The delay of the next unit begins when it could be paid, not when the last one was bought.
+        if (unitSpawnedAt >= spawnReadyAt)
+            StartDelay();
+        return Tick >= spawnReadyAt;
+    }
+
+    void StartDelay() => spawnReadyAt = Tick + TickUtils.SecondsToTicks(GetDelayInSeconds());
+
+    int GetDelayInSeconds()
+    {
+        var limit = (int)GlobalBotConfig.BotSpawnHandicapTrophyLimit;
+        if (limit <= 0)
+            return 0;
+
+        var handicap = 1 - ((double)arenaLadderDataProvider.GetCurrentProgress() / limit);
+        return (int)Math.Round(Math.Max(0, handicap * (int)GlobalBotConfig.BotSpawnHandicapMaxDelay));
+    }
+
+    void BuyUnit()
+    {
+        if (GetOwnUnits().Count >= FieldsOnBoard)
+        {
+            Propose(actionFactory.Create<NudgeAction>(playerId, Priority));
+            return;
+        }
+
+        var action = actionFactory.Create<BuyUnitAction>(playerId, Priority);
+        action.NeededResourceId = BotResources.Mana;
+        Propose(action);
+        logger.Log("Bot: InstantBuyUnitStrategy: Spawn unit");
+        unitSpawnedAt = Tick;
+    }
+
+    void OnManaChanged(BattleMessages.PlayerManaChangedMessage message)
+    {
+        if (message.PlayerId == playerId)
+            TriggerEvent(BotStateChartEvents.manaChangedEvent);
+    }
+}

@@ -1,0 +1,107 @@
+using Quorvel.Data;
+using Quorvel.GameStates;
+using Quorvel.Simulation;
+using Quorvel.StateCharts;
+
+namespace Quorvel.Battle;
+
+/// <summary>Saves mana for the unit kind that has become strong on its board.</summary>
+public sealed class ManaUpgradeStrategy(int priority, IRandomProvider randomProvider, ResourceGuard resourceGuard) : Strategy(priority)
+{
+    /// <summary>What the merge ranks of a kind must add up to before the next level pays, by present level.</summary>
+    static readonly int[] mergeRanksForUpgrade = [0, 5, 7, 10, 13];
+
+    readonly List<string> candidates = [];
+    IStateChartDoActivity? waitForManaUpgradeActivity;
+    ManaUpgradeAction? manaUpgradeAction;
+
+    public override void Start(PlayerId playerId, IReadOnlySimulationFrame currentFrame)
+    {
+        base.Start(playerId, currentFrame);
+        messageHub.Subscribe<BattleMessages.PlayerManaChangedMessage>(OnManaChanged, this);
+        messageHub.Subscribe<BattleMessages.UnitsChangedMessage>(OnUnitsChanged, this);
+    }
+
+    protected override void SetupStateChartContainer(IStateChartEditor editor)
+    {
+        var shouldManaUpgrade = editor.Choice("shouldManaUpgradeChoice");
+        var waitForMana = editor.State("WaitForManaUpgrade");
+        var upgradeUnit = editor.State("UpgradeUnitState");
+
+        playPhaseState.Transition().Target(shouldManaUpgrade);
+        idleState.Event(BotStateChartEvents.unitSpawnedEvent).Target(shouldManaUpgrade);
+        shouldManaUpgrade.Transition().Condition(ShouldDoManaUpgrade).Target(waitForMana);
+        shouldManaUpgrade.Transition().ElseCondition().Target(idleState);
+        waitForMana.Do(activity => waitForManaUpgradeActivity = activity);
+        waitForMana.Event(BotStateChartEvents.manaChangedEvent).Target(shouldManaUpgrade);
+        waitForMana.Transition().Target(upgradeUnit);
+        upgradeUnit.Entry(ManaUpgradeUnit);
+        upgradeUnit.Transition().Target(idleState);
+    }
+
+    bool ShouldDoManaUpgrade()
+    {
+        FindCandidates();
+        if (manaUpgradeAction is not null && candidates.Contains(manaUpgradeAction.UnitDefinitionId))
+            return true;
+
+        if (candidates.Count == 0)
+        {
+            if (manaUpgradeAction is not null)
+                resourceGuard.ReleaseResource(BotResources.Mana, Priority);
+            manaUpgradeAction = null;
+            return false;
+        }
+
+        resourceGuard.BlockResource(BotResources.Mana, Priority);
+        manaUpgradeAction = actionFactory.Create<ManaUpgradeAction>(playerId, Priority);
+        manaUpgradeAction.NeededResourceId = BotResources.Mana;
+        manaUpgradeAction.UnitDefinitionId = candidates[randomProvider.GetIntInRange(playerId, currentFrame.Tick, 0, candidates.Count)];
+        return true;
+    }
+
+    void FindCandidates()
+    {
+        candidates.Clear();
+        foreach (var kind in GetOwnUnits().GroupBy(unit => unit.DefinitionId))
+        {
+            var level = Player.GetManaPowerUpLevel(kind.Key);
+            if (level < mergeRanksForUpgrade.Length && kind.Sum(unit => unit.MergeRank) >= mergeRanksForUpgrade[level])
+                candidates.Add(kind.Key);
+        }
+    }
+
+    void ManaUpgradeUnit()
+    {
+        // First of all: the proposal needs the mana that is kept for it.
+        resourceGuard.ReleaseResource(BotResources.Mana, Priority);
+        Propose(manaUpgradeAction!);
+        logger.Log($"Bot: ManaUpgradeStrategy: upgrade {manaUpgradeAction!.UnitDefinitionId}");
+        manaUpgradeAction = null;
+    }
+
+    void OnManaChanged(BattleMessages.PlayerManaChangedMessage message)
+    {
+        if (message.PlayerId != playerId)
+            return;
+
+        if (manaUpgradeAction is not null && waitForManaUpgradeActivity is { } wait && CanPay(manaUpgradeAction.UnitDefinitionId))
+        {
+            waitForManaUpgradeActivity = null;
+            wait.Complete();
+        }
+        else
+        {
+            TriggerEvent(BotStateChartEvents.manaChangedEvent);
+        }
+    }
+
+    bool CanPay(string unitDefinitionId) =>
+        Player.GetMana() >= battleDataProvider.GetManaPowerUpCost(Player.GetManaPowerUpLevel(unitDefinitionId));
+
+    void OnUnitsChanged(BattleMessages.UnitsChangedMessage message)
+    {
+        if (message.PlayerId == playerId)
+            TriggerEvent(BotStateChartEvents.unitSpawnedEvent);
+    }
+}

@@ -1,0 +1,109 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>
+/// Plays like a person: several things come to its mind, it does one at a time, and its finger needs a moment. The thinking is done by
+/// strategies; here is decided which of their proposals it is, and when.
+/// </summary>
+public sealed class SimpleBot(
+    BotStrategyFactory strategyFactory, IMessageHubService messageHub, ResourceGuard resourceGuard, IRandomProvider randomProvider)
+{
+    static readonly LocalLogger logger = new(LoggerGame.Game_Bot);
+
+    readonly List<Strategy> activeStrategies = [];
+    BotAction? nextAction;
+    IReadOnlySimulationFrame currentFrame = null!;
+    PlayerId playerId;
+
+    public void Start(PlayerId playerId)
+    {
+        if (CheatStates.BotDisabled)
+            return;
+
+        // A match that is played again begins with a clear head.
+        Stop();
+        nextAction = null;
+        resourceGuard.ReleaseAll();
+
+        this.playerId = playerId;
+        messageHub.Subscribe<BattleMessages.MatchEndedMessage>(OnMatchEnd, this);
+        messageHub.Subscribe<BattleMessages.AddBotActionMessage>(SetNextAction, this);
+        messageHub.Subscribe<SimulationMessages.WavePhaseStartedMessage>(StartStrategies, this);
+        Start(strategyFactory.Create<PowerUpSelectionStrategy>(0));
+    }
+
+    /// <summary>Once for every frame of the game in which the battle goes on.</summary>
+    public void SetCurrentFrame(IReadOnlySimulationFrame frame)
+    {
+        if (CheatStates.BotDisabled)
+            return;
+
+        currentFrame = frame;
+        if (nextAction is { } action && frame.Tick >= action.ExecutionTick)
+        {
+            // First of all: what it sets off may already be the next idea.
+            nextAction = null;
+            action.Execute(frame);
+            logger.Log($"Bot: Executing {action.GetType().Name}");
+        }
+
+        for (var i = 0; i < activeStrategies.Count; i++)
+            activeStrategies[i].UpdateCurrentFrame(frame);
+    }
+
+    void SetNextAction(BattleMessages.AddBotActionMessage message)
+    {
+        var action = message.Action;
+        if (!resourceGuard.CanResourceBeClaimed(action.NeededResourceId, action.Priority))
+            return;
+
+        // It can think better of it only within the tick; after that the finger is on its way.
+        if (nextAction is not null && (nextAction.CreationTick != currentFrame.Tick || action.Priority < nextAction.Priority))
+            return;
+
+        nextAction = action;
+        action.CreationTick = currentFrame.Tick;
+        action.ExecutionTick = currentFrame.Tick + TickUtils.SecondsToTicks(DrawReactionTime());
+    }
+
+    float DrawReactionTime()
+    {
+        var lower = (int)(GlobalBotConfig.BotRandomDelayLowerBoundary * 100);
+        var upper = (int)(GlobalBotConfig.BotRandomDelayUpperBoundary * 100);
+        return randomProvider.GetIntInRange(playerId, currentFrame.Tick, lower, upper) / 100f;
+    }
+
+    /// <summary>Everything but the choice of power-ups waits for the first monsters.</summary>
+    void StartStrategies(SimulationMessages.WavePhaseStartedMessage message)
+    {
+        if (message.Phase.Type != WavePhaseType.NormalMonster)
+            return;
+
+        Start(strategyFactory.Create<BuyInitialUnitsStrategy>(100));
+        Start(strategyFactory.Create<UseHeroPowerStrategy>(95));
+        Start(strategyFactory.Create<ManaUpgradeStrategy>(90));
+        Start(strategyFactory.Create<MergeRandomUnitsStrategy>(80));
+        Start(strategyFactory.Create<UseSpellsStrategy>(60));
+        Start(strategyFactory.Create<InstantBuyUnitStrategy>(20));
+        messageHub.Unsubscribe<SimulationMessages.WavePhaseStartedMessage>(StartStrategies, this);
+    }
+
+    void Start(Strategy strategy)
+    {
+        activeStrategies.Add(strategy);
+        strategy.Start(playerId, currentFrame);
+    }
+
+    void OnMatchEnd(BattleMessages.MatchEndedMessage message) => Stop();
+
+    void Stop()
+    {
+        messageHub.UnsubscribeAll(this);
+        foreach (var strategy in activeStrategies)
+            strategy.Stop();
+        activeStrategies.Clear();
+    }
+}

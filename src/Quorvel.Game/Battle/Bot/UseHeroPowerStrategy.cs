@@ -1,0 +1,68 @@
+using Quorvel.Core;
+using Quorvel.GameStates;
+using Quorvel.Simulation;
+using Quorvel.StateCharts;
+
+namespace Quorvel.Battle;
+
+/// <summary>Calls the hero when he is ready and it gets tight.</summary>
+public sealed class UseHeroPowerStrategy(int priority) : Strategy(priority)
+{
+    /// <summary>Seconds.</summary>
+    static readonly Fix64 checkHeroAbilityInterval = Fix64.One;
+
+    /// <summary>On the way of the monsters.</summary>
+    static readonly Fix64 tightPosition = (Fix64)0.75f;
+
+    uint lastExecutionTick;
+    bool isStarted;
+
+    public override void Start(Data.PlayerId playerId, IReadOnlySimulationFrame currentFrame)
+    {
+        base.Start(playerId, currentFrame);
+        isStarted = true;
+    }
+
+    public override void UpdateCurrentFrame(IReadOnlySimulationFrame frame)
+    {
+        base.UpdateCurrentFrame(frame);
+        if (isStarted && TickUtils.TicksToSeconds(frame.Tick - lastExecutionTick) >= checkHeroAbilityInterval)
+            TriggerEvent(BotStateChartEvents.periodicTimeCheckEvent);
+    }
+
+    protected override void SetupStateChartContainer(IStateChartEditor editor)
+    {
+        var hasEnoughMoral = editor.Choice("HasEnoughMoralChoice");
+        var isMonsterFarEnough = editor.Choice("IsMonsterFarEnoughChoice");
+        var triggerHeroAbility = editor.State("TriggerHeroAbility");
+
+        playPhaseState.Transition().Target(hasEnoughMoral);
+        idleState.Event(BotStateChartEvents.periodicTimeCheckEvent).Target(hasEnoughMoral);
+        hasEnoughMoral.Transition().Condition(HasEnoughMoral).Target(isMonsterFarEnough);
+        hasEnoughMoral.Transition().ElseCondition().Target(idleState);
+        isMonsterFarEnough.Transition().Condition(IsMonsterFarEnough).Target(triggerHeroAbility);
+        isMonsterFarEnough.Transition().ElseCondition().Target(idleState);
+        triggerHeroAbility.Entry(UseHeroAbility);
+        triggerHeroAbility.Transition().Target(idleState);
+    }
+
+    bool HasEnoughMoral()
+    {
+        lastExecutionTick = currentFrame.Tick;
+        return currentFrame.State.GetHeroEntity(playerId) is { } hero && hero.Morale >= hero.MaxMorale;
+    }
+
+    bool IsMonsterFarEnough()
+    {
+        var ownMonsters = currentFrame.State.Monsters.Where(monster => monster.OwnerId == playerId);
+        return currentFrame.State.IsBossPhaseActive()
+            ? ownMonsters.Any() && GetOwnUnits().Any(CanAct)
+            : ownMonsters.Any(monster => monster.PositionAtFrameStart > tightPosition);
+    }
+
+    void UseHeroAbility()
+    {
+        Propose(actionFactory.Create<UseHeroAbilityAction>(playerId, Priority));
+        logger.Log("Bot: UseHeroPowerStrategy: Use hero ability");
+    }
+}

@@ -1,0 +1,103 @@
+using Quorvel.Data;
+using Quorvel.GameStates;
+using Quorvel.Simulation;
+using Quorvel.StateCharts;
+
+namespace Quorvel.Battle;
+
+/// <summary>Thinks of its spells now and then. The more of them are ready, the likelier it casts one.</summary>
+public sealed class UseSpellsStrategy(int priority, IRandomProvider randomProvider) : Strategy(priority)
+{
+    // Seconds between two thoughts; the longer one is not reached.
+    const int ShortestInterval = 7;
+    const int LongestInterval = 14;
+
+    readonly List<string> activeSpells = [];
+    uint nextSpellCheckTick;
+    IStateChartDoActivity? activeWaitActivity;
+    float trophyBasedSpellChance;
+
+    public override void Start(PlayerId playerId, IReadOnlySimulationFrame currentFrame)
+    {
+        this.playerId = playerId;
+        RollNextWaitTime(0);
+        trophyBasedSpellChance = GlobalBotConfig.BotSpellBaseChance;
+        if (GlobalBotConfig.BotSpellChanceGrowthDivisor != 0)
+            trophyBasedSpellChance += MatchPlayer.LadderProgress / GlobalBotConfig.BotSpellChanceGrowthDivisor;
+        base.Start(playerId, currentFrame);
+    }
+
+    public override void UpdateCurrentFrame(IReadOnlySimulationFrame frame)
+    {
+        base.UpdateCurrentFrame(frame);
+        if (frame.Tick < nextSpellCheckTick)
+            return;
+
+        RollNextWaitTime(frame.Tick);
+        activeWaitActivity?.Complete();
+    }
+
+    protected override void SetupStateChartContainer(IStateChartEditor editor)
+    {
+        var rollForSpellCast = editor.Choice("RollForSpellCastChoice");
+        var checkAndCastSpell = editor.State("CheckAndCastSpell");
+        var waitForSpellCast = editor.State("WaitForSpellCast");
+
+        playPhaseState.Transition().Target(rollForSpellCast);
+        rollForSpellCast.Transition().Condition(RollForSpellCast).Target(checkAndCastSpell);
+        rollForSpellCast.Transition().ElseCondition().Target(idleState);
+        checkAndCastSpell.Entry(CheckAndCastSpell);
+        checkAndCastSpell.Transition().Target(idleState);
+        idleState.Transition().Target(waitForSpellCast);
+        waitForSpellCast.Do(activity => activeWaitActivity = activity);
+        waitForSpellCast.Transition().Target(playPhaseState);
+    }
+
+    /// <summary>Drawn for tick 0 each time: every match has one rhythm of its own.</summary>
+    void RollNextWaitTime(uint tick) =>
+        nextSpellCheckTick = tick + TickUtils.SecondsToTicks(randomProvider.GetIntInRange(playerId, 0, ShortestInterval, LongestInterval));
+
+    bool RollForSpellCast()
+    {
+        FindActiveSpells();
+        var chance = Math.Clamp((int)MathF.Round(trophyBasedSpellChance * activeSpells.Count * 100), 0, 100);
+        return randomProvider.GetIntInRange(playerId, currentFrame.Tick, 0, 101) < chance;
+    }
+
+    void FindActiveSpells()
+    {
+        activeSpells.Clear();
+        foreach (var spell in MatchPlayer.InitialSpellData)
+        {
+            if (spell.SpellDefinition is { } definition && IsReady(definition) && IsOfUse(definition.DefinitionId))
+                activeSpells.Add(definition.DefinitionId);
+        }
+    }
+
+    bool IsReady(SpellDefinition spell)
+    {
+        var isUnlocked = spell.UnlockWave < 0 || simulationController.CurrentFrame.State.GetCurrentWave() >= spell.UnlockWave;
+        return isUnlocked
+            && Player.GetAvailableSpellAmount(spell.DefinitionId) != 0
+            && (!currentFrame.State.GetSpellReadyTick(playerId, spell.DefinitionId, out var readyTick) || currentFrame.Tick >= readyTick);
+    }
+
+    bool IsOfUse(string spellId) => spellId switch
+    {
+        "spell_cloning" => GetOwnUnits().Count != FieldsOnBoard,
+        "spell_petrify" => currentFrame.State.Units.Any(unit => unit.OwnerId != playerId && CanAct(unit)),
+        "spell_allIn" => currentFrame.State.IsBossPhaseActive(),
+        _ => true,
+    };
+
+    void CheckAndCastSpell()
+    {
+        if (activeSpells.Count == 0)
+            return;
+
+        var action = actionFactory.Create<CastSpellAction>(playerId, Priority);
+        action.SpellId = activeSpells[randomProvider.GetIntInRange(playerId, currentFrame.Tick, 0, activeSpells.Count)];
+        Propose(action);
+        logger.Log($"Bot: Use Spell: {action.SpellId}");
+    }
+}

@@ -1,0 +1,14 @@
+using Quorvel.Data;
+
+namespace Quorvel.Spells;
+
+/// <summary>The spells that the player takes into battle, and how many he has left.</summary>
+public interface ISpellDataProvider
+{
+    int MaxSpellSlots { get; }
+
+    /// <summary>null for an empty slot.</summary>
+    SpellDefinition? GetEquippedSpell(int slotIndex);
+
+    long GetAvailableAmount(SpellDefinition definition);
+}
