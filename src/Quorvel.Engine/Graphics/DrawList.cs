@@ -30,6 +30,9 @@ struct DrawRun
     public Matrix3x2 ToGraphic;
     public RectF? Clip;
 
+    /// <summary>Something in it is greyed, darkened, flat or lit.</summary>
+    public bool HasEffects;
+
     /// <summary>Drawn without blending.</summary>
     public bool IsOpaque;
 
@@ -132,10 +135,10 @@ public sealed class DrawList
         var (low, high) = (corner + Vector2.Min(right, default) + Vector2.Min(up, default), corner + Vector2.Max(right, default) + Vector2.Max(up, default));
         if (!Sees(low, high)) return;
 
-        Note(sprite, texture, low, high, color, effects, material);
-        var v = Reserve(1, ref texture, low, high, material, solid: sprite.IsOpaque && color.A >= 1, aligned: IsAligned(m));
-        if (material != null) SetSpace(material, m, r);
         effects = Combine(effects, material);
+        Note(sprite, texture, low, high, color, effects, material);
+        var v = Reserve(1, ref texture, low, high, material, effects, solid: sprite.IsOpaque && color.A >= 1, aligned: IsAligned(m));
+        if (material != null) SetSpace(material, m, r);
         uint tint = Pack(color, material is { IsAdditive: true });
         v[0] = new() { At = corner + up, Uv = new(uv.X, uv.Y), Tint = tint, Effects = effects.Packed };
         v[1] = new() { At = corner, Uv = new(uv.X, uv.W), Tint = tint, Effects = effects.Packed };
@@ -162,13 +165,13 @@ public sealed class DrawList
         var seen = Bounds(m, area);
         if (!Sees(seen.Min, seen.Max)) return;
 
+        effects = Combine(effects, material);
         Note(null, texture, seen.Min, seen.Max, color, effects, material);
         bool white = texture == Texture.White, additive = material is { IsAdditive: true };
-        effects = Combine(effects, material);
         var t = CollectionsMarshal.AsSpan(mesh.Triangles);
         // Two triangles that share an edge are a quad, as nearly always; a single one is a quad whose last corners coincide.
         bool solid = (white || texture.IsOpaque) && color.A >= 1 && from.Length == 4 && from[0].Color.A >= 1 && from[1].Color.A >= 1 && from[2].Color.A >= 1 && from[3].Color.A >= 1;
-        var v = Reserve(t.Length / 3, ref texture, seen.Min, seen.Max, material, solid, IsAligned(m));
+        var v = Reserve(t.Length / 3, ref texture, seen.Min, seen.Max, material, effects, solid, IsAligned(m));
         if (material != null) SetSpace(material, m, area);
         var over = color;
         int quads = 0;
@@ -233,7 +236,7 @@ public sealed class DrawList
 
     /// <summary>Room for quads in the present call, or in a new one where this call cannot take them.</summary>
     /// <param name="solid">Nothing shines through.</param>
-    Span<QuadVertex> Reserve(int quads, ref Texture texture, Vector2 low, Vector2 high, Material? material, bool solid, bool aligned)
+    Span<QuadVertex> Reserve(int quads, ref Texture texture, Vector2 low, Vector2 high, Material? material, Effects effects, bool solid, bool aligned)
     {
         if (texture is RenderTexture shown) shown.ShownInFrame = Time.Frame;
         // Every page has a white corner: plain colours never change the page.
@@ -257,7 +260,9 @@ public sealed class DrawList
 
         int from = count * 4;
         if (from + quads * 4 > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, from + quads * 4));
-        CollectionsMarshal.AsSpan(runs)[^1].Count += quads;
+        ref var run = ref CollectionsMarshal.AsSpan(runs)[^1];
+        run.Count += quads;
+        run.HasEffects |= effects != default;
         count += quads;
         return vertices.AsSpan(from, quads * 4);
     }
@@ -278,5 +283,5 @@ public sealed class DrawList
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     void Note(Sprite? sprite, Texture texture, Vector2 low, Vector2 high, in Color color, Effects effects, Material? material) =>
-        record?.Add(new(Source.Entry, Source.Camera, sprite, texture, RectF.FromMinMax(low, high), color, Combine(effects, material), material, clips[^1] == target ? null : clips[^1]));
+        record?.Add(new(Source.Entry, Source.Camera, sprite, texture, RectF.FromMinMax(low, high), color, effects, material, clips[^1] == target ? null : clips[^1]));
 }

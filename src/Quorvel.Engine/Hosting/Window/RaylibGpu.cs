@@ -28,7 +28,7 @@ sealed unsafe class RaylibGpu : IGpu
     readonly int[] room = new int[Buffers];
     readonly uint indices;
     readonly GpuProgram[] programs;
-    readonly GpuProgram blurPass;
+    readonly GpuProgram plain = new("Plain", placed: false), blurPass = new("BlurPass", placed: false);
     readonly Dictionary<uint, (uint Frame, int Width, int Height)> targets = [];
     readonly Dictionary<Material, Blurred> blurred = [];
     readonly Dictionary<uint, bool> hasMipmaps = [];
@@ -39,7 +39,6 @@ sealed unsafe class RaylibGpu : IGpu
     {
         Rlgl.DisableBackfaceCulling();
         programs = [.. Enum.GetValues<ShaderProgram>().Select(p => new GpuProgram(p.ToString(), placed: p != ShaderProgram.Sprite))];
-        blurPass = new("BlurPass", placed: false);
         var index = new ushort[MaxQuads * 6];
         for (int i = 0, k = 0; i < MaxQuads * 4; i += 4)
             foreach (int j in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) index[k++] = (ushort)(i + j);
@@ -218,7 +217,7 @@ sealed unsafe class RaylibGpu : IGpu
             }
 
             uint wanted = run.Texture.GpuId;
-            var next = programs[(int)(run.Material?.Shader.Program ?? ShaderProgram.Sprite)];
+            var next = run.Material is { } own ? programs[(int)own.Shader.Program] : run.HasEffects ? programs[(int)ShaderProgram.Sprite] : plain;
             if (next != program || run.Material != null) next.Use(toClip);
             program = next;
             if (run.Material is { } m)

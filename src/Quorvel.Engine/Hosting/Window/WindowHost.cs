@@ -17,6 +17,9 @@ public class WindowHost : IHost, IClipboard
     /// <summary>A wider window shows bars beside the play area.</summary>
     const float WidestShape = 3f / 4;
 
+    /// <summary>Begins the log line that tells how long the player waited.</summary>
+    internal const string FirstFrameMark = "First frame after";
+
     readonly Stopwatch clock = Stopwatch.StartNew();
     WindowInput input = null!;
     RaylibGpu gpu = null!;
@@ -28,6 +31,8 @@ public class WindowHost : IHost, IClipboard
     volatile bool toldToEnd;
     (int Width, int Height) window;
     RectInt area;
+
+    internal static double SecondsSinceStart => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
 
     public IGpu? Gpu => gpu;
     public IAudioOut? Audio => audio.Result;
@@ -74,6 +79,7 @@ public class WindowHost : IHost, IClipboard
     public virtual void EndFrame(int framesPerSecond)
     {
         Raylib.EndDrawing();
+        if (nextFrame == 0) Engine.Diagnostics.Log(string.Create(CultureInfo.InvariantCulture, $"{FirstFrameMark} {SecondsSinceStart:F2} s"));
         Read();
         double now = clock.Elapsed.TotalSeconds, length = 1.0 / Math.Max(1, framesPerSecond);
         // A late frame moves the beat instead of hurrying the frames after it.

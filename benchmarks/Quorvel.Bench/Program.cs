@@ -3,9 +3,11 @@ using Quorvel.Bench;
 
 // Prints every figure as "name: value". A word on the command line picks the groups that begin with it.
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+if (args.Length > 0 && EngineFigures.TryAnswer(args[0])) return;
 (string Name, Action Measure)[] groups =
 [
     ("battle", BattleFigures.Measure),
+    ("engine", EngineFigures.Measure),
     ("heroes", HeroFigures.Measure),
     ("screens", ScreenFigures.Measure),
 ];

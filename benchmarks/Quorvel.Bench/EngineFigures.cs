@@ -1,0 +1,101 @@
+using System.Diagnostics;
+using System.Globalization;
+using Quorvel.Engine;
+using Raylib_cs;
+
+namespace Quorvel.Bench;
+
+/// <summary>What the window costs. Each side of a comparison runs in a process of its own, in turns, and its best round counts.</summary>
+static class EngineFigures
+{
+    const int Rounds = 3;
+
+    /// <summary>Frames in which everything finds its memory.</summary>
+    const int WarmUp = 120, Frames = 300;
+
+    public static void Measure()
+    {
+        Print("quads.vs.spritebatch", Compare(() => Ask(nameof(QuadsOfTheGame)), () => Ask(nameof(QuadsOfSpriteBatch))));
+        Print("frame.alloc", Ask(nameof(MemoryOfGallery)));
+        Print("start.vs.window", Compare(FirstFrameOfGallery, () => Ask(nameof(EmptyWindow))));
+    }
+
+    /// <summary>What a child process is asked to measure; its answer is one number.</summary>
+    public static bool TryAnswer(string question)
+    {
+        Func<double>? answer = question switch
+        {
+            nameof(QuadsOfTheGame) => QuadsOfTheGame.Measure,
+            nameof(QuadsOfSpriteBatch) => QuadsOfSpriteBatch.Measure,
+            nameof(MemoryOfGallery) => MemoryOfGallery,
+            nameof(EmptyWindow) => EmptyWindow,
+            _ => null
+        };
+        if (answer != null) Console.WriteLine(answer());
+        return answer != null;
+    }
+
+    static void Print(string name, double value) => Console.WriteLine($"{name}: {value:0.##}");
+
+    static double Compare(Func<double> ours, Func<double> theirs)
+    {
+        double a = double.MaxValue, b = double.MaxValue;
+        for (int i = 0; i < Rounds; i++) (a, b) = (Math.Min(a, ours()), Math.Min(b, theirs()));
+        return a / b;
+    }
+
+    static double Ask(string question) => Run(Environment.ProcessPath!, [question], line => double.TryParse(line, out double n) ? n : null);
+
+    static double Run(string program, string[] words, Func<string, double?> read)
+    {
+        using var process = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardInput = true })!;
+        process.StandardInput.Close();
+        double? found = null;
+        while (process.StandardOutput.ReadLine() is { } line) found ??= read(line);
+        return found ?? throw new InvalidOperationException($"{program} {string.Join(' ', words)} gave no figure.");
+    }
+
+    /// <summary>The build that ./play starts, up to its first frame.</summary>
+    static double FirstFrameOfGallery() => Run(Path.Combine(Root(), "out", "game", "quorvel"), ["--scene", "Gallery", "--size", "720x1280", "--look", "-"],
+        line => line.Contains(WindowHost.FirstFrameMark, StringComparison.Ordinal) && double.TryParse(line.Split(' ')[^2], CultureInfo.InvariantCulture, out double s) ? s : null);
+
+    static double EmptyWindow()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.InitWindow(720, 1280, "empty");
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+        Raylib.EndDrawing();
+        return WindowHost.SecondsSinceStart;
+    }
+
+    static double MemoryOfGallery()
+    {
+        var host = new WindowHost();
+        string data = Directory.CreateTempSubdirectory("quorvel-bench-").FullName;
+        GameLoop.Start(host, new() { Assets = Path.Combine(Root(), "assets"), DataPath = data, ScreenSize = (720, 1280), FirstScene = "Gallery", Assemblies = [typeof(GameMarker).Assembly] });
+        Step(WarmUp);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Step(Frames);
+        long taken = GC.GetAllocatedBytesForCurrentThread() - before;
+        GameLoop.Shutdown();
+        Directory.Delete(data, true);
+        return (double)taken / Frames;
+
+        void Step(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                GameLoop.Step(1 / 30f);
+                host.EndFrame(1000);
+            }
+        }
+    }
+
+    static string Root()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Quorvel.slnx"))) folder = folder.Parent!;
+        return folder.FullName;
+    }
+}
