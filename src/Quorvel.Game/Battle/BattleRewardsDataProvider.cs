@@ -1,0 +1,52 @@
+using Quorvel.Data;
+using Quorvel.Ladders;
+
+namespace Quorvel.Battle;
+
+/// <summary>What battles give and take.</summary>
+public interface IBattleRewardsDataProvider
+{
+    (List<ResourceVO> Changes, List<ResourceVO> Bonus) GetResourceChangeByResult(bool win, bool isPve, bool isReplay);
+
+    /// <summary>In trophies.</summary>
+    long GetWinningStreakTrophyBonus();
+}
+
+public sealed class BattleRewardsDataProvider(
+    IGameDefinitionDataProvider gameDefinitionDataProvider,
+    IPlayersDataProvider playersDataProvider,
+    IArenaLadderDataProvider arenaLadderDataProvider) : IBattleRewardsDataProvider
+{
+    const string Trophies = "trophies";
+    const string PveTokens = "pve_tokens";
+
+    GlobalConstantsDefinition WinStreak => gameDefinitionDataProvider.Get<GlobalConstantsDefinition>("winStreak");
+
+    public (List<ResourceVO> Changes, List<ResourceVO> Bonus) GetResourceChangeByResult(bool win, bool isPve, bool isReplay)
+    {
+        if (isPve)
+            return ([Create(PveTokens, win && !isReplay ? GetTokensPerWin() : 0)], []);
+        return win
+            ? (arenaLadderDataProvider.GetMaxProgressArena().WinResources, HasWinStreak() ? [Create(Trophies, GetWinningStreakTrophyBonus())] : [])
+            : (arenaLadderDataProvider.GetCurrentProgressArena().LossResources.ConvertAll(LimitLoss), []);
+    }
+
+    public long GetWinningStreakTrophyBonus() => (long)WinStreak.GetValue("trophyBonus");
+
+    /// <summary>Nobody falls out of an arena that he has reached.</summary>
+    ResourceVO LimitLoss(ResourceVO change)
+    {
+        if (change.DefinitionId != Trophies || change.Amount >= 0)
+            return change;
+
+        var current = arenaLadderDataProvider.GetCurrentProgress();
+        var least = arenaLadderDataProvider.GetCurrentProgressArenaStep().RequiredResourceAmount;
+        return Create(Trophies, Math.Max(current + change.Amount, least) - current);
+    }
+
+    bool HasWinStreak() => WinStreak.GetValue("minWonBattlesAmount") <= playersDataProvider.GetOwnPlayer().WinStreak;
+
+    long GetTokensPerWin() => (long)gameDefinitionDataProvider.Get<GlobalConstantsDefinition>("pve").GetValue("tokensPerWin");
+
+    ResourceVO Create(string resourceId, long amount) => new(gameDefinitionDataProvider.GetOrCreate<ResourceDefinition>(resourceId), amount);
+}
