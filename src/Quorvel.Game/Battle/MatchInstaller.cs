@@ -3,13 +3,11 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>What knows battles also outside their scene.</summary>
+/// <summary>What knows the match also outside its scene.</summary>
 public sealed class MatchInstaller : Installer
 {
     public override void Install(Binder b)
     {
-        b.Bind<BattleInitModel>();
-        b.Bind<BattleInitService>();
         b.Bind<MatchModel>().OnlyFor<MatchDataProvider, MatchService, RandomProvider>();
         b.Bind<MatchDataProvider>().ToInterfaces();
         b.Bind<BotPlayerFactory>();
