@@ -9,6 +9,7 @@ if (args.Length > 0 && EngineFigures.TryAnswer(args[0])) return;
     ("battle", BattleFigures.Measure),
     ("engine", EngineFigures.Measure),
     ("heroes", HeroFigures.Measure),
+    ("list", ListFigures.Measure),
     ("screens", ScreenFigures.Measure),
 ];
 foreach (var (name, measure) in groups)

@@ -103,6 +103,14 @@ public class ScrollView : UiComponent, IInitializeDrag, IBeginDrag, IDrag, IEndD
         }
     }
 
+    /// <summary>Moves the content of a list that has changed beside what is seen: neither a drag nor its speed notices.</summary>
+    public void MoveUnnoticed(Vector2 way)
+    {
+        Content!.AnchoredPosition += way;
+        dragStartPoint -= way;
+        lastPosition += way;
+    }
+
     public virtual void OnInitializeDrag(PointerEvent e) => Velocity = default;
 
     public virtual void OnBeginDrag(PointerEvent e)

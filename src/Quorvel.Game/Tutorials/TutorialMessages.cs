@@ -1,10 +1,15 @@
 using Quorvel.Core;
 using Quorvel.Engine;
+using Quorvel.Simulation;
 
 namespace Quorvel.Tutorials;
 
 public static class TutorialMessages
 {
+    public sealed record TutorialStarted(TutorialKeys TutorialKey) : IMessage;
+
+    public sealed record TutorialFinished(TutorialKeys TutorialKey) : IMessage;
+
     public sealed record UnitsMergedMessage(SceneObject FirstUnit, SceneObject SecondUnit) : IMessage;
 
     /// <summary>An object that tutorials can point at has appeared.</summary>

@@ -9,7 +9,7 @@ public sealed class UiServiceInstaller : Installer
 {
     public override void Install(Binder b)
     {
-        b.Bind<UiServiceSettings>().FromInstance(new UiServiceSettings { StartPlaneDistance = 5, PlaneDistanceBetweenLayerOrdinals = 10 });
+        b.Bind<UiServiceSettings>().FromInstance(UiServiceSettings.Default);
         b.Bind<UiRoot>().FromNewObject(nameof(UiRoot)).Eager();
         b.Bind<UiPoolRoot>().FromNewObject(nameof(UiPoolRoot)).Eager();
         b.Bind<IUiLoader>().To<UiLoaderAssetReferenceTemplate>();

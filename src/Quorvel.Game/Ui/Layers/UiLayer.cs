@@ -24,7 +24,7 @@ public sealed class UiLayer(
 
     /// <summary>Back to front.</summary>
     readonly List<UiPresenter> presenters = [];
-    readonly int baseSortingOrder = settings.AssignCanvasSortingOrder ? -settings.MaxAmountOfChildrenPerLayer * definition.Ordinal : 0;
+    readonly int baseSortingOrder = settings.BaseSortingOrderOf(definition);
     readonly float planeDistance = definition.RenderMode == CanvasMode.Camera ? Math.Max(NearestPlane, settings.PlaneDistanceOf(definition)) : 0;
     bool isChildOrderDirty = true;
     bool isVisible = true, blocksRaycasts = true;

@@ -1,0 +1,120 @@
+using System.Diagnostics;
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Bench;
+
+/// <summary>A list that scrolls over the whole screen in a real window: it must not matter how long it is.</summary>
+sealed class ListFigures
+{
+    const int Frames = 300;
+    const float RowHeight = 140, Speed = 35;
+
+    readonly WindowHost host = new();
+    readonly Stack<RectTransform> pool = new();
+    readonly ScrollView scroll;
+    readonly DynamicCulledListLayouter list;
+    float way = Speed;
+
+    sealed class Row(ListFigures owner) : IDynamicListElement
+    {
+        public RectTransform AcquireElement()
+        {
+            var row = owner.pool.TryPop(out var used) ? used : owner.MakeRow();
+            row.Owner.SetActive(true);
+            return row;
+        }
+
+        public void ReleaseElement(RectTransform element)
+        {
+            element.Owner.SetActive(false);
+            owner.pool.Push(element);
+        }
+
+        public Vector2 GetSizeEstimate() => new(1000, RowHeight);
+    }
+
+    ListFigures()
+    {
+        GameLoop.Start(host, new() { Assets = Path.Combine(AppContext.BaseDirectory, "assets"), ScreenSize = (720, 1280) });
+        var screen = Box("Screen", null);
+        screen.Owner.Add<Canvas>();
+        screen.Owner.Add<CanvasScaler>();
+        var content = Box("Content", screen);
+        scroll = screen.Owner.Add<ScrollView>();
+        (scroll.Content, scroll.Horizontal) = (content, false);
+        list = content.Owner.Add<DynamicCulledListLayouter>();
+    }
+
+    static RectTransform Box(string name, RectTransform? parent, float x = 0, float width = 0, float height = 0)
+    {
+        var r = new SceneObject(name, asRect: true) { Layer = 5 }.Rect!;
+        if (parent != null)
+            r.SetParent(parent, false);
+        (r.AnchoredPosition, r.SizeDelta) = (new(x, 0), new(width, height));
+        return r;
+    }
+
+    RectTransform MakeRow()
+    {
+        var row = Box("Row", null, 0, 1000, RowHeight);
+        row.Owner.Add<Image>().Color = new(1, 0.96f, 0.85f);
+        Box("Icon", row, -400, 100, 100).Owner.Add<Image>().Color = Color.Blue;
+        for (int i = 0; i < 3; i++)
+        {
+            var text = Box("Text", row, -150 + (i * 250), 220, 60).Owner.Add<Text>();
+            (text.Content, text.Size, text.Color) = ("Merge 25 units", 32, Color.Black);
+        }
+        return row;
+    }
+
+    public static void Measure()
+    {
+        if (Environment.GetEnvironmentVariable("DISPLAY") is null)
+        {
+            Console.WriteLine("list.10000.vs.50: n/a (needs a display)");
+            return;
+        }
+        var figures = new ListFigures();
+        double few = figures.MeasureFrame(50), many = figures.MeasureFrame(10_000);
+        Console.WriteLine($"list.50.frame: {few:F0}");
+        Console.WriteLine($"list.10000.frame: {many:F0}");
+        Console.WriteLine($"list.10000.vs.50: {many / few:F2}");
+        GameLoop.Shutdown();
+    }
+
+    /// <summary>Microseconds of the middle one of many frames.</summary>
+    double MeasureFrame(int rows)
+    {
+        list.ClearList();
+        for (int i = 0; i < rows; i++)
+            list.AddListElement(new Row(this));
+        Frame();
+        list.JumpTo(rows / 2);
+        var times = new List<double>();
+        for (int i = 0; i < 2 * Frames; i++)
+        {
+            var clock = Stopwatch.StartNew();
+            Scroll();
+            Frame();
+            if (i >= Frames)
+                times.Add(clock.Elapsed.TotalMicroseconds);
+        }
+        times.Sort();
+        return times[times.Count / 2];
+    }
+
+    void Scroll()
+    {
+        if (scroll.NormalizedPosition.Y is < 0.1f or > 0.9f)
+            way = scroll.NormalizedPosition.Y < 0.5f ? -Speed : Speed;
+        scroll.Content!.AnchoredPosition += new Vector2(0, way);
+    }
+
+    void Frame()
+    {
+        GameLoop.Step(1 / 30f);
+        host.EndFrame(int.MaxValue);
+    }
+}

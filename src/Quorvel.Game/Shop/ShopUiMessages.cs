@@ -1,0 +1,15 @@
+using Quorvel.Core;
+using Quorvel.Tracking;
+
+namespace Quorvel.Shop;
+
+public static class ShopUiMessages
+{
+    /// <summary>Asks the player whether he really wants to pay.</summary>
+    /// <param name="CloseAt">The offer is void then.</param>
+    public sealed record ShowPremiumConfirmationMessage(
+        PremiumFeature? PremiumFeature, Action? PurchaseAction, Action? CancelAction, DateTime? CloseAt = null, Action? CloseAtAction = null)
+        : IMessage;
+
+    public sealed record AskedForPremiumConfirmMessage(PremiumFeature? PremiumFeature, long ConfirmedAmount) : IMessage;
+}

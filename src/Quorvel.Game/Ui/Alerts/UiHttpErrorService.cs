@@ -1,0 +1,52 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+
+namespace Quorvel.Ui;
+
+/// <summary>Says it when the line to the game server fails.</summary>
+public sealed class UiHttpErrorService(IMessageHubService messageHub, IApplicationService application) : IInitializable, IDisposable
+{
+    const int LongestResponse = 200;
+
+    public void Initialize()
+    {
+        messageHub.Subscribe<HttpErrorMessages.HttpErrorMessage>(OnHttpError, this);
+        messageHub.Subscribe<HttpErrorMessages.HttpNotAuthenticated>(OnHttpNotAuthenticated, this);
+        messageHub.Subscribe<HttpErrorMessages.HttpRetriesExceededMessage>(OnHttpRetriesExceeded, this);
+    }
+
+    public void Dispose() => messageHub.UnsubscribeAll(this);
+
+    static string ReloadLabel => Loca.GetText("Base.Generic.Reload");
+
+    void OnHttpError(HttpErrorMessages.HttpErrorMessage error)
+    {
+        if (error.ResponseStatusCode is 502 or 503)
+        {
+            messageHub.Publish(new AlertMessages.ShowAlertMessage(
+                Loca.GetText("Base.Alerts.ServerMaintenanceTitle"), Loca.GetText("Base.Alerts.ServerMaintenanceText"), ReloadLabel,
+                () => application.Reload(ReloadReason.Error), ShowSupportButton: true, ShowDeleteAccountButton: false, TraceId: null));
+            return;
+        }
+        string text = Loca.GetText("Base.Alerts.GenericErrorText", [Describe(error), ReloadLabel]);
+        messageHub.Publish(new AlertMessages.ShowErrorMessage(text, ReloadLabel, () => application.Reload(ReloadReason.Error), error.TraceId));
+    }
+
+    static string Describe(HttpErrorMessages.HttpErrorMessage error)
+    {
+        string response = error.ResponseBody ?? "";
+        if (response.Length > LongestResponse)
+            response = response[..LongestResponse] + "...";
+        response = response.Replace('\n', ' ').Trim();
+        return $"Network Error! Code: '{error.ResponseStatusCode}' Message: '{error.ErrorMessage}' Response: {(response.Length == 0 ? "Undefined" : response)}";
+    }
+
+    void OnHttpNotAuthenticated(HttpErrorMessages.HttpNotAuthenticated error) => messageHub.Publish(new AlertMessages.ShowErrorMessage(
+        Loca.GetText("Base.Alerts.NotAuthenticated"), ReloadLabel, () => application.Reload(ReloadReason.Error), error.TraceId));
+
+    void OnHttpRetriesExceeded(HttpErrorMessages.HttpRetriesExceededMessage error) => messageHub.Publish(new AlertMessages.ShowAlertMessage(
+        Loca.GetText("Base.Alerts.NoInternetConnectionHeader"), Loca.GetText("Base.Alerts.NoInternetConnection", [ReloadLabel]), ReloadLabel,
+        () => application.Reload(ReloadReason.ConnectionTimeout), ShowSupportButton: false, ShowDeleteAccountButton: false, error.TraceId));
+}

@@ -1,0 +1,50 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+
+namespace Quorvel.Ui;
+
+/// <summary>Does its work only for those who can pay. It takes nothing itself: that is up to whoever is called.</summary>
+public sealed class PremiumButton : Component
+{
+    const string Premium = "premium";
+
+    [Authored] DefaultButton button = null!;
+    [Authored] Text costText = null!;
+
+    long cost;
+    Action<long>? premiumPayedCallback;
+    IResourcesDataProvider resources = null!;
+    IMessageHubService messageHub = null!;
+
+    [Inject]
+    internal void Inject(IResourcesDataProvider resourcesDataProvider, IMessageHubService messageHubService) =>
+        (resources, messageHub) = (resourcesDataProvider, messageHubService);
+
+    protected override void OnStart() => button.OnClick.Add(OnClick);
+
+    public void Setup(Action<long> callback) => Setup(0, callback);
+
+    public void Setup(long newCost, Action<long> callback)
+    {
+        premiumPayedCallback = callback;
+        UpdateCost(newCost);
+    }
+
+    public void UpdateCost(long newCost)
+    {
+        cost = newCost;
+        costText.Content = cost == 0 ? Loca.GetText("Features.Premium.NoCostButtonLabel") : NumberLocalization.ToSimpleValue(cost);
+    }
+
+    void OnClick()
+    {
+        if (resources.GetResourceAmount(Premium) >= cost)
+            premiumPayedCallback?.Invoke(cost);
+        else
+            messageHub.Publish(new AlertMessages.ShowAlertMessage(
+                Loca.GetText("Features.Premium.NotEnoughPremiumHeadline"), Loca.GetText("Features.Premium.NotEnoughPremiumMessage"),
+                ButtonText: "", ButtonAction: null, ShowSupportButton: false, ShowDeleteAccountButton: false, TraceId: null));
+    }
+}

@@ -1,0 +1,138 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Shop;
+using Quorvel.Ticks;
+using Quorvel.Tracking;
+
+namespace Quorvel.Ui;
+
+/// <summary>Ends a wait for premium currency. The price follows the time that is left.</summary>
+public sealed class SkipButtonPresenter : Component
+{
+    /// <summary>The player must not pay for a wait that ends while he decides.</summary>
+    static readonly TimeSpan lastMoment = TimeSpan.FromSeconds(1);
+
+    [Authored] DefaultButton button = null!;
+    [Authored] Text? costLabel;
+    [Authored] bool disableInlineIcon;
+    [Authored] CanvasGroup? canvasGroup;
+
+    IDateTimeProvider clock = null!;
+    ITickProvider ticks = null!;
+    IResourcesDataProvider resources = null!;
+    IMessageHubService messageHub = null!;
+
+    PremiumFeature? premiumFeature;
+    DateTime? finishedAt;
+    ResourceVO costToSkip;
+    Func<TimeSpan, ResourceVO>? skipCostCalculator;
+    bool isConfirmationPopupEnabled = true;
+
+    public Action? OnSkipCallback { get; set; }
+    public Action? OnCancelCallback { get; set; }
+    public Action? OnNotEnoughPremiumCallback { get; set; }
+
+    [Inject]
+    internal void Inject(
+        IDateTimeProvider dateTimeProvider, ITickProvider tickProvider, IResourcesDataProvider resourcesDataProvider, IMessageHubService messageHubService) =>
+        (clock, ticks, resources, messageHub) = (dateTimeProvider, tickProvider, resourcesDataProvider, messageHubService);
+
+    protected override void OnEnabled()
+    {
+        button.OnClick.Add(OnClicked);
+        UpdateSkipCost(0);
+        ticks.Subscribe(UpdateSkipCost, TriggerType.OncePerSecond);
+    }
+
+    protected override void OnDisabled()
+    {
+        button.OnClick.Remove(OnClicked);
+        ticks.Unsubscribe(UpdateSkipCost, TriggerType.OncePerSecond);
+    }
+
+    public void SetData(DateTime finishTime, Func<TimeSpan, ResourceVO> costCalculator, PremiumFeature feature)
+    {
+        finishedAt = finishTime == DateTime.MinValue ? finishTime : finishTime - lastMoment;
+        skipCostCalculator = costCalculator;
+        premiumFeature = feature;
+        SetInteractable(true);
+        UpdateSkipCost(0);
+        if (finishedAt > clock.UtcNow && IsActiveAndEnabled)
+            ticks.Subscribe(UpdateSkipCost, TriggerType.OncePerSecond);
+    }
+
+    void UpdateSkipCost(float _)
+    {
+        if (finishedAt is not { } end || skipCostCalculator is null)
+            return;
+        var remaining = end - clock.UtcNow;
+        SetSkipCost(skipCostCalculator(remaining));
+        if (remaining > TimeSpan.Zero)
+            return;
+        SetInteractable(false);
+        ticks.Unsubscribe(UpdateSkipCost, TriggerType.OncePerSecond);
+    }
+
+    public void SetSkipCost(ResourceVO cost, PremiumFeature? feature)
+    {
+        premiumFeature = feature;
+        SetSkipCost(cost);
+    }
+
+    /// <summary>Whatever its sign.</summary>
+    public void SetSkipCost(ResourceVO cost)
+    {
+        costToSkip = new ResourceVO(cost.Definition, Math.Abs(cost.Amount));
+        if (costLabel is null)
+            return;
+        string amount = NumberLocalization.ToSimpleValue(costToSkip.Amount);
+        costLabel.Content = disableInlineIcon
+            ? amount
+            : UiConstants.InlineIconWithAmountFormat.Replace("{0}", costToSkip.DefinitionId).Replace("{1}", amount);
+    }
+
+    public void SetInteractable(bool isInteractable) => button.SetInteractable(isInteractable, desaturateOnDisable: true);
+    public void SetConfirmationPopupEnabled(bool isEnabled) => isConfirmationPopupEnabled = isEnabled;
+
+    public void FadeIn(float length, Action? onFadeComplete = null)
+    {
+        Owner.SetActive(true);
+        var fade = Fade(1, length);
+        if (onFadeComplete is not null)
+            fade.OnComplete(onFadeComplete);
+    }
+
+    public void FadeOut(float length, float delay = 0) => Fade(0, length).Delay(delay).OnComplete(() => Owner.SetActive(false));
+
+    Tween<float> Fade(float alpha, float length)
+    {
+        var group = canvasGroup ?? throw new InvalidOperationException($"'{Owner.Name}' has no canvas group to fade.");
+        Tween.Kill(group);
+        return group.TweenAlpha(alpha, length);
+    }
+
+    void OnClicked()
+    {
+        bool hasCost = resources.HasNeededResource(costToSkip);
+        if (hasCost && !isConfirmationPopupEnabled)
+        {
+            OnSkipCallback?.Invoke();
+            return;
+        }
+        ShowPurchaseConfirmPopup();
+        if (!hasCost)
+            OnNotEnoughPremiumCallback?.Invoke();
+    }
+
+    void ShowPurchaseConfirmPopup()
+    {
+        messageHub.Publish(new ShopUiMessages.AskedForPremiumConfirmMessage(premiumFeature, costToSkip.Amount));
+        messageHub.Publish(new ShopUiMessages.ShowPremiumConfirmationMessage(
+            premiumFeature, OnSkipCallback, OnCancelCallback, finishedAt, OnSkipPurchaseExpired));
+    }
+
+    void OnSkipPurchaseExpired() => messageHub.Publish(new AlertMessages.Info(
+        Loca.GetText("Base.AlertPopup.CannotSkip"), Loca.GetText("Base.AlertPopup.SkipExpired"), ButtonAction: null, ButtonText: ""));
+}

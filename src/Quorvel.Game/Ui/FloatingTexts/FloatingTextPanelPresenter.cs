@@ -1,0 +1,88 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Pools;
+
+namespace Quorvel.Ui;
+
+/// <summary>Short answers that rise over the screen and fade: what is locked, what is missing. A new one takes the place of the last.</summary>
+public sealed class FloatingTextPanelPresenter : UiPresenter
+{
+    [Authored] Text floatingTextInstance = null!;
+    [Authored] float textAppearDuration = 0.2f;
+    [Authored] float textFloatDistance = 40;
+    [Authored] float textLingerDuration = 2;
+    [Authored] float textFadeOutDuration = 0.8f;
+    [Authored] float textKillDuration;
+
+    IMessageHubService messageHub = null!;
+    ComponentPool<Text> floatingTextPool = null!;
+    Text? activeTextComponent;
+
+    [Inject]
+    internal void Inject(IMessageHubService messageHubService, Container container)
+    {
+        messageHub = messageHubService;
+        floatingTextInstance.Owner.SetActive(false);
+        floatingTextPool = new(container, floatingTextInstance.Owner, Transform);
+    }
+
+    protected override void OnLoaded() => messageHub.Subscribe<FloatingTextMessages.SpawnFloatingTextMessage>(OnSpawnFloatingText, this);
+
+    protected override void OnUnloaded()
+    {
+        messageHub.UnsubscribeAll(this);
+        floatingTextPool.Release();
+        base.OnUnloaded();
+    }
+
+    void OnSpawnFloatingText(FloatingTextMessages.SpawnFloatingTextMessage message) =>
+        Spawn(message.IsLocaId ? Loca.GetText(message.Text) : message.Text, message.Position);
+
+    void Spawn(string content, Vector2? position)
+    {
+        if (activeTextComponent is not null)
+            Kill(activeTextComponent);
+
+        var text = floatingTextPool.GetPooledObject();
+        text.Content = content;
+        text.Color = text.Color.WithAlpha(1);
+        text.Rect.AnchoredPosition = GetRelativePosition(position);
+        text.Transform.SetAsLast();
+        text.Transform.TweenScale(1, textAppearDuration).From(Vector3.Zero).Ease(EaseKind.OutBack);
+        text.Transform.TweenLocalMove(text.Transform.LocalPosition + new Vector3(0, textFloatDistance, 0), textLingerDuration)
+            .Ease(EaseKind.InOutSine);
+        text.TweenAlpha(0, textFadeOutDuration)
+            .Delay(MathF.Max(textAppearDuration, textLingerDuration))
+            .Ease(EaseKind.Linear)
+            .OnComplete(() => ReturnToPool(text));
+        activeTextComponent = text;
+    }
+
+    void Kill(Text text)
+    {
+        Tween.Kill(text);
+        Tween.Kill(text.Transform);
+        text.TweenAlpha(0, textKillDuration).Ease(EaseKind.Linear).OnComplete(() => ReturnToPool(text));
+    }
+
+    void ReturnToPool(Text text)
+    {
+        floatingTextPool.ReturnPooledObject(text);
+        if (activeTextComponent == text)
+            activeTextComponent = null;
+    }
+
+    Vector2 GetRelativePosition(Vector2? position)
+    {
+        if (position is not { } pixels)
+            return default;
+        // The panel lies in front of a camera: a point of the screen is a point of its plane.
+        var world = Canvas.Camera is { } camera
+            ? camera.ScreenToWorld(new(pixels, Vector3.Dot(Transform.Position - camera.Transform.Position, camera.Transform.Forward)))
+            : new(pixels, 0);
+        var local = Transform.InverseTransformPoint(world);
+        return new(local.X, local.Y);
+    }
+}

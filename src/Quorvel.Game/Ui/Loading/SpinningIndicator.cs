@@ -1,0 +1,14 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>Turns like the hand of a clock, and begins upright each time.</summary>
+public sealed class SpinningIndicator : Component
+{
+    const float DegreesPerSecond = -50;
+
+    protected override void OnEnabled() => Transform.LocalRotation = Quaternion.Identity;
+
+    protected override void OnUpdate(float dt) => Transform.Rotate(new(0, 0, DegreesPerSecond * dt));
+}

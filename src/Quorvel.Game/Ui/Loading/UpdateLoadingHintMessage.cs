@@ -1,0 +1,5 @@
+using Quorvel.Core;
+
+namespace Quorvel.Ui;
+
+public sealed record UpdateLoadingHintMessage(string Hint, string StepHash) : IMessage;

@@ -1,0 +1,35 @@
+using Quorvel.Tracking;
+
+namespace Quorvel.Ui;
+
+/// <summary>A question or a notice. All texts are in the player's language.</summary>
+public sealed class GenericDecisionUiData : IUiData
+{
+    public enum ButtonSkin
+    {
+        Primary = 0,
+        Secondary = 1,
+        Alert = 2,
+    }
+
+    public string Title { get; init; } = "";
+    public string Message { get; init; } = "";
+    public bool IsCloseButtonActive { get; init; }
+
+    /// <summary>Every answer closes it.</summary>
+    public bool IsClosingOnClick { get; init; } = true;
+
+    /// <summary>Shown below the message: the player may be asked for it.</summary>
+    public string? TraceId { get; init; }
+
+    /// <summary>In the order in which they stand.</summary>
+    public IReadOnlyList<BaseButtonData> Buttons { get; init; } = [];
+
+    public abstract record BaseButtonData(string Text, Action? Action);
+
+    public sealed record ButtonData(string Text, Action? Action, ButtonSkin Skin = ButtonSkin.Primary) : BaseButtonData(Text, Action);
+
+    /// <summary>An answer that costs premium currency.</summary>
+    public sealed record PremiumButtonData(string Text, Action? Action, int Price, PremiumFeature? PremiumFeature = null)
+        : BaseButtonData(Text, Action);
+}

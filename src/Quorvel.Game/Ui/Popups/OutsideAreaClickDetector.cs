@@ -1,0 +1,29 @@
+using Quorvel.Engine;
+using Quorvel.InputRestrictions;
+
+namespace Quorvel.Ui;
+
+/// <summary>Tells of touches beside certain objects: whatever stands open over a screen goes then. Children count only if they are listed.</summary>
+public sealed class OutsideAreaClickDetector : Component
+{
+    readonly List<PointerHit> hits = [];
+
+    [Authored] List<SceneObject> insideAreaObjects = [];
+    IInputRestrictionDataProvider inputRestriction = null!;
+
+    public event Action? OutsideBackgroundClicked;
+
+    [Inject]
+    internal void Construct(IInputRestrictionDataProvider inputRestrictionDataProvider) => inputRestriction = inputRestrictionDataProvider;
+
+    protected override void OnUpdate(float dt)
+    {
+        if (OutsideBackgroundClicked is null || !inputRestriction.AreUiObjectsInteractable || TouchInput.Instance.Fingers is not [var finger, ..])
+            return;
+        TouchInput.RaycastUi(finger.ScreenPosition, -1, hits);
+        foreach (var hit in hits)
+            if (insideAreaObjects.Contains(hit.Object))
+                return;
+        OutsideBackgroundClicked.Invoke();
+    }
+}
