@@ -63,7 +63,7 @@ public sealed class TargetItemProgressRectTransform : TargetItemProgressText
 }
 
 /// <summary>With a slider that follows the count.</summary>
-public sealed class TargetItemProgressSlider : TargetItemProgressText
+public class TargetItemProgressSlider : TargetItemProgressText
 {
     [Authored] Slider? slider;
     [Authored] float minValue;

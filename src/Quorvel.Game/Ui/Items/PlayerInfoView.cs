@@ -1,0 +1,60 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+
+namespace Quorvel.Ui;
+
+/// <summary>Who it is.</summary>
+public sealed class PlayerInfoView : UiComponent
+{
+    [Authored] Text playerName = null!;
+    [Authored] Image profileImage = null!;
+
+    public void SetPlayerInfo(PlayerInfoVO? playerInfo, bool ownPlayer)
+    {
+        if (playerInfo is not null)
+            SetName(playerInfo.Name, ownPlayer);
+    }
+
+    public void SetName(string? name, bool ownPlayer) => playerName.Content = GetFormattedPlayerName(name, ownPlayer);
+
+    /// <summary>Players choose their names: nothing in one changes the label.</summary>
+    public static string GetFormattedPlayerName(string? name, bool ownPlayer)
+    {
+        name = Text.Escape(name ?? "");
+        return ownPlayer ? Loca.GetText("Base.Generic.OwnPlayerName", [name]) : name;
+    }
+
+    public void SetProfileImage(Sprite? sprite) => profileImage.Sprite = sprite;
+}
+
+/// <summary>One of the faces that a player may choose.</summary>
+public sealed class PlayerPortrait : Component
+{
+    [Authored] Image portraitImage = null!;
+    [Authored] SceneObject? selectedBackground;
+    [Authored] DefaultButton? button;
+    IconFactory icons = null!;
+    int portraitId;
+    bool isSelected;
+
+    public Action<int>? OnClick { get; set; }
+
+    [Inject]
+    internal void Construct(IconFactory iconFactory) => icons = iconFactory;
+
+    protected override void OnStart() => button?.OnClick.Add(() => OnClick?.Invoke(portraitId));
+    protected override void OnEnabled() => SetSelected(isSelected);
+
+    public void SetSelected(bool selected)
+    {
+        isSelected = selected;
+        selectedBackground?.SetActive(selected);
+    }
+
+    public void SetPortrait(int id)
+    {
+        portraitId = id;
+        portraitImage.Sprite = icons.GetPlayerPortrait(id);
+    }
+}

@@ -1,0 +1,31 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+
+namespace Quorvel.Ui;
+
+/// <summary>What is there of what is needed.</summary>
+public sealed class RequiredResourceAmountView : Component
+{
+    [Authored] GenericIconAndTextView hasEnoughResourceView = null!;
+    [Authored] GenericIconAndTextView notEnoughResourceView = null!;
+    IconFactory icons = null!;
+    IResourcesDataProvider resources = null!;
+
+    [Inject]
+    internal void Inject(IconFactory iconFactory, IResourcesDataProvider resourcesDataProvider) =>
+        (icons, resources) = (iconFactory, resourcesDataProvider);
+
+    public void SetData(ResourceDefinition resource, long requiredAmount) =>
+        SetData(resource, requiredAmount, resources.GetResourceAmount(resource));
+
+    public void SetData(ResourceDefinition resource, long requiredAmount, long availableAmount)
+    {
+        bool isMissing = availableAmount < requiredAmount;
+        hasEnoughResourceView.Owner.SetActive(!isMissing);
+        notEnoughResourceView.Owner.SetActive(isMissing);
+        (isMissing ? notEnoughResourceView : hasEnoughResourceView).SetData(
+            icons.GetResourceIcon(resource),
+            $"{NumberLocalization.ToSimpleValue(availableAmount)}/{NumberLocalization.ToSimpleValue(requiredAmount)}");
+    }
+}

@@ -1,0 +1,142 @@
+using Quorvel.Assets;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+
+namespace Quorvel.Ui;
+
+/// <summary>An amount of something, with its icon.</summary>
+public class ResourceView : UiComponent, IDesaturateHandler
+{
+    const string FallbackIcon = "morale";
+
+    [Authored] Image? backgroundImage;
+    [Authored] Image? insufficientBackgroundImage;
+    [Authored] Image? resourceIcon;
+    [Authored] Text? amountText;
+    [Authored] DefaultButton? resourceButton;
+    [Authored] DefaultButton? button;
+    [Authored] bool forceResourceIconNativeSize;
+    [Authored] bool showResourceName;
+
+    Color defaultTextColor = Color.White;
+    bool hasSufficientAmount = true;
+    IconFactory icons = null!;
+
+    /// <summary>With the place of the icon, so that something can stand beside it.</summary>
+    public Action<ResourceVO, Transform>? OnResourceClicked { get; set; }
+    public ResourceVO Resource { get; set; }
+    protected IResourcesDataProvider Resources { get; private set; } = null!;
+
+    [Inject]
+    internal void Inject(IconFactory iconFactory, IResourcesDataProvider resourcesDataProvider)
+    {
+        (icons, Resources) = (iconFactory, resourcesDataProvider);
+        if (amountText is not null)
+            defaultTextColor = amountText.Color;
+        if (insufficientBackgroundImage is not null)
+            insufficientBackgroundImage.Enabled = false;
+    }
+
+    public void SetResource(ResourceVO resource) => SetResource(resource, Color.White, "");
+
+    public void SetResource(ResourceVO resource, Color color, string iconName)
+    {
+        Resource = resource;
+        if (resourceButton is not null)
+        {
+            resourceButton.OnClick.Remove(ForwardClick);
+            resourceButton.OnClick.Add(ForwardClick);
+        }
+        string text = NumberLocalization.ToSimpleValue(resource.Amount);
+        if (showResourceName)
+            text += " " + resource.Definition.GetLocalizedName(resource.Amount);
+        var sprite = iconName.Length == 0
+            ? icons.GetResourceIcon(resource.Definition)
+            : icons.GetIconByName(iconName, SpriteCategories.Resources, addPrefix: true);
+        UpdateUi(sprite ?? icons.GetIconByName(FallbackIcon, SpriteCategories.Shared, addPrefix: true), text, hasSufficient: true, color);
+    }
+
+    void ForwardClick() => OnResourceClicked?.Invoke(Resource, resourceButton!.Transform);
+
+    /// <summary>As a price: whatever its sign.</summary>
+    public void SetResourceCost(ResourceVO resourceChange, bool hasSufficient)
+    {
+        Resource = resourceChange;
+        string text = NumberLocalization.ToSimpleValue(Math.Abs(resourceChange.Amount));
+        UpdateUi(icons.GetResourceIcon(resourceChange.Definition), text, hasSufficient, Color.White);
+    }
+
+    public void UpdateUi(Sprite? sprite, string text, bool hasSufficient) => UpdateUi(sprite, text, hasSufficient, Color.White);
+
+    public void UpdateUi(Sprite? sprite, string text, bool hasSufficient, Color imageColor)
+    {
+        if (amountText is not null)
+        {
+            amountText.Content = text;
+            amountText.Color = hasSufficient ? defaultTextColor : UiConstants.UiTextColors.NotEnoughColor;
+        }
+        SetIcon(sprite, imageColor);
+        SetSufficient(hasSufficient);
+    }
+
+    public void SetIcon(Sprite? sprite, Color color)
+    {
+        if (resourceIcon is null)
+            return;
+        resourceIcon.Sprite = sprite;
+        resourceIcon.Color = color;
+        if (forceResourceIconNativeSize)
+            resourceIcon.SetNativeSize();
+    }
+
+    public void SetSufficient(bool sufficient)
+    {
+        hasSufficientAmount = sufficient;
+        if (backgroundImage is null || insufficientBackgroundImage is null)
+            return;
+        // What can neither be bought nor exchanged never invites to do so.
+        bool hasResource = Resource.Definition is not null;
+        bool canBeGot = hasResource && (Resources.IsConvertible(Resource) || Resources.IsTradeable(Resource));
+        backgroundImage.Enabled = sufficient || !canBeGot;
+        insufficientBackgroundImage.Enabled = !backgroundImage.Enabled;
+    }
+
+    public virtual void DoDesaturation(bool desaturate)
+    {
+        resourceIcon?.Desaturate(desaturate);
+        // A red number stays red: it says why.
+        amountText?.Desaturate(desaturate && hasSufficientAmount);
+    }
+
+    public void SetVisibility(bool visible)
+    {
+        if (resourceIcon is not null)
+            resourceIcon.Enabled = visible;
+        if (amountText is not null)
+            amountText.Enabled = visible;
+    }
+
+    protected override void OnDisabled()
+    {
+        button?.OnClick.RemoveAll();
+        resourceButton?.OnClick.RemoveAll();
+    }
+}
+
+/// <summary>What the player has of a certain resource.</summary>
+public sealed class PredefinedResourceView : ResourceView
+{
+    [Authored] string predefinedResourceDefinitionId = "";
+
+    public string GetPredefinedResourceDefinitionId() => predefinedResourceDefinitionId;
+
+    protected override void OnEnabled()
+    {
+        if (predefinedResourceDefinitionId.Length == 0)
+            CoreLogger.Warning(LoggerGame.Game_Ui, "PredefinedResourceView: No resource definition id set!");
+        else
+            SetResource(Resources.GetResource(predefinedResourceDefinitionId));
+    }
+}

@@ -1,0 +1,93 @@
+using System.Globalization;
+using Quorvel.Engine;
+using Quorvel.Localization;
+
+namespace Quorvel.Ui;
+
+/// <summary>How much of what is needed is there: the bar grows, and the number counts along with it.</summary>
+public sealed class AnimatedProgressBar : Component
+{
+    const float ProgressAmountCounterAnimationDelay = 0.1f, ProgressAmountCounterAnimationLength = 0.635f;
+
+    [Authored(From = Search.Children)] Text progressText = null!;
+    [Authored(From = Search.Self)] Slider progressSlider = null!;
+    [Authored(From = Search.Self)] ClipPlayer? progressAnimation;
+
+    /// <summary>Stands behind a number that is reached.</summary>
+    [Authored] string checkmarkInlineIconName = UiConstants.CheckmarkIcon;
+    Tween? amountTween;
+
+    /// <summary>What the label says now.</summary>
+    public long ShownAmount { get; private set; }
+
+    /// <summary>The bar is full when nothing is needed.</summary>
+    static float GetRatio(long current, long needed) => needed <= 0 ? 1 : Math.Clamp((float)current / needed, 0, 1);
+
+    /// <param name="onAnimationComplete">Called only if there was something to count.</param>
+    public void UpdateProgress(long currentAmount, long neededAmount, bool animate, Action? onAnimationComplete = null)
+    {
+        float ratio = GetRatio(currentAmount, neededAmount);
+        if (!animate || currentAmount == ShownAmount)
+        {
+            Tween.Kill(progressSlider);
+            Kill();
+            progressAnimation?.Rewind();
+            ShownAmount = currentAmount;
+            progressSlider.NormalizedValue = ratio;
+            UpdateLabel(currentAmount, neededAmount);
+            return;
+        }
+
+        progressSlider.TweenValue(ratio, progressAnimation?.Clip?.Length ?? ProgressAmountCounterAnimationLength)
+            .OnComplete(() => UpdateLabel(currentAmount, neededAmount));
+        amountTween = Tween.Value(ShownAmount, currentAmount, ProgressAmountCounterAnimationLength, shown =>
+            {
+                ShownAmount = shown;
+                UpdateLabel(shown, neededAmount);
+            })
+            .Delay(ProgressAmountCounterAnimationDelay)
+            .On(this)
+            .OnComplete(() =>
+            {
+                amountTween = null;
+                onAnimationComplete?.Invoke();
+            });
+        progressAnimation?.Play();
+    }
+
+    public void UpdateProgress(long fromAmount, long toAmount, long neededAmount, Action? onAnimationComplete = null)
+    {
+        UpdateProgress(fromAmount, neededAmount, animate: false);
+        UpdateProgress(toAmount, neededAmount, animate: true, onAnimationComplete);
+    }
+
+    /// <summary>Nothing more to reach: the bar is full.</summary>
+    public void UpdateProgress(long finalAmount)
+    {
+        UpdateLabel(finalAmount);
+        progressSlider.NormalizedValue = 1;
+    }
+
+    public void UpdateLabel(long currentAmount, long neededAmount)
+    {
+        string text = NumberLocalization.ToProgress(currentAmount, neededAmount);
+        if (currentAmount >= neededAmount && checkmarkInlineIconName.Length > 0)
+            text += " " + string.Format(CultureInfo.InvariantCulture, UiConstants.InlineIconFormat, checkmarkInlineIconName);
+        UpdateLabel(text);
+    }
+
+    public void UpdateLabel(long finalAmount) => UpdateLabel(NumberLocalization.ToSimpleValue(finalAmount));
+    public void UpdateLabel(string text) => progressText.Content = text;
+
+    /// <summary>The number stays where it is.</summary>
+    public void Kill()
+    {
+        amountTween?.Kill();
+        amountTween = null;
+    }
+
+    protected override void OnEnabled() => progressAnimation?.Rewind();
+
+    // Nobody sees it count any more, but somebody may wait for the end.
+    protected override void OnDisabled() => amountTween?.Complete();
+}

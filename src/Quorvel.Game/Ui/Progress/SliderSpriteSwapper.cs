@@ -1,0 +1,33 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>A full bar has a look of its own.</summary>
+public sealed class SliderSpriteSwapper : Component
+{
+    public enum CheckValueBehaviour
+    {
+        Normalized = 0,
+        Absolute = 1,
+    }
+
+    [Authored(From = Search.Self)] Slider slider = null!;
+    [Authored(From = Search.Self)] Image sliderImage = null!;
+    [Authored] Sprite? sliderNormalSprite;
+    [Authored] Sprite? sliderFullSprite;
+    [Authored] CheckValueBehaviour checkValueBehaviour;
+
+    protected override void OnEnabled()
+    {
+        slider.OnValueChanged.Add(OnValueChanged);
+        OnValueChanged(slider.Value);
+    }
+
+    protected override void OnDisabled() => slider.OnValueChanged.Remove(OnValueChanged);
+
+    void OnValueChanged(float value)
+    {
+        bool isFull = checkValueBehaviour == CheckValueBehaviour.Normalized ? slider.NormalizedValue >= 1 : value >= slider.Max;
+        sliderImage.Sprite = isFull ? sliderFullSprite : sliderNormalSprite;
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using Quorvel.Engine;
+using Quorvel.Localization;
+
+namespace Quorvel.Ui;
+
+public enum TimeTextFormat
+{
+    Default = 0,
+    MilitaryTime = 1,
+    VerbosePairs = 2,
+}
+
+/// <summary>Writes a time as the player reads it.</summary>
+public class TimeText : Component
+{
+    const string DefaultIconName = "clock_embossed_pos";
+
+    [Authored] bool showDurationIcon;
+    [Authored] string iconName = DefaultIconName;
+    [Authored] TimeTextFormat timeFormat;
+
+    /// <summary>The words around the time; without a key there are none.</summary>
+    [Authored] string locaKey = "";
+    [Authored(From = Search.Self)] Text textComponent = null!;
+
+    public void SetTime(TimeSpan duration) => UpdateLabel(FormatTime(duration));
+
+    /// <summary>And below it, how long it would be.</summary>
+    public void SetImprovedTime(TimeSpan currentDuration, TimeSpan improvedDuration) => UpdateLabel(string.Format(
+        CultureInfo.InvariantCulture, UiConstants.ValueChangedFormat, FormatTime(currentDuration), FormatTime(improvedDuration)));
+
+    public void SetLocaKey(string key)
+    {
+        locaKey = key;
+        UpdateLabel();
+    }
+
+    public void SetTextColor(Color color) => textComponent.Color = color;
+
+    string FormatTime(TimeSpan time) =>
+        timeFormat == TimeTextFormat.MilitaryTime ? Loca.GetMilitaryTime(time) : Loca.GetTime(time, timeFormat == TimeTextFormat.VerbosePairs);
+
+    void UpdateLabel(params string[] values)
+    {
+        string text = locaKey.Length == 0 ? string.Concat(values) : values.Length == 0 ? Loca.GetText(locaKey) : Loca.GetText(locaKey, [.. values]);
+        string icon = showDurationIcon ? string.Format(CultureInfo.InvariantCulture, UiConstants.InlineIconFormat, iconName) : "";
+        textComponent.Content = icon + text;
+    }
+}
