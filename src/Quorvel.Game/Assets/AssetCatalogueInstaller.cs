@@ -1,5 +1,6 @@
 using Quorvel.Audio;
 using Quorvel.Engine;
+using Quorvel.Ui;
 
 namespace Quorvel.Assets;
 
@@ -7,9 +8,11 @@ namespace Quorvel.Assets;
 public sealed class AssetCatalogueInstaller : ConfigAsset, IInstaller
 {
     [Authored] AudioAssetCatalogue audioAssetCatalogue = null!;
+    [Authored] UiTemplatesCatalogue uiTemplatesCatalogue = null!;
 
     public void Install(Binder b)
     {
+        UiViews.Catalogue = uiTemplatesCatalogue;
         b.Bind<AudioAssetCatalogue>().FromInstance(audioAssetCatalogue);
         b.Bind<SpriteCatalogue>().OnlyFor<SpriteProvider>();
         b.Bind<ISpriteProvider>().To<SpriteProvider>();

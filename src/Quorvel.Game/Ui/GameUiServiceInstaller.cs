@@ -1,0 +1,18 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>Everything that shows something to the player, whatever the feature.</summary>
+public sealed class GameUiServiceInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Install<UiServiceInstaller>();
+        b.Bind<UILoadingHintService>().ToInterfaces();
+        b.Bind<IconFactory>();
+        b.Bind<UiPopupQueueService>().ToInterfaces();
+        b.Bind<InteractionBlockService>().ToInterfaces();
+        b.Bind<UiGameExceptionService>().ToInterfaces();
+        b.Bind<UiLinkService>().ToInterfaces();
+    }
+}
