@@ -23,7 +23,9 @@ catch (Exception e) when (e is FormatException or StepFailedException or FileNot
 
 static int Check(EngineOptions options)
 {
-    var faults = AssetCheck.Run(options);
+    var missing = new List<string>();
+    var faults = AssetCheck.Run(options, missing);
+    foreach (string m in missing) Console.WriteLine(m);
     foreach (string f in faults) Console.Error.WriteLine(f);
     Console.WriteLine(faults.Count == 0 ? "All assets are in order." : $"{faults.Count} faults in the assets.");
     return faults.Count == 0 ? Fine : Failed;

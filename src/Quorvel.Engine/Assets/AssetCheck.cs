@@ -2,11 +2,15 @@ using System.Collections.Concurrent;
 
 namespace Quorvel.Engine;
 
+/// <summary>An asset that names what is still to be made. That is no fault, but worth knowing.</summary>
+public interface IUnfinishedAsset { IEnumerable<string> Missing { get; } }
+
 /// <summary>Loads everything once, without a window: nobody should learn from a player that a file is faulty.</summary>
 public static class AssetCheck
 {
+    /// <param name="missing">Receives what is still to be made.</param>
     /// <returns>All that is wrong: "file(line): what".</returns>
-    public static IReadOnlyList<string> Run(EngineOptions options)
+    public static IReadOnlyList<string> Run(EngineOptions options, List<string>? missing = null)
     {
         using var host = HeadlessHost.Start(options);
         var index = AssetIndex.Current;
@@ -17,7 +21,7 @@ public static class AssetCheck
             catch (Exception e) { faults.Add(e.Message); }
         });
         foreach (var file in index.All)
-            try { Load(file); }
+            try { Load(file, missing); }
             catch (AuthoringException e)
             {
                 foreach (string fault in e.Faults) faults.Add(fault);
@@ -31,12 +35,13 @@ public static class AssetCheck
         return [.. all.Distinct().Order(StringComparer.Ordinal)];
     }
 
-    static void Load(AssetFile file)
+    static void Load(AssetFile file, List<string>? missing)
     {
         // Such templates are checked where others use them.
         if (file.Kind == AssetKind.Template && TemplateBuilder.NeedsParameters(AuthoredFile.Read(file.Path))) return;
         var asset = file.Kind == AssetKind.Scene ? AssetStore.Read(new TreeAsset(file)) : AssetStore.Take(file);
         AssetStore.Finish(asset);
         if (asset.Object is SceneObject prototype) Cloner.Copy(prototype);
+        if (asset.Object is IUnfinishedAsset unfinished) missing?.AddRange(unfinished.Missing);
     }
 }

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 namespace Quorvel.Ui;
 
 /// <summary>Every view of the game. The template of a view is called like its field; a view without one cannot be opened yet.</summary>
-public sealed class UiTemplatesCatalogue : ConfigAsset, IAfterAuthored
+public sealed class UiTemplatesCatalogue : ConfigAsset, IAfterAuthored, IUnfinishedAsset
 {
     [Authored] public AssetReferenceUiDefinition
         BlurredBackgroundPanel = new(), VignetteBackgroundPanel = new(), MainMenuBottomBar = new(), TopBar = new(), CastleTabPanel = new(),
@@ -34,6 +34,8 @@ public sealed class UiTemplatesCatalogue : ConfigAsset, IAfterAuthored
         NakamaLoginPopup = new(), GameLoadingScreen = new(), LoadingSpinner = new(), StatsPanel = new();
 
     public IEnumerable<AssetReferenceUiDefinition> All => Fields.Select(f => (AssetReferenceUiDefinition)f.GetValue(this)!);
+
+    public IEnumerable<string> Missing => All.Where(view => !view.AssetReference.IsValid).Select(view => $"The view {view} has no template yet.");
 
     static IEnumerable<FieldInfo> Fields =>
         typeof(UiTemplatesCatalogue).GetFields().Where(f => f.FieldType == typeof(AssetReferenceUiDefinition));
