@@ -6,6 +6,7 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args.Length > 0 && EngineFigures.TryAnswer(args[0])) return;
 (string Name, Action Measure)[] groups =
 [
+    ("animation", AnimationFigures.Measure),
     ("battle", BattleFigures.Measure),
     ("engine", EngineFigures.Measure),
     ("heroes", HeroFigures.Measure),
