@@ -27,9 +27,7 @@ sealed class AnimationFigures : IDisposable
 
     AnimationFigures()
     {
-        ItemAnimationServices.ItemAnimationTicker = new ItemAnimationTicker();
-        ItemAnimationServices.LoadManager = new LoadManager();
-        ItemAnimationServices.Logger = new Logger();
+        StandaloneItemAnimation.Register();
         target = new SceneObject("Counter").Add<TargetItem>();
         target.TargetId = counter;
         onFinish = (_, _) => flying--;

@@ -13,10 +13,7 @@ sealed class AnimationStage : IDisposable
     {
         folder = new([.. templates.Select(t => ($"resources/{t.Name}.xml", $"<Template>{t.Content}</Template>"))]);
         Game = HeadlessHost.Start(folder.Options with { Assemblies = [typeof(GameMarker).Assembly] });
-        ItemAnimationServices.ItemAnimationTicker = new ItemAnimationTicker();
-        ItemAnimationServices.ItemAnimationMessageHub = new ItemAnimationMessageHub();
-        ItemAnimationServices.LoadManager = new LoadManager();
-        ItemAnimationServices.Logger = new Logger();
+        StandaloneItemAnimation.Register();
     }
 
     /// <summary>With an object that plays these steps.</summary>

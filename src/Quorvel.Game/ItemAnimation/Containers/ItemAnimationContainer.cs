@@ -17,7 +17,7 @@ public sealed class ItemAnimationContainer : AbstractItemAnimationContainer
     protected override void OnAppQuit()
     {
         base.OnAppQuit();
-        OnStop();
+        if (IsPlaying) OnStop();
     }
 
     public override void SetPaused(bool paused, bool pauseDependents)

@@ -1,0 +1,3 @@
+namespace Quorvel.BattleView;
+
+public class ProjectileView : EntityView;
