@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Cuts the icons of the heroes (head and hat, with the heavier outline of icons) and the round portraits of players
-out of the figures. Run it again after a figure changed.
+"""Cuts the icons of heroes (head and hat) and monsters (the whole), with the heavier outline of icons, and the round
+portraits of players out of the figures. Run it again after a figure changed.
 
-icons.py      writes assets/sheets/Units, Heroes and PlayerIcons
+icons.py      writes assets/sheets/Units, Heroes, Monsters and PlayerIcons
 """
 import re
 import xml.etree.ElementTree as ET
@@ -75,17 +75,17 @@ def picture(size, inside, defs, what):
             f"  <defs>\n{defs}  </defs>\n{inside}</svg>\n")
 
 
-def icon(figure, names, size=128, fill=120, ink=7, drawn=6.5):
+def icon(figure, names, size=128, fill=120, ink=7, drawn=6.5, larger_eyes=False, what="Head and hat"):
     """The parts as large as the icon allows."""
     behind = BEHIND.get(figure, 0)
-    drawing, defs = parts_of(figure, (["back"] if behind != 0 else []) + names, behind, figure not in ("unit_alchemist", "hero_trainer"))
+    drawing, defs = parts_of(figure, (["back"] if behind != 0 else []) + names, behind, larger_eyes)
     scale = .62 * 6.5 / drawn
     for _ in range(3):
         bold = heavier(drawing, ink / drawn / scale)
         left, top, right, bottom = extent(picture(512, bold, defs, ""))
         scale = fill / max(right - left, bottom - top)
     x, y = size / 2 - scale * (left + right) / 2, size / 2 - scale * (top + bottom) / 2
-    return picture(size, f'  <g transform="translate({x:.1f} {y:.1f}) scale({scale:.3f})">\n{bold}  </g>\n', defs, "Head and hat, cut from the figure.")
+    return picture(size, f'  <g transform="translate({x:.1f} {y:.1f}) scale({scale:.3f})">\n{bold}  </g>\n', defs, f"{what}, cut from the figure.")
 
 
 def portrait(figure, light, dark):
@@ -114,7 +114,11 @@ def write(sheet, name, text):
 
 for file in sorted((ASSETS / "figures").glob("unit_*.svg")):
     if re.fullmatch(r"unit_[a-zA-Z]+", file.stem):
-        write("Units", f"icon_{file.stem}", icon(file.stem, HEAD))
+        write("Units", f"icon_{file.stem}", icon(file.stem, HEAD, larger_eyes=file.stem != "unit_alchemist"))
+for file in sorted((ASSETS / "figures").glob("monster_*.svg")):
+    parts = [part.get("id") for part in ET.parse(file).getroot() if part.get("id") not in (None, "shadow", "glow")]
+    boss = "_boss" in file.stem
+    write("Monsters", f"icon_{file.stem}", icon(file.stem, parts, ink=4.5 if boss else 5, drawn=9 if boss else 6.5, what="Monster"))
 write("Heroes", "icon_hero_trainer", icon("hero_trainer", HEAD, drawn=11))
 for number, (figure, light, dark) in enumerate(PORTRAITS):
     write("PlayerIcons", f"PlayerIcon_{number}", portrait(figure, light, dark))
