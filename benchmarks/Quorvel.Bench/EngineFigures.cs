@@ -52,7 +52,8 @@ static class EngineFigures
         process.StandardInput.Close();
         double? found = null;
         while (process.StandardOutput.ReadLine() is { } line) found ??= read(line);
-        return found ?? throw new InvalidOperationException($"{program} {string.Join(' ', words)} gave no figure.");
+        process.WaitForExit();
+        return process.ExitCode == 0 && found is { } figure ? figure : throw new InvalidOperationException($"{program} {string.Join(' ', words)} gave no figure.");
     }
 
     /// <summary>The build that ./play starts, up to its first frame.</summary>
@@ -75,6 +76,7 @@ static class EngineFigures
         string data = Directory.CreateTempSubdirectory("quorvel-bench-").FullName;
         GameLoop.Start(host, new() { Assets = Path.Combine(Root(), "assets"), DataPath = data, ScreenSize = (720, 1280), FirstScene = "Gallery", Assemblies = [typeof(GameMarker).Assembly] });
         Step(WarmUp);
+        if (!Scenes.IsLoaded("Gallery")) throw new InvalidOperationException("The gallery has not loaded.");
         long before = GC.GetAllocatedBytesForCurrentThread();
         Step(Frames);
         long taken = GC.GetAllocatedBytesForCurrentThread() - before;
