@@ -22,3 +22,7 @@ sealed class LogRecorder : ICoreLoggerHandlerInfo, ICoreLoggerHandlerWarning, IC
 
     public void Dispose() => CoreLogger.RemoveHandler(this);
 }
+
+/// <summary>Whoever reads the log runs alone: others write into it too.</summary>
+[CollectionDefinition(LogRecorder.Collection, DisableParallelization = true)]
+public class ReadsTheLog;
