@@ -93,6 +93,7 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
             EngineObject.Destroy(sceneObject);
             return;
         }
+        sceneObject.SetActive(true);
         if (parent != null) sceneObject.Transform.SetParent(parent, keepWorldPlacement: false);
         Track(asset, made, sceneObject);
         onLoaded?.Invoke(sceneObject, made);
