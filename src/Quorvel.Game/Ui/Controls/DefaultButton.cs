@@ -77,10 +77,11 @@ public class DefaultButton : Button
         base.OnPointerDown(e);
     }
 
+    // Whoever slides off has changed his mind: coming back does not press it again.
     public override void OnPointerEnter(PointerEvent e)
     {
-        leftBounds = false;
-        base.OnPointerEnter(e);
+        if (!leftBounds)
+            base.OnPointerEnter(e);
     }
 
     public override void OnPointerExit(PointerEvent e)

@@ -4,7 +4,6 @@ namespace Quorvel.Ui;
 public interface IUiDefinition
 {
     OpenBehaviour OpenBehaviour { get; }
-    string ToString();
 }
 
 /// <summary>What happens when a view is asked for again while it is still shown.</summary>

@@ -1,0 +1,123 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Ui;
+
+public sealed class ControlTests : IDisposable
+{
+    readonly HeadlessHost game = HeadlessHost.Start(new() { ScreenSize = (1080, 1920) });
+    readonly RectTransform canvas;
+
+    public ControlTests()
+    {
+        canvas = new SceneObject("Canvas", asRect: true).Rect!;
+        canvas.Owner.Add<Canvas>();
+        canvas.Owner.Add<UiRaycaster>();
+    }
+
+    public void Dispose()
+    {
+        Assert.Empty(game.Errors);
+        game.Dispose();
+    }
+
+    RectTransform Box(string name, float width, float height, Transform? parent = null)
+    {
+        var rect = new SceneObject(name, asRect: true).Rect!;
+        rect.SetParent(parent ?? canvas, false);
+        rect.SizeDelta = new(width, height);
+        return rect;
+    }
+
+    [Fact]
+    public void A_button_gives_way_at_once_clicks_on_release_and_forgives_whoever_slides_off()
+    {
+        var place = Box("Button", 300, 100);
+        place.Owner.Add<Image>();
+        var button = place.Owner.Add<DefaultButton>();
+        int clicks = 0, answers = 0;
+        button.OnClick.Add(() => clicks++);
+        Vector2 on = new(540, 960), off = new(540, 400);
+        var finger = Input.Script;
+
+        finger.Down(0, on);
+        game.Step(0.05f);
+        game.Step(0.05f);
+        Assert.True(place.LocalScale.X < 1);
+        finger.Up(0);
+        game.Step(0.05f);
+        Assert.Equal(1, clicks);
+
+        foreach (var move in (Action[])[() => finger.Down(0, on), () => finger.Move(0, off), () => finger.Move(0, on), () => finger.Up(0)])
+        {
+            move();
+            game.Step(0.3f);
+        }
+        game.Step(0.3f);
+        Assert.Equal(1, clicks);
+        Assert.Equal(Vector3.One, place.LocalScale);
+
+        button.Interactable = false;
+        button.OnDisabledButtonClicked = () => answers++;
+        finger.Tap(on);
+        game.Step(0.05f);
+        game.Step(0.05f);
+        Assert.Equal((1, 1), (clicks, answers));
+    }
+
+    [Fact]
+    public void Children_of_a_reversed_row_stand_from_the_right_edge_to_the_left()
+    {
+        var row = Box("Row", 300, 100);
+        var group = row.Owner.Add<ReverseHorizontalLayoutGroup>();
+        (group.Spacing, group.Padding) = (10, new(0, 0, 20, 0));
+        RectTransform[] children = [Box("A", 100, 10, row), Box("B", 50, 10, row), Box("C", 100, 10, row)];
+        Layout.Rebuild(row);
+        Assert.Equal([-20f, -130f, -190f], children.Select(c => c.LocalPosition.X + c.Rect.XMax - row.Rect.XMax));
+    }
+
+    sealed class Recorder : SimpleUiAnimationBase
+    {
+        public readonly List<float> Seen = [];
+        protected override void OnAnimate(float normalizedTime) => Seen.Add(MathF.Round(normalizedTime, 2));
+    }
+
+    [Fact]
+    public void A_group_of_animations_ends_together_and_runs_backwards_in_reverse_order()
+    {
+        var master = Box("Master", 1, 1).Owner.Add<Recorder>();
+        var slave = Box("Slave", 1, 1).Owner.Add<Recorder>();
+        (master.Delay, master.Duration, slave.Delay, slave.Duration) = (0.2f, 0.3f, 0.1f, 0.5f);
+        master.SlaveAnimations.Add(slave);
+        master.SupportCoreViews = true;
+
+        bool isOpen = false, isClosed = false;
+        master.PlayOpenAnimation(() => isOpen = true);
+        Run(0.25f);
+        Assert.True(master.Seen[^1] > 0 && slave.Seen[^1] == 0);
+        Run(0.5f);
+        Assert.False(isOpen);
+        Run(0.1f);
+        Assert.True(isOpen);
+        Assert.Equal((1, 1), (master.Seen[^1], slave.Seen[^1]));
+
+        master.PlayCloseAnimation(() => isClosed = true);
+        Run(0.2f);
+        Assert.True(master.Seen[^1] == 1 && slave.Seen[^1] < 1);
+        Run(0.65f);
+        Assert.True(isClosed);
+        Assert.Equal((0, 0), (master.Seen[^1], slave.Seen[^1]));
+
+        void Run(float seconds)
+        {
+            for (float t = 0; t < seconds - 0.001f; t += 0.05f)
+                game.Step(0.05f);
+        }
+    }
+
+    [Theory]
+    [InlineData("abc", "8532870B")]
+    [InlineData("", "05150000")]
+    public void The_step_of_the_start_is_told_in_eight_letters(string step, string hash) => Assert.Equal(hash, UILoadingHintService.GetDJBHash(step));
+}

@@ -1,0 +1,205 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Ui;
+
+public sealed class UiServiceTests : IDisposable
+{
+    sealed record Number(int Value) : IUiData;
+
+    /// <summary>Writes down what happens to it, and may take its time to come and go.</summary>
+    sealed class View : UiPresenter<Number>, IUiPresenterAnimation
+    {
+        public List<string> Story = null!;
+        public bool IsSlow;
+        public Action? Complete;
+
+        protected override void OnOpening() => Story.Add("opening");
+        protected override void OnOpened() => Story.Add("opened");
+        protected override void OnSetInitialData() => Story.Add($"data {UiData?.Value}");
+        protected override void OnClosed() => Story.Add("closed");
+
+        public void PlayOpenAnimation(Action onComplete) => Play(onComplete);
+        public void PlayCloseAnimation(Action onComplete) => Play(onComplete);
+
+        void Play(Action onComplete)
+        {
+            if (IsSlow)
+                Complete = onComplete;
+            else
+                onComplete();
+        }
+    }
+
+    sealed class Loader(UiServiceTests test) : IUiLoader
+    {
+        public List<View> Views { get; } = [];
+
+        public IEnumerator LoadUi(IUiDefinition definition, Action<IUiDefinition, UiPresenter?> callback)
+        {
+            yield return null;
+            callback(definition, definition == test.broken ? null : Make());
+        }
+
+        View Make()
+        {
+            var o = new SceneObject("View", asRect: true);
+            o.Add<Canvas>();
+            o.Add<CanvasScaler>();
+            o.Add<CanvasGroup>();
+            var view = o.Add<View>();
+            (view.Story, view.IsSlow) = (test.story, test.areViewsSlow);
+            Views.Add(view);
+            return view;
+        }
+
+        public UiPresenter Instantiate(UiPresenter presenter) => Make();
+
+        public void UnloadUi(UiPresenter presenter)
+        {
+            Assert.True(Views.Remove((View)presenter));
+            EngineObject.Destroy(presenter.Owner);
+        }
+    }
+
+    sealed class Definition(OpenBehaviour behaviour) : IUiDefinition
+    {
+        public OpenBehaviour OpenBehaviour => behaviour;
+    }
+
+    readonly HeadlessHost game = HeadlessHost.Start();
+    readonly List<string> story = [];
+    readonly Definition broken = new(OpenBehaviour.Modal);
+    readonly Loader loader;
+    readonly UiService ui;
+    bool areViewsSlow;
+
+    public UiServiceTests()
+    {
+        loader = new(this);
+        ui = new(new SceneObject("Root").Add<UiRoot>(), loader, new SceneObject("Routines").Add<CoroutineService>(), UiServiceSettings.Default);
+        ui.UiOpened += (_, layer) => story.Add($"on {layer}");
+    }
+
+    public void Dispose()
+    {
+        ui.Dispose();
+        Assert.Empty(loader.Views);
+        Assert.Empty(game.Errors);
+        game.Dispose();
+    }
+
+    void Open(Definition view, params int[] numbers)
+    {
+        foreach (int number in numbers)
+            ui.OpenUi(view, UiLayers.Popups, new Number(number));
+        game.Step(0.1f);
+        game.Step(0.1f);
+    }
+
+    void AssertStory(string expected)
+    {
+        Assert.Equal(expected, string.Join(", ", story));
+        story.Clear();
+    }
+
+    [Theory]
+    [InlineData(OpenBehaviour.Modal, "on Popups, opening, opened, data 3", "closed", "")]
+    [InlineData(OpenBehaviour.Queued, "on Popups, opening, opened, data 1", "closed, on Popups, opening, opened, data 2", "closed, on Popups, opening, opened, data 3")]
+    [InlineData(OpenBehaviour.Stacked,
+        "on Popups, opening, opened, data 1, on Popups, opening, opened, data 2, on Popups, opening, opened, data 3", "closed, closed, closed", "")]
+    public void Three_requests_before_a_view_is_loaded(OpenBehaviour behaviour, string first, string atClose, string atSecondClose)
+    {
+        var view = new Definition(behaviour);
+        Open(view, 1, 2, 3);
+        AssertStory(first);
+        ui.CloseUi(view, UiLayers.Popups);
+        AssertStory(atClose);
+        ui.CloseUi(view, UiLayers.Popups);
+        AssertStory(atSecondClose);
+    }
+
+    [Fact]
+    public void An_open_view_gets_new_data_without_opening_again()
+    {
+        var view = new Definition(OpenBehaviour.Modal);
+        Open(view, 1);
+        story.Clear();
+        Open(view, 2);
+        AssertStory("data 2");
+        ui.OpenUi(view, UiLayers.Popups);
+        AssertStory("data 2");
+    }
+
+    [Fact]
+    public void Closing_a_view_that_loads_cancels_its_opening_and_its_data()
+    {
+        var view = new Definition(OpenBehaviour.Queued);
+        ui.OpenUi(view, UiLayers.Popups, new Number(1));
+        ui.CloseUi(view, UiLayers.Popups);
+        game.Step(0.1f);
+        game.Step(0.1f);
+        AssertStory("");
+        ui.OpenUi(view, UiLayers.Popups, new Number(2));
+        AssertStory("on Popups, opening, opened, data 2");
+    }
+
+    [Fact]
+    public void A_view_that_cannot_be_loaded_does_not_stand_in_the_way_of_the_next_attempt()
+    {
+        Open(broken, 1);
+        Open(broken, 2);
+        Assert.Empty(loader.Views);
+        AssertStory("");
+    }
+
+    [Fact]
+    public void Views_that_take_their_time_can_be_opened_while_they_close_and_closed_while_they_open()
+    {
+        areViewsSlow = true;
+        var definition = new Definition(OpenBehaviour.Modal);
+        Open(definition, 1);
+        var view = Assert.Single(loader.Views);
+        Assert.False(view.Interactable);
+        AssertStory("on Popups, opening, data 1");
+
+        ui.CloseUi(definition, UiLayers.Popups);
+        var lateEndOfClosing = view.Complete!;
+        ui.OpenUi(definition, UiLayers.Popups, new Number(2));
+        AssertStory("closed, on Popups, opening, data 2");
+        var endOfOpening = view.Complete!;
+        endOfOpening();
+        lateEndOfClosing();
+        Assert.True(view.Interactable && view.Owner.ActiveSelf);
+        AssertStory("opened");
+
+        ui.UnloadUi(definition, UiLayers.Popups);
+        AssertStory("closed");
+    }
+
+    [Fact]
+    public void The_last_view_opened_lies_in_front_within_its_layer()
+    {
+        var views = Enumerable.Range(0, 3).Select(_ => new Definition(OpenBehaviour.Modal)).ToArray();
+        foreach (var view in views)
+            Open(view, 0);
+        Open(views[0], 1);
+        float layer = 15 + 10 * UiLayers.Popups.Ordinal;
+        Assert.Equal(
+            [(layer - 5, -9098), (layer, -9100), (layer - 2.5f, -9099)],
+            loader.Views.Select(v => (v.Canvas.PlaneDistance, v.Canvas.SortingOrder)));
+
+        ui.SetLayerVisible(UiLayers.Popups, false);
+        Assert.All(loader.Views, view => Assert.False(view.Canvas.Enabled));
+    }
+
+    [Fact]
+    public void There_are_18_layers_and_109_views()
+    {
+        Assert.Equal(Enumerable.Range(83, 18).Reverse(), UiLayers.UiLayerDefinitionMapping.Values.Select(l => l.Ordinal));
+        Assert.Same(UiLayers.Tutorial, UiLayers.UiLayerDefinitionMapping["TutorialLayer"]);
+        Assert.Equal(109, new UiTemplatesCatalogue().All.Count());
+    }
+}
