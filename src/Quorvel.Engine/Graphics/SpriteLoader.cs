@@ -25,10 +25,11 @@ public static class SpriteLoader
     static readonly ConcurrentDictionary<(string, DateTime), Vector2[]> measured = [];
 
     static ConcurrentQueue<Action> uploads = [];
-    static float? scale;
+    // A plain number: threads that paint read it while another one sets it, and half of a nullable is a picture of one pixel.
+    static volatile float scale;
 
     /// <summary>Pixels of this window for a design pixel. Decided at the first picture, so that all fit together.</summary>
-    public static float Scale => scale ??= Math.Clamp(Screen.Height / DesignHeight, SmallestScale, LargestScale);
+    public static float Scale => scale > 0 ? scale : scale = Math.Clamp(Screen.Height / DesignHeight, SmallestScale, LargestScale);
 
     static bool HasPixels => GameLoop.Host?.Gpu != null;
 
@@ -95,7 +96,7 @@ public static class SpriteLoader
     {
         // Pictures still being painted for the last game go into a queue that nobody reads any more.
         uploads = [];
-        scale = null;
+        scale = 0;
     }
 
     static Task<SpriteSheet> Load(string name, AtlasPages pages, Func<Draft[]> paint)
