@@ -1,0 +1,65 @@
+using System.Numerics;
+using Quorvel.Assets;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Gallery;
+
+/// <summary>Opens every view that belongs to no feature, with something to read in it.</summary>
+sealed class GalleryMenu : Component
+{
+    IUiService ui = null!;
+    IMessageHubService messageHub = null!;
+
+    [Inject]
+    internal void Inject(IUiService uiService, IMessageHubService messageHubService, IAssetLoader assets, Container container)
+    {
+        (ui, messageHub) = (uiService, messageHubService);
+        assets.SetContextContainer(container);
+    }
+
+    protected override void OnStart() => ui.OpenUi(UiViews.Catalogue.FloatingTextPanel);
+
+    [AuthoredAction]
+    public void Ask() => ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, new GenericDecisionUiData
+    {
+        Title = "Leave the table?",
+        Message = "The pests are still at the larder. If you go now, they will eat the cake.",
+        IsCloseButtonActive = true,
+        Buttons =
+        [
+            new GenericDecisionUiData.ButtonData("Leave", null, GenericDecisionUiData.ButtonSkin.Alert),
+            new GenericDecisionUiData.ButtonData("Stay", null),
+        ],
+    });
+
+    [AuthoredAction]
+    public void AskForGems() => ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, new GenericDecisionUiData
+    {
+        Title = "Hurry up?",
+        Message = "The oven is still hot. A few gems make it hotter.",
+        IsCloseButtonActive = true,
+        Buttons = [new GenericDecisionUiData.PremiumButtonData("Finish now", null, 12)],
+    });
+
+    [AuthoredAction]
+    public void Tell() => ui.OpenUi(UiViews.Catalogue.GenericTextPopup, new GenericTextUiData(
+        "How to merge", "Drag a cook onto another one of the same kind and rank. Together they make one who cooks better than both."));
+
+    [AuthoredAction]
+    public void Refuse() => ui.OpenUi(UiViews.Catalogue.LockedFeaturePopup, new LockedFeatureUiData("Alliances", "", IsImplemented: false));
+
+    [AuthoredAction]
+    public void Float() => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage("Not enough mana", IsLocaId: false));
+
+    [AuthoredAction]
+    public void Explain(RectTransform at) => ui.OpenUi(UiViews.Catalogue.GenericTooltip, new GenericTooltipUiData(
+        "Archer", "Shoots carrots at the first pest on the path.", new Vector2(at.Position.X, at.Position.Y)));
+
+    [AuthoredAction]
+    public void Point(RectTransform at) => ui.OpenUi(UiViews.Catalogue.VignetteBackgroundPanel, new VignetteBackgroundUiData(at, maskSizeMultiplier: 1.3f));
+
+    [AuthoredAction]
+    public void Block(bool on) => messageHub.Publish(new ShowInteractionBlockerMessage(on));
+}

@@ -1,0 +1,41 @@
+using Quorvel.BattleView;
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>How large each figure stands in its icon, and where.</summary>
+public sealed class AnimatedIconScaleDefinitions : ConfigAsset
+{
+    static readonly ScaleDefinition asDrawn = new();
+
+    [AuthoredType("IconScale")]
+    public sealed class ScaleDefinition
+    {
+        [Authored] public string DefinitionId { get; private set; } = "";
+        [Authored] public float Scale { get; private set; } = 1;
+        [Authored] public float OffsetLeft { get; private set; }
+        [Authored] public float OffsetBottom { get; private set; }
+        [Authored] public bool OverrideCameraScale { get; private set; }
+        [Authored] public float OrthoCameraSize { get; private set; }
+    }
+
+    [Authored] public List<ScaleDefinition> Definitions { get; private set; } = [];
+
+    public ScaleDefinition GetDefinition(string definitionId) => Definitions.Find(d => d.DefinitionId == definitionId) ?? asDrawn;
+}
+
+/// <summary>Which of its looks a figure shows in icons: the first one, unless it stands here.</summary>
+public sealed class AnimatedIconVisualizationDefinitions : ConfigAsset
+{
+    [AuthoredType("IconVisualization")]
+    public sealed class AnimatedIconVisualizationDefinition
+    {
+        [Authored] public string DefinitionId { get; private set; } = "";
+        [Authored] public VisualizationType Visualization { get; private set; }
+    }
+
+    [Authored] public List<AnimatedIconVisualizationDefinition> Definitions { get; private set; } = [];
+
+    public VisualizationType GetVisualization(string definitionId) =>
+        Definitions.Find(d => d.DefinitionId == definitionId)?.Visualization ?? VisualizationType.Default;
+}

@@ -1,0 +1,216 @@
+using System.Collections;
+using System.Numerics;
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.BattleView;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Pools;
+
+namespace Quorvel.Ui;
+
+/// <summary>
+/// A living figure in a flat screen. It stands on a stage of its own far from everything else, and a camera of its own films it for the icon.
+/// </summary>
+public sealed class AnimatedIconView : Component
+{
+    const string IllustrationPrefix = "animation_";
+    const float InstanceOffset = 100;
+    const int InstancesPerRow = 5;
+    const int TextureSize = 1024;
+    const float SecondsWithoutClip = 1;
+
+    static readonly List<int> instanceSlots = [];
+    static RenderTexturePool renderTexturePool = null!;
+    static SceneObject? containerRoot;
+
+    [Authored] Transform offsetContainer = null!;
+    [Authored] Transform assetContainer = null!;
+    [Authored] Camera assetCamera = null!;
+    [Authored] RawImage rawImage = null!;
+    [Authored] RectTransform scaleTransform = null!;
+    [Authored] AnimatedIconScaleDefinitions? scaleDefinitions;
+    [Authored] AnimatedIconVisualizationDefinitions? visualizationDefinitions;
+
+    IAssetLoader assets = null!;
+    UiRoot uiRoot = null!;
+    ICoroutineService coroutines = null!;
+    Animator? animator;
+    string? assetId;
+    int slot = -1;
+
+    public Action? OnAssetLoaded { get; set; }
+    public Transform AssetContainer => assetContainer;
+    public SceneObject? Asset { get; private set; }
+
+    /// <summary>The last load that was asked for, while it runs: a newer one ends it.</summary>
+    public Routine? ActiveLoadCoroutine { get; set; }
+
+    [Inject]
+    internal void Inject(IAssetLoader assetLoader, UiRoot root, ICoroutineService coroutineService) =>
+        (assets, uiRoot, coroutines) = (assetLoader, root, coroutineService);
+
+    [OnEngineStart]
+    internal static void Reset()
+    {
+        instanceSlots.Clear();
+        containerRoot = null;
+        renderTexturePool = new(TextureSize, TextureSize);
+    }
+
+    protected override void OnStart()
+    {
+        if (!containerRoot.IsAlive())
+        {
+            containerRoot = new SceneObject("AnimatedIconContainer");
+            containerRoot.Transform.SetParent(uiRoot.Transform, false);
+        }
+        assetCamera.TargetTexture = renderTexturePool.GetPooledObject();
+        rawImage.Texture = assetCamera.TargetTexture;
+        rawImage.Owner.SetActive(assetId is not null);
+
+        slot = ReserveSlot();
+        offsetContainer.SetParent(containerRoot!.Transform, false);
+        offsetContainer.LocalScale = Vector3.One;
+        offsetContainer.Position = new(slot % InstancesPerRow * InstanceOffset, slot / InstancesPerRow * InstanceOffset, 0);
+    }
+
+    static int ReserveSlot()
+    {
+        int free = 0;
+        while (instanceSlots.Contains(free))
+            free++;
+        instanceSlots.Add(free);
+        return free;
+    }
+
+    public void LoadAndPlayIllustration(string definitionId, Animations.AnimatedIconAnimations animation) =>
+        LoadAndPlayIllustration(definitionId, animation, Vector2.One);
+
+    public void LoadAndPlayIllustration(string definitionId, Animations.AnimatedIconAnimations animation, Vector2 scaleOverwrite) =>
+        StartLoading(LoadAndPlayAnimation(definitionId, (int)animation, IllustrationPrefix + definitionId, scaleOverwrite));
+
+    public void LoadAndPlayUnit(string definitionId, Animations.UnitAnimations animation, bool showBackground)
+    {
+        StartLoading(Load());
+
+        IEnumerator Load()
+        {
+            yield return LoadAndPlayAnimation(definitionId, (int)animation, definitionId, Vector2.One);
+            Asset?.Find<UnitBackground>(Search.Children, inactive: true)?.SetBackgroundActive(showBackground);
+        }
+    }
+
+    public void LoadAndPlayMonster(string definitionId, Animations.MonsterAnimations animation)
+    {
+        StartLoading(Load());
+
+        IEnumerator Load()
+        {
+            yield return LoadAndPlayAnimation(definitionId, (int)animation, definitionId, Vector2.One);
+            SetMoving(true);
+        }
+    }
+
+    void StartLoading(IEnumerator load)
+    {
+        coroutines.StopCoroutine(ActiveLoadCoroutine);
+        ActiveLoadCoroutine = coroutines.StartCoroutine(load);
+    }
+
+    IEnumerator LoadAndPlayAnimation(string definitionId, int animation, string newAssetId, Vector2 scaleOverwrite)
+    {
+        if (scaleDefinitions?.GetDefinition(definitionId) is { } definition)
+        {
+            scaleTransform.LocalScale = new(scaleOverwrite * definition.Scale, 1);
+            scaleTransform.OffsetMin = scaleTransform.OffsetMax = new(definition.OffsetLeft, definition.OffsetBottom);
+            if (definition.OverrideCameraScale)
+                assetCamera.OrthographicSize = definition.OrthoCameraSize;
+        }
+        if (newAssetId != assetId)
+        {
+            ReleaseAsset();
+            yield return LoadAsset(newAssetId);
+        }
+        PlayAnimation(animation);
+    }
+
+    IEnumerator LoadAsset(string newAssetId)
+    {
+        yield return assets.LoadAssetsByLabel<SceneObject>(newAssetId);
+        if (!assets.IsAssetLoaded(newAssetId))
+        {
+            CoreLogger.Error(LoggerGame.Game_Ui, $"There is no figure {newAssetId} for an icon.");
+            yield break;
+        }
+
+        Asset = assets.GetAssetInstance<SceneObject>(newAssetId)!;
+        if (visualizationDefinitions is not null && Asset.Find<MultiVisualizationView>() is { } looks)
+            looks.CurrentVisualizationName = visualizationDefinitions.GetVisualization(newAssetId).ToName();
+        Asset.SetLayerRecursive((int)UiRenderLayers.RenderTexture);
+        Asset.Transform.SetParent(assetContainer, false);
+        animator = Asset.Find<Animator>();
+        assetId = newAssetId;
+        OnAssetLoaded?.Invoke();
+    }
+
+    public void PlayAnimation(Animations.AnimatedIconAnimations animation) => PlayAnimation((int)animation);
+    public void PlayAnimation(Animations.UnitAnimations animation) => PlayAnimation((int)animation);
+    public void PlayAnimation(Animations.MonsterAnimations animation) => PlayAnimation((int)animation);
+
+    public void PlayAnimation(int animation)
+    {
+        if (Asset is null)
+            return;
+        rawImage.Owner.SetActive(true);
+        offsetContainer.Owner.SetActive(true);
+        Animations.Play(animator, animation);
+    }
+
+    public IEnumerator PlayAnimationAndWait(Animations.UnitAnimations animation)
+    {
+        PlayAnimation(animation);
+        yield return null;
+        while (ActiveLoadCoroutine is { IsRunning: true })
+            yield return null;
+        yield return Wait.Seconds(animator?.NextClip?.Length ?? SecondsWithoutClip);
+    }
+
+    public void SetMoving(bool isMoving) => animator?.SetBool(Animations.IsMovingVariable, isMoving);
+    public int GetAnimatorControlState() => animator?.GetInteger(Animations.MainControlVariable) ?? 0;
+    public bool GetAnimatorMoveState() => animator?.GetBool(Animations.IsMovingVariable) ?? false;
+
+    public void UnloadAsset()
+    {
+        coroutines.StopCoroutine(ActiveLoadCoroutine);
+        ActiveLoadCoroutine = null;
+        ReleaseAsset();
+    }
+
+    void ReleaseAsset()
+    {
+        if (Asset.IsAlive())
+            assets.ReleaseAssetInstance(Asset!);
+        (Asset, assetId, animator) = (null, null, null);
+        if (rawImage.IsAlive())
+            rawImage.Owner.SetActive(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (offsetContainer.IsAlive())
+            offsetContainer.Owner.SetActive(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (assetCamera.IsAlive())
+            renderTexturePool.ReturnPooledObject(assetCamera.TargetTexture);
+        instanceSlots.Remove(slot);
+        if (coroutines is not null)
+            UnloadAsset();
+        if (offsetContainer.IsAlive())
+            Destroy(offsetContainer.Owner);
+    }
+}
