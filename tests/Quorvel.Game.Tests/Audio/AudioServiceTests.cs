@@ -1,6 +1,10 @@
 using Quorvel.Audio;
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Engine.Tests;
+using Quorvel.GameStates;
 
 namespace Quorvel.Tests.Audio;
 
@@ -153,5 +157,36 @@ public sealed class AudioServiceTests : IDisposable
         game.Step(2);
         Assert.Equal("Reward_LootBoxOpening", Assert.Single(Heard));
         Assert.Equal(-7.5f, Level("Music"));
+    }
+
+    [Fact]
+    public void A_battle_is_heard_from_its_first_unit_to_its_end()
+    {
+        var hub = new MessageHubService(new CoreMessageHubMainChannel());
+        var players = new PlayersModel { OwnPlayerId = new PlayerId("Me") };
+        using var controller = new AudioController(hub, sounds, audio, new PlayersDataProvider(players, new DateTimeProvider(new DateTimeWrapper())));
+        controller.Initialize();
+        var rival = new PlayerId("Bot");
+
+        Hear("Castle_BackgroundMusic", new GameStateMessages.MainMenuStateEnteredMessage());
+        Hear("Battle_BackgroundMusic", new GameStateMessages.BattleStateEnteredMessage());
+        Hear("Battle_Unit_Placement", new BattleMessages.UnitsChangedMessage(rival, UnitSpawned: true));
+        Hear("", new BattleMessages.UnitsChangedMessage(rival, UnitSpawned: false));
+        Hear("Battle_Player_Life_Lost", new BattleMessages.PlayerHealthChangedMessage(rival, NewHealth: 2, OldHealth: 3));
+        Hear("", new BattleMessages.PlayerHealthChangedMessage(rival, NewHealth: 3, OldHealth: 3));
+        Hear("Battle_Spell_Petrify", new BattleMessages.SpellCastMessage(rival, new SpellDefinition("spell_petrify"), 1));
+        Hear("", new BattleMessages.SpellCastMessage(rival, new SpellDefinition("spell_cloning"), 1));
+        Hear("Battle_Match_Defeat", new BattleMessages.MatchEndedMessage(new(rival, null!, [])));
+        Hear("Battle_Match_Win", new BattleMessages.MatchEndedMessage(new(players.OwnPlayerId, null!, [])));
+        Assert.DoesNotContain(Sources, s => s is { Loop: true, IsPlaying: true });
+
+        void Hear<T>(string sound, T message) where T : IMessage
+        {
+            int before = AudioSystem.Heard.Count;
+            hub.Publish(message);
+            game.Step(3);
+            Assert.StartsWith(sound, Heard.Skip(before).SingleOrDefault() ?? "");
+            Assert.Equal(sound.Length > 0, AudioSystem.Heard.Count > before);
+        }
     }
 }

@@ -1,0 +1,29 @@
+using Quorvel.Application;
+using Quorvel.Engine;
+using Quorvel.Performance;
+
+namespace Quorvel.Tests.Performance;
+
+public sealed class PerformanceTests
+{
+    [Theory]
+    [InlineData("GameStatePerformance", "game_state_performance")]
+    [InlineData("ABC", "a_b_c")]
+    [InlineData("already_snake", "already_snake")]
+    public void Names_are_sent_in_small_letters(string name, string expected) => Assert.Equal(expected, PerformanceTrackingService.ToSnakeCase(name));
+
+    [Fact]
+    public void A_new_measurement_takes_the_place_of_the_old_one()
+    {
+        using var game = HeadlessHost.Start();
+        using var service = new PerformanceTrackingService(new SceneObject("Coroutines").Add<CoroutineService>());
+        service.TrackBattlePerformance(isLoading: false);
+        game.Step(3);
+        service.TrackBattlePerformance(isLoading: false);
+        game.Step(3);
+        Assert.True(service.IsPerformanceCoroutineRunning);
+        game.Step(2);
+        Assert.False(service.IsPerformanceCoroutineRunning);
+        Assert.InRange(service.BusyShare, 0, 100);
+    }
+}
