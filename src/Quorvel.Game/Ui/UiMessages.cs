@@ -33,7 +33,7 @@ public static class UiMessages
     public sealed record ToggleOverlayCamera(bool IsActive) : IMessage;
 
     /// <summary>The line at the top says where the player is, and what "back" does there.</summary>
-    public sealed record UpdateNavigationBar(string Text, Action BackAction) : IMessage;
+    public sealed record UpdateNavigationBar(string Text, Action? BackAction) : IMessage;
 
     public sealed record ToggleNavigationBar(bool ShowNavigation, bool ShowContext) : IMessage
     {

@@ -1,0 +1,19 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Alerts;
+
+/// <summary>Asks for a rating at a happy moment.</summary>
+sealed class AppRatingController(IMessageHubService messageHub, IUiService ui) : IInitializable, IDisposable
+{
+    public void Initialize() =>
+        messageHub.Subscribe<UiMessages.AgeTransitionPanelClosed>(_ => ui.OpenUi(UiViews.Catalogue.AppRatingPopup, UiLayers.Popups), this);
+
+    public void Dispose() => messageHub.UnsubscribeAll(this);
+}
+
+public sealed class AppRatingInstaller : Installer
+{
+    public override void Install(Binder b) => b.Bind<AppRatingController>().ToSelfAndInterfaces();
+}

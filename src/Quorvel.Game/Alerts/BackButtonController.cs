@@ -1,0 +1,74 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
+
+namespace Quorvel.Alerts;
+
+/// <summary>What the back key does: away with the newest popup, else one step back, else out of the game.</summary>
+sealed class BackButtonController(IUiService ui, IMessageHubService messageHub, ITutorialDataProvider tutorials) : IInitializable, ILateTickable, IDisposable
+{
+    static readonly UiLayerDefinition[] popupLayers = [UiLayers.Popups, UiLayers.PopupsForeground, UiLayers.Shops];
+    static readonly UiLayerDefinition[] panelLayers = [UiLayers.Panels, UiLayers.CameraPanels];
+
+    readonly List<(IUiDefinition View, UiLayerDefinition Layer)> openPopups = [];
+    bool isShowingReward;
+    Action? navigationBackAction;
+    int openPanelCount;
+
+    public bool HasOpenPanel => openPanelCount > 0;
+
+    public void Initialize()
+    {
+        ui.UiOpened += OnUiOpened;
+        ui.UiClosed += OnUiClosed;
+        messageHub.Subscribe<UiMessages.UpdateNavigationBar>(m => navigationBackAction = m.BackAction, this);
+    }
+
+    public void Dispose()
+    {
+        (navigationBackAction, openPanelCount, isShowingReward) = (null, 0, false);
+        openPopups.Clear();
+        ui.UiOpened -= OnUiOpened;
+        ui.UiClosed -= OnUiClosed;
+        messageHub.UnsubscribeAll(this);
+    }
+
+    void OnUiOpened(IUiDefinition view, UiLayerDefinition layer)
+    {
+        if (popupLayers.Contains(layer)) openPopups.Add((view, layer));
+        else if (panelLayers.Contains(layer)) openPanelCount++;
+        else if (layer == UiLayers.Rewards) isShowingReward = true;
+    }
+
+    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
+    {
+        if (popupLayers.Contains(layer)) openPopups.RemoveAll(p => p.View == view);
+        else if (panelLayers.Contains(layer)) openPanelCount--;
+        else if (layer == UiLayers.Rewards) isShowingReward = false;
+    }
+
+    public void LateTick()
+    {
+        if (Input.BackPressed) GoBack();
+    }
+
+    void GoBack()
+    {
+        if (tutorials.IsTutorialRunning()) return;
+        if (openPopups is [.., var (view, layer)]) ui.CloseUi(view, layer);
+        else if (isShowingReward) return;
+        else if (navigationBackAction != null) navigationBackAction();
+        else if (!HasOpenPanel) AskToQuit();
+    }
+
+    /// <summary>The large button stays: whoever hits the key by mistake should not lose his battle.</summary>
+    void AskToQuit() => messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
+        Loca.GetText(LocaKeys.Base.Generic.QuitAppTitle),
+        Loca.GetText(LocaKeys.Base.Generic.QuitAppText),
+        ConfirmButtonText: Loca.GetText(LocaKeys.Base.Generic.QuitNo),
+        CancelButtonText: Loca.GetText(LocaKeys.Base.Generic.QuitYes),
+        ConfirmAction: null,
+        CancelAction: App.Quit));
+}

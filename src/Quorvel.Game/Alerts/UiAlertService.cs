@@ -1,0 +1,71 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Alerts;
+
+/// <summary>Shows the alerts that any part of the game asks for, in front of everything else.</summary>
+sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IApplicationService application) : IInitializable, IDisposable
+{
+    public void Initialize()
+    {
+        On<AlertMessages.ShowInfoMessage>(m => ShowAlert(new(Loca.GetText(LocaKeys.Base.Generic.Info), m.MessageText, m.ButtonText, m.ButtonAction, false, false, null)));
+        On<AlertMessages.ShowErrorMessage>(m => ShowAlert(new(Loca.GetText(LocaKeys.Base.Generic.Error), m.MessageText, m.ButtonText, m.ButtonAction, true, false, m.TraceId)));
+        On<AlertMessages.ShowAlertMessage>(ShowAlert);
+        On<AlertMessages.GameError>(m => ShowAlert(new(m.Headline, m.Message, m.ButtonText, m.ButtonAction, false, false, null)));
+        On<AlertMessages.Info>(m => ShowAlert(new(m.Headline, m.Message, m.ButtonText, m.ButtonAction, false, false, null)));
+        On<AlertMessages.ShowAccountResetAlertMessage>(_ => ShowAlert(new(
+            Loca.GetText(LocaKeys.Base.Alerts.NewAccountNecessaryHeader),
+            Loca.GetText(LocaKeys.Base.Alerts.NewAccountNecessary),
+            Loca.GetText(LocaKeys.Base.Alerts.NewAccountNecessaryButton),
+            Reload, false, false, null)));
+        On<GameAlertMessages.MissingRequirementsInfo>(OnMissingRequirements);
+        On<GameAlertMessages.LockedFeature>(m =>
+            ui.OpenUi(UiViews.Catalogue.LockedFeaturePopup, UiLayers.Popups, new LockedFeatureUiData(m.Feature, m.Age, m.IsImplemented)));
+    }
+
+    public void Dispose() => messageHub.UnsubscribeAll(this);
+
+    void On<T>(Action<T> show) where T : IMessage => messageHub.Subscribe(show, this);
+
+    void ShowAlert(AlertMessages.ShowAlertMessage alert)
+    {
+        List<GenericDecisionUiData.BaseButtonData> buttons = [];
+        if (alert.ShowDeleteAccountButton)
+            buttons.Add(new GenericDecisionUiData.ButtonData(
+                Loca.GetText(LocaKeys.Base.Alerts.DeleteAccountButton), ConfirmDeletion, GenericDecisionUiData.ButtonSkin.Alert));
+        if (alert.ShowSupportButton)
+            buttons.Add(new GenericDecisionUiData.ButtonData(
+                Loca.GetText(LocaKeys.Base.OptionsPopup.SupportButton), null, GenericDecisionUiData.ButtonSkin.Secondary));
+        buttons.Add(new GenericDecisionUiData.ButtonData(alert.ButtonText ?? Loca.GetText(LocaKeys.Base.Generic.Ok), alert.ButtonAction));
+
+        ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, UiLayers.AboveEverything, new GenericDecisionUiData
+        {
+            Title = alert.HeadlineText,
+            Message = alert.MessageText,
+            TraceId = alert.TraceId,
+            // Who asks for support comes back and still has to answer.
+            IsClosingOnClick = !alert.ShowSupportButton,
+            Buttons = buttons,
+        });
+    }
+
+    void ConfirmDeletion() => messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
+        Loca.GetText(LocaKeys.Base.Alerts.ConfirmDeletion),
+        Loca.GetText(LocaKeys.Base.Alerts.AreYouSure),
+        Loca.GetText(LocaKeys.Base.Generic.Yes),
+        Loca.GetText(LocaKeys.Base.Generic.Cancel),
+        Reload, null));
+
+    void Reload() => application.Reload(ReloadReason.Error);
+
+    void OnMissingRequirements(GameAlertMessages.MissingRequirementsInfo message)
+    {
+        string text = message.MissingRequirements[0] is ResourceRequirement
+            ? Loca.GetText(LocaKeys.Base.Generic.NotEnoughResources)
+            : $"Missing following requirement: {message.MissingRequirements[0].GetType().Name}";
+        messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(text, IsLocaId: false));
+    }
+}
