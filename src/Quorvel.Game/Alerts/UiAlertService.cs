@@ -39,7 +39,9 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
         if (alert.ShowSupportButton)
             buttons.Add(new GenericDecisionUiData.ButtonData(
                 Loca.GetText(LocaKeys.Base.OptionsPopup.SupportButton), null, GenericDecisionUiData.ButtonSkin.Secondary));
-        buttons.Add(new GenericDecisionUiData.ButtonData(alert.ButtonText ?? Loca.GetText(LocaKeys.Base.Generic.Ok), alert.ButtonAction));
+        // Nothing but this answer takes the alert away, so without an action of its own it must.
+        buttons.Add(new GenericDecisionUiData.ButtonData(
+            alert.ButtonText ?? Loca.GetText(LocaKeys.Base.Generic.Ok), alert.ButtonAction, AlwaysCloses: alert.ButtonAction == null));
 
         ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, UiLayers.AboveEverything, new GenericDecisionUiData
         {

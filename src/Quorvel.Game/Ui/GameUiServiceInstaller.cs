@@ -1,3 +1,4 @@
+using Quorvel.Alerts;
 using Quorvel.Engine;
 
 namespace Quorvel.Ui;
@@ -8,9 +9,11 @@ public sealed class GameUiServiceInstaller : Installer
     public override void Install(Binder b)
     {
         b.Install<UiServiceInstaller>();
+        b.Bind<UiAlertService>().ToInterfaces();
         b.Bind<UILoadingHintService>().ToInterfaces();
         b.Bind<IconFactory>();
         b.Bind<UiPopupQueueService>().ToInterfaces();
+        b.Bind<UiConfirmationService>().ToInterfaces();
         b.Bind<InteractionBlockService>().ToInterfaces();
         b.Bind<UiGameExceptionService>().ToInterfaces();
         b.Bind<UiLinkService>().ToInterfaces();

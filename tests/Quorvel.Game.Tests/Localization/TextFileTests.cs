@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Data.Tasks;
 using Quorvel.Engine;
@@ -10,18 +9,12 @@ using Quorvel.Records;
 namespace Quorvel.Tests.Localization;
 
 /// <summary>What translators write.</summary>
-public sealed partial class TextFileTests : IDisposable
+public sealed partial class TextFileTests
 {
-    readonly HeadlessHost game = GameFiles.Start();
+    static readonly string folder = Path.Combine(GameFiles.Assets, "resources", "Localization");
 
-    public void Dispose() => game.Dispose();
-
-    static LocalizationDataCollection Load(Locale locale)
-    {
-        LocalizationDataCollection? texts = null;
-        new ResourcesLocalisationLoader().LoadLocalisationData(locale, loaded => texts = loaded);
-        return texts ?? throw new InvalidOperationException($"There are no texts for {locale}.");
-    }
+    static LocalizationDataCollection Load(string locale) =>
+        LocalizationDataCollection.Parse(new TextAsset(locale, File.ReadAllBytes(Path.Combine(folder, locale + ".txt"))));
 
     [GeneratedRegex(@"\{(\w+)")]
     private static partial Regex Placeholder();
@@ -32,8 +25,8 @@ public sealed partial class TextFileTests : IDisposable
     [Fact]
     public void Every_language_has_the_same_texts_with_the_same_gaps()
     {
-        var english = Load(Locale.en_DK);
-        foreach (var locale in LocalizationSettings.Instance.AvailableLanguages)
+        var english = Load("en_DK");
+        foreach (string locale in Directory.GetFiles(folder, "*.txt").Select(f => Path.GetFileNameWithoutExtension(f)))
         {
             var texts = Load(locale);
             Assert.Equal(english.DataItems.Keys.Order(), texts.DataItems.Keys.Order());
@@ -52,7 +45,7 @@ public sealed partial class TextFileTests : IDisposable
     [Fact]
     public async System.Threading.Tasks.Task Whatever_the_game_design_names_has_a_name_on_the_screen()
     {
-        var texts = Load(Locale.en_DK);
+        var texts = Load("en_DK");
         var design = await HeadlessGameDesign.Load(File.ReadAllText(Path.Combine(GameFiles.Assets, "gamedesign", "Offline_GameDesignResponse.json")));
         string[] keys =
         [

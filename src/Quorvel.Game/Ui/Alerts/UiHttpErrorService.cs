@@ -40,7 +40,8 @@ public sealed class UiHttpErrorService(IMessageHubService messageHub, IApplicati
         if (response.Length > LongestResponse)
             response = response[..LongestResponse] + "...";
         response = response.Replace('\n', ' ').Trim();
-        return $"Network Error! Code: '{error.ResponseStatusCode}' Message: '{error.ErrorMessage}' Response: {(response.Length == 0 ? "Undefined" : response)}";
+        return Text.Escape(
+            $"Network Error! Code: '{error.ResponseStatusCode}' Message: '{error.ErrorMessage}' Response: {(response.Length == 0 ? "Undefined" : response)}");
     }
 
     void OnHttpNotAuthenticated(HttpErrorMessages.HttpNotAuthenticated error) => messageHub.Publish(new AlertMessages.ShowErrorMessage(

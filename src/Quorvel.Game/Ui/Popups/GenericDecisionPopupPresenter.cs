@@ -56,7 +56,7 @@ public sealed class GenericDecisionPopupPresenter : UiPresenter<GenericDecisionU
         if (data is GenericDecisionUiData.ButtonData plain)
         {
             var (button, label) = GetElements(plain.Skin);
-            bool closes = UiData.IsClosingOnClick;
+            bool closes = UiData.IsClosingOnClick || plain.AlwaysCloses;
             button.OnClick.Add(() => Answer(data, closes));
             label.Content = data.Text;
             shown = button.Owner;

@@ -27,7 +27,8 @@ public sealed class GenericDecisionUiData : IUiData
 
     public abstract record BaseButtonData(string Text, Action? Action);
 
-    public sealed record ButtonData(string Text, Action? Action, ButtonSkin Skin = ButtonSkin.Primary) : BaseButtonData(Text, Action);
+    /// <param name="AlwaysCloses">Also where the other answers leave it open.</param>
+    public sealed record ButtonData(string Text, Action? Action, ButtonSkin Skin = ButtonSkin.Primary, bool AlwaysCloses = false) : BaseButtonData(Text, Action);
 
     /// <summary>An answer that costs premium currency.</summary>
     public sealed record PremiumButtonData(string Text, Action? Action, int Price, PremiumFeature? PremiumFeature = null)

@@ -1,0 +1,116 @@
+using Quorvel.Alerts;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Alerts;
+
+public sealed class AlertTests : IDisposable
+{
+    readonly HeadlessHost game = GameFiles.Start();
+    readonly MessageHubService hub = new(new CoreMessageHubMainChannel());
+    readonly IUiService ui;
+    readonly IApplicationService application;
+    readonly Calls uiCalls, applicationCalls;
+
+    public AlertTests()
+    {
+        (ui, uiCalls) = Calls.Of<IUiService>();
+        (application, applicationCalls) = Calls.Of<IApplicationService>();
+        UiViews.Catalogue = new AssetRef<UiTemplatesCatalogue>("UiTemplatesCatalogue").Load() is var load && RunUntil(() => load.IsDone) ? load.Result! : null!;
+        var texts = new CoreLocalizationService("en-US");
+        LocalizationService.SetLocalizationServiceImplementation(texts);
+        texts.Init(Locale.en_DK, [Locale.en_DK], new ResourcesLocalisationLoader());
+        texts.Switch(Locale.en_DK);
+        new UiAlertService(hub, ui, application).Initialize();
+        new UiConfirmationService(hub, ui).Initialize();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    bool RunUntil(Func<bool> condition)
+    {
+        game.RunUntil(condition, 5);
+        return true;
+    }
+
+    /// <summary>What the newest popup shows, and on which layer.</summary>
+    (GenericDecisionUiData Data, UiLayerDefinition Layer) Popup => ((GenericDecisionUiData)uiCalls.All[^1].Arguments[2]!, (UiLayerDefinition)uiCalls.All[^1].Arguments[1]!);
+
+    static string Describe(GenericDecisionUiData data) =>
+        $"{data.Title}: {string.Join(", ", data.Buttons.Cast<GenericDecisionUiData.ButtonData>().Select(b => $"{b.Skin} {b.Text}"))}";
+
+    [Fact]
+    public void An_error_can_always_be_answered_and_support_does_not_answer_it()
+    {
+        hub.Publish(new AlertMessages.ShowErrorMessage("Boiled over", null, null, "42"));
+        Assert.Equal("Oops: Secondary Support, Primary OK", Describe(Popup.Data));
+        Assert.Equal(("Boiled over", "42", false, UiLayers.AboveEverything), (Popup.Data.Message, Popup.Data.TraceId, Popup.Data.IsClosingOnClick, Popup.Layer));
+        Assert.Equal([false, true], Popup.Data.Buttons.Cast<GenericDecisionUiData.ButtonData>().Select(b => b.AlwaysCloses));
+    }
+
+    [Fact]
+    public void Nobody_deletes_his_progress_by_mistake()
+    {
+        hub.Publish(new AlertMessages.ShowAlertMessage("Closed", "", "Fine", null, ShowSupportButton: true, ShowDeleteAccountButton: true, null));
+        Assert.Equal("Closed: Alert Delete account, Secondary Support, Primary Fine", Describe(Popup.Data));
+
+        Popup.Data.Buttons[0].Action!();
+        Assert.Equal("Delete everything?: Secondary Cancel, Primary Yes", Describe(Popup.Data));
+        Assert.Empty(applicationCalls.All);
+        Popup.Data.Buttons[1].Action!();
+        Assert.Equal(ReloadReason.Error, Assert.Single(applicationCalls.All).Arguments[0]);
+    }
+
+    [Fact]
+    public void What_is_missing_is_said_in_passing()
+    {
+        FloatingTextMessages.SpawnFloatingTextMessage? said = null;
+        hub.Subscribe<FloatingTextMessages.SpawnFloatingTextMessage>(m => said = m, this);
+        hub.Publish(new GameAlertMessages.MissingRequirementsInfo([new ResourceRequirement(), new ResourceCapNotReachedRequirement()]));
+        Assert.Equal(new("The larder is too empty for that", IsLocaId: false), said);
+        Assert.Empty(uiCalls.All);
+    }
+
+    [Fact]
+    public void Back_closes_the_newest_popup_then_goes_back_and_at_last_asks_to_leave()
+    {
+        var (tutorials, _) = Calls.Of<ITutorialDataProvider>();
+        using var back = new BackButtonController(ui, hub, tutorials);
+        back.Initialize();
+        var (profile, settings, chest) = (UiViews.Catalogue.PlayerProfilePopup, UiViews.Catalogue.SettingsPanel, UiViews.Catalogue.RewardPanel);
+        int stepsBack = 0;
+
+        uiCalls.Raise("UiOpened", settings, UiLayers.Panels);
+        uiCalls.Raise("UiOpened", profile, UiLayers.Popups);
+        Press();
+        Assert.Equal("CloseUi", uiCalls.All[^1].Name);
+        Assert.Equal(profile, uiCalls.All[^1].Arguments[0]);
+        uiCalls.Raise("UiClosed", profile, UiLayers.Popups);
+        uiCalls.All.Clear();
+
+        Press();
+        hub.Publish(new UiMessages.UpdateNavigationBar("Settings", () => stepsBack++));
+        Press();
+        uiCalls.Raise("UiOpened", chest, UiLayers.Rewards);
+        Press();
+        uiCalls.Raise("UiClosed", chest, UiLayers.Rewards);
+        Assert.Equal((1, 0), (stepsBack, uiCalls.All.Count));
+
+        hub.Publish(new UiMessages.UpdateNavigationBar("", null));
+        uiCalls.Raise("UiClosed", settings, UiLayers.Panels);
+        Press();
+        Assert.Equal("Leaving already?: Secondary Leave, Primary Stay", Describe(Popup.Data));
+        Assert.Null(Popup.Data.Buttons[1].Action);
+
+        void Press()
+        {
+            game.Touch.Back();
+            game.Frame();
+            back.LateTick();
+        }
+    }
+}

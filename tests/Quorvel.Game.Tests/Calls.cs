@@ -1,0 +1,28 @@
+using System.Reflection;
+
+namespace Quorvel.Tests;
+
+/// <summary>Stands in for a service: notes what it is asked for, and raises its events.</summary>
+public class Calls : DispatchProxy
+{
+    readonly Dictionary<string, Delegate?> listeners = [];
+
+    public List<(string Name, object?[] Arguments)> All { get; } = [];
+
+    public static (T Service, Calls Calls) Of<T>() where T : class
+    {
+        var service = Create<T, Calls>();
+        return (service, (Calls)(object)service);
+    }
+
+    public void Raise(string name, params object[] arguments) => listeners.GetValueOrDefault(name)?.DynamicInvoke(arguments);
+
+    protected override object? Invoke(MethodInfo? method, object?[]? arguments)
+    {
+        string name = method!.Name;
+        if (name.StartsWith("add_", StringComparison.Ordinal)) listeners[name[4..]] = Delegate.Combine(listeners.GetValueOrDefault(name[4..]), (Delegate)arguments![0]!);
+        else if (name.StartsWith("remove_", StringComparison.Ordinal)) listeners[name[7..]] = Delegate.Remove(listeners.GetValueOrDefault(name[7..]), (Delegate)arguments![0]!);
+        else All.Add((name, arguments!));
+        return method.ReturnType is { IsValueType: true } value && value != typeof(void) ? Activator.CreateInstance(value) : null;
+    }
+}
