@@ -1,18 +1,37 @@
 using Quorvel.Engine;
+using Quorvel.Engine.Tests;
 
 namespace Quorvel.Tests;
 
-/// <summary>The game with the files that players get.</summary>
-static class GameFiles
+/// <summary>A game with the files that players get, but nothing of it starts by itself.</summary>
+sealed class GameFiles : IDisposable
 {
     internal static readonly string Assets = Find();
 
-    internal static HeadlessHost Start() => HeadlessHost.Start(new() { Assets = Assets, Assemblies = [typeof(GameMarker).Assembly] });
+    readonly AssetFolder folder;
+
+    /// <param name="first">The scene to begin with, if any.</param>
+    internal GameFiles(string? first = null)
+    {
+        folder = first == null ? new() : new(("First.xml", first));
+        foreach (string entry in Directory.GetFileSystemEntries(Assets))
+            if (Path.GetFileName(entry) is var name && name != "project.json") File.CreateSymbolicLink(Path.Combine(folder.Options.Assets, name), entry);
+        Game = HeadlessHost.Start(folder.Options with { FirstScene = first == null ? null : "First", Assemblies = [typeof(GameMarker).Assembly] });
+        if (first != null) Game.RunUntil(() => Scenes.IsLoaded("First"), 5);
+    }
+
+    internal HeadlessHost Game { get; }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        folder.Dispose();
+    }
 
     static string Find()
     {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "assets", "project.json"))) folder = folder.Parent!;
-        return Path.Combine(folder.FullName, "assets");
+        var place = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(place.FullName, "assets", "project.json"))) place = place.Parent!;
+        return Path.Combine(place.FullName, "assets");
     }
 }

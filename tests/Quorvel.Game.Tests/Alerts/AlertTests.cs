@@ -2,6 +2,7 @@ using Quorvel.Alerts;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Engine.Tests;
 using Quorvel.Localization;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
@@ -10,7 +11,7 @@ namespace Quorvel.Tests.Alerts;
 
 public sealed class AlertTests : IDisposable
 {
-    readonly HeadlessHost game = GameFiles.Start();
+    readonly GameFiles files = new();
     readonly MessageHubService hub = new(new CoreMessageHubMainChannel());
     readonly IUiService ui;
     readonly IApplicationService application;
@@ -20,7 +21,7 @@ public sealed class AlertTests : IDisposable
     {
         (ui, uiCalls) = Calls.Of<IUiService>();
         (application, applicationCalls) = Calls.Of<IApplicationService>();
-        UiViews.Catalogue = new AssetRef<UiTemplatesCatalogue>("UiTemplatesCatalogue").Load() is var load && RunUntil(() => load.IsDone) ? load.Result! : null!;
+        UiViews.Catalogue = files.Game.Load<UiTemplatesCatalogue>("UiTemplatesCatalogue").Result!;
         var texts = new CoreLocalizationService("en-US");
         LocalizationService.SetLocalizationServiceImplementation(texts);
         texts.Init(Locale.en_DK, [Locale.en_DK], new ResourcesLocalisationLoader());
@@ -29,13 +30,7 @@ public sealed class AlertTests : IDisposable
         new UiConfirmationService(hub, ui).Initialize();
     }
 
-    public void Dispose() => game.Dispose();
-
-    bool RunUntil(Func<bool> condition)
-    {
-        game.RunUntil(condition, 5);
-        return true;
-    }
+    public void Dispose() => files.Dispose();
 
     /// <summary>What the newest popup shows, and on which layer.</summary>
     (GenericDecisionUiData Data, UiLayerDefinition Layer) Popup => ((GenericDecisionUiData)uiCalls.All[^1].Arguments[2]!, (UiLayerDefinition)uiCalls.All[^1].Arguments[1]!);
@@ -108,8 +103,8 @@ public sealed class AlertTests : IDisposable
 
         void Press()
         {
-            game.Touch.Back();
-            game.Frame();
+            files.Game.Touch.Back();
+            files.Game.Frame();
             back.LateTick();
         }
     }

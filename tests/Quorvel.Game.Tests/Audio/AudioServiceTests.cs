@@ -3,7 +3,6 @@ using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
-using Quorvel.Engine.Tests;
 using Quorvel.GameStates;
 
 namespace Quorvel.Tests.Audio;
@@ -11,13 +10,13 @@ namespace Quorvel.Tests.Audio;
 /// <summary>The game's own sounds, mixer and pools, in a scene with nothing else.</summary>
 public sealed class AudioServiceTests : IDisposable
 {
-    readonly AssetFolder files = new(("Main.xml", """
+    readonly GameFiles files = new("""
         <Scene>
           <Object name="Context"><SceneContext name="Main" installers="#audio @AssetCatalogues"/></Object>
           <Use template="GameAudio" id="audio"/>
           <Object name="Popup"><PlaySoundEffect soundEffect="Reward_LootBoxOpening"/></Object>
         </Scene>
-        """));
+        """);
 
     readonly HeadlessHost game;
     readonly IAudioService audio;
@@ -26,19 +25,12 @@ public sealed class AudioServiceTests : IDisposable
 
     public AudioServiceTests()
     {
-        foreach (string name in (string[])["sounds", "AssetCatalogues.json"])
-            File.CreateSymbolicLink(Path.Combine(files.Options.Assets, name), Path.Combine(GameFiles.Assets, name));
-        game = HeadlessHost.Start(files.Options with { FirstScene = "Main", Assemblies = [typeof(GameMarker).Assembly] });
-        game.RunUntil(() => Scenes.IsLoaded("Main"), 1);
-        var services = Scenes.Find("Main")!.Container!;
+        game = files.Game;
+        var services = Scenes.Active.Container!;
         (audio, mixer, sounds) = (services.Resolve<IAudioService>(), services.Resolve<AudioMixer>(), services.Resolve<AudioAssetCatalogue>());
     }
 
-    public void Dispose()
-    {
-        game.Dispose();
-        files.Dispose();
-    }
+    public void Dispose() => files.Dispose();
 
     float Level(string channel) => mixer.TryGet(channel + "Volume", out float level) ? level : float.NaN;
 

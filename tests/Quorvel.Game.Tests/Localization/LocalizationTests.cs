@@ -6,9 +6,9 @@ namespace Quorvel.Tests.Localization;
 
 public sealed class LocalizationTests : IDisposable
 {
-    readonly HeadlessHost game = GameFiles.Start();
+    readonly GameFiles files = new();
 
-    public void Dispose() => game.Dispose();
+    public void Dispose() => files.Dispose();
 
     /// <summary>What happens before the first screen.</summary>
     static CoreLocalizationService StartOn(string osLanguage)
