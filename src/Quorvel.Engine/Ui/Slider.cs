@@ -16,7 +16,7 @@ public class Slider : Selectable, IInitializeDrag, IDrag
     [Authored] public bool WholeNumbers { get; set; }
     [Authored] public bool Vertical { get; set; }
 
-    /// <summary>Stretched over the part that is full.</summary>
+    /// <summary>Stretched over the part that is full. It may be longer than that, for its round ends: at 0 it is not there at all.</summary>
     [Authored] public RectTransform? Fill { get => fill; set { fill = value; Show(); } }
 
     /// <summary>Stands at the end of it.</summary>
@@ -50,6 +50,7 @@ public class Slider : Selectable, IInitializeDrag, IDrag
         {
             fill!.AnchorMin = default;
             fill.AnchorMax = end;
+            if (IsCreated) fill.Owner.SetActive(at > 0);
         }
         if (handle.IsAlive()) handle!.AnchorMin = handle.AnchorMax = Vertical ? new(0.5f, at) : new(at, 0.5f);
     }

@@ -5,6 +5,7 @@ using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
 using Quorvel.Localization;
+using Quorvel.Rewards;
 using Quorvel.Ticks;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
@@ -33,7 +34,14 @@ sealed class GalleryInstaller : InstallerComponent
         b.Install<GameDesignInstaller>();
         b.Install<PlayerInstaller>();
         b.Install<ResourcesInstaller>();
+        b.Bind<IRewardDataProvider>().To<NamesOfRewards>();
         b.Install<AssetLoaderInstaller>();
         b.Install<GameUiServiceInstaller>();
+    }
+
+    /// <summary>Nothing here is ever granted.</summary>
+    sealed class NamesOfRewards : IRewardDataProvider
+    {
+        public string GetNameTranslation(IReward reward) => reward.GetAssetName();
     }
 }

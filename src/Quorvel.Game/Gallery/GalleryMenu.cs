@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Quorvel.Assets;
 using Quorvel.Core;
@@ -9,6 +10,8 @@ namespace Quorvel.Gallery;
 /// <summary>Opens every view that belongs to no feature, with something to read in it.</summary>
 sealed class GalleryMenu : Component
 {
+    const float Seconds = 3;
+
     IUiService ui = null!;
     IMessageHubService messageHub = null!;
 
@@ -58,8 +61,31 @@ sealed class GalleryMenu : Component
         "Archer", "Shoots carrots at the first pest on the path.", new Vector2(at.Position.X, at.Position.Y)));
 
     [AuthoredAction]
-    public void Point(RectTransform at) => ui.OpenUi(UiViews.Catalogue.VignetteBackgroundPanel, new VignetteBackgroundUiData(at, maskSizeMultiplier: 1.3f));
+    public void Point(RectTransform at)
+    {
+        ui.OpenUi(UiViews.Catalogue.VignetteBackgroundPanel, UiLayers.Tutorial, new VignetteBackgroundUiData(at, maskSizeMultiplier: 1.3f));
+        StartRoutine(After(() => ui.CloseUi(UiViews.Catalogue.VignetteBackgroundPanel, UiLayers.Tutorial)));
+    }
 
     [AuthoredAction]
-    public void Block(bool on) => messageHub.Publish(new ShowInteractionBlockerMessage(on));
+    public void Wait()
+    {
+        messageHub.Publish(new ShowInteractionBlockerMessage(true));
+        StartRoutine(After(() => messageHub.Publish(new ShowInteractionBlockerMessage(false))));
+    }
+
+    [AuthoredAction]
+    public void Blur(bool on)
+    {
+        if (on)
+            ui.OpenUi(UiViews.Catalogue.BlurredBackgroundPanel, new BlurredBackgroundUiData(disableBlur: false));
+        else
+            ui.CloseUi(UiViews.Catalogue.BlurredBackgroundPanel);
+    }
+
+    static IEnumerator After(Action action)
+    {
+        yield return Engine.Wait.Seconds(Seconds);
+        action();
+    }
 }
