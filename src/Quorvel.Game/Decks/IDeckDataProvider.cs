@@ -6,6 +6,8 @@ namespace Quorvel.Decks;
 public interface IDeckDataProvider
 {
     DeckVO GetDeck();
+
+    bool IsDeckFull();
 }
 
 /// <summary>Five slots, some of them perhaps empty.</summary>

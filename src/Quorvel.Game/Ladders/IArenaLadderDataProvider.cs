@@ -2,17 +2,44 @@ using Quorvel.Data;
 
 namespace Quorvel.Ladders;
 
-/// <summary>The road of duels, climbed with trophies.</summary>
+/// <summary>The road of duels, climbed with trophies. Some of its steps are arenas, the others show what unlocks between them.</summary>
 public interface IArenaLadderDataProvider : ILadderDataProvider
 {
-    /// <summary>The player's trophies.</summary>
-    long GetCurrentProgress();
+    List<UnitDefinition> GetUnitUnlocks(ArenaDefinition arena);
+
+    // What unlocks at exactly that many trophies.
+    List<PowerUpDefinition> GetPowerUpUnlocks(long trophyAmount);
+    List<SpellDefinition> GetSpellUnlocks(long trophyAmount);
+    List<RoomDefinition> GetRoomUnlocks(long trophyAmount);
+    List<QuestsTabType> GetQuestTypeUnlocks(long trophyAmount);
+
+    /// <summary>The trophies of the last arena that was reached and claimed.</summary>
+    long GetLastArenaTargetRank();
+    long GetNextArenaTargetRank();
+    UnlockMilestoneReward? GetLastClaimedArenaReward();
+
+    string GetArenaTitle(ArenaDefinition arena);
+    string GetArenaTitle(int arenaLevel);
+    string GetArenaName(ArenaDefinition arena);
+    ArenaDefinition GetDefinitionForArena(string arenaId);
 
     /// <summary>The best arena ever reached.</summary>
     ArenaDefinition GetMaxProgressArena();
-
     ArenaDefinition GetCurrentProgressArena();
 
     /// <summary>The step with which the present arena begins.</summary>
     LadderStep GetCurrentProgressArenaStep();
+    ArenaDefinition GetArenaByProgress(long progress);
+    bool IsArena(LadderStep step);
+    bool HasPlayerReachedArena(string arenaId);
+
+    /// <summary>−1 when no step leads there.</summary>
+    long GetProgressForArena(ArenaDefinition arena);
+    int GetNumberOfUnClaimedSteps();
+    bool DoTrophiesUnlockArena(long trophies);
+    bool HasReachedLastLadderStep(long progress);
+    string GetKitchenStageId(long trophyAmount);
+
+    /// <summary>The player's trophies.</summary>
+    long GetCurrentProgress();
 }

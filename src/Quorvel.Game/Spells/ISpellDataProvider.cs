@@ -7,6 +7,8 @@ public interface ISpellDataProvider
 {
     int MaxSpellSlots { get; }
 
+    bool IsSpellEquipped(SpellDefinition? spell);
+
     /// <summary>null for an empty slot.</summary>
     SpellDefinition? GetEquippedSpell(int slotIndex);
 

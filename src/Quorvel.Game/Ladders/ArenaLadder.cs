@@ -1,0 +1,174 @@
+using System.Globalization;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Localization;
+
+namespace Quorvel.Ladders;
+
+public interface IArenaLadderService : ILadderService;
+
+public sealed class ArenaLadderService(
+    ArenaLadderModel model,
+    IMessageHubService messageHub,
+    IRewardService? rewardService,
+    IResourcesDataProvider resources,
+    IPlayerService playerService,
+    IArenaLadderDataProvider arenaLadder) : LadderService(model, messageHub, rewardService, resources), IArenaLadderService
+{
+    /// <summary>The castle grows with the best that the player has reached.</summary>
+    public override void UpdateMaxProgress(long maxProgress)
+    {
+        base.UpdateMaxProgress(maxProgress);
+        playerService.ChangeKitchenStage(arenaLadder.GetKitchenStageId(maxProgress));
+    }
+}
+
+public sealed class ArenaLadderDataProvider(ArenaLadderModel model, IGameDefinitionDataProvider definitions)
+    : LadderDataProvider<ArenaLadderModel>(model), IArenaLadderDataProvider
+{
+    const string FirstKitchenStage = "KitchenStage0";
+
+    readonly Dictionary<ArenaDefinition, List<UnitDefinition>> unitUnlocks = [];
+
+    IEnumerable<LadderStep> ArenaSteps => GetLadderSteps().Where(IsArena);
+
+    public List<UnitDefinition> GetUnitUnlocks(ArenaDefinition arena)
+    {
+        if (!unitUnlocks.TryGetValue(arena, out var units))
+            unitUnlocks[arena] = units = [.. definitions.GetAll<UnitDefinition>().Where(unit => unit.ArenaUnlockId == arena.DefinitionId)];
+        return units;
+    }
+
+    public List<PowerUpDefinition> GetPowerUpUnlocks(long trophyAmount) =>
+        [.. definitions.GetAll<PowerUpDefinition>().Where(powerUp => powerUp.UnlockTrophies == trophyAmount)];
+
+    public List<SpellDefinition> GetSpellUnlocks(long trophyAmount) =>
+        [.. definitions.GetAll<SpellDefinition>().Where(spell => spell.UnlockTrophies == trophyAmount)];
+
+    public List<RoomDefinition> GetRoomUnlocks(long trophyAmount) =>
+        [.. definitions.GetAll<RoomDefinition>().Where(room => room.GetRoomLevel(1)?.RequiredTrophyAmount == trophyAmount)];
+
+    public List<QuestsTabType> GetQuestTypeUnlocks(long trophyAmount) =>
+        [.. Enum.GetValues<QuestsTabType>().Where(type => (long)GetQuestTypeUnlock(definitions, type) == trophyAmount)];
+
+    public long GetLastArenaTargetRank() => GetLastClaimedArenaStep().RequiredResourceAmount;
+
+    public long GetNextArenaTargetRank() =>
+        (ArenaSteps.FirstOrDefault(step => step.RequiredResourceAmount > Progress.MaxProgress || IsUnclaimed(step)) ?? GetLadderSteps()[0])
+        .RequiredResourceAmount;
+
+    public UnlockMilestoneReward? GetLastClaimedArenaReward() => GetLastClaimedArenaStep().Rewards[0] as UnlockMilestoneReward;
+
+    public string GetArenaTitle(ArenaDefinition arena) => GetArenaTitle(arena.Level);
+    public string GetArenaTitle(int arenaLevel) => Loca.GetText("Features.Ladder.ArenaLadder.arena_title", [arenaLevel]);
+    public string GetArenaName(ArenaDefinition arena) => Loca.GetText($"Features.Ladder.ArenaLadder.{arena.DefinitionId}_name");
+    public ArenaDefinition GetDefinitionForArena(string arenaId) => definitions.Get<ArenaDefinition>(arenaId);
+
+    public ArenaDefinition GetMaxProgressArena() => GetArenaByProgress(Progress.MaxProgress);
+    public ArenaDefinition GetCurrentProgressArena() => GetArenaByProgress(Progress.CurrentProgress);
+    public LadderStep GetCurrentProgressArenaStep() => GetArenaStepByProgress(Progress.CurrentProgress);
+
+    public ArenaDefinition GetArenaByProgress(long progress) =>
+        GetDefinitionForArena(((UnlockMilestoneReward)GetArenaStepByProgress(progress).Rewards[0]).MilestoneId);
+
+    public bool IsArena(LadderStep step) => ArenaLadderModel.IsArena(step);
+    public bool HasPlayerReachedArena(string arenaId) => GetMaxProgressArena().Level >= GetDefinitionForArena(arenaId).Level;
+
+    public long GetProgressForArena(ArenaDefinition arena) =>
+        ArenaSteps.FirstOrDefault(step => ((UnlockMilestoneReward)step.Rewards[0]).MilestoneId == arena.DefinitionId)?.RequiredResourceAmount ?? -1;
+
+    public int GetNumberOfUnClaimedSteps() => GetLadderSteps()
+        .TakeWhile(step => step.RequiredResourceAmount <= Progress.MaxProgress)
+        .Count(step => !Progress.IsClaimed(step));
+
+    public bool DoTrophiesUnlockArena(long trophies) => ArenaSteps.Any(step => step.RequiredResourceAmount == trophies);
+
+    public bool HasReachedLastLadderStep(long progress) => Model.LadderDefinition.GetUnLockedStep(Progress.MaxProgress) is { NextStep: null };
+
+    public string GetKitchenStageId(long trophyAmount) => definitions.GetAll<KitchenStageDefinition>()
+        .OrderBy(stage => stage.UnlockTrophies)
+        .LastOrDefault(stage => stage.UnlockTrophies <= trophyAmount)?.DefinitionId ?? FirstKitchenStage;
+
+    internal static float GetQuestTypeUnlock(IGameDefinitionDataProvider definitions, QuestsTabType type) =>
+        definitions.Get<GlobalConstantsDefinition>("questTypeUnlocks").GetValue(type.ToString().ToLowerInvariant());
+
+    LadderStep GetArenaStepByProgress(long progress) =>
+        ArenaSteps.LastOrDefault(step => step.RequiredResourceAmount <= progress) ?? GetLadderSteps()[0];
+
+    LadderStep GetLastClaimedArenaStep() => ArenaSteps
+        .TakeWhile(step => !IsUnclaimed(step) && step.RequiredResourceAmount <= Progress.MaxProgress)
+        .LastOrDefault() ?? GetLadderSteps()[0];
+
+    bool IsUnclaimed(LadderStep step) => step.RequiredResourceAmount >= Progress.NextClaimableStep?.RequiredResourceAmount;
+}
+
+/// <summary>Also puts everything that unlocks with trophies onto the ladder, so that players see it coming.</summary>
+sealed class ArenaLadderListener(
+    IMessageHubService messageHub,
+    IArenaLadderService ladderService,
+    IArenaLadderDataProvider arenaLadder,
+    IGameDefinitionDataProvider definitions) : LadderListener(messageHub, ladderService, arenaLadder)
+{
+    readonly IMessageHubService hub = messageHub;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        hub.Subscribe<LadderMessages.LadderStepClaimedMessage>(OnLadderStepClaimed, this);
+        hub.Subscribe<GameDesignMessages.GameDesignDefinitionUpdated>(_ => InsertUnlocks(), this);
+    }
+
+    void OnLadderStepClaimed(LadderMessages.LadderStepClaimedMessage message)
+    {
+        var ladder = arenaLadder.GetLadderDefinition();
+        if (message.LadderDefinition == ladder
+            && arenaLadder.GetLadderProgress().LastClaimedStep is { } step
+            && arenaLadder.IsArena(step)
+            && arenaLadder.GetLastClaimedArenaReward() is { } arena)
+            hub.Publish(new ArenaMessages.NewArenaReachedMessage(arenaLadder.GetDefinitionForArena(arena.MilestoneId)));
+    }
+
+    void InsertUnlocks()
+    {
+        var ladder = arenaLadder.GetLadderDefinition();
+        var steps = ladder.SortedSteps;
+        steps = Insert(steps, definitions.GetAll<PowerUpDefinition>()
+            .Select(powerUp => CreateStep(powerUp.UnlockTrophies, new UnlockPowerUpReward(powerUp, default))));
+        steps = Insert(steps, definitions.GetAll<SpellDefinition>()
+            .Select(spell => CreateStep(spell.UnlockTrophies, new UnlockSpellReward(spell, default))));
+        steps = Insert(steps, definitions.GetAll<RoomDefinition>()
+            .Select(room => CreateStep(room.GetRoomLevel(1)!.RequiredTrophyAmount, new UnlockRoomReward(room, default))));
+        steps = Insert(steps, Enum.GetValues<QuestsTabType>()
+            .DistinctBy(type => ArenaLadderDataProvider.GetQuestTypeUnlock(definitions, type))
+            .Select(type => CreateStep((long)ArenaLadderDataProvider.GetQuestTypeUnlock(definitions, type), new UnlockQuestTypeReward(type, default))));
+
+        for (var i = 0; i < steps.Count; i++)
+            steps[i].LadderIndex = i;
+        ladder.Update(ladder.RequiredResource, steps, ladder.Duration);
+    }
+
+    static LadderStep CreateStep(long trophies, IReward reward) =>
+        new(string.Create(CultureInfo.InvariantCulture, $"arena_ladder_step_{trophies}"), 0, trophies, [reward]);
+
+    /// <summary>An arena takes in what unlocks with it; any other step of the same amount gives way. Nothing stands above the last step.</summary>
+    static List<LadderStep> Insert(List<LadderStep> steps, IEnumerable<LadderStep> unlocks)
+    {
+        List<LadderStep> inserted = [.. steps];
+        foreach (var unlock in unlocks)
+        {
+            var index = inserted.FindIndex(step => step.RequiredResourceAmount >= unlock.RequiredResourceAmount);
+            if (index < 0)
+                continue;
+
+            var present = inserted[index];
+            if (present.RequiredResourceAmount > unlock.RequiredResourceAmount)
+                inserted.Insert(index, unlock);
+            else if (ArenaLadderModel.IsArena(present))
+                present.Rewards.AddRange(unlock.Rewards);
+            else
+                inserted[index] = unlock;
+        }
+
+        return inserted;
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+
+namespace Quorvel.Ladders;
+
+public interface ILadderService
+{
+    void UpdateMaxProgress(long maxProgress);
+    void UpdateCurrentClaimedStep(LadderStep lastClaimedStep);
+    void UpdateCurrentLadderProgress();
+    void ClaimReward(Vector3 originPosition);
+    string GetLadderId();
+}
+
+public enum LadderLoggerEnum
+{
+    LadderService = 0,
+}
+
+/// <summary>Moves the player up a ladder as the resource comes in, and pays for the steps that he claims.</summary>
+public abstract class LadderService(
+    LadderModel model, IMessageHubService messageHub, IRewardService? rewardService, IResourcesDataProvider resources)
+    : ILadderService, IInitializable, IDisposable
+{
+    protected LadderModel Model { get; } = model;
+
+    public void Initialize() => messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+
+    public void Dispose() => messageHub.UnsubscribeAll(this);
+
+    public string GetLadderId() => Model.LadderDefinition.DefinitionId;
+
+    public virtual void UpdateMaxProgress(long maxProgress)
+    {
+        var old = Model.LadderProgress.MaxProgress;
+        Model.LadderProgress.MaxProgress = maxProgress;
+        messageHub.Publish(new LadderMessages.MaxProgressChangedMessage(Model.LadderDefinition, old, maxProgress));
+    }
+
+    public void UpdateCurrentClaimedStep(LadderStep lastClaimedStep) => Model.LadderProgress.LastClaimedStep = lastClaimedStep;
+
+    public void UpdateCurrentLadderProgress() =>
+        Model.LadderProgress.CurrentProgress = resources.GetResourceAmount(Model.LadderDefinition.RequiredResource!.DefinitionId);
+
+    public void ClaimReward(Vector3 originPosition)
+    {
+        if (Model.LadderProgress.NextClaimableStep is not { } step)
+        {
+            CoreLogger.Warning(LadderLoggerEnum.LadderService, $"{GetLadderId()} has no step left to claim.");
+            return;
+        }
+
+        if (Model.LadderProgress.CurrentProgress < step.RequiredResourceAmount)
+        {
+            CoreLogger.Error(LadderLoggerEnum.LadderService, $"Not enough resources to claim next step with id: {step.Id}");
+            return;
+        }
+
+        // A step is claimed for its rewards: without anybody to give them it waits.
+        if (rewardService is null)
+            return;
+
+        // First the step, then the goods: rewards that fail half-way must not leave a step that pays twice.
+        UpdateCurrentClaimedStep(step);
+        var gained = rewardService.GainRewards(step.Rewards, step, GetOrigin(step, originPosition));
+        messageHub.Publish(new LadderMessages.LadderStepClaimedMessage(Model.LadderDefinition, gained));
+    }
+
+    /// <summary>Currencies are seen flying into the purse.</summary>
+    static FlyingResourceOrigin? GetOrigin(LadderStep step, Vector3 position) =>
+        step.Rewards is [ResourceReward { Resource.ResourceType: "hard_currency" or "soft_currency" or "currency" }, ..]
+            ? new FlyingResourceOrigin(position)
+            : null;
+
+    void OnResourceUpdated(ResourceMessages.ResourceUpdatedMessage message)
+    {
+        if (message.Resource.DefinitionId == Model.LadderDefinition.RequiredResource?.DefinitionId
+            && message.Resource.Amount > Model.LadderProgress.MaxProgress)
+            UpdateMaxProgress(message.Resource.Amount);
+    }
+}
+
+/// <summary>Connects a ladder with what happens in the game.</summary>
+public abstract class LadderListener(IMessageHubService messageHub, ILadderService ladderService, ILadderDataProvider ladderDataProvider)
+    : IInitializable, IDisposable
+{
+    public virtual void Initialize()
+    {
+        messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+        messageHub.Subscribe<LadderMessages.RequestLadderStepClaimMessage>(OnRequestLadderStepClaim, this);
+    }
+
+    public void Dispose() => messageHub.UnsubscribeAll(this);
+
+    void OnResourceUpdated(ResourceMessages.ResourceUpdatedMessage message)
+    {
+        if (message.Resource.DefinitionId == ladderDataProvider.GetRequiredResource()?.DefinitionId)
+            ladderService.UpdateCurrentLadderProgress();
+    }
+
+    void OnRequestLadderStepClaim(LadderMessages.RequestLadderStepClaimMessage message)
+    {
+        if (message.LadderId == ladderService.GetLadderId())
+            ladderService.ClaimReward(message.OriginPosition);
+    }
+}

@@ -1,0 +1,17 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+
+namespace Quorvel.Units;
+
+public sealed class UnitInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<UnitsModel>().OnlyFor<UnitsService, UnitsDataProvider>();
+        b.Bind<UnitsDataProvider>().ToInterfaces();
+        b.Bind<UnitsService>().ToInterfaces();
+        b.Bind<UnitCardResourceTraitHandler>().ToInterfaces();
+        b.Bind<UnitProtoHandler>().ToInterfaces();
+        b.Bind<CurrentUnitsProtoHandler>().ToInterfaces();
+    }
+}

@@ -1,0 +1,76 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Simulation;
+
+namespace Quorvel.Units;
+
+public sealed class UnitsDataProvider(
+    UnitsModel model, IGameDefinitionDataProvider definitions, IArenaLadderDataProvider arenaLadder) : IUnitsDataProvider
+{
+    /// <summary>Converters change the definitions in place, so they stay what they are.</summary>
+    readonly Dictionary<UnitRarity, UnitEconomyDefinition> economyByRarity = [];
+
+    public bool HasUnit(string unitDefinitionId) => model.UnitsByDefinitionId.ContainsKey(unitDefinitionId);
+    public bool HasUnit(UnitDefinition definition) => HasUnit(definition.DefinitionId);
+    public UnitVO? GetUnit(UnitDefinition definition) => GetUnit(definition.DefinitionId);
+    public UnitVO? GetUnit(string unitDefinitionId) => model.UnitsByDefinitionId.GetValueOrDefault(unitDefinitionId);
+    public List<UnitVO> GetUnitsInInventory() => [.. model.UnitsByDefinitionId.Values];
+
+    public long GetRequiredCardsAmountForNextLevel(UnitRarity rarity, int unitLevel) => GetCardLevel(rarity, unitLevel + 1).CardCosts;
+    public long GetRequiredGoldAmountForNextLevel(UnitRarity rarity, int unitLevel) => GetCardLevel(rarity, unitLevel + 1).GoldCosts;
+
+    public long GetRequiredCardsAmountForNextLevel(UnitDefinition definition) =>
+        GetUnit(definition) is { } unit ? GetRequiredCardsAmountForNextLevel(definition.Rarity, unit.Level) : 1;
+
+    public UnitEconomyDefinition? GetEconomyDefinition(UnitRarity rarity)
+    {
+        if (economyByRarity.TryGetValue(rarity, out var known))
+            return known;
+
+        foreach (var economy in definitions.GetAll<UnitEconomyDefinition>())
+        {
+            economyByRarity[economy.Rarity] = economy;
+            if (economy.Rarity == rarity)
+                return economy;
+        }
+
+        return null;
+    }
+
+    public Fix64 GetCriticalDamageAmount()
+    {
+        var factor = GlobalBattleConfig.MinBaseCriticalHitFactor;
+        foreach (var unit in model.UnitsByDefinitionId.Values)
+            factor += GetCriticalDamage(unit.Definition.Rarity, unit.Level);
+
+        // Whole percents, as the screens show it.
+        return (Fix64)(MathF.Ceiling(factor * 100) / 100d);
+    }
+
+    public float? GetCriticalDamageFactorIncreaseStep(UnitRarity rarity, int unitLevel)
+    {
+        var now = GetCriticalDamage(rarity, unitLevel);
+        var next = GetCriticalDamage(rarity, unitLevel + 1);
+        return Maths.Approximately(now, next) ? null : next - now;
+    }
+
+    public List<UnitDefinition> GetUnlockedUnits()
+    {
+        var arena = arenaLadder.GetMaxProgressArena();
+        return [.. definitions.GetAll<UnitDefinition>()
+            .Where(unit => unit.IsInitialUnit || arena.Level >= arenaLadder.GetDefinitionForArena(unit.ArenaUnlockId).Level)];
+    }
+
+    public List<UnitDefinition> GetUnlockedUnits(UnitRarity rarity) => GetUnlockedUnits().FindAll(unit => unit.Rarity == rarity);
+
+    float GetCriticalDamage(UnitRarity rarity, int unitLevel) => GetCardLevel(rarity, unitLevel).CriticalDamageFactorIncrease;
+
+    /// <summary>The nearest one: the last level goes on for ever.</summary>
+    UnitEconomyCardLevelDefinition GetCardLevel(UnitRarity rarity, int level)
+    {
+        var economy = GetEconomyDefinition(rarity) ?? throw new InvalidDataException($"The cards of rarity {rarity} have no economy.");
+        return economy.CardLevels.FindLast(entry => entry.CardLevel <= level) ?? economy.CardLevels[0];
+    }
+}

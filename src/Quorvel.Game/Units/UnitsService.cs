@@ -1,0 +1,44 @@
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Units;
+
+/// <summary>Adds units to the player's collection and raises their cards.</summary>
+public sealed class UnitsService(
+    UnitsModel model,
+    IUnitsDataProvider units,
+    IResourcesDataProvider resources,
+    IResourceService resourceService,
+    IMessageHubService messageHub) : IUnitsService
+{
+    const string Gold = "gold";
+
+    public void AddUnit(UnitDefinition definition) =>
+        model.UnitsByDefinitionId.Add(definition.DefinitionId, new UnitVO(definition, definition.GetMinimumCardLevel()));
+
+    public void AddOrUpdateUnit(UnitDefinition definition, int level)
+    {
+        if (units.GetUnit(definition) is { } unit)
+            unit.Level = level;
+        else
+            model.UnitsByDefinitionId.Add(definition.DefinitionId, new UnitVO(definition, level));
+    }
+
+    public UnitVO? UpgradeUnit(UnitDefinition definition)
+    {
+        if (units.GetUnit(definition) is not { } unit || unit.Level >= definition.GetMaximumCardLevel())
+            return units.GetUnit(definition);
+
+        var gold = units.GetRequiredGoldAmountForNextLevel(definition.Rarity, unit.Level);
+        var cards = units.GetRequiredCardsAmountForNextLevel(definition.Rarity, unit.Level);
+        var card = definition.UpgradeResource!.DefinitionId;
+        if (resources.GetResourceAmount(Gold) < gold || resources.GetResourceAmount(card) < cards)
+            return unit;
+
+        unit.Level++;
+        resourceService.ModifyResource(Gold, -gold);
+        resourceService.ModifyResource(card, -cards);
+        messageHub.Publish(new UnitMessages.UnitLevelChangedMessage(definition, unit.Level));
+        return unit;
+    }
+}
