@@ -15,4 +15,7 @@ public static class CheatStates
 
     /// <summary>The opponent made on the device does nothing.</summary>
     public static bool BotDisabled { get; set; }
+
+    /// <summary>Monsters show whether an own unit reaches them.</summary>
+    public static bool RangeDebugIndicatorEnabled { get; set; }
 }

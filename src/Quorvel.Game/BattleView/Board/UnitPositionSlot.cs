@@ -8,6 +8,8 @@ namespace Quorvel.BattleView;
 /// <summary>A place where one unit can stand.</summary>
 public sealed class UnitPositionSlot : UiComponent
 {
+    [Authored] SlotBuffView? slotBuffView;
+
     /// <summary>Shows that a unit may go here.</summary>
     [Authored] SceneObject? spawnSelectionIndicator;
     [Authored] ClipPlayer? indicatorAnimation;
@@ -19,7 +21,11 @@ public sealed class UnitPositionSlot : UiComponent
 
     public UnitPosition? Position { get; private set; }
 
-    public void Init(UnitPosition position) => Position = position;
+    public void Init(UnitPosition position)
+    {
+        Position = position;
+        slotBuffView?.Init(SlotBuff, position);
+    }
 
     /// <summary>Its border belongs to it.</summary>
     public bool Contains(Vector3 worldPosition)

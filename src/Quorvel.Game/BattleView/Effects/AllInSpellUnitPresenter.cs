@@ -1,0 +1,106 @@
+using System.Numerics;
+using Quorvel.Assets;
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Simulation;
+
+namespace Quorvel.BattleView;
+
+/// <summary>Shows the whole deck of the caster in the scene of the spell "All In". The interface makes room for it.</summary>
+public sealed class AllInSpellUnitPresenter : Component
+{
+    const string AllInSpellActiveStateName = "a_world_allin_sequence";
+
+    [Authored] ItemAnimationContainer animationContainer = null!;
+    [Authored] Animator animator = null!;
+    [Authored] AnimatorEventPublisher animatorEventPublisher = null!;
+
+    /// <summary>Where the units stand, each with a placeholder.</summary>
+    [Authored] List<Transform> unitTargetTransforms = [];
+
+    /// <summary>The scene is that of the own player.</summary>
+    [Authored] bool isPlayerView = true;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IBattleSimulationDataProvider simulationDataProvider = null!;
+    [Inject] readonly IAssetLoader assetLoader = null!;
+    [Inject] readonly IPlayersDataProvider playersProvider = null!;
+
+    PlayerId playerId;
+    bool unitsInitialized;
+    bool hasHiddenUi;
+
+    protected override void OnStart()
+    {
+        CleanUnitContainer();
+        playerId = isPlayerView ? playersProvider.GetOwnPlayerId() : simulationDataProvider.GetMatchContext().GetOpponentId();
+    }
+
+    protected override void OnEnabled()
+    {
+        animatorEventPublisher.AddStateListener(AllInSpellActiveStateName, TriggerAllInSpellUi);
+        animationContainer.CleanUpFn.Add(CleanUp);
+    }
+
+    protected override void OnDisabled()
+    {
+        animatorEventPublisher.RemoveStateListener(TriggerAllInSpellUi);
+        animationContainer.CleanUpFn.Remove(CleanUp);
+
+        // Whatever ends the scene, the interface comes back.
+        ShowUi();
+    }
+
+    void CleanUnitContainer()
+    {
+        foreach (var target in unitTargetTransforms)
+        {
+            if (target.Owner.Find<AbstractItemAnimationContainer>(inactive: true) is { } placeholder)
+                animationContainer.ReleaseChildContainer([placeholder]);
+        }
+    }
+
+    void TriggerAllInSpellUi()
+    {
+        if (isPlayerView)
+        {
+            hasHiddenUi = true;
+            messageHub.Publish(new BattleMessages.ToggleBattleUIVisibilityMessage(IsVisible: false));
+        }
+
+        if (unitsInitialized)
+            return;
+        unitsInitialized = true;
+        var deck = simulationDataProvider.GetMatchContext().GetPlayer(playerId)!.Deck;
+        for (var i = 0; i < Math.Min(deck.Count, unitTargetTransforms.Count); i++)
+            AddUnit(deck[i].DefinitionId, unitTargetTransforms[i]);
+    }
+
+    void AddUnit(string definitionId, Transform place)
+    {
+        var unit = assetLoader.GetAssetInstance<SceneObject>(definitionId)!;
+        unit.Transform.SetParent(place, keepWorldPlacement: false);
+        unit.Transform.LocalPosition = Vector3.Zero;
+        unit.Find<UnitBackground>()?.SetBackgroundActive(false);
+        unit.Get<UnitView>()?.DisableVFX();
+        unit.Get<UnitView>()?.MoveToTop(shouldBeOnTopOfOtherUnits: true);
+        Animations.Play(unit.Find<Animator>(), Animations.UnitAnimations.Celebration);
+    }
+
+    void CleanUp(AbstractItemAnimationContainer container)
+    {
+        ShowUi();
+        animator.Rebind();
+    }
+
+    void ShowUi()
+    {
+        if (!hasHiddenUi)
+            return;
+        hasHiddenUi = false;
+        messageHub.Publish(new BattleMessages.ToggleBattleUIVisibilityMessage(IsVisible: true));
+    }
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Simulation;
+
+namespace Quorvel.BattleView;
+
+/// <summary>Says what a hit has cost: it jumps out of the victim, rises, and is gone.</summary>
+public sealed class DamageNumber : Component
+{
+    const int OrderRegularDamage = 10;
+    const int OrderCriticalDamage = 20;
+
+    [Authored] Text damageTextRegular = null!, damageTextPoison = null!, damageTextCritical = null!;
+
+    /// <summary>Seconds.</summary>
+    [Authored] float lifetime = 0.7f;
+
+    // Over its life, from 0 to 1.
+    [Authored] Curve height = null!;
+    [Authored] Curve size = null!;
+
+    /// <summary>Many hits at once shall not cover each other: up to so far to each side.</summary>
+    [Authored] float spread = 0.15f;
+
+    Text? shown;
+    int number;
+    DamageType damageType;
+    float age;
+    float side;
+
+    public bool Critical { get; private set; }
+    public DamageNumberPool Pool { get; private set; } = null!;
+
+    /// <summary>Called once, when it is gone.</summary>
+    public Action<DamageNumber>? OnStopped { get; set; }
+
+    public bool Active => Owner.ActiveSelf;
+
+    public void Initialize(DamageNumberPool pool) => Pool = pool;
+
+    public void SetValue(int value, bool critical, DamageType type)
+    {
+        if (shown is not null && value == number && critical == Critical && type == damageType)
+            return;
+
+        (number, Critical, damageType) = (value, critical, type);
+        var text = critical ? damageTextCritical : type == DamageType.Poison ? damageTextPoison : damageTextRegular;
+        if (text != shown)
+        {
+            shown?.Owner.SetActive(false);
+            text.Owner.SetActive(true);
+            shown = text;
+        }
+
+        text.SortingOrder = critical ? OrderCriticalDamage : OrderRegularDamage;
+        text.Content = NumberLocalization.ToSimpleValue(value);
+    }
+
+    public void Emit()
+    {
+        age = 0;
+        side = Rnd.Range(-spread, spread);
+        Place();
+    }
+
+    public void SetActive(Transform parent)
+    {
+        if (Active)
+            SetInactive(null);
+        Transform.SetParent(parent, keepWorldPlacement: false);
+        Owner.SetActive(true);
+    }
+
+    public void SetInactive(Transform? parent)
+    {
+        if (!Active)
+            return;
+        OnStopped = null;
+        Owner.SetActive(false);
+        Transform.SetParent(parent, keepWorldPlacement: false);
+    }
+
+    protected override void OnUpdate(float dt)
+    {
+        age += dt;
+        if (age < lifetime)
+            Place();
+        else
+            Stop();
+    }
+
+    void Place()
+    {
+        var share = age / lifetime;
+        Transform.LocalPosition = new(side * (1 + share), height.Evaluate(share), 0);
+        Transform.LocalScale = new Vector3(size.Evaluate(share));
+    }
+
+    void Stop()
+    {
+        OnStopped?.Invoke(this);
+        Pool.Release(this);
+    }
+}
+
+/// <summary>Lends damage numbers to monsters.</summary>
+public sealed class DamageNumberPool : Component
+{
+    readonly Stack<DamageNumber> freeNumbers = [];
+
+    [Authored] DamageNumber damageNumberTemplate = null!;
+
+    /// <summary>Free ones wait there. It stays active.</summary>
+    [Authored] public Transform PooledNumbersParent { get; private set; } = null!;
+
+    public DamageNumber Get(Transform parent, int number, bool critical, DamageType damageType)
+    {
+        if (!freeNumbers.TryPop(out var free))
+        {
+            free = damageNumberTemplate.Owner.Clone().Get<DamageNumber>()!;
+            free.Initialize(this);
+        }
+
+        free.SetValue(number, critical, damageType);
+        free.SetActive(parent);
+        return free;
+    }
+
+    public void Release(DamageNumber damageNumber)
+    {
+        // It may come here while its monster is being switched off: only its own state counts.
+        if (!damageNumber.IsAlive() || !damageNumber.Active || PooledNumbersParent is not { Owner.ActiveInHierarchy: true })
+            return;
+        damageNumber.SetInactive(PooledNumbersParent);
+        freeNumbers.Push(damageNumber);
+    }
+}

@@ -1,0 +1,215 @@
+using System.Numerics;
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Simulation;
+using TargetId = Quorvel.ItemAnimation.TargetId;
+
+namespace Quorvel.BattleView;
+
+/// <summary>The looks of a hero, each named like its visualization in lower case.</summary>
+public enum VisualizationType
+{
+    Default = 0,
+    Ascended = 1,
+    Ascended2 = 2,
+}
+
+public static class VisualizationTypeExtensions
+{
+    static readonly string[] names = [.. Enum.GetNames<VisualizationType>().Select(name => name.ToLowerInvariant())];
+
+    public static string ToName(this VisualizationType type) => names[(int)type];
+}
+
+/// <summary>A hero on his plate.</summary>
+public class UnitView : EntityView
+{
+    const string UnitLayer = "Unit";
+    const string UnitOnTopLayer = "UnitOnTop";
+
+    /// <summary>Who is younger than that still falls onto his plate.</summary>
+    const uint MaxTickDiff = 2;
+
+    /// <summary>Quick shooters also turn quickly; nobody turns more slowly than this.</summary>
+    const float MinimumRotationSpeed = 10;
+
+    [Authored] protected UnitBackground mergeRankIndicator = null!;
+    [Authored] protected TargetItem targetItem = null!;
+    [Authored] protected SceneObject? spawnVFX, mergeVFX;
+
+    /// <summary>The unit aims at no place.</summary>
+    static readonly Fix64 noAttackPosition = -1;
+
+    IMessageHubService? messageHubService;
+    MonsterPresenter monsterPresenter = null!;
+    ProjectilePresenter projectilePresenter = null!;
+    float attackSpeed;
+    uint lastAttackTick;
+    VisualizationType currentVisualizationType;
+
+    [Authored] public ItemAnimationContainer? SpawnAnimation { get; private set; }
+    [Authored] public ItemAnimationContainer? MergeAnimation { get; private set; }
+
+    /// <summary>Played on a slot that strengthens its unit.</summary>
+    [Authored] public ItemAnimationContainer? BuffAnimation { get; private set; }
+
+    /// <summary>Its downward side points at the target.</summary>
+    [Authored] public Transform RotationTransform { get; private set; } = null!;
+
+    public UnitPosition BoardPosition { get; set; } = UnitPosition.UndefinedBoardPosition;
+    public int MergeRank { get; set; }
+    public bool IsPetrified { get; private set; }
+
+    /// <summary>Where the latest shot at a place on the path flies.</summary>
+    public PathPositionTargetItem? PathPositionTargetItem { get; private set; }
+
+    public override TargetId TargetId => targetItem.TargetId;
+    public override TargetItem AttachedTargetItem => targetItem;
+
+    protected VisualEffectPresenter? VisualEffectPresenter { get; private set; }
+    protected SimulationController? SimulationController { get; private set; }
+
+    /// <summary>Once in each life of a pooled view.</summary>
+    public virtual void InitializeView(
+        IReadOnlyUnitEntity entity,
+        TargetId targetId,
+        IMessageHubService messageHubService,
+        MonsterPresenter monsterPresenter,
+        VisualEffectPresenter visualEffectPresenter,
+        ProjectilePresenter projectilePresenter,
+        SimulationController simulationController,
+        IBalancingDataProvider balancingDataProvider)
+    {
+        InitializeBaseValues(entity);
+        lastAttackTick = 0;
+        BoardPosition = entity.Position;
+        MergeRank = entity.MergeRank;
+        mergeRankIndicator.SetMergeRank(MergeRank, entity.DefinitionId);
+        targetItem.TargetId = targetId;
+
+        DisableVFX();
+        (entity.WasMerged ? MergeAnimation : SpawnAnimation)?.Play();
+        (entity.WasMerged ? mergeVFX : spawnVFX)?.SetActive(true);
+
+        this.monsterPresenter = monsterPresenter;
+        VisualEffectPresenter = visualEffectPresenter;
+        this.projectilePresenter = projectilePresenter;
+        SimulationController = simulationController;
+        this.messageHubService = messageHubService;
+        messageHubService.Subscribe<BattleMessages.UnitManaPowerUpLevelChangedMessage>(OnManaPowerUpChanged, this);
+    }
+
+    /// <summary>Shows a unit that does not exist yet.</summary>
+    public void ShowAsPreview(string unitId, Vector3 position)
+    {
+        DisableVFX();
+        mergeRankIndicator.SetMergeRank(1, unitId);
+        Transform.Position = position;
+    }
+
+    /// <summary>A merge or a move to another slot makes a new view.</summary>
+    public override bool IsViewForEntity(IReadOnlyEntity? entity) =>
+        base.IsViewForEntity(entity) && entity is IReadOnlyUnitEntity unit && unit.MergeRank == MergeRank && unit.Position == BoardPosition;
+
+    public void UpdateView(IReadOnlyUnitEntity entity)
+    {
+        attackSpeed = (float)entity.AttackSpeed;
+        IsPetrified = entity.HasModifier(ModifierTag.Petrify);
+        UpdateVisualization(entity);
+        if (entity.AttackState != AttackState.Attacking)
+            return;
+        if (entity.AttackTarget != EntityId.Invalid)
+            UpdateMonsterAttack(entity);
+        else if (entity.AttackPosition != noAttackPosition)
+            UpdatePathPositionAttack(entity);
+    }
+
+    /// <summary>In front of all others, while a finger holds it.</summary>
+    public void MoveToTop(bool shouldBeOnTopOfOtherUnits)
+    {
+        var layer = shouldBeOnTopOfOtherUnits ? UnitOnTopLayer : UnitLayer;
+        SetSortingLayer(layer);
+        mergeRankIndicator.SetSortingLayer(layer);
+    }
+
+    public void SetUnitBackgroundMaterial(Material? material) => mergeRankIndicator.SetSpriteMaterial(material);
+
+    public void DisableVFX()
+    {
+        spawnVFX?.SetActive(false);
+        mergeVFX?.SetActive(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        messageHubService?.UnsubscribeAll(this);
+        messageHubService = null;
+    }
+
+    void UpdateVisualization(IReadOnlyUnitEntity entity)
+    {
+        var type = entity.HasModifier(ModifierTag.Ascended2) ? VisualizationType.Ascended2
+            : entity.HasModifier(ModifierTag.Ascended1) ? VisualizationType.Ascended
+            : VisualizationType.Default;
+        if (type == currentVisualizationType)
+            return;
+
+        CurrentVisualizationName = type.ToName();
+        if (type < currentVisualizationType || entity.CreatedAt + MaxTickDiff < SimulationController!.CurrentFrame.Tick)
+            Animations.Play(CurrentAnimator, Animations.UnitAnimations.Merge);
+        currentVisualizationType = type;
+    }
+
+    void UpdateMonsterAttack(IReadOnlyUnitEntity entity)
+    {
+        var target = monsterPresenter.GetView(entity.AttackTarget);
+        if (target is null)
+        {
+            // The shot is shown as soon as its target is.
+            Animations.Play(CurrentAnimator, Animations.UnitAnimations.Idle);
+            return;
+        }
+
+        RotateTo(target);
+        if (lastAttackTick == entity.LastAttackTick)
+            return;
+        PlayShootAnimation();
+        lastAttackTick = entity.LastAttackTick;
+    }
+
+    void UpdatePathPositionAttack(IReadOnlyUnitEntity entity)
+    {
+        if (lastAttackTick == entity.LastAttackTick)
+            return;
+        PathPositionTargetItem =
+            projectilePresenter.CreatePathPositionTargetItem(EntityId.PlayerId, entity.AttackPosition, entity.AttackPathId);
+        PlayShootAnimation();
+        lastAttackTick = entity.LastAttackTick;
+    }
+
+    void PlayShootAnimation()
+    {
+        SetShootInterval(1 / attackSpeed);
+        CurrentItemAnimationContainer?.Play();
+        Animations.Play(CurrentAnimator, Animations.UnitAnimations.Shoot);
+    }
+
+    void RotateTo(MonsterView monster)
+    {
+        if (TargetManager.FindTarget(monster.TargetId) is not { } target)
+            return;
+
+        var way = target.Transform.Position - RotationTransform.Position;
+        var aim = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.X, -way.Y));
+        var share = MathF.Min(1, MathF.Max(attackSpeed, MinimumRotationSpeed) * Time.Delta);
+        RotationTransform.LocalRotation = Quaternion.Slerp(RotationTransform.LocalRotation, aim, share);
+    }
+
+    void OnManaPowerUpChanged(BattleMessages.UnitManaPowerUpLevelChangedMessage message)
+    {
+        if (message.PlayerId == EntityId.PlayerId && message.UnitDefinitionId == EntityDefinitionId)
+            Animations.Play(CurrentAnimator, Animations.UnitAnimations.ManaUpgrade);
+    }
+}

@@ -1,3 +1,0 @@
-namespace Quorvel.BattleView;
-
-public class ProjectileView : EntityView;
