@@ -8,21 +8,6 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.BattleView;
 
-/// <summary>The looks of a hero, each named like its visualization in lower case.</summary>
-public enum VisualizationType
-{
-    Default = 0,
-    Ascended = 1,
-    Ascended2 = 2,
-}
-
-public static class VisualizationTypeExtensions
-{
-    static readonly string[] names = [.. Enum.GetNames<VisualizationType>().Select(name => name.ToLowerInvariant())];
-
-    public static string ToName(this VisualizationType type) => names[(int)type];
-}
-
 /// <summary>A hero on his plate.</summary>
 public class UnitView : EntityView
 {

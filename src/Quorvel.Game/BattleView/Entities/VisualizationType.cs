@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvel.BattleView;
 
 /// <summary>The looks of a hero: what he is, and what he becomes.</summary>
@@ -12,6 +10,9 @@ public enum VisualizationType
 
 public static class VisualizationTypeExtensions
 {
+    // Heroes change in the middle of battles, where no text is made.
+    static readonly string[] names = [.. Enum.GetNames<VisualizationType>().Select(name => name.ToLowerInvariant())];
+
     /// <summary>As templates call it.</summary>
-    public static string ToName(this VisualizationType type) => type.ToString().ToLower(CultureInfo.InvariantCulture);
+    public static string ToName(this VisualizationType type) => names[(int)type];
 }
