@@ -20,8 +20,11 @@ public class Calls : DispatchProxy
     protected override object? Invoke(MethodInfo? method, object?[]? arguments)
     {
         string name = method!.Name;
-        if (name.StartsWith("add_", StringComparison.Ordinal)) listeners[name[4..]] = Delegate.Combine(listeners.GetValueOrDefault(name[4..]), (Delegate)arguments![0]!);
-        else if (name.StartsWith("remove_", StringComparison.Ordinal)) listeners[name[7..]] = Delegate.Remove(listeners.GetValueOrDefault(name[7..]), (Delegate)arguments![0]!);
+        if (name.Split('_') is ["add" or "remove", var its])
+        {
+            var (known, one) = (listeners.GetValueOrDefault(its), (Delegate)arguments![0]!);
+            listeners[its] = name[0] == 'a' ? Delegate.Combine(known, one) : Delegate.Remove(known, one);
+        }
         else All.Add((name, arguments!));
         return method.ReturnType is { IsValueType: true } value && value != typeof(void) ? Activator.CreateInstance(value) : null;
     }

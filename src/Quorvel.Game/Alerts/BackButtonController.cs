@@ -7,7 +7,8 @@ using Quorvel.Ui;
 namespace Quorvel.Alerts;
 
 /// <summary>What the back key does: away with the newest popup, else one step back, else out of the game.</summary>
-sealed class BackButtonController(IUiService ui, IMessageHubService messageHub, ITutorialDataProvider tutorials) : IInitializable, ILateTickable, IDisposable
+sealed class BackButtonController(IUiService ui, IMessageHubService messageHub, ITutorialDataProvider tutorials)
+    : IInitializable, ILateTickable, IDisposable
 {
     static readonly UiLayerDefinition[] popupLayers = [UiLayers.Popups, UiLayers.PopupsForeground, UiLayers.Shops];
     static readonly UiLayerDefinition[] panelLayers = [UiLayers.Panels, UiLayers.CameraPanels];

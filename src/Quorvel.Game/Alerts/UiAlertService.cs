@@ -11,16 +11,18 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
 {
     public void Initialize()
     {
-        On<AlertMessages.ShowInfoMessage>(m => ShowAlert(new(Loca.GetText(LocaKeys.Base.Generic.Info), m.MessageText, m.ButtonText, m.ButtonAction, false, false, null)));
-        On<AlertMessages.ShowErrorMessage>(m => ShowAlert(new(Loca.GetText(LocaKeys.Base.Generic.Error), m.MessageText, m.ButtonText, m.ButtonAction, true, false, m.TraceId)));
+        On<AlertMessages.ShowInfoMessage>(m => ShowNotice(Loca.GetText(LocaKeys.Base.Generic.Info), m.MessageText, m.ButtonText, m.ButtonAction));
+        On<AlertMessages.ShowErrorMessage>(m => ShowAlert(new(
+            Loca.GetText(LocaKeys.Base.Generic.Error), m.MessageText, m.ButtonText, m.ButtonAction,
+            ShowSupportButton: true, ShowDeleteAccountButton: false, m.TraceId)));
         On<AlertMessages.ShowAlertMessage>(ShowAlert);
-        On<AlertMessages.GameError>(m => ShowAlert(new(m.Headline, m.Message, m.ButtonText, m.ButtonAction, false, false, null)));
-        On<AlertMessages.Info>(m => ShowAlert(new(m.Headline, m.Message, m.ButtonText, m.ButtonAction, false, false, null)));
-        On<AlertMessages.ShowAccountResetAlertMessage>(_ => ShowAlert(new(
+        On<AlertMessages.GameError>(m => ShowNotice(m.Headline, m.Message, m.ButtonText, m.ButtonAction));
+        On<AlertMessages.Info>(m => ShowNotice(m.Headline, m.Message, m.ButtonText, m.ButtonAction));
+        On<AlertMessages.ShowAccountResetAlertMessage>(_ => ShowNotice(
             Loca.GetText(LocaKeys.Base.Alerts.NewAccountNecessaryHeader),
             Loca.GetText(LocaKeys.Base.Alerts.NewAccountNecessary),
             Loca.GetText(LocaKeys.Base.Alerts.NewAccountNecessaryButton),
-            Reload, false, false, null)));
+            Reload));
         On<GameAlertMessages.MissingRequirementsInfo>(OnMissingRequirements);
         On<GameAlertMessages.LockedFeature>(m =>
             ui.OpenUi(UiViews.Catalogue.LockedFeaturePopup, UiLayers.Popups, new LockedFeatureUiData(m.Feature, m.Age, m.IsImplemented)));
@@ -29,6 +31,9 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
     public void Dispose() => messageHub.UnsubscribeAll(this);
 
     void On<T>(Action<T> show) where T : IMessage => messageHub.Subscribe(show, this);
+
+    void ShowNotice(string headline, string message, string? buttonText, Action? buttonAction) =>
+        ShowAlert(new(headline, message, buttonText, buttonAction, ShowSupportButton: false, ShowDeleteAccountButton: false, TraceId: null));
 
     void ShowAlert(AlertMessages.ShowAlertMessage alert)
     {

@@ -11,14 +11,13 @@ sealed class UiConfirmationService(IMessageHubService messageHub, IUiService ui)
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
 
-    void Ask(ConfirmationMessages.ShowConfirmationMessage question) => ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, new GenericDecisionUiData
+    void Ask(ConfirmationMessages.ShowConfirmationMessage question)
     {
-        Title = question.HeadlineText,
-        Message = question.MessageText,
-        Buttons =
-        [
-            new GenericDecisionUiData.ButtonData(question.CancelButtonText, question.CancelAction, GenericDecisionUiData.ButtonSkin.Secondary),
-            new GenericDecisionUiData.ButtonData(question.ConfirmButtonText, question.ConfirmAction),
-        ],
-    });
+        var no = new GenericDecisionUiData.ButtonData(
+            question.CancelButtonText, question.CancelAction, GenericDecisionUiData.ButtonSkin.Secondary);
+        var yes = new GenericDecisionUiData.ButtonData(question.ConfirmButtonText, question.ConfirmAction);
+        ui.OpenUi(
+            UiViews.Catalogue.GenericDecisionPopup,
+            new GenericDecisionUiData { Title = question.HeadlineText, Message = question.MessageText, Buttons = [no, yes] });
+    }
 }

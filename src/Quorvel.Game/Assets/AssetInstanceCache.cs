@@ -28,7 +28,8 @@ sealed class AssetInstanceCache(Container container)
     /// <returns>False when the key stands for something already; that stays.</returns>
     public bool AddToCache(object key, AssetHandle handle, string? label = null) => loadedAssets.TryAdd(key, new(key, handle, label));
 
-    public List<string> GetAllKeysForLabel(string label) => [.. loadedAssets.Values.Where(a => a.Label == label).Select(static a => (string)a.AssetKey)];
+    public List<string> GetAllKeysForLabel(string label) =>
+        [.. loadedAssets.Values.Where(a => a.Label == label).Select(static a => (string)a.AssetKey)];
 
     public int GetInstanceCountForAllUsers(object key) => loadedAssets.GetValueOrDefault(key)?.AssetReferences ?? 0;
 
@@ -74,7 +75,8 @@ sealed class AssetInstanceCache(Container container)
         if (loadedAssets.TryGetValue(key, out var asset)) asset.ReleaseAllInstancesOf(user ?? this);
     }
 
-    public object? GetAssetKeyFromInstance(SceneObject instance) => registeredInstances.TryGetValue(instance, out var asset) ? asset.AssetKey : null;
+    public object? GetAssetKeyFromInstance(SceneObject instance) =>
+        registeredInstances.TryGetValue(instance, out var asset) ? asset.AssetKey : null;
 
     /// <summary>With all its copies.</summary>
     /// <returns>What the engine is to release.</returns>

@@ -39,8 +39,8 @@ public sealed class AudioService : Component, IAudioService
 
     protected override void OnCreated()
     {
-        foreach (var channel in (AudioChannelEnum[])[AudioChannelEnum.Music, AudioChannelEnum.GenericEffects, AudioChannelEnum.BattleEffects])
-            audioChannels[channel] = new(audioMixer, channel);
+        foreach (var channel in Enum.GetValues<AudioChannelEnum>())
+            if (channel != AudioChannelEnum.Master) audioChannels[channel] = new(audioMixer, channel);
         musicAudioSourceChannel1 = AddMusicSource();
         musicAudioSourceChannel2 = AddMusicSource();
         AudioSystem.ConfigurationChanged += OnAudioConfigurationChanged;
@@ -86,8 +86,8 @@ public sealed class AudioService : Component, IAudioService
         }
 
         var element = wantedMusic = container.GetAudioElementToPlay();
-        bool isFirst = currentActiveAudioSource != musicAudioSourceChannel1;
-        var (next, last) = isFirst ? (musicAudioSourceChannel1, musicAudioSourceChannel2) : (musicAudioSourceChannel2, musicAudioSourceChannel1);
+        var (next, last) = (musicAudioSourceChannel1, musicAudioSourceChannel2);
+        if (currentActiveAudioSource == next) (next, last) = (last, next);
         currentActiveAudioSource = next;
         Fade(last, 0);
         Fade(next, container.PickVolume(element));

@@ -11,7 +11,8 @@ public sealed class CoreLocalizationService(string? osLanguage = null) : ILocali
     ILocalisationLoader? loader;
     LocalizationDataCollection? texts;
 
-    internal string OsLanguage => osLanguage ?? (App.Info.Country.Length > 0 ? $"{App.Info.Language}-{App.Info.Country}" : App.Info.Language);
+    internal string OsLanguage =>
+        osLanguage ?? (App.Info.Country.Length > 0 ? $"{App.Info.Language}-{App.Info.Country}" : App.Info.Language);
 
     public Locale CurrentLanguage { get; private set; }
     public Locale DefaultLanguage { get; private set; }
@@ -28,7 +29,8 @@ public sealed class CoreLocalizationService(string? osLanguage = null) : ILocali
     public void Init(Locale defaultLanguage, List<Locale> availableLanguages, ILocalisationLoader loader) =>
         (DefaultLanguage, AvailableLanguages, this.loader) = (defaultLanguage, availableLanguages, loader);
 
-    public void SetConverter(IValueFormatter valueFormatter, IValueConverter valueConverter) => (formatter, converter) = (valueFormatter, valueConverter);
+    public void SetConverter(IValueFormatter valueFormatter, IValueConverter valueConverter) =>
+        (formatter, converter) = (valueFormatter, valueConverter);
 
     /// <summary>When the texts do not come, the former ones stay.</summary>
     public void Switch(Locale language)
@@ -59,7 +61,8 @@ public sealed class CoreLocalizationService(string? osLanguage = null) : ILocali
         return texts!.GetItem(key)!.GetForm(pluralCount) is { } form ? converter.ConvertValue(key, form, pluralCount) : key;
     }
 
-    public string GetText(string key, object[] parameters, int pluralCount = 0) => formatter.FormatValue(GetText(key, pluralCount), parameters);
+    public string GetText(string key, object[] parameters, int pluralCount = 0) =>
+        formatter.FormatValue(GetText(key, pluralCount), parameters);
 
     public Locale GetMatchingLocaleForSystemLanguage()
     {

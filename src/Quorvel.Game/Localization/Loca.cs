@@ -20,7 +20,8 @@ public static class Loca
     public static string GetText(string key, object[] parameters, int pluralCount = 0) => Texts.GetText(key, parameters, pluralCount);
 
     /// <inheritdoc cref="GetText(string, object[], int)"/>
-    public static string GetText(string key, object[] parameters, long pluralCount) => GetText(key, parameters, unchecked((int)pluralCount));
+    public static string GetText(string key, object[] parameters, long pluralCount) =>
+        GetText(key, parameters, unchecked((int)pluralCount));
 
     /// <summary>For texts that may be left out.</summary>
     public static string? GetTextOrNull(string key) =>
@@ -38,15 +39,18 @@ public static class Loca
     public static string GetRewardTypeName(string? id) => GetGameDesignString(Base.RewardTypes.RewardTypesKey + ".{0}_Name", id);
     public static string GetRewardTypeDescription(string? id) => GetGameDesignString(Base.RewardTypes.RewardTypesKey + ".{0}_Desc", id);
     public static string GetShopOfferName(string? id) => GetGameDesignString(Base.ShopOffers.ShopOffersKey + ".{0}_Name", id);
-    public static string GetRole(string? roleDefinitionId) => GetGameDesignString(Base.AllianceRoles.AllianceRolesKey + ".{0}_Name", roleDefinitionId);
-    public static string GetAnnouncementType(AnnouncementType type) => GetText($"{Base.AnnouncementCenter.AnnouncementCenterKey}.{type}_Name");
+    public static string GetRole(string? roleDefinitionId) =>
+        GetGameDesignString(Base.AllianceRoles.AllianceRolesKey + ".{0}_Name", roleDefinitionId);
+    public static string GetAnnouncementType(AnnouncementType type) =>
+        GetText($"{Base.AnnouncementCenter.AnnouncementCenterKey}.{type}_Name");
 
     /// <param name="keyFormat">With {0} where the id stands.</param>
     public static string GetGameDesignString(string keyFormat, string? id, int pluralCount = 0) =>
         GetText(keyFormat.Replace("{0}", string.IsNullOrEmpty(id) ? Default : id), pluralCount);
 
     /// <param name="localizedNameRequired">In the player's language, not in its own.</param>
-    public static string GetLocaleName(Locale locale, bool localizedNameRequired = false) => GetLocaleName(locale.ToString(), localizedNameRequired);
+    public static string GetLocaleName(Locale locale, bool localizedNameRequired = false) =>
+        GetLocaleName(locale.ToString(), localizedNameRequired);
 
     /// <inheritdoc cref="GetLocaleName(Locale, bool)"/>
     public static string GetLocaleName(string localeName, bool localizedNameRequired = false) => GetText(
@@ -62,9 +66,11 @@ public static class Loca
     });
 
     public static string GetPortalError(string error) => GetText($"{Base.PortalError.PortalErrorKey}.{error}");
-    public static string GetAccountRegionName(string marketId) => GetText($"{Base.SelectRegionPopup.SelectRegionPopupKey}.{marketId.ToUpperInvariant()}");
+    public static string GetAccountRegionName(string marketId) =>
+        GetText($"{Base.SelectRegionPopup.SelectRegionPopupKey}.{marketId.ToUpperInvariant()}");
     public static string GetMonsterName(string id, int pluralCount = 0) => GetText($"{Base.Monsters.Names.NamesKey}.{id}", pluralCount);
-    public static string GetMonsterCategory(MonsterCategory category, int pluralCount = 0) => GetText($"{Base.MonsterCategory.MonsterCategoryKey}.{category}", pluralCount);
+    public static string GetMonsterCategory(MonsterCategory category, int pluralCount = 0) =>
+        GetText($"{Base.MonsterCategory.MonsterCategoryKey}.{category}", pluralCount);
     public static string GetSpellName(string id) => GetText($"{Features.Spells.Names.NamesKey}.{id}");
 
     // Spells are the only items so far, and they have names of their own.

@@ -71,7 +71,7 @@ public sealed class AssetSystemLocalizationLoader : BaseLocalizationLoader
     }
 }
 
-/// <summary>Texts that a server sent earlier, so that a typing error needs no new version of the game; without such the game's own.</summary>
+/// <summary>Texts that a server sent earlier, so that a slip needs no new version of the game; without such the game's own.</summary>
 public sealed class BackendLocalisationLoader(ICacheDataProvider cache) : ILocalisationLoader
 {
     readonly ResourcesLocalisationLoader fallback = new();

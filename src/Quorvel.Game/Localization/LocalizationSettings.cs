@@ -23,7 +23,8 @@ public sealed class LocalizationSettings : ConfigAsset
     public LocaDebugSettings DebugSettings { get; } = new();
 
     /// <summary>Texts that translators still work on; null where there are none.</summary>
-    public LocalizationDataCollection? DevLocaData => field ??= Packaged.Load<TextAsset>(PathOf("devLoca")) is { } file ? LocalizationDataCollection.Parse(file) : null;
+    public LocalizationDataCollection? DevLocaData => field ??=
+        Packaged.Load<TextAsset>(PathOf("devLoca")) is { } file ? LocalizationDataCollection.Parse(file) : null;
 
     /// <summary>Languages whose texts are assets, which can be loaded and dropped.</summary>
     [Authored] public List<LocaleToDataCollection> LocaleToDataCollectionMapping { get; private set; } = [];

@@ -44,7 +44,8 @@ public sealed class LocalizedText : LocalizedComponent
     }
 
     // Formatting writes into its array, and the numbers are needed again for the next language.
-    public string GetTranslatedText() => parameters == null ? Loca.GetText(key, pluralCount) : Loca.GetText(key, [.. parameters], pluralCount);
+    public string GetTranslatedText() =>
+        parameters == null ? Loca.GetText(key, pluralCount) : Loca.GetText(key, [.. parameters], pluralCount);
 
     public override void UpdateComponent()
     {
@@ -64,7 +65,9 @@ public sealed class MultiLocalizationComponent : LocalizedComponent
     {
         for (int i = 0; i < entries.Count; i++)
             if (entries[i] is { Text: { } text } entry) text.Content = Loca.GetText(entry.Key, entry.PluralCount);
-            else CoreLogger.Error(LocalizationLoggerTags.Localization_Component, $"Please assign text to multi text component: {Owner.Name} entry: {i + 1}");
+            else
+                CoreLogger.Error(
+                    LocalizationLoggerTags.Localization_Component, $"Please assign text to multi text component: {Owner.Name} entry: {i + 1}");
     }
 }
 

@@ -5,7 +5,9 @@ using static Quorvel.Localization.LocaKeys.Features;
 
 namespace Quorvel.Localization;
 
-/// <summary>Numbers as people write them: 999, 1K, 1.9K, 1M. They are cut, never rounded up: nobody should believe to have what he has not.</summary>
+/// <summary>
+/// Numbers as people write them: 999, 1K, 1.9K, 1M. They are cut, never rounded up: nobody should believe to have what he has not.
+/// </summary>
 public static class NumberLocalization
 {
     const double OneThousand = 1e3, OneMillion = 1e6, OneBillion = 1e9, OneTrillion = 1e12;
@@ -54,7 +56,8 @@ public static class NumberLocalization
     public static string ToPercentage(long n) => Loca.GetText(Numbers.Percentage, [n]);
 
     /// <param name="fraction">0.5 is 50%.</param>
-    public static string ToPercentage(double fraction, int decimalPlaces) => FromNormalizedPercentage(Numbers.Percentage, fraction, decimalPlaces);
+    public static string ToPercentage(double fraction, int decimalPlaces) =>
+        FromNormalizedPercentage(Numbers.Percentage, fraction, decimalPlaces);
 
     /// <inheritdoc cref="ToPercentage(double, int)"/>
     public static string ToPercentage(Fix64 fraction, int decimalPlaces) => ToPercentage((float)fraction, decimalPlaces);

@@ -33,7 +33,8 @@ public sealed class AlertTests : IDisposable
     public void Dispose() => files.Dispose();
 
     /// <summary>What the newest popup shows, and on which layer.</summary>
-    (GenericDecisionUiData Data, UiLayerDefinition Layer) Popup => ((GenericDecisionUiData)uiCalls.All[^1].Arguments[2]!, (UiLayerDefinition)uiCalls.All[^1].Arguments[1]!);
+    (GenericDecisionUiData Data, UiLayerDefinition Layer) Popup =>
+        ((GenericDecisionUiData)uiCalls.All[^1].Arguments[2]!, (UiLayerDefinition)uiCalls.All[^1].Arguments[1]!);
 
     static string Describe(GenericDecisionUiData data) =>
         $"{data.Title}: {string.Join(", ", data.Buttons.Cast<GenericDecisionUiData.ButtonData>().Select(b => $"{b.Skin} {b.Text}"))}";
@@ -43,7 +44,8 @@ public sealed class AlertTests : IDisposable
     {
         hub.Publish(new AlertMessages.ShowErrorMessage("Boiled over", null, null, "42"));
         Assert.Equal("Oops: Secondary Support, Primary OK", Describe(Popup.Data));
-        Assert.Equal(("Boiled over", "42", false, UiLayers.AboveEverything), (Popup.Data.Message, Popup.Data.TraceId, Popup.Data.IsClosingOnClick, Popup.Layer));
+        Assert.Equal(("Boiled over", "42", false, UiLayers.AboveEverything),
+            (Popup.Data.Message, Popup.Data.TraceId, Popup.Data.IsClosingOnClick, Popup.Layer));
         Assert.Equal([false, true], Popup.Data.Buttons.Cast<GenericDecisionUiData.ButtonData>().Select(b => b.AlwaysCloses));
     }
 

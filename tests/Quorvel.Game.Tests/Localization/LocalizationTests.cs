@@ -52,7 +52,8 @@ public sealed class LocalizationTests : IDisposable
     [InlineData("en", Locale.en_DK)]
     [InlineData("12", Locale.en_DK)]
     [InlineData("xx-YY", Locale.en_DK)]
-    public void A_new_player_is_greeted_in_his_own_language(string osLanguage, Locale expected) => Assert.Equal(expected, StartOn(osLanguage).CurrentLanguage);
+    public void A_new_player_is_greeted_in_his_own_language(string osLanguage, Locale expected) =>
+        Assert.Equal(expected, StartOn(osLanguage).CurrentLanguage);
 
     [Fact]
     public void All_labels_follow_the_language_that_the_player_chooses_and_it_holds_after_a_reload()
