@@ -42,6 +42,21 @@ public sealed partial class TextFileTests
         }
     }
 
+    [GeneratedRegex(@"""((?:Base|Features|Shop)\.[\w.]+)""")]
+    private static partial Regex KeyInTemplate();
+
+    [Fact]
+    public void Labels_of_templates_name_texts_that_there_are()
+    {
+        var texts = Load("en_DK");
+        var unknown =
+            from file in Directory.GetFiles(GameFiles.Assets, "*.xml", SearchOption.AllDirectories)
+            from Match key in KeyInTemplate().Matches(File.ReadAllText(file))
+            where !texts.ContainsKey(key.Groups[1].Value)
+            select $"{Path.GetFileName(file)}: {key.Groups[1].Value}";
+        Assert.Empty(unknown);
+    }
+
     [Fact]
     public async System.Threading.Tasks.Task Whatever_the_game_design_names_has_a_name_on_the_screen()
     {
