@@ -4,9 +4,6 @@ namespace Quorvel.Core;
 
 public static class AsyncHelper
 {
-    /// <summary>Long enough to let a frame pass between two batches.</summary>
-    const int PauseInMilliseconds = 1;
-
     /// <summary>
     /// Works through a long sequence without holding up the frames: it pauses once more than batchSize elements are done. A short
     /// sequence is finished when the call returns.
@@ -22,7 +19,8 @@ public static class AsyncHelper
                 continue;
 
             done = 0;
-            await Task.Delay(PauseInMilliseconds);
+            // Under the engine this is the next frame.
+            await Task.Yield();
         }
     }
 }

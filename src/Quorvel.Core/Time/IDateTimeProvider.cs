@@ -27,8 +27,3 @@ public interface IDateTimeWrapper
 {
     DateTime UtcNow { get; }
 }
-
-public sealed class DateTimeWrapper : IDateTimeWrapper
-{
-    public DateTime UtcNow => DateTime.UtcNow;
-}

@@ -28,6 +28,7 @@ sealed record AssetFile(string Path, string Address, string Extension, AssetKind
     /// <summary>Whether it gives a <paramref name="kind"/>; for a component: whether the template's root has one.</summary>
     internal bool Fits(Type kind) => Kind switch
     {
+        AssetKind.Scene => kind == typeof(Scene),
         AssetKind.Template => kind == typeof(SceneObject) || TemplateBuilder.RootHas(this, kind),
         AssetKind.Config => AuthoredTypes.Find(Class, kind, out _) != null,
         AssetKind.Text => kind == typeof(TextAsset),

@@ -73,8 +73,12 @@ public static class GameLoop
     /// <summary>One frame by hand, exactly as long as given.</summary>
     public static void Step(float seconds)
     {
+        // A test runner waits for everything that was awaited in a context of its own; the game's work may go on for ever.
+        var outside = SynchronizationContext.Current;
+        MainThread.TakeOver();
         Poll();
         Frame(seconds);
+        SynchronizationContext.SetSynchronizationContext(outside);
     }
 
     static float Poll()

@@ -4,7 +4,6 @@ using Newtonsoft.Json;
 namespace Quorvel.Engine;
 
 /// <summary>Small things that a player's device remembers. Whoever reads another type than was written gets the default.</summary>
-/// <remarks>One file in the data path, replaced as a whole: a process killed while saving leaves the old one.</remarks>
 public static class Prefs
 {
     static readonly JsonSerializerSettings json = new()
@@ -47,15 +46,9 @@ public static class Prefs
     public static void Save()
     {
         if (!isChanged) return;
-        string beside = FilePath + ".new";
         try
         {
-            using (var file = File.Create(beside))
-            {
-                using (var text = new StreamWriter(file, leaveOpen: true)) text.Write(JsonConvert.SerializeObject(values, json));
-                file.Flush(flushToDisk: true);
-            }
-            File.Move(beside, FilePath, overwrite: true);
+            WholeFile.Replace(FilePath, JsonConvert.SerializeObject(values, json));
             isChanged = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -93,7 +86,7 @@ public static class Prefs
     static void SetAside(Exception why)
     {
         values.Clear();
-        string aside = string.Create(CultureInfo.InvariantCulture, $"{FilePath}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}");
+        string aside = WholeFile.NameAside(FilePath, "damaged");
         File.Move(FilePath, aside, overwrite: true);
         Diagnostics.Warning($"The preferences were damaged ({why.Message}). They now lie in {aside}.");
     }

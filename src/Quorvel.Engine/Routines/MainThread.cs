@@ -14,6 +14,7 @@ public static class MainThread
     static readonly Lock door = new();
     static List<(SendOrPostCallback Call, object? With)> queue = [], running = [];
     static readonly List<(double Due, TaskCompletionSource Then)> delays = [];
+    static readonly Context context = new();
     static SynchronizationContext? before;
 
     public static bool IsCurrent => id == 0 || id == Environment.CurrentManagedThreadId;
@@ -50,7 +51,9 @@ public static class MainThread
     }
 
     /// <summary>Nobody waits for this task; if it fails, the log tells.</summary>
-    public static async void Forget(this Task task)
+    public static void Forget(this Task task) => _ = Watch(task);
+
+    static async Task Watch(Task task)
     {
         try { await task; }
         catch (OperationCanceledException) { }
@@ -79,10 +82,13 @@ public static class MainThread
     {
         id = Environment.CurrentManagedThreadId;
         before = SynchronizationContext.Current;
-        SynchronizationContext.SetSynchronizationContext(new Context());
+        TakeOver();
         queue.Clear();
         delays.Clear();
     }
+
+    /// <summary>From here on, what is awaited on this thread comes back through our queue.</summary>
+    internal static void TakeOver() => SynchronizationContext.SetSynchronizationContext(context);
 
     internal static void End()
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Quorvel.Core.LogFormatting;
 
 namespace Quorvel.Core;
 
@@ -52,19 +53,6 @@ public sealed class RemoteLogger : ICoreLoggerHandlerVerbose, ICoreLoggerHandler
     }
 
     public void Dispose() => udp.Dispose();
-
-    /// <summary>A format that does not fit is sent as it stands: reading along must not break the game.</summary>
-    static string Fill(string format, object?[] args)
-    {
-        try
-        {
-            return string.Format(CultureInfo.InvariantCulture, format, args);
-        }
-        catch (FormatException)
-        {
-            return format;
-        }
-    }
 
     void Send(string level, LogTag tag, string? text) => udp.Send($"{TimingInfo.GetTimeStamp()} [{level}] {tag} {text}");
 }

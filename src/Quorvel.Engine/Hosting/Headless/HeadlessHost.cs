@@ -64,6 +64,16 @@ public sealed class HeadlessHost : IHost, IDisposable
         GameLoop.Step(seconds);
     }
 
+    /// <summary>
+    /// Runs it within a frame, as the game itself would. What is awaited outside of one belongs to the test runner, which then waits for work
+    /// that only further frames would do.
+    /// </summary>
+    public void Do(Action action)
+    {
+        MainThread.Post(action);
+        Frame();
+    }
+
     /// <summary>Frames until it is so; fails with what the game logged last.</summary>
     public void RunUntil(Func<bool> condition, float maxSeconds)
     {

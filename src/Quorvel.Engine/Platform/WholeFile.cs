@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace Quorvel.Engine;
+
+/// <summary>Files that somebody would miss. They are whole at any moment: a process that is killed while it writes leaves the old one.</summary>
+public static class WholeFile
+{
+    /// <summary>May run on any thread, but never twice at once for the same file.</summary>
+    public static void Replace(string path, string text)
+    {
+        string beside = path + ".new";
+        using (var file = File.Create(beside))
+        {
+            using (var writer = new StreamWriter(file, leaveOpen: true)) writer.Write(text);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(beside, path, overwrite: true);
+    }
+
+    /// <summary>A name beside the file under which somebody may still look at it.</summary>
+    /// <param name="why">"damaged"</param>
+    public static string NameAside(string path, string why) =>
+        string.Create(CultureInfo.InvariantCulture, $"{path}.{why}-{DateTime.UtcNow:yyyyMMdd-HHmmss}");
+}
