@@ -1,0 +1,15 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Configuration;
+
+public sealed class ConfigInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        // A build without these files is still a game: who wants them takes them as optional.
+        if (Packaged.Load<DotEnvConfig>(DotEnvConfigConstants.ResourcesPath) is { } environment)
+            b.Bind<DotEnvConfig>().FromInstance(environment);
+        if (Packaged.Load<BuildConfig>(BuildConfigConstants.ResourcesPath) is { } build)
+            b.Bind<BuildConfig>().FromInstance(build);
+    }
+}

@@ -1,0 +1,20 @@
+using Quorvel.Engine;
+
+namespace Quorvel.ErrorTracking;
+
+public sealed class ErrorTrackingInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<MockErrorHandler>().ToSelfAndInterfaces();
+        b.Bind<ErrorTrackingLoggerHandler>().Eager();
+    }
+}
+
+/// <summary>Nobody collects the errors of this build.</summary>
+sealed class MockErrorHandler : IErrorTrackingHandler, IErrorTrackingNetworkLogger
+{
+    public void SetCustomKey(string key, string value) { }
+    public void LogMessage(string message) { }
+    public void LogException(Exception exception) { }
+}

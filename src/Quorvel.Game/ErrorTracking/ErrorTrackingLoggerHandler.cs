@@ -1,0 +1,30 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.ErrorTracking;
+
+/// <summary>Turns the log into what a crash report needs: the lines that led there, and the errors themselves.</summary>
+sealed class ErrorTrackingLoggerHandler(IErrorTrackingNetworkLogger errorTracking) : IInitializable,
+    ICoreLoggerHandlerError, ICoreLoggerHandlerWarning, ICoreLoggerHandlerInfo, ICoreLoggerHandlerLog, ICoreLoggerHandlerVerbose
+{
+    public void Initialize() => CoreLogger.AddHandler(this);
+
+    // Details are too many to be of use in a report.
+    public bool IsWanted(LogLevel level, LogTag tag) => level != LogLevel.Verbose;
+    public void Verbose(LogTag tag, string? message, object? context) { }
+    public void VerboseFormat(LogTag tag, object? context, string format, params object?[] args) { }
+
+    public void Log(LogTag tag, string? message, object? context) => Leave("D", tag, message);
+    public void LogFormat(LogTag tag, object? context, string format, params object?[] args) => Leave("D", tag, LogFormatting.Fill(format, args));
+    public void Info(LogTag tag, string? message, object? context) => Leave("I", tag, message);
+    public void InfoFormat(LogTag tag, object? context, string format, params object?[] args) => Leave("I", tag, LogFormatting.Fill(format, args));
+    public void Warning(LogTag tag, string? message, object? context) => Leave("W", tag, message);
+    public void WarningFormat(LogTag tag, object? context, string format, params object?[] args) => Leave("W", tag, LogFormatting.Fill(format, args));
+
+    public void Error(LogTag tag, string? message, object? context) => errorTracking.LogException(new Exception(message));
+
+    public void ErrorFormat(LogTag tag, object? context, string format, params object?[] args) =>
+        errorTracking.LogException(new Exception(LogFormatting.Fill(format, args)));
+
+    void Leave(string kind, LogTag tag, string? message) => errorTracking.LogMessage($"{kind}: [{tag}] {message}");
+}

@@ -1,0 +1,23 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Logging;
+
+/// <summary>From here on, lines of the game and of the engine go the same way.</summary>
+public sealed class LoggerInstaller : Installer
+{
+    // Several games run one after another in the process of the tests: none writes into the log of the one before.
+    [OnEngineStart]
+    internal static void Reset() => CoreLogger.RemoveAllHandlers();
+
+    public override void Install(Binder b) => CoreLoggerInstaller.Install(new EngineLoggerHost());
+}
+
+public sealed class MessageHubInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<CoreMessageHubMainChannel>().ToInterfaces();
+        b.Bind<MessageHubService>().ToInterfaces();
+    }
+}

@@ -1,0 +1,40 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Settings;
+
+public interface ISettingsDataProvider
+{
+    bool IsMusicMuted();
+    bool IsSfxMuted();
+}
+
+public interface ISettingsService
+{
+    void SaveMusicMuted(bool isMuted);
+    void SaveSfxMuted(bool isMuted);
+
+    /// <summary>Everything sounds again.</summary>
+    void DeleteAll();
+}
+
+/// <summary>The player's two switches for sound. They belong to the device, not to the progress.</summary>
+sealed class SettingsModel : ISettingsDataProvider, ISettingsService
+{
+    const string MusicMuted = "MUSIC_MUTED", SfxMuted = "SFX_MUTED";
+
+    public bool IsMusicMuted() => PlayerPrefsHelper.GetBool(MusicMuted);
+    public bool IsSfxMuted() => PlayerPrefsHelper.GetBool(SfxMuted);
+    public void SaveMusicMuted(bool isMuted) => PlayerPrefsHelper.SetBool(MusicMuted, isMuted);
+    public void SaveSfxMuted(bool isMuted) => PlayerPrefsHelper.SetBool(SfxMuted, isMuted);
+
+    public void DeleteAll()
+    {
+        Prefs.Delete(MusicMuted);
+        Prefs.Delete(SfxMuted);
+    }
+}
+
+public sealed class SettingsInstaller : Installer
+{
+    public override void Install(Binder b) => b.Bind<SettingsModel>().ToInterfaces();
+}

@@ -1,0 +1,9 @@
+namespace Quorvel.StorePages;
+
+public interface IMobileStorePageHandler
+{
+    void OpenStorePage();
+
+    /// <summary>The store decides whether the player is really asked.</summary>
+    void ShowRating();
+}
