@@ -1,0 +1,77 @@
+using Quorvel.Core;
+
+namespace Quorvel.Offline;
+
+/// <summary>
+/// When a part of the save goes back into the game. The order matters: cards of a unit count only if the unit is there, and what resources
+/// stir in quests is put right by the quests' own progress.
+/// </summary>
+public enum RestoreOrder
+{
+    Player,
+    Units,
+    DeckUnits,
+    Resources,
+    Rooms,
+    Productions,
+    CraftingSpell,
+    Inventory,
+    Spells,
+    Season,
+    TrophyEvent,
+    ArenaLadder,
+    PveLadder,
+    FreeSeasonPass,
+    PremiumSeasonPass,
+    VideoRewards,
+    Questlines,
+    PoolTasks,
+    Tutorials,
+}
+
+/// <summary>
+/// What one feature keeps in the save file. Bound by the feature's installer; without it, what the file holds of the feature is kept as it is.
+/// </summary>
+public interface IOfflineSaveSection
+{
+    RestoreOrder Order { get; }
+
+    /// <summary>Writes the feature's members, and only these.</summary>
+    void Gather(OfflineSavegame savegame);
+
+    /// <summary>May find its members null.</summary>
+    void Restore(OfflineSavegame savegame, SaveRestoration restoration);
+}
+
+/// <summary>Puts a save back piece by piece: what fails costs only itself, and the log tells.</summary>
+public sealed class SaveRestoration
+{
+    /// <summary>False: the game knows less now than the file does.</summary>
+    public bool IsComplete { get; private set; } = true;
+
+    public void Each<T>(IEnumerable<T>? entries, Action<T> restore)
+    {
+        foreach (var entry in entries ?? [])
+            Try(() => restore(entry));
+    }
+
+    public void Try(Action restore)
+    {
+        try
+        {
+            restore();
+        }
+        catch (Exception exception)
+        {
+            IsComplete = false;
+            CoreLogger.Error(LoggerGame.Game_Boot, $"Failed to populate game state from offline save: {exception}");
+        }
+    }
+
+    /// <summary>Something that the game does not know (any more).</summary>
+    public void Skip(string warning)
+    {
+        IsComplete = false;
+        CoreLogger.Warning(LoggerGame.Game_Boot, warning);
+    }
+}

@@ -1,0 +1,14 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Offline;
+
+public sealed class OfflineModeInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<OfflineModeService>().ToSelfAndInterfaces().Eager();
+        b.Bind<PlayerSaveSection>().ToInterfaces();
+        b.Bind<ResourcesSaveSection>().ToInterfaces();
+        b.Bind<InventorySaveSection>().ToInterfaces();
+    }
+}

@@ -1,0 +1,90 @@
+using Newtonsoft.Json;
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Offline;
+
+/// <summary>
+/// The file with the player's progress. It outlives reloads: whoever reads waits for what is still being written.
+/// </summary>
+sealed class OfflineSaveFile
+{
+    Task lastWrite = Task.CompletedTask;
+
+    public string OfflineSavePath { get; } = Path.Combine(App.DataPath, "offline_save.dat");
+
+    /// <summary>The progress of this moment; the disk may take its time.</summary>
+    public Task Write(OfflineSavegame savegame)
+    {
+        string text = FieldJson.Write(savegame, indented: true);
+        return lastWrite = WriteAfter(lastWrite, text);
+    }
+
+    async Task WriteAfter(Task previous, string text)
+    {
+        await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        await Task.Run(() => WholeFile.Replace(OfflineSavePath, text));
+    }
+
+    /// <returns>null where there is nothing to restore. The log says why.</returns>
+    public async Task<OfflineSavegame?> Read()
+    {
+        await lastWrite.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        if (!File.Exists(OfflineSavePath))
+        {
+            CoreLogger.Info(LoggerGame.Game_Boot, "No offline save-game found.");
+            return null;
+        }
+
+        CoreLogger.Info(LoggerGame.Game_Boot, "Now loading offline save-game.");
+        string text;
+        try
+        {
+            text = File.ReadAllText(OfflineSavePath);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            CoreLogger.Error(LoggerGame.Game_Boot, $"Failed to read offline save-game: {exception}");
+            SetAside();
+            return null;
+        }
+        if (text.Length == 0)
+        {
+            CoreLogger.Warning(LoggerGame.Game_Boot, "Offline save file is empty.");
+            return null;
+        }
+
+        try
+        {
+            if (FieldJson.Read<OfflineSavegame>(text) is { } savegame)
+                return savegame;
+            CoreLogger.Error(LoggerGame.Game_Boot, "Deserialized offline save-game is null.");
+        }
+        catch (JsonException exception)
+        {
+            CoreLogger.Error(LoggerGame.Game_Boot, $"Failed to parse offline save-game: {exception}");
+        }
+        SetAside();
+        return null;
+    }
+
+    /// <summary>The next save must not take the place of something that a person might still mend.</summary>
+    void SetAside() => Keep("damaged", File.Move);
+
+    /// <summary>The next save will hold less than this file does.</summary>
+    public void KeepCopy() => Keep("incomplete", File.Copy);
+
+    void Keep(string why, Action<string, string, bool> put)
+    {
+        string aside = WholeFile.NameAside(OfflineSavePath, why);
+        try
+        {
+            put(OfflineSavePath, aside, true);
+            CoreLogger.Warning(LoggerGame.Game_Boot, $"The save file as it was now lies in {aside}.");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            CoreLogger.Error(LoggerGame.Game_Boot, $"The save file as it was cannot be kept: {exception.Message}");
+        }
+    }
+}
