@@ -1,10 +1,14 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Quorvel.Ui;
 
 /// <summary>Opens and closes the views of the catalogue where they belong.</summary>
 public static class UiServiceExtension
 {
+    /// <summary>A view without one cannot be opened yet.</summary>
+    public static bool HasTemplate([NotNullWhen(true)] this AssetReferenceUiDefinition? view) => view is { AssetReference.IsValid: true };
+
     public static IEnumerator PreloadUi(this IUiService service, AssetReferenceUiDefinition view)
     {
         yield return service.PreloadUi(view, view.DefaultUiLayerDefinition!);

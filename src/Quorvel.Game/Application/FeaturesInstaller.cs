@@ -1,0 +1,37 @@
+using Quorvel.Accounts;
+using Quorvel.Battle;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.InputRestrictions;
+using Quorvel.ItemAnimation;
+using Quorvel.Offline;
+using Quorvel.Settings;
+using Quorvel.Tutorials;
+
+namespace Quorvel.Application;
+
+/// <summary>One installer for each feature, in the order in which they start. First of all whoever brings the data.</summary>
+sealed class FeaturesInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Install<OfflineModeInstaller>();
+        b.Install<CheatInstaller>();
+        b.Install<PlayerInstaller>();
+        b.Install<ResourcesInstaller>();
+        b.Install<CostInstaller>();
+        b.Install<GameDesignInstaller>();
+        b.Install<RequirementsInstaller>();
+        b.Install<SettingsInstaller>();
+        b.Install<InputRestrictionInstaller>();
+        b.Install<TutorialInstaller>();
+        b.Install<InventoryInstaller>();
+        b.Install<InventoryItemsInstaller>();
+        b.Install<TextValidationInstaller>();
+        b.Install<LimitInstaller>();
+        b.Install<ItemAnimationInstaller>();
+        b.Install<MailBoxInstaller>();
+        b.Install<MatchInstaller>();
+        b.Install<AccountInfoInstaller>();
+    }
+}

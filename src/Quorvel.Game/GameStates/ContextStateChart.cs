@@ -1,0 +1,79 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.StateCharts;
+using Quorvel.Ticks;
+
+namespace Quorvel.GameStates;
+
+/// <summary>
+/// What goes on inside a context. Bound by the context's scene under its class and interfaces, it starts with the scene and ends when some
+/// part of the game asks for another context.
+/// </summary>
+public abstract class ContextStateChart : IInitializable
+{
+    [Inject] protected readonly GameStateChartModel gameStateChartModel = null!;
+    [Inject] protected readonly IMessageHubService messageHubService = null!;
+    [Inject] protected readonly IClock clock = null!;
+    [Inject] protected readonly ITickProvider tickProvider = null!;
+    IStateChart stateChart = null!;
+
+    /// <summary>Declares the states of the context.</summary>
+    /// <returns>The transition into the state in which the context is up and running.</returns>
+    protected abstract IStateChartTransitionEditor SetupStateChart(IStateChartEditor editor);
+
+    protected abstract void OnInitialize();
+    protected virtual void OnDispose() { }
+
+    public void Initialize()
+    {
+        stateChart = StateChartFactory.Create(SetupStateChartContainer);
+        stateChart.Start();
+        messageHubService.Subscribe<GameStateMessages.ChangeStateMessage>(OnChangeState, this);
+        OnInitialize();
+    }
+
+    void SetupStateChartContainer(IStateChartEditor editor)
+    {
+        var active = editor.State();
+        var dispose = editor.State();
+        editor.Initial().Transition().Target(active);
+        foreach (var enterContext in GameStateEvents.GetEnterContextEvents())
+            active.Event(enterContext).Target(dispose);
+        dispose.Entry(Dispose);
+        dispose.Transition().Target(editor.Final());
+
+        // At a later tick: the action may want to move the chart, which is in the middle of a step here.
+        SetupStateChart(active.Nest()).Effect(() => clock.DelaySingleCall(EnterContextAction, TimeSpan.Zero));
+    }
+
+    void EnterContextAction()
+    {
+        var action = gameStateChartModel.EnterContextAction;
+        gameStateChartModel.EnterContextAction = null;
+        action?.Invoke();
+    }
+
+    void OnChangeState(GameStateMessages.ChangeStateMessage message)
+    {
+        if (message.WithDelayedTransition)
+        {
+            gameStateChartModel.TargetState = message.StateEvent;
+            gameStateChartModel.StateTransitionDelay = message.TransitionDelay;
+            stateChart.Trigger(GameStateEvents.SwitchToDelayedStateTransitionEvent);
+        }
+        else
+        {
+            gameStateChartModel.CurrentState = message.StateEvent;
+            stateChart.Trigger(message.StateEvent);
+        }
+    }
+
+    void Dispose()
+    {
+        OnDispose();
+
+        // First of all: this chart is in the middle of a step and must not hear what it says now.
+        messageHubService.UnsubscribeAll(this);
+        messageHubService.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.UnloadContext));
+    }
+}

@@ -1,0 +1,17 @@
+using Quorvel.Battle;
+using Quorvel.Engine;
+
+namespace Quorvel.GameStates;
+
+public sealed class GameStateInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<StateFactory>();
+        b.Bind<GameStateChart>().ToInterfaces();
+        b.Bind<GameStateChartModel>();
+        b.Bind<LoadingFailureAlert>();
+        b.Bind<BattleInitModel>();
+        b.Bind<BattleInitService>();
+    }
+}

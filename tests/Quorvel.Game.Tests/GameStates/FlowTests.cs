@@ -1,0 +1,65 @@
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.StateCharts;
+
+namespace Quorvel.Tests.GameStates;
+
+/// <summary>The real game from its first frame on, without a window.</summary>
+public sealed class FlowTests : IDisposable
+{
+    readonly HeadlessHost game = GameFiles.Start();
+
+    public void Dispose() => game.Dispose();
+
+    void RunUntilIn(string scene) => game.RunUntil(() => Scenes.Active.Name == scene, maxSeconds: 30);
+
+    static string Listed => string.Join(' ', Scenes.Loaded.Select(s => s.Name));
+
+    void Go(IStateChartEvent where) => game.Do(() => Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(where)));
+
+    [Fact]
+    public void The_game_moves_between_its_places_and_begins_anew_without_leaving_anything_behind()
+    {
+        int objects = 0;
+        for (int start = 0; start < 3; start++)
+        {
+            RunUntilIn("MainMenuContextScene");
+            game.Step(0.5f);
+            if (start == 0)
+                objects = ObjectCount;
+            Assert.Equal(objects, ObjectCount);
+
+            Go(GameStateEvents.EnterBattleModeState);
+            RunUntilIn("BattleContextScene");
+            game.Step(0.5f);
+            Assert.Equal("MainScene UiRootScene BattleContextScene", Listed);
+            Assert.Equal(GameContext.Battle, Resolve<GameStateChartModel>().ActiveGameContextState);
+
+            Go(GameStateEvents.EnterBattleModeState);
+            Go(GameStateEvents.EnterTutorialIntroState);
+            Go(GameStateEvents.EnterMainMenuState);
+            RunUntilIn("MainMenuContextScene");
+            game.Step(0.5f);
+            Assert.Equal(objects, ObjectCount);
+
+            bool isBack = false;
+            game.Do(() => Resolve<IApplicationService>().Reload(ReloadReason.Error, () => isBack = true));
+            game.RunUntil(() => isBack, maxSeconds: 10);
+        }
+        Assert.Empty(game.Errors);
+    }
+
+    static T Resolve<T>() where T : class => Scenes.Active.Container!.Resolve<T>();
+
+    static int ObjectCount
+    {
+        get
+        {
+            List<Transform> all = [];
+            Components.All(all, inactive: true);
+            return all.Count;
+        }
+    }
+}
