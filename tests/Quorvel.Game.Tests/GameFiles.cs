@@ -22,6 +22,9 @@ sealed class GameFiles : IDisposable
 
     internal HeadlessHost Game { get; }
 
+    /// <summary>The whole game, as players start it.</summary>
+    internal static HeadlessHost Start() => HeadlessHost.Start(new() { Assets = Assets, Assemblies = [typeof(GameMarker).Assembly] });
+
     public void Dispose()
     {
         Game.Dispose();

@@ -4,6 +4,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.GameStates;
+using Quorvel.Ticks;
 
 namespace Quorvel.Tests.Audio;
 
