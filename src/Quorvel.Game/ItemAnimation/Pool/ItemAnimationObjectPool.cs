@@ -148,6 +148,8 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
 
     void ForceReleaseNow(AbstractItemAnimationContainer container)
     {
+        // Destroyed meanwhile, with its scene for instance.
+        if (!container.IsAlive()) return;
         using var measured = ItemAnimationProfiler.PoolRelease_Auto;
         if (!activeAssetByInstance.TryGetValue(container, out object? asset))
         {
@@ -156,7 +158,6 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
         }
         if (IsModeActive) ForceReleaseChildren(container);
         activeAssetByInstance.Remove(container);
-        if (!container.IsAlive()) return;
         if (!pooledInstancesByAsset.TryGetValue(asset, out var stack)) pooledInstancesByAsset[asset] = stack = [];
         stack.Push(container);
         PooledObjectCount++;

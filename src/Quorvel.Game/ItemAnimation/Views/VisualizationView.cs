@@ -21,13 +21,10 @@ public sealed class VisualizationView : Component
     /// <summary>In drawing order.</summary>
     [Authored] public Renderer[] Renderers { get; private set; } = [];
 
-    /// <summary>For all of them; empty: each has its own.</summary>
-    [Authored] public string SortingLayerName { get; private set; } = "";
+    /// <summary>For all of them. What has a look stands over the ground and all that lies on it.</summary>
+    [Authored] public string SortingLayerName { get; private set; } = "Unit";
 
-    protected override void OnCreated()
-    {
-        if (SortingLayerName.Length > 0) SetSortingLayer(SortingLayerName);
-    }
+    protected override void OnCreated() => SetSortingLayer(SortingLayerName);
 
     /// <summary>Who shoots quickly also moves quickly; nobody moves more slowly than he was drawn.</summary>
     public void SetShootInterval(float interval)

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Quorvel.BattleView;
+using Quorvel.Engine;
+using Quorvel.Engine.Tests;
+using Quorvel.ItemAnimation;
+
+namespace Quorvel.Tests.ItemAnimation;
+
+public sealed class FigureTests : IDisposable
+{
+    readonly HeadlessHost game = GameFiles.Start();
+    readonly List<string> complaints = [];
+
+    public FigureTests()
+    {
+        StandaloneItemAnimation.Register();
+        Diagnostics.Sink = (kind, text, _) => complaints.Add($"{kind}: {text}");
+    }
+
+    public void Dispose() => game.Dispose();
+
+    T Take<T>(string name) where T : EntityView =>
+        ItemAnimationObjectPool.Instance.Get(game.Load<SceneObject>(name).Result!)!.Get<T>()!;
+
+    [Fact]
+    public void Everybody_has_all_limbs_that_his_motions_move()
+    {
+        foreach (string path in Directory.EnumerateFiles(GameFiles.Assets, "*.xml", SearchOption.AllDirectories))
+        {
+            string name = Path.GetFileNameWithoutExtension(path);
+            if (!name.StartsWith("unit_", StringComparison.Ordinal) && !name.StartsWith("monster_", StringComparison.Ordinal)) continue;
+            var view = Take<EntityView>(name);
+            view.ItemAnimationContainer.Play();
+            foreach (string look in view.VisualizationNames) view.CurrentVisualizationName = look;
+            EngineObject.Destroy(view.Owner);
+        }
+        game.Frame();
+        Assert.Empty(complaints);
+    }
+
+    [Fact]
+    public void A_hero_turns_to_his_target_and_shoots_as_fast_as_he_has_to()
+    {
+        var archer = Take<UnitView>("unit_archer");
+        var look = archer.CurrentVisualization!;
+        var bow = look.Transform.Find("Fig/Turn")!;
+        // The downward side of the direction points at the target: here up to the left.
+        archer.RotationTransform.LocalEuler = new(0, 0, 250);
+        game.Frame();
+        Assert.Equal((-1, 20), (look.Transform.LocalScale.X, MathF.Round(bow.LocalEuler.Z)));
+
+        archer.SetShootInterval(0.2f);
+        Assert.Equal(0.35f / 0.2f * 0.95f, look.ItemAnimationContainer.SpeedMultiplier, 4);
+        archer.SetShootInterval(5);
+        Assert.Equal(1, look.ItemAnimationContainer.SpeedMultiplier);
+
+        look.ItemAnimationContainer.Play();
+        game.Frame();
+        Assert.Equal("Shoot", archer.CurrentAnimator!.CurrentState!.Name);
+        game.Step(0.5f);
+        Assert.Equal("Idle", archer.CurrentAnimator.CurrentState!.Name);
+    }
+
+    [Fact]
+    public void A_pest_that_is_hit_flinches_and_one_that_is_let_go_dies_and_comes_back_whole()
+    {
+        var rat = Take<MonsterView>("monster_ratRegular");
+        rat.TargetItem.TargetId = new(100, 1);
+        rat.ItemAnimationContainer.Play();
+        var shot = Take<ProjectileView>("unit_archer_projectile");
+        shot.ItemAnimationContainer.TargetId = new(100, 1);
+        shot.ItemAnimationContainer.Play();
+        game.Step(3);
+        Assert.True(rat.ItemAnimationContainer.IsPlaying && shot.ItemAnimationContainer.IsPlaying);
+
+        var flight = shot.CurrentItemAnimationContainer!.Animation;
+        flight.GetFirst<If>()!.IsTrue = true;
+        flight.GetFirst<Manual>()!.SetFinished();
+        game.Step(0.05f);
+        Assert.Equal("Hit", rat.CurrentAnimator!.CurrentState!.Name);
+
+        rat.CurrentItemAnimationContainer!.Animation.GetFirst<Manual>()!.SetFinished();
+        game.Step(1);
+        Assert.True(rat.ItemAnimationContainer.IsPooled && shot.ItemAnimationContainer.IsPooled);
+        Assert.Same(rat, Take<MonsterView>("monster_ratRegular"));
+        Assert.Equal(Vector3.One, rat.CurrentVisualization!.Transform.Find("Fig")!.LocalScale with { Y = 1 });
+        Assert.Empty(complaints);
+    }
+}
