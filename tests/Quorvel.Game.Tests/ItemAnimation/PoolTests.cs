@@ -73,4 +73,27 @@ public sealed class PoolTests
         stage.Game.Frame();
         Assert.Equal((0, 3), (Pool.ActiveObjectCount, Pool.PooledObjectCount));
     }
+
+    [Fact]
+    public void Every_line_of_the_log_counts_the_pool_and_becomes_an_error_where_something_leaks()
+    {
+        using var stage = new AnimationStage(("Item", flight));
+        var logger = ItemAnimationServices.Logger;
+        List<string> lines = [];
+        Diagnostics.Sink = (kind, text, _) => lines.Add($"{kind} {text}");
+        var (item, other) = (Pool.Get("Item")!, Pool.Get("Item")!);
+        Pool.Release(item, releaseImmediately: true);
+        logger.Log("hello");
+        logger.LogWarning("look", other);
+        logger.Log("unheard", Severity.Verbose);
+        item.Transform.SetParent(null);
+        logger.Log("hello");
+
+        Assert.Equal("Log ~ItemAnimation: 0 hello active:1 pooled:1 roots:1", lines[0]);
+        Assert.Equal("Warning ~ItemAnimation: 0 look 'Item', parent '<null>' target i:0, g:0, reg:false active:1 pooled:1 roots:1", lines[1]);
+        Assert.StartsWith("Error ~ItemAnimation: 0 hello active:1 pooled:1 roots:0 DIVERGES!", lines[2]);
+        Assert.Contains("Only found in Objects:\nItem\n", lines[2]);
+        Assert.Equal(3, lines.Count);
+        Assert.Equal("<i><u>Things</u></i>\nA(2)\nB\n", ItemAnimationStatsPanel.GetObjectsString("Things", [new("B"), new("A"), new("A")]));
+    }
 }

@@ -1,0 +1,43 @@
+using Quorvel.Engine;
+using Quorvel.Engine.Tests;
+using Quorvel.ItemAnimation;
+
+namespace Quorvel.Tests.ItemAnimation;
+
+public sealed class AnimatorTests
+{
+    [Fact]
+    public void Code_hears_when_a_figure_enters_a_state_and_a_state_cleans_up_after_itself()
+    {
+        using var files = new AssetFolder(
+            ("Door.xml", """<Template><Object name="Door"><Animator controller="@DoorAnimator"/><AnimatorEventPublisher/></Object></Template>"""),
+            ("DoorAnimator.xml", """
+                <AnimatorController>
+                  <Int name="AnimationState"/> <Bool name="Open"/>
+                  <State name="Idle"><StateEntered/></State>
+                  <State name="Knock"><StateEntered/><SetDefaultStateOnExit/><SetBoolState stateName="Open" state="true" onExit="true"/><Go to="Idle" when="!Open"/></State>
+                  <Any to="Knock" when="AnimationState = 10"/>
+                </AnimatorController>
+                """));
+        using var game = HeadlessHost.Start(files.Options with { Assemblies = [typeof(GameMarker).Assembly] });
+        var door = game.Load<SceneObject>("Door").Result!.Clone();
+        var (animator, publisher) = (door.Get<Animator>()!, door.Get<AnimatorEventPublisher>()!);
+        var heard = 0;
+        void Hear()
+        {
+            heard++;
+            publisher.RemoveStateListener(Hear);
+        }
+        publisher.AddStateListener("Base.Knock", Hear);
+        publisher.AddStateListener("Base.Knock", Hear);
+
+        Animations.Play(null, Animations.UnitAnimations.Shoot);
+        Animations.Play(animator, Animations.UnitAnimations.Shoot);
+        game.Frame();
+        // Both were there when it began, and each has taken one away.
+        Assert.Equal(2, heard);
+        game.Frame();
+        Assert.Equal(("Idle", 0, true), (animator.CurrentState!.Name, animator.GetInteger(Animations.MainControlVariable), animator.GetBool("Open")));
+        Assert.Empty(game.Errors);
+    }
+}
