@@ -22,6 +22,7 @@ sealed class GalleryInstaller : InstallerComponent
         b.Bind<DateTimeProvider>().ToInterfaces();
         b.Bind<CoreMessageHubMainChannel>().ToInterfaces();
         b.Bind<MessageHubService>().ToInterfaces();
+        b.Bind<CacheDataProvider>().ToInterfaces().FromFactory(_ => new(App.DataPath, App.Version));
         b.Install<LocalizationInstaller>();
 
         var restrictions = new InputRestrictionModel();

@@ -8,7 +8,7 @@ namespace Quorvel.Tests.ItemAnimation;
 
 public sealed class FigureTests : IDisposable
 {
-    readonly HeadlessHost game = GameFiles.Start();
+    readonly GameFiles files = new();
     readonly List<string> complaints = [];
 
     public FigureTests()
@@ -17,7 +17,9 @@ public sealed class FigureTests : IDisposable
         Diagnostics.Sink = (kind, text, _) => complaints.Add($"{kind}: {text}");
     }
 
-    public void Dispose() => game.Dispose();
+    HeadlessHost game => files.Game;
+
+    public void Dispose() => files.Dispose();
 
     T Take<T>(string name) where T : EntityView =>
         ItemAnimationObjectPool.Instance.Get(game.Load<SceneObject>(name).Result!)!.Get<T>()!;
