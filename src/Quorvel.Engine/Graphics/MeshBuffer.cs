@@ -52,4 +52,30 @@ public sealed class MeshBuffer
         Vertices.Add(new() { Position = new(r.XMax, r.YMax), Uv = new(uv.Z, uv.Y), Color = color });
         foreach (int j in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) Triangles.Add((ushort)(n + j));
     }
+
+    /// <summary>Draws a part of a sprite's design into a rectangle. Empty margins are not on the page, so they are left out here too.</summary>
+    internal void AddPart(Sprite s, in RectF from, in RectF to)
+    {
+        var all = s.Painted is { Width: > 0 } p ? p : new(0, 0, s.Size.X, s.Size.Y);
+        var part = from.Intersect(all);
+        if (part.Width <= 0 || part.Height <= 0 || to.Width <= 0 || to.Height <= 0) return;
+        Vector2 scale = to.Size / from.Size, at = to.Min + (part.Min - from.Min) * scale;
+        float u = (s.Uv.Z - s.Uv.X) / all.Width, v = (s.Uv.W - s.Uv.Y) / all.Height;
+        AddQuad(new(at.X, at.Y, part.Width * scale.X, part.Height * scale.Y),
+            new(s.Uv.X + (part.X - all.X) * u, s.Uv.Y + (all.YMax - part.YMax) * v, s.Uv.X + (part.XMax - all.X) * u, s.Uv.Y + (all.YMax - part.Y) * v), Color.White);
+    }
+
+    /// <summary>Fills a rectangle with a sprite whose borders keep their shape.</summary>
+    /// <param name="scale">Units of the rectangle for a pixel of the design, in the borders.</param>
+    internal void AddSliced(Sprite s, in RectF r, float scale)
+    {
+        // A rectangle smaller than its corners squeezes them.
+        float x = MathF.Min(scale, r.Width / MathF.Max(1e-3f, s.Border.X + s.Border.Z)), y = MathF.Min(scale, r.Height / MathF.Max(1e-3f, s.Border.Y + s.Border.W));
+        Span<float> fromX = [0, s.Border.X, s.Size.X - s.Border.Z, s.Size.X], toX = [r.X, r.X + s.Border.X * x, r.XMax - s.Border.Z * x, r.XMax];
+        Span<float> fromY = [0, s.Border.W, s.Size.Y - s.Border.Y, s.Size.Y], toY = [r.Y, r.Y + s.Border.W * y, r.YMax - s.Border.Y * y, r.YMax];
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 3; column++)
+                AddPart(s, RectF.FromMinMax(new(fromX[column], fromY[row]), new(fromX[column + 1], fromY[row + 1])),
+                    RectF.FromMinMax(new(toX[column], toY[row]), new(toX[column + 1], toY[row + 1])));
+    }
 }

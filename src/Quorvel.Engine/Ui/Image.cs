@@ -89,46 +89,22 @@ public class Image : Graphic, ILayoutElement
         switch (kind)
         {
             case ImageKind.Sliced when s.Border != default:
-                Slice(b, s, r);
+                b.AddSliced(s, r, Unit * borderScale);
                 break;
             case ImageKind.Tiled:
                 Tile(b, s, r);
                 break;
             case ImageKind.Filled when fillMethod == FillMethod.Radial:
-                AddPart(b, s, whole, r);
+                b.AddPart(s, whole, r);
                 Cut(b, r);
                 break;
             case ImageKind.Filled:
-                AddPart(b, s, Filled(whole), Filled(r));
+                b.AddPart(s, Filled(whole), Filled(r));
                 break;
             default:
-                AddPart(b, s, whole, r);
+                b.AddPart(s, whole, r);
                 break;
         }
-    }
-
-    /// <summary>Draws a part of the design into a rectangle. Empty margins are not on the page, so they are left out here too.</summary>
-    static void AddPart(MeshBuffer b, Sprite s, in RectF from, in RectF to)
-    {
-        var all = s.Painted is { Width: > 0 } p ? p : new(0, 0, s.Size.X, s.Size.Y);
-        var part = from.Intersect(all);
-        if (part.Width <= 0 || part.Height <= 0 || to.Width <= 0 || to.Height <= 0) return;
-        Vector2 scale = to.Size / from.Size, at = to.Min + (part.Min - from.Min) * scale;
-        float u = (s.Uv.Z - s.Uv.X) / all.Width, v = (s.Uv.W - s.Uv.Y) / all.Height;
-        b.AddQuad(new(at.X, at.Y, part.Width * scale.X, part.Height * scale.Y),
-            new(s.Uv.X + (part.X - all.X) * u, s.Uv.Y + (all.YMax - part.YMax) * v, s.Uv.X + (part.XMax - all.X) * u, s.Uv.Y + (all.YMax - part.Y) * v), Color.White);
-    }
-
-    void Slice(MeshBuffer b, Sprite s, in RectF r)
-    {
-        float k = Unit * borderScale;
-        // A rectangle smaller than its corners squeezes them.
-        float kx = MathF.Min(k, r.Width / MathF.Max(1e-3f, s.Border.X + s.Border.Z)), ky = MathF.Min(k, r.Height / MathF.Max(1e-3f, s.Border.Y + s.Border.W));
-        Span<float> fromX = [0, s.Border.X, s.Size.X - s.Border.Z, s.Size.X], toX = [r.X, r.X + s.Border.X * kx, r.XMax - s.Border.Z * kx, r.XMax];
-        Span<float> fromY = [0, s.Border.W, s.Size.Y - s.Border.Y, s.Size.Y], toY = [r.Y, r.Y + s.Border.W * ky, r.YMax - s.Border.Y * ky, r.YMax];
-        for (int y = 0; y < 3; y++)
-            for (int x = 0; x < 3; x++)
-                AddPart(b, s, RectF.FromMinMax(new(fromX[x], fromY[y]), new(fromX[x + 1], fromY[y + 1])), RectF.FromMinMax(new(toX[x], toY[y]), new(toX[x + 1], toY[y + 1])));
     }
 
     void Tile(MeshBuffer b, Sprite s, in RectF r)
@@ -140,7 +116,7 @@ public class Image : Graphic, ILayoutElement
             for (float x = r.X; x < r.XMax; x += size.X)
             {
                 var part = Vector2.Min(size, r.Max - new Vector2(x, y));
-                AddPart(b, s, new(0, 0, part.X / size.X * s.Size.X, part.Y / size.Y * s.Size.Y), new(x, y, part.X, part.Y));
+                b.AddPart(s, new(0, 0, part.X / size.X * s.Size.X, part.Y / size.Y * s.Size.Y), new(x, y, part.X, part.Y));
             }
     }
 
