@@ -33,12 +33,14 @@ sealed class MainContextInstaller : InstallerComponent
         b.Bind<TickProvider>().ToInterfaces();
         b.Bind<Clock>().ToSelfAndInterfaces();
         b.Bind<ClockTicker>().ToInterfaces();
+        b.Bind<AppLoadingScreenPresenter>().FromLoadedScenes();
+        b.Bind<UiAppLoadingService>().ToInterfaces().Eager();
         b.Bind<BlurController>().FromInstance(blurController);
         b.Install<AssetLoaderInstaller>();
         b.Install<CheckpointInstaller>();
         b.Install<NetworkRequestsInstaller>();
         b.Install<FeatureFlagsInstaller>();
-        b.Install<UiServiceInstaller>();
+        b.Install<GameUiServiceInstaller>();
         b.Install<GameStateInstaller>();
         b.Install<FeaturesInstaller>();
 

@@ -1,10 +1,8 @@
-using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
-using Quorvel.Localization;
 using Quorvel.Rewards;
 using Quorvel.Ticks;
 using Quorvel.Tutorials;
@@ -17,24 +15,14 @@ sealed class GalleryInstaller : InstallerComponent
 {
     public override void Install(Binder b)
     {
-        b.Bind<ICoroutineService>().To<CoroutineService>().FromNewObject(nameof(CoroutineService));
-        b.Bind<DateTimeWrapper>().ToInterfaces();
-        b.Bind<DateTimeProvider>().ToInterfaces();
-        b.Bind<CoreMessageHubMainChannel>().ToInterfaces();
-        b.Bind<MessageHubService>().ToInterfaces();
-        b.Bind<CacheDataProvider>().ToInterfaces().FromFactory(_ => new(App.DataPath, App.Version));
-        b.Install<LocalizationInstaller>();
-
-        var restrictions = new InputRestrictionModel();
-        b.Bind<InputRestrictionModel>().FromInstance(restrictions).ToInterfaces();
-        b.Bind<IInputRestrictionService>().FromInstance(new InputRestrictionService(restrictions, new MessageHubService(new CoreMessageHubMainChannel())));
-        b.Install<TutorialInstaller>();
         b.Bind<TickProvider>().ToInterfaces();
         b.Bind<Clock>().ToSelfAndInterfaces();
         b.Bind<ClockTicker>().ToInterfaces();
         b.Install<GameDesignInstaller>();
         b.Install<PlayerInstaller>();
         b.Install<ResourcesInstaller>();
+        b.Install<InputRestrictionInstaller>();
+        b.Install<TutorialInstaller>();
         b.Bind<IRewardDataProvider>().To<NamesOfRewards>();
         b.Install<AssetLoaderInstaller>();
         b.Install<GameUiServiceInstaller>();
