@@ -1,4 +1,6 @@
 using Quorvel.Accounts;
+using Quorvel.Alerts;
+using Quorvel.Audio;
 using Quorvel.Battle;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -32,6 +34,9 @@ sealed class FeaturesInstaller : Installer
         b.Install<ItemAnimationInstaller>();
         b.Install<MailBoxInstaller>();
         b.Install<MatchInstaller>();
+        b.Install<AudioInstaller>();
+        b.Install<AppRatingInstaller>();
+        b.Bind<BackButtonController>().ToInterfaces();
         b.Install<AccountInfoInstaller>();
     }
 }

@@ -37,6 +37,7 @@ sealed class MainContextInstaller : InstallerComponent
         b.Bind<UiAppLoadingService>().ToInterfaces().Eager();
         b.Bind<BlurController>().FromInstance(blurController);
         b.Install<AssetLoaderInstaller>();
+        b.Install<MemoryHandlingInstaller>();
         b.Install<CheckpointInstaller>();
         b.Install<NetworkRequestsInstaller>();
         b.Install<FeatureFlagsInstaller>();
