@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -32,15 +33,23 @@ public readonly record struct SkipWarmupButtonPositionData(List<int> PathIds, Ve
 /// <summary>Holds the boards of the two sides. Whoever is not the own player stands on the other one.</summary>
 public sealed class PositionProvider : Component, IVisualizationPositionProvider
 {
+    const int BossSpawnTargetGroup = 6001;
+
+    /// <summary>Whoever plays alone has no rival to look at, but his board is asked all the same.</summary>
+    const float OutOfSight = 30;
+
     [Authored] Transform positionsOwnParent = null!;
     [Authored] Transform positionsOtherParent = null!;
     [Inject] readonly IPlayerProvider playerProvider = null!;
+    [Inject] readonly IMatchService matchService = null!;
 
     BoardPositions boardPositionsOwn = null!;
     BoardPositions boardPositionsOther = null!;
 
     public void Initialize(BoardPositions own, BoardPositions other)
     {
+        if (matchService.GetContext().IsPvEBattle)
+            positionsOtherParent.Position = positionsOtherParent.Position with { X = OutOfSight };
         boardPositionsOwn = own;
         Place(own, positionsOwnParent);
         boardPositionsOther = other;
@@ -112,10 +121,13 @@ public sealed class PositionProvider : Component, IVisualizationPositionProvider
 
     bool IsOwn(PlayerId playerId) => playerId == playerProvider.GetOwnPlayerId();
 
-    static void Place(BoardPositions board, Transform parent)
+    void Place(BoardPositions board, Transform parent)
     {
         board.Transform.SetParent(parent, keepWorldPlacement: false);
         board.Initialize();
+
+        // Both boards may be copies of one template.
+        board.BossSpawnTargetItem?.TargetId = new(BossSpawnTargetGroup, board == boardPositionsOwn ? 0 : 1);
     }
 
     // The battle knows no depth.

@@ -11,10 +11,13 @@ public sealed class ScrollableBattleArea : Component
     /// <summary>The height at which the camera begins.</summary>
     [Authored] float cameraStartPosition;
 
-    [Inject]
-    internal void Inject(BattleCamera battleCamera)
+    [Inject] readonly BattleCamera battleCamera = null!;
+
+    protected override void OnCreated() => scrollableArea.Enabled = false;
+
+    /// <summary>The camera has taken its own measure by now.</summary>
+    protected override void OnStart()
     {
-        scrollableArea.Enabled = false;
         var sprite = scrollableArea.Sprite!;
         battleCamera.Init(cameraStartPosition, sprite.Size.Y / sprite.PixelsPerUnit * Transform.LocalScale.Y);
     }

@@ -63,7 +63,10 @@ public sealed class SlotBuffInfoView : Component
         Transform.Position = slot with { X = Math.Clamp(slot.X, -largestX, largestX) };
 
         var statName = buff.ModifierTag.GetStatName();
-        var value = BalancingValuesDisplayConfiguration.FormatValue(balancingValuesConfig.GetFormattingType(statName), (Fix64)buff.Value);
+
+        // Units have so many attacks a second, but a slot adds a share of them.
+        var type = buff.ModifierTag == ModifierTag.AttackSpeed ? FormattingType.Percentage : balancingValuesConfig.GetFormattingType(statName);
+        var value = BalancingValuesDisplayConfiguration.FormatValue(type, (Fix64)buff.Value);
         modifierName.Content = Loca.GetText("Features.Unit.StatNames." + statName);
         modifierValue.Content = buff.Value >= 0 ? "+" + value : value;
         manaCost.Content = NumberLocalization.ToSimpleValue(cost);

@@ -24,6 +24,7 @@ public sealed class SlotBuffView : Component
 
     /// <summary>Catches the eye of who can pay.</summary>
     [Authored] ShineEffect purchaseShine = null!;
+    [Authored] UiRaycaster purchaseRaycaster = null!;
 
     // When it has been bought.
     [Authored] SpriteRenderer buffIcon = null!, buffBackground = null!;
@@ -64,6 +65,10 @@ public sealed class SlotBuffView : Component
         messageHubService.Subscribe<BattleMessages.BuySlotBuffMessage>(OnBuySlotBuff, this);
         messageHubService.Subscribe<BattleMessages.PlayerManaChangedMessage>(OnPlayerManaChanged, this);
         messageHubService.Subscribe<BattleMessages.SimulationInitialized>(OnSimulationInitialized, this);
+
+        // Who is about to place a unit taps the slot, not its offer.
+        messageHubService.Subscribe<BattleMessages.PrepareUnitSpawnOnTap>(_ => purchaseRaycaster.Enabled = false, this);
+        messageHubService.Subscribe<BattleMessages.EndUnitSpawnOnTap>(_ => purchaseRaycaster.Enabled = true, this);
     }
 
     protected override void OnDisabled()
