@@ -23,7 +23,9 @@ sealed class GameFiles : IDisposable
     internal HeadlessHost Game { get; }
 
     /// <summary>The whole game, as players start it.</summary>
-    internal static HeadlessHost Start() => HeadlessHost.Start(new() { Assets = Assets, Assemblies = [typeof(GameMarker).Assembly] });
+    /// <param name="dataPath">Where the player's progress lies; without it the player is new.</param>
+    internal static HeadlessHost Start(string? dataPath = null) =>
+        HeadlessHost.Start(new() { Assets = Assets, DataPath = dataPath, Assemblies = [typeof(GameMarker).Assembly] });
 
     public void Dispose()
     {

@@ -86,6 +86,7 @@ public sealed class DeckInstaller : Installer
         b.Bind<DeckModel>().OnlyFor<DeckService, DeckDataProvider>();
         b.Bind<DeckDataProvider>().ToInterfaces();
         b.Bind<DeckService>().ToInterfaces();
+        b.Bind<DeckSaveSection>().ToInterfaces();
         b.Bind<DeckProtoHandler>().ToInterfaces();
     }
 }

@@ -16,6 +16,8 @@ public sealed class LadderInstaller : Installer
         b.Bind<PveLadderDataProvider>().ToInterfaces();
         b.Bind<PveLadderModel>().OnlyFor<PveLadderService, PveLadderDataProvider>();
         b.Bind<PveLadderListener>().ToInterfaces();
+        b.Bind<ArenaLadderSaveSection>().ToInterfaces();
+        b.Bind<PveLadderSaveSection>().ToInterfaces();
         b.Bind<LadderProgressProtoHandler>().ToInterfaces();
     }
 }

@@ -1,4 +1,5 @@
 using Quorvel.Core;
+using Quorvel.Data;
 
 namespace Quorvel.Offline;
 
@@ -68,7 +69,15 @@ public sealed class SaveRestoration
         }
     }
 
-    /// <summary>Something that the game does not know (any more).</summary>
+    /// <returns>null, and a line in the log, for what the game design does not have (any more).</returns>
+    public T? Find<T>(IGameDefinitionDataProvider definitions, string? id) where T : GameDesignDefinition
+    {
+        if (id is not null && definitions.Exists<T>(id))
+            return definitions.Get<T>(id);
+        Skip($"{typeof(T).Name} missing for id '{id}'");
+        return null;
+    }
+
     public void Skip(string warning)
     {
         IsComplete = false;

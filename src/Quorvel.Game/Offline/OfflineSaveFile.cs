@@ -7,11 +7,11 @@ namespace Quorvel.Offline;
 /// <summary>
 /// The file with the player's progress. It outlives reloads: whoever reads waits for what is still being written.
 /// </summary>
-sealed class OfflineSaveFile
+sealed class OfflineSaveFile(string folder)
 {
     Task lastWrite = Task.CompletedTask;
 
-    public string OfflineSavePath { get; } = Path.Combine(App.DataPath, "offline_save.dat");
+    public string OfflineSavePath { get; } = Path.Combine(folder, "offline_save.dat");
 
     /// <summary>The progress of this moment; the disk may take its time.</summary>
     public Task Write(OfflineSavegame savegame)

@@ -63,7 +63,8 @@ sealed class PlayerSaveSection(IPlayersDataProvider players, IPlayerService play
     }
 }
 
-sealed class ResourcesSaveSection(IResourcesDataProvider resources, IResourceService resourceService) : IOfflineSaveSection
+sealed class ResourcesSaveSection(
+    IResourcesDataProvider resources, IResourceService resourceService, IGameDefinitionDataProvider definitions) : IOfflineSaveSection
 {
     public RestoreOrder Order => RestoreOrder.Resources;
 
@@ -71,7 +72,11 @@ sealed class ResourcesSaveSection(IResourcesDataProvider resources, IResourceSer
         [.. resources.GetAllResources().Select(r => new OfflineSavegame.Resource { id = r.DefinitionId, amount = r.Amount })];
 
     public void Restore(OfflineSavegame savegame, SaveRestoration restoration) =>
-        restoration.Each(savegame.resources, saved => resourceService.ModifyResource(saved.id!, saved.amount));
+        restoration.Each(savegame.resources, saved =>
+        {
+            if (restoration.Find<ResourceDefinition>(definitions, saved.id) is { } resource)
+                resourceService.ModifyResource(resource, saved.amount);
+        });
 }
 
 sealed class InventorySaveSection(

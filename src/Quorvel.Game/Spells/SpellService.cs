@@ -97,6 +97,7 @@ public sealed class SpellInstaller : Installer
         b.Bind<SpellLoadoutModel>().OnlyFor<SpellDataProvider, SpellService>();
         b.Bind<SpellService>().ToInterfaces();
         b.Bind<SpellDataProvider>().ToInterfaces();
+        b.Bind<SpellsSaveSection>().ToInterfaces();
         b.Bind<SpellCastingListener>().ToInterfaces();
         b.Bind<CurrentSpellsProtoHandler>().ToInterfaces();
     }

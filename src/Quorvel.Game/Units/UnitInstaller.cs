@@ -10,6 +10,7 @@ public sealed class UnitInstaller : Installer
         b.Bind<UnitsModel>().OnlyFor<UnitsService, UnitsDataProvider>();
         b.Bind<UnitsDataProvider>().ToInterfaces();
         b.Bind<UnitsService>().ToInterfaces();
+        b.Bind<UnitsSaveSection>().ToInterfaces();
         b.Bind<UnitCardResourceTraitHandler>().ToInterfaces();
         b.Bind<UnitProtoHandler>().ToInterfaces();
         b.Bind<CurrentUnitsProtoHandler>().ToInterfaces();

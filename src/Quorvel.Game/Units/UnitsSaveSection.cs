@@ -1,0 +1,19 @@
+using Quorvel.Data;
+using Quorvel.Offline;
+
+namespace Quorvel.Units;
+
+sealed class UnitsSaveSection(IUnitsDataProvider units, IUnitsService unitsService, IGameDefinitionDataProvider definitions)
+    : IOfflineSaveSection
+{
+    public RestoreOrder Order => RestoreOrder.Units;
+
+    public void Gather(OfflineSavegame savegame) => savegame.units =
+        [.. units.GetUnitsInInventory().Select(unit => new OfflineSavegame.Unit { id = unit.Definition.DefinitionId, level = unit.Level })];
+
+    public void Restore(OfflineSavegame savegame, SaveRestoration restoration) => restoration.Each(savegame.units, saved =>
+    {
+        if (restoration.Find<UnitDefinition>(definitions, saved.id) is { } unit)
+            unitsService.AddOrUpdateUnit(unit, saved.level);
+    });
+}

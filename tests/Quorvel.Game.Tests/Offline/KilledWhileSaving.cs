@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using System.Globalization;
+using Quorvel.Offline;
+
+namespace Quorvel.Tests.Offline;
+
+public sealed class KilledWhileSaving
+{
+    /// <summary>Long enough that a save takes its time.</summary>
+    const int Resources = 5000;
+
+    /// <summary>200 make sure; a few will do every day.</summary>
+    static readonly int kills = int.Parse(Environment.GetEnvironmentVariable("QUORVEL_KILLS") ?? "5", CultureInfo.InvariantCulture);
+
+    /// <summary>The process that dies: it saves one moment after the other.</summary>
+    static async Task Main(string[] args)
+    {
+        var file = new OfflineSaveFile(args[0]);
+        for (long moment = 1; ; moment++)
+        {
+            await file.Write(new() { resources = [.. Enumerable.Range(0, Resources).Select(i => new OfflineSavegame.Resource { id = $"r{i}", amount = moment })] });
+            Console.WriteLine(moment);
+        }
+    }
+
+    [Fact]
+    public async Task A_process_that_is_killed_while_it_saves_leaves_one_whole_moment()
+    {
+        string folder = Directory.CreateTempSubdirectory("quorvel-kill-").FullName;
+        var random = new Random();
+        HashSet<long> moments = [];
+        for (int i = 0; i < kills; i++)
+        {
+            using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(KilledWhileSaving).Assembly.Location, folder]) { RedirectStandardOutput = true })!;
+            long saved = long.Parse((await game.StandardOutput.ReadLineAsync())!, CultureInfo.InvariantCulture);
+            await Task.Delay(random.Next(60));
+            game.Kill();
+            while (await game.StandardOutput.ReadLineAsync() is { } line)
+                saved = long.Parse(line, CultureInfo.InvariantCulture);
+            await game.WaitForExitAsync();
+
+            var left = await new OfflineSaveFile(folder).Read();
+            Assert.Equal(Resources, left!.resources!.Count);
+            long moment = Assert.Single(left.resources.Select(r => r.amount).Distinct());
+            Assert.InRange(moment, saved, saved + 1);
+            moments.Add(moment);
+        }
+
+        // They did die at different moments.
+        Assert.True(moments.Count > 1);
+        Directory.Delete(folder, true);
+    }
+}

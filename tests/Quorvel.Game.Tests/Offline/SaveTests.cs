@@ -1,0 +1,144 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Offline;
+
+namespace Quorvel.Tests.Offline;
+
+public sealed class SaveTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("quorvel-save-").FullName;
+    HeadlessHost game = null!;
+
+    string SaveFile => Path.Combine(folder, "offline_save.dat");
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    static T Resolve<T>() where T : class => Scenes.Find("MainScene")!.Container!.Resolve<T>();
+
+    void Start()
+    {
+        game?.Dispose();
+        game = GameFiles.Start(folder);
+        game.RunUntil(() => Scenes.IsLoaded("MainScene") && Resolve<OfflineModeService>().HasLoadingFinished(), maxSeconds: 30);
+    }
+
+    void Save()
+    {
+        Task saving = null!;
+        game.Do(() => saving = Resolve<OfflineModeService>().SaveOfflineProgress());
+        WaitFor(() => saving.IsCompleted);
+    }
+
+    /// <summary>The disk knows nothing of the game's time.</summary>
+    void WaitFor(Func<bool> condition)
+    {
+        for (int i = 0; i < 10_000 && !condition(); i++)
+        {
+            Thread.Sleep(1);
+            game.Frame();
+        }
+        Assert.True(condition());
+    }
+
+    [Fact]
+    public void Progress_is_there_after_a_restart()
+    {
+        Start();
+        Resolve<IResourceService>().ModifyResource("gold", 1234);
+        Resolve<IPlayerService>().ChangeDisplayName("Ladle", 0);
+        long gold = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
+        long seed = Resolve<IPlayersDataProvider>().GetOwnPlayer().RandomSeed;
+        Save();
+        Assert.Empty(game.Errors);
+
+        Start();
+        Assert.Equal(gold, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
+        var player = Resolve<IPlayersDataProvider>().GetOwnPlayer();
+        Assert.Equal(("Ladle", seed), (player.DisplayName, player.RandomSeed));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Reloading_keeps_the_progress_and_throwing_it_away_does_so_too()
+    {
+        Start();
+        long atStart = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
+        Resolve<IResourceService>().ModifyResource("gold", 1234);
+        Reload(ReloadReason.LocaleChange);
+        Assert.Equal(atStart + 1234, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
+
+        File.Delete(SaveFile);
+        Reload(ReloadReason.Cheat);
+        Assert.Equal(atStart, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
+        Assert.Empty(game.Errors);
+    }
+
+    void Reload(ReloadReason reason)
+    {
+        bool isBack = false;
+        game.Do(() => Resolve<IApplicationService>().Reload(reason, () => isBack = true));
+        game.RunUntil(() => isBack, maxSeconds: 10);
+        WaitFor(() => Resolve<OfflineModeService>().HasLoadingFinished());
+    }
+
+    [Fact]
+    public void Closing_the_window_saves_first()
+    {
+        Start();
+        Resolve<IResourceService>().ModifyResource("gold", 1234);
+        long gold = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
+        game.Happen(InputKind.CloseRequested);
+        WaitFor(() => !App.IsRunning);
+
+        Start();
+        Assert.Equal(gold, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
+    }
+
+    [Fact]
+    public void What_no_feature_writes_stays_in_the_file()
+    {
+        File.WriteAllText(SaveFile, FieldJson.Write(new OfflineSavegame
+        {
+            season = new() { id = "summer", iteration = 3, endDateEpoch = 1_800_000_000 },
+            productions = [new() { id = 7, sourceId = "room_garrison", durationSeconds = 0.5 }],
+        }));
+        Start();
+        Save();
+
+        var kept = FieldJson.Read<OfflineSavegame>(File.ReadAllText(SaveFile))!;
+        Assert.Equal(("summer", 3, 0.5), (kept.season!.id, kept.season.iteration, kept.productions!.Single().durationSeconds));
+        Assert.NotEmpty(kept.player!.DisplayName!);
+    }
+
+    [Fact]
+    public void Something_unknown_costs_only_itself_and_the_file_is_kept()
+    {
+        string before = """{ "resources": [ { "id": "rubies", "amount": 5 }, { "id": "gold", "amount": 70 } ], "inventory": [ { "id": "spoon", "amount": 1 } ] }""";
+        File.WriteAllText(SaveFile, before);
+        Start();
+
+        Assert.Equal(70, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
+        Save();
+        Assert.Equal(before, File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "offline_save.dat.incomplete-*"))));
+    }
+
+    [Theory]
+    [InlineData("""{ "player": { "DisplayName": "Lad""")]
+    [InlineData("""{ "resources": "many" }""")]
+    [InlineData("null")]
+    public void A_damaged_file_is_set_aside_and_the_game_starts(string damaged)
+    {
+        File.WriteAllText(SaveFile, damaged);
+        Start();
+
+        Assert.Equal(damaged, File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "offline_save.dat.damaged-*"))));
+        Assert.Single(game.Errors);
+        Save();
+        Assert.NotNull(FieldJson.Read<OfflineSavegame>(File.ReadAllText(SaveFile)));
+    }
+}
