@@ -12,6 +12,9 @@ public sealed class VisualizationView : Component
 
     static readonly int shootSpeed = Animator.Id(ShootSpeedName);
 
+    Material? beforeFlash;
+    bool isFlashing;
+
     [Authored] public ItemAnimationContainer ItemAnimationContainer { get; private set; } = null!;
     [Authored] public Animator? Animator { get; private set; }
 
@@ -49,4 +52,16 @@ public sealed class VisualizationView : Component
     {
         foreach (var r in Renderers) r.SharedMaterial = material;
     }
+
+    /// <summary>White for a blink: a hit must be felt. Clips switch it on and off.</summary>
+    [AuthoredAction]
+    public void Flash(bool on)
+    {
+        if (on == isFlashing || Renderers.Length == 0) return;
+        isFlashing = on;
+        if (on) beforeFlash = Renderers[0].SharedMaterial;
+        SetSpriteMaterial(on ? Shaders.Shared(nameof(Flash)) : beforeFlash);
+    }
+
+    protected override void OnDisabled() => Flash(false);
 }
