@@ -9,10 +9,10 @@ sealed class LoadingFailureAlert(IMessageHubService messageHub, IApplicationServ
     /// <param name="what">Goes into the text, so that a report of a player helps us.</param>
     public void Show(string what)
     {
-        string reload = Loca.GetText("Base.Generic.Reload");
+        string reload = Loca.GetText(LocaKeys.Base.Generic.Reload);
         messageHub.Publish(new AlertMessages.ShowAlertMessage(
-            Loca.GetText("Base.Generic.Error"),
-            Loca.GetText("Base.Alerts.GenericErrorText", [what, reload]),
+            Loca.GetText(LocaKeys.Base.Generic.Error),
+            Loca.GetText(LocaKeys.Base.Alerts.GenericErrorText, [what, reload]),
             reload,
             () => application.Reload(ReloadReason.Error),
             ShowSupportButton: false,

@@ -1,6 +1,7 @@
 using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Engine;
+using Quorvel.Engine.Tests;
 using Quorvel.GameStates;
 using Quorvel.StateCharts;
 
@@ -60,6 +61,41 @@ public sealed class FlowTests : IDisposable
             List<Transform> all = [];
             Components.All(all, inactive: true);
             return all.Count;
+        }
+    }
+
+    [Theory]
+    [InlineData("gamedesign/Offline_GameDesignResponse.json", "game design")]
+    [InlineData("scenes/MainMenuContextScene.xml", "MainMenuContextState")]
+    public void What_cannot_be_loaded_ends_in_an_alert_from_which_one_can_start_again(string missing, string named)
+    {
+        game.Dispose();
+        using var assets = new AssetFolder();
+        Link(GameFiles.Assets, assets.Options.Assets);
+        File.Delete(Path.Combine(assets.Options.Assets, missing));
+        using var broken = HeadlessHost.Start(assets.Options with { Assemblies = [typeof(GameMarker).Assembly] });
+
+        for (int start = 0; start < 2; start++)
+        {
+            broken.RunUntil(() => Scenes.FindActive("GenericDecisionPopup") != null, maxSeconds: 30);
+            broken.Step(1);
+            List<Text> texts = [];
+            Scenes.FindActive("GenericDecisionPopup")!.FindAll(texts);
+            Assert.Contains(texts, text => text.Content.Contains(named, StringComparison.Ordinal));
+            Assert.Single(broken.Errors.Skip(start));
+            broken.Touch.Tap("GenericDecisionPopup/Primary");
+            broken.RunUntil(() => Scenes.IsLoaded("Boot"), maxSeconds: 10);
+        }
+    }
+
+    static void Link(string from, string to)
+    {
+        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            string link = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(link)!);
+            File.Delete(link);
+            File.CreateSymbolicLink(link, file);
         }
     }
 }
