@@ -32,6 +32,7 @@ sealed class FeaturesInstaller : Installer
         b.Install<TextValidationInstaller>();
         b.Install<LimitInstaller>();
         b.Install<ItemAnimationInstaller>();
+        b.Install<FlyingResourceInstaller>();
         b.Install<MailBoxInstaller>();
         b.Install<MatchInstaller>();
         b.Install<AudioInstaller>();

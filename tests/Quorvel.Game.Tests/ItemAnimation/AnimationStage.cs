@@ -11,7 +11,9 @@ sealed class AnimationStage : IDisposable
 
     public AnimationStage(params (string Name, string Content)[] templates)
     {
-        folder = new([.. templates.Select(t => ($"resources/{t.Name}.xml", $"<Template>{t.Content}</Template>"))]);
+        folder = new([.. templates.Select(t => t.Name.EndsWith(".json")
+            ? ($"resources/{t.Name}", t.Content)
+            : ($"resources/{t.Name}.xml", $"<Template>{t.Content}</Template>"))]);
         Game = HeadlessHost.Start(folder.Options with { Assemblies = [typeof(GameMarker).Assembly] });
         StandaloneItemAnimation.Register();
     }

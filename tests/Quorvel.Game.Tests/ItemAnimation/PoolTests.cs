@@ -52,6 +52,48 @@ public sealed class PoolTests
     }
 
     [Fact]
+    public void A_scene_takes_its_pool_along_and_the_next_one_begins_afresh()
+    {
+        using var stage = new AnimationStage(("Item", flight));
+        var first = Scenes.Active;
+        var battle = Scenes.Create("Battle");
+        Scenes.SetActive(battle);
+        var (pooled, flying) = (Pool.Get("Item")!, Pool.Get("Item")!);
+        Pool.Release(pooled, releaseImmediately: true);
+        flying.Play();
+        Scenes.SetActive(first);
+        Scenes.Unload(battle);
+        stage.Game.Step(0.1f);
+        Assert.Equal((0, 0, 0), (Pool.PooledObjectCount, Pool.PooledRootsCount, Pool.ActiveObjectCount));
+
+        var next = Pool.Get("Item")!;
+        next.Play();
+        stage.Game.Step(1);
+        Assert.Equal((1, 1), (Pool.PooledObjectCount, Pool.PooledRootsCount));
+        Assert.Empty(stage.Game.Errors);
+    }
+
+    [Fact]
+    public void Items_that_stay_awake_in_the_pool_are_neither_found_nor_moving_there()
+    {
+        using var stage = new AnimationStage(
+            ("ItemAnimationConfig.json", """{ "$type": "ItemAnimationConfig", "poolMode": "Active" }"""),
+            ("Item", "<Object name=\"Item\"><TargetItem targetId=\"1,1\"/><ItemAnimationContainer autoPlay=\"true\"><animation><Manual/></animation></ItemAnimationContainer></Object>"));
+        var (ship, sailor) = (Pool.Get("Item")!, Pool.Get("Item")!);
+        ItemAnimationUtils.SetParentTransform(sailor.Owner.Transform, ship.Owner.Transform, sailor, worldPositionStays: false);
+        Assert.True(ship.IsPlaying && sailor.IsPlaying);
+
+        Pool.Release(ship, releaseImmediately: true);
+        stage.Game.Frame();
+        Assert.Equal((2, 2, 0), (Pool.PooledObjectCount, Pool.PooledRootsCount, Pool.ActiveObjectCount));
+        Assert.Equal((true, false, false), (ship.Owner.ActiveInHierarchy, ship.IsPlaying, TargetManager.IsTargetRegistered(new(1, 1))));
+
+        Assert.Same(sailor, Pool.Get("Item"));
+        Assert.Equal((true, true), (sailor.IsPlaying, TargetManager.IsTargetRegistered(new(1, 1))));
+        Assert.Empty(stage.Game.Errors);
+    }
+
+    [Fact]
     public void A_bag_throws_its_coins_in_a_row_each_to_its_own_target_until_it_is_stopped()
     {
         using var stage = new AnimationStage(
