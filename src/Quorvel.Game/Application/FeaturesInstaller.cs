@@ -3,12 +3,19 @@ using Quorvel.Alerts;
 using Quorvel.Audio;
 using Quorvel.Battle;
 using Quorvel.Data;
+using Quorvel.Decks;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
 using Quorvel.ItemAnimation;
+using Quorvel.Ladders;
 using Quorvel.Offline;
+using Quorvel.Rewards;
+using Quorvel.Rooms;
 using Quorvel.Settings;
+using Quorvel.Spells;
 using Quorvel.Tutorials;
+using Quorvel.Units;
+using Quorvel.UnlockableFeatures;
 
 namespace Quorvel.Application;
 
@@ -28,6 +35,13 @@ sealed class FeaturesInstaller : Installer
         b.Install<InputRestrictionInstaller>();
         b.Install<TutorialInstaller>();
         b.Install<InventoryInstaller>();
+        b.Install<RewardsInstaller>();
+        b.Install<UnlockableFeatureInstaller>();
+        b.Install<LadderInstaller>();
+        b.Install<UnitInstaller>();
+        b.Install<DeckInstaller>();
+        b.Install<RoomInstaller>();
+        b.Install<SpellInstaller>();
         b.Install<InventoryItemsInstaller>();
         b.Install<TextValidationInstaller>();
         b.Install<LimitInstaller>();

@@ -3,10 +3,14 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
+using Quorvel.Ladders;
 using Quorvel.Rewards;
+using Quorvel.Spells;
 using Quorvel.Ticks;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
+using Quorvel.Units;
+using Quorvel.UnlockableFeatures;
 
 namespace Quorvel.Gallery;
 
@@ -23,14 +27,13 @@ sealed class GalleryInstaller : InstallerComponent
         b.Install<ResourcesInstaller>();
         b.Install<InputRestrictionInstaller>();
         b.Install<TutorialInstaller>();
-        b.Bind<IRewardDataProvider>().To<NamesOfRewards>();
+        b.Install<InventoryInstaller>();
+        b.Install<RewardsInstaller>();
+        b.Install<UnlockableFeatureInstaller>();
+        b.Install<LadderInstaller>();
+        b.Install<UnitInstaller>();
+        b.Install<SpellInstaller>();
         b.Install<AssetLoaderInstaller>();
         b.Install<GameUiServiceInstaller>();
-    }
-
-    /// <summary>Nothing here is ever granted.</summary>
-    sealed class NamesOfRewards : IRewardDataProvider
-    {
-        public string GetNameTranslation(IReward reward) => reward.GetAssetName();
     }
 }

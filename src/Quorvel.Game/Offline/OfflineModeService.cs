@@ -65,6 +65,7 @@ sealed class OfflineModeService(
             ("premium season pass", () => InitLadder("season_pass_ladder_premium", currentStep: -1)),
             ("PvE ladder", () => InitLadder("pve_ladder", currentStep: 0)),
             ("questline", () => InitQuestline(index: 1)),
+            ("training room", () => Handle(new RoomDto { DefinitionId = "room_trainingRoom", Level = 1 })),
             ("status indicators", InitIndicators),
             ("save file", ReadOfflineSave),
         ];

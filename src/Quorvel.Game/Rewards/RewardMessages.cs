@@ -1,9 +1,41 @@
 using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
+public enum RewardChestAnimation
+{
+    None = 0,
+    DefaultChest = 1,
+    EventChestSmall = 2,
+    EventChestMedium = 3,
+    EventChestBig = 4,
+}
+
 public static class RewardMessages
 {
+    /// <summary>The player wants to know more about a reward.</summary>
+    public sealed record ShowItemRewardInfo(IReward Reward, RewardInfoPopupUiData UiData) : IMessage;
+
+    public sealed record ShowReceivedRewards(
+        IReadOnlyList<IReward> Rewards,
+        RewardChestAnimation RewardChestAnimation,
+        Action? OnCloseCallback,
+        bool SkipToOverview,
+        string? Source,
+        string? Header) : IMessage;
+
+    /// <param name="ParentReward">The container.</param>
+    /// <param name="Rewards">What the player received out of it.</param>
+    public sealed record ShowLootBoxOpening(IReward ParentReward, IReadOnlyList<IReward> Rewards, string LootBoxAssetName) : IMessage;
+
+    public sealed record ShowReceivedRewardsOverview(IReadOnlyList<IReward> Rewards) : IMessage;
+
     /// <summary>The player has seen everything that he received.</summary>
     public sealed record RewardsCollectionCompleted : IMessage;
+
+    public sealed record RewardShown(bool IsInventionReward) : IMessage;
+
+    public sealed record RewardChestAssetLoaded : IMessage;
 }

@@ -26,6 +26,9 @@ public sealed class FlowTests : IDisposable
         int objects = 0;
         for (int start = 0; start < 3; start++)
         {
+            // Who has won nothing yet begins with a battle.
+            RunUntilIn("BattleContextScene");
+            Go(GameStateEvents.EnterMainMenuState);
             RunUntilIn("MainMenuContextScene");
             game.Step(0.5f);
             if (start == 0)

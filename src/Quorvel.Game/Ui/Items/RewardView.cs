@@ -131,10 +131,10 @@ public class RewardView : Component
         SetSingleAmountReward(reward);
     }
 
-    void SetName(string name)
+    void SetName(string? name)
     {
         if (rewardName is not null)
-            rewardName.Content = name;
+            rewardName.Content = name ?? "";
     }
 
     protected void UpdateView(Sprite? icon, string rarity)

@@ -1,0 +1,65 @@
+using System.Globalization;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Records;
+
+namespace Quorvel.Rewards;
+
+/// <summary>
+/// Remembers what luck gave here and what a server says that it gave. Both draw from the same seeds: where they differ, the log tells.
+/// </summary>
+public sealed class RewardOutOfSyncDetectionService
+{
+    /// <summary>Without a server nobody ever compares, and the list would grow as long as the game runs.</summary>
+    const int MaxRemembered = 200;
+
+    readonly List<RewardsReceivedResponse> responses = [];
+    readonly Queue<PickedChestReward> pickedChestRewards = [];
+
+    sealed record PickedChestReward(string? RewardChestId, MergedSeed? MergedSeed, IReward PickedReward);
+
+    public void AddRewardsReceivedResponse(RewardsReceivedResponse response) => responses.Add(response);
+
+    public void AddChestReward(string? rewardChestId, MergedSeed? mergedSeed, IReward pickedReward)
+    {
+        if (pickedChestRewards.Count == MaxRemembered)
+            pickedChestRewards.Dequeue();
+        pickedChestRewards.Enqueue(new(rewardChestId, mergedSeed, pickedReward));
+    }
+
+    /// <summary>Compares. Whoever sends requests calls it when all of them are answered.</summary>
+    public void OnRequestQueueCompleted()
+    {
+        List<ReceivedRewardDto> received = [.. responses.SelectMany(response => response.Rewards)];
+        received.ForEach(Check);
+        responses.Clear();
+        if (received.Count > 0)
+            pickedChestRewards.Clear();
+    }
+
+    void Check(ReceivedRewardDto received)
+    {
+        // From the inside out.
+        if (received.Parents.FindAll(parent => parent.SeedInfo is not null) is not [var direct, ..] parents)
+            return;
+
+        var chestId = parents[^1].RewardId;
+        List<PickedChestReward> candidates = [.. pickedChestRewards.Where(picked => picked.RewardChestId == chestId)];
+        if (candidates.Count == 0)
+            Report(chestId, "Was never given out on FE side");
+        else if (!candidates.Exists(picked => picked.MergedSeed?.Seed == direct.SeedInfo!.Seed))
+            Report(direct.RewardId, "Was given out on FE with different seed. \nBE: "
+                + Describe(direct.SeedInfo!.Seed, direct.SeedInfo.MergedSeeds)
+                + "\nFE: " + string.Join("\n or ", candidates.Select(picked => Describe(picked.MergedSeed?.Seed, picked.MergedSeed?.MergedSeeds))));
+    }
+
+    static string Describe(long? seed, List<long>? mergedSeeds) => string.Create(
+        CultureInfo.InvariantCulture,
+        $"{seed} (merged from {string.Join(", ", (mergedSeeds ?? []).Select(part => part.ToString(CultureInfo.InvariantCulture)))})");
+
+    static void Report(string? chestId, string message)
+    {
+        CoreLogger.Log(LoggerGame.Game_Error, $"Detected out of sync chest reward '{chestId}'. {message}");
+        CoreLogger.Error(LoggerGame.Game_Error, "Chest reward out of sync");
+    }
+}

@@ -1,0 +1,25 @@
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Rewards;
+
+/// <summary>Hands each reward to whoever knows how to grant its kind.</summary>
+public sealed class RewardService(IRewardDataProvider rewardData) : IRewardService
+{
+    readonly LocalLogger logger = new(LoggerGame.Game_Rewards);
+
+    public List<IReward> GainReward(
+        IReward reward, ISeedProvider? seedProvider, ResourceUpdateSource source, FlyingResourceOrigin? flyingResources)
+    {
+        // Some rewards only show what unlocks by itself.
+        if (rewardData.GetRewardHandler(reward.GetType()) is not { } handler)
+            return [];
+
+        logger.Log(
+            $"Reward Handler - Gain Reward: \"{reward.GetRewardId()}\" (Translated name: \"{handler.GetNameTranslation(reward)}\")");
+        return handler.Handle(reward, seedProvider, source, flyingResources);
+    }
+
+    public List<IReward> GainRewards(IReadOnlyList<IReward> rewards, ISeedProvider? seedProvider, FlyingResourceOrigin? flyingResources) =>
+        [.. rewards.SelectMany(reward => GainReward(reward, seedProvider, ResourceUpdateSource.Undefined, flyingResources))];
+}

@@ -1,0 +1,16 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Rewards;
+
+public sealed class RewardsInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.BindAllOf<IRewardHandler>(typeof(RewardsInstaller).Assembly);
+        b.Bind<RewardService>().ToSelfAndInterfaces();
+        b.Bind<RewardDataProvider>().ToSelfAndInterfaces();
+        b.Bind<ReceivedRewardService>().ToSelfAndInterfaces();
+        b.Bind<RewardOutOfSyncDetectionService>().Eager();
+        b.Bind<RewardsReceivedResponseProtoHandler>().ToInterfaces();
+    }
+}

@@ -1,0 +1,55 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+
+namespace Quorvel.UnlockableFeatures;
+
+public static class UnlockableFeatureMessages
+{
+    public sealed record FeatureUnlocked(UnlockableFeatureConstant Feature) : IMessage;
+}
+
+/// <summary>The parts of the game that a player has earned.</summary>
+public sealed class UnlockableFeatureModel
+{
+    public HashSet<UnlockableFeatureConstant> UnlockedFeatures { get; set; } = [];
+}
+
+public interface IUnlockableFeatureDataProvider
+{
+    bool IsFeatureUnlocked(UnlockableFeatureConstant featureToCheck);
+}
+
+public sealed class UnlockableFeatureDataProvider(UnlockableFeatureModel model) : IUnlockableFeatureDataProvider
+{
+    public bool IsFeatureUnlocked(UnlockableFeatureConstant featureToCheck) => model.UnlockedFeatures.Contains(featureToCheck);
+}
+
+public interface IUnlockableFeatureService
+{
+    void UnlockFeature(UnlockableFeatureConstant featureToUnlock);
+
+    /// <summary>These and no others, silently.</summary>
+    void Update(IEnumerable<UnlockableFeatureConstant> features);
+}
+
+public sealed class UnlockableFeatureService(UnlockableFeatureModel model, IMessageHubService messageHub) : IUnlockableFeatureService
+{
+    public void UnlockFeature(UnlockableFeatureConstant featureToUnlock)
+    {
+        model.UnlockedFeatures.Add(featureToUnlock);
+        messageHub.Publish(new UnlockableFeatureMessages.FeatureUnlocked(featureToUnlock));
+    }
+
+    public void Update(IEnumerable<UnlockableFeatureConstant> features) => model.UnlockedFeatures = [.. features];
+}
+
+public sealed class UnlockableFeatureInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<UnlockableFeatureModel>().OnlyFor<UnlockableFeatureService, UnlockableFeatureDataProvider>();
+        b.Bind<UnlockableFeatureService>().ToInterfaces();
+        b.Bind<UnlockableFeatureDataProvider>().ToInterfaces();
+    }
+}
