@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Engine;
 
 namespace Quorvel.InputRestrictions;
@@ -5,8 +6,22 @@ namespace Quorvel.InputRestrictions;
 /// <summary>What counts as a touch of the board.</summary>
 public static class InteractionHelper
 {
+    static LayerMask GroundLayerMask => LayerMask.Of("Ground");
+
+    /// <summary>What of the ground lies under a point of the screen.</summary>
+    public static bool GetRaycastHitAtScreenPosition(Vector2 screenPosition, Camera camera, out AreaHit raycastHit) =>
+        HitAreas.Pick(camera, screenPosition, GroundLayerMask, out raycastHit);
+
+    /// <summary>The origin where there is no ground.</summary>
+    public static Vector3 GetGroundPositionAtScreenPosition(Vector2 screenPosition, Camera camera) =>
+        GetRaycastHitAtScreenPosition(screenPosition, camera, out var hit) ? hit.Point : Vector3.Zero;
+
+    /// <inheritdoc cref="GetGroundPositionAtScreenPosition"/>
+    public static Vector3 GetGroundPositionUnderFinger(Finger finger, Camera camera) =>
+        GetGroundPositionAtScreenPosition(finger.ScreenPosition, camera);
+
     /// <summary>Unless exactly so many fingers touch the screen, and none of them began on the interface.</summary>
-    public static bool ShouldIgnoreInput(IReadOnlyList<Finger> fingers, int count)
+    public static bool ShouldIgnoreInput(IReadOnlyList<Finger> fingers, int count = 1)
     {
         if (fingers.Count != count)
             return true;

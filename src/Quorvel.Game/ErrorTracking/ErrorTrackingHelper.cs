@@ -1,0 +1,30 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.ErrorTracking;
+
+public enum ErrorTrackingLoggerTags
+{
+    ModuleIntegration_ErrorTracking = 0,
+}
+
+/// <summary>Errors on purpose: developers see whether they arrive.</summary>
+public static class ErrorTrackingHelper
+{
+    /// <summary>One exception that is handled, and one that is not.</summary>
+    public static void LogErrorTrackingTestException()
+    {
+        try
+        {
+            throw new InvalidOperationException("Testing ErrorTracking handled exceptions");
+        }
+        catch (InvalidOperationException exception)
+        {
+            Diagnostics.Error(exception.Message);
+        }
+        throw new InvalidOperationException("Testing ErrorTracking unhandled exceptions");
+    }
+
+    public static void LogTestError() =>
+        CoreLogger.Error(ErrorTrackingLoggerTags.ModuleIntegration_ErrorTracking, "Testing Error Log - ErrorTracking");
+}

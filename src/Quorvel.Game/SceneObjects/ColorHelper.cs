@@ -1,0 +1,25 @@
+using Quorvel.Engine;
+
+namespace Quorvel.SceneObjects;
+
+public static class ColorHelper
+{
+    const int RgbLength = 7;
+
+    /// <summary>Each part 0 to 255.</summary>
+    public static Color ColorFromRGBA(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
+
+    /// <summary>For rich text.</summary>
+    public static string Colorize(string message, Color color) => $"<color={color.ToString()[..RgbLength]}>{message}</color>";
+}
+
+public static class GradientEffectExtensions
+{
+    /// <summary>One colour from end to end; what is transparent stays so.</summary>
+    public static void SetGradientColor(this GradientEffect gradient, Color color)
+    {
+        for (int i = 0; i < 2; i++)
+            gradient.ColorKeys[i] = gradient.ColorKeys[i] with { Color = color };
+        gradient.MarkDirty();
+    }
+}

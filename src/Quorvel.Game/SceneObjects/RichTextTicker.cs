@@ -1,0 +1,80 @@
+using System.Collections;
+using Quorvel.Engine;
+
+namespace Quorvel.SceneObjects;
+
+/// <summary>Writes the text beside it letter by letter.</summary>
+public sealed class RichTextTicker : Component
+{
+    const float CharactersPerSecond = 60;
+
+    [Authored] readonly bool autoStartOnEnable;
+    [Authored] readonly bool restartOnTextChange;
+
+    Text textComponent = null!;
+    float waitDurationAccumulator;
+    int visibleCount, totalVisibleCharacters;
+    string? oldText;
+    Routine? tickerCoroutine;
+
+    public bool IsTickerAnimationFinished => visibleCount >= totalVisibleCharacters;
+
+    protected override void OnCreated() => textComponent = Get<Text>()!;
+
+    protected override void OnEnabled()
+    {
+        Text.Changed += OnTextChanged;
+        if (autoStartOnEnable)
+            StartTicker();
+    }
+
+    protected override void OnDisabled() => Text.Changed -= OnTextChanged;
+
+    void OnTextChanged(Text text)
+    {
+        totalVisibleCharacters = textComponent.CharacterCount;
+        if (!restartOnTextChange || text != textComponent || text.Content == oldText)
+            return;
+        oldText = text.Content;
+        StartTicker();
+    }
+
+    public void StartTicker()
+    {
+        StopTicker();
+        tickerCoroutine = StartRoutine(Reveal());
+    }
+
+    /// <summary>The rest appears at once.</summary>
+    public void StopTicker()
+    {
+        if (tickerCoroutine is null)
+            return;
+        StopRoutine(tickerCoroutine);
+        tickerCoroutine = null;
+        textComponent.MaxVisibleCharacters = textComponent.CharacterCount;
+    }
+
+    IEnumerator Reveal()
+    {
+        waitDurationAccumulator = 0;
+        visibleCount = 0;
+        totalVisibleCharacters = textComponent.CharacterCount;
+        textComponent.MaxVisibleCharacters = 0;
+        textComponent.ForceLayout();
+
+        while (visibleCount <= totalVisibleCharacters)
+        {
+            // What is left of a frame counts for the next one: the speed does not depend on the frame rate.
+            waitDurationAccumulator += Time.Delta;
+            int letters = (int)(waitDurationAccumulator * CharactersPerSecond);
+            if (letters > 0)
+            {
+                visibleCount += letters;
+                textComponent.MaxVisibleCharacters = visibleCount;
+                waitDurationAccumulator -= letters / CharactersPerSecond;
+            }
+            yield return null;
+        }
+    }
+}

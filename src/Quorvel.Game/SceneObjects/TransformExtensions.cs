@@ -1,0 +1,48 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.SceneObjects;
+
+public enum RectVisibility
+{
+    None = 0,
+    Inside = 1,
+    Partial = 2,
+    Outside = 3,
+}
+
+public static class TransformExtensions
+{
+    /// <summary>Seen from above.</summary>
+    public static Vector2 PositionXZ(this Transform transform) => new(transform.Position.X, transform.Position.Z);
+
+    /// <exception cref="InvalidCastException">It is no rectangle.</exception>
+    public static RectTransform? GetRectTransform(this Transform? transform) => (RectTransform?)transform;
+
+    /// <summary>Of a rectangle that is not turned.</summary>
+    public static RectF GetWorldRect(this RectTransform rect)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetWorldCorners(corners);
+        var scale = rect.LossyScale;
+        return new(corners[0].X, corners[0].Y, scale.X * rect.Size.X, scale.Y * rect.Size.Y);
+    }
+
+    public static RectVisibility IsVisibleInRect(this RectTransform target, RectTransform enclosing) =>
+        target.GetWorldRect().IsVisibleInRect(enclosing.GetWorldRect());
+
+    /// <summary>Only two opposite corners count: what is larger than the enclosing rectangle on all sides is outside.</summary>
+    public static RectVisibility IsVisibleInRect(this RectF target, RectF enclosing) => (enclosing.Contains(target.Min), enclosing.Contains(target.Max)) switch
+    {
+        (true, true) => RectVisibility.Inside,
+        (false, false) => RectVisibility.Outside,
+        _ => RectVisibility.Partial,
+    };
+
+    /// <summary>At the end of the frame.</summary>
+    public static void RemoveAllChildren(this Transform transform)
+    {
+        foreach (var child in transform.Children)
+            EngineObject.Destroy(child.Owner);
+    }
+}

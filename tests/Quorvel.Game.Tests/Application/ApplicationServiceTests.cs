@@ -1,0 +1,31 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Tests.Application;
+
+public sealed class ApplicationServiceTests
+{
+    [Theory]
+    [InlineData(0.5, "")]
+    [InlineData(1.5, "wake up")]
+    [InlineData(7201, "reload")]
+    public void Whoever_was_away_for_long_begins_anew(double seconds, string expected)
+    {
+        using var game = GameFiles.Start();
+        game.RunUntil(() => Scenes.IsLoaded("MainMenuContextScene"), maxSeconds: 30);
+        var hub = Scenes.Active.Container!.Resolve<IMessageHubService>();
+        List<string> heard = [];
+        hub.Subscribe<ApplicationMessages.OnWakeup>(_ => heard.Add("wake up"), this);
+        hub.Subscribe<ApplicationMessages.OnReload>(_ => heard.Add("reload"), this);
+
+        game.Happen(InputKind.Minimized);
+        game.Frame();
+        game.UtcNow += TimeSpan.FromSeconds(seconds);
+        game.Happen(InputKind.Restored);
+        game.Frame();
+
+        Assert.Equal(expected, string.Join(' ', heard));
+        game.Step(0.1f);
+        Assert.Equal(expected == "reload", Scenes.Loaded.Count == 1);
+    }
+}

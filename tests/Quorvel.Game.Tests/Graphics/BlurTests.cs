@@ -1,0 +1,42 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Graphics;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Graphics;
+
+public sealed class BlurTests : IDisposable
+{
+    readonly HeadlessHost game = GameFiles.Start();
+    readonly List<bool> camera = [];
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>The layers with a panel; with a star where it blurs.</summary>
+    string After(bool enabled, UiLayerDefinition? layer)
+    {
+        game.Do(() => Scenes.Active.Container!.Resolve<IMessageHubService>().Publish(new BlurMessages.ToggleBlur(enabled, layer)));
+        game.Step(1);
+        List<BlurredBackgroundPresenter> panels = [];
+        Components.All(panels);
+        return string.Join(' ', panels.Select(p => p.UiLayer!.UiLayerDefinition.Name + (p.Find<Image>()!.Material?.Shader.Program == ShaderProgram.Blur ? "*" : "")).Order());
+    }
+
+    [Fact]
+    public void However_many_ask_for_it_only_one_panel_blurs()
+    {
+        game.RunUntil(() => Scenes.IsLoaded("MainMenuContextScene"), maxSeconds: 30);
+        Scenes.Active.Container!.Resolve<IMessageHubService>().Subscribe<BlurMessages.ToggleCameraBlur>(m => camera.Add(m.Enabled), this);
+
+        Assert.Equal("Popups*", After(true, UiLayers.Popups));
+        Assert.Equal("Popups*", After(true, UiLayers.Popups));
+        Assert.Equal("Background* Popups", After(true, null));
+        Assert.Equal("Background* Popups", After(false, UiLayers.Popups));
+        Assert.Equal("Popups*", After(false, null));
+        Assert.Equal([true], camera);
+        Assert.Equal("", After(false, UiLayers.Popups));
+        Assert.Equal("", After(false, UiLayers.Popups));
+        Assert.Equal([true, false, false], camera);
+        Assert.Empty(game.Errors);
+    }
+}

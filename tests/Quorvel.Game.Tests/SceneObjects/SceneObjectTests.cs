@@ -1,0 +1,51 @@
+using Quorvel.Engine;
+using Quorvel.SceneObjects;
+
+namespace Quorvel.Tests.SceneObjects;
+
+public sealed class SceneObjectTests
+{
+    [Theory]
+    [InlineData(10, 10, 5, RectVisibility.Inside)]
+    [InlineData(95, 10, 10, RectVisibility.Partial)]
+    [InlineData(95, 95, 5, RectVisibility.Partial)]
+    [InlineData(200, 0, 5, RectVisibility.Outside)]
+    [InlineData(-50, -50, 200, RectVisibility.Outside)]
+    public void A_list_knows_which_entries_are_in_view(float x, float y, float size, RectVisibility seen) =>
+        Assert.Equal(seen, new RectF(x, y, size, size).IsVisibleInRect(new RectF(0, 0, 100, 100)));
+
+    [Fact]
+    public void Rectangles_that_were_drawn_backwards_count_like_all_others()
+    {
+        var rect = new RectInt(2, 2, -2, -2);
+
+        Assert.False(rect.Overlaps(new(2, 0, 2, 2)));
+        Assert.True(rect.Overlaps(new(1, 1, 2, 2)));
+        Assert.Equal(new RectInt(0, -1, 5, 3), rect.Encapsulate((5, -1)));
+        Assert.Equal([(1, 1), (2, 1), (1, 2), (2, 2)], new RectInt(2, 2, -1, -1).AllPositionsWithinIncludingBounds());
+    }
+
+    [Theory]
+    [InlineData(1 / 30f)]
+    [InlineData(0.07f)]
+    public void A_text_is_written_at_the_same_speed_whatever_the_frame_rate(float frame)
+    {
+        using var game = HeadlessHost.Start();
+        var text = new SceneObject("Text", asRect: true).Add<Text>();
+        text.Content = new string('x', 120);
+        var ticker = text.Owner.Add<RichTextTicker>();
+
+        ticker.StartTicker();
+        for (float time = 0; time < 1; time += frame)
+            game.Frame(frame);
+        Assert.InRange(text.MaxVisibleCharacters, 60, 60 + 60 * frame + 1);
+        Assert.False(ticker.IsTickerAnimationFinished);
+        for (float time = 0; time < 1.1f; time += frame)
+            game.Frame(frame);
+        Assert.True(ticker.IsTickerAnimationFinished);
+
+        ticker.StartTicker();
+        ticker.StopTicker();
+        Assert.Equal(120, text.MaxVisibleCharacters);
+    }
+}
