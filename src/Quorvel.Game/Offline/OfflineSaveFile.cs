@@ -7,8 +7,11 @@ namespace Quorvel.Offline;
 /// <summary>
 /// The file with the player's progress. It outlives reloads: whoever reads waits for what is still being written.
 /// </summary>
-sealed class OfflineSaveFile(string folder)
+sealed class OfflineSaveFile(string folder) : IDisposable
 {
+    /// <summary>A disk that takes longer will not come back.</summary>
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(5);
+
     Task lastWrite = Task.CompletedTask;
 
     public string OfflineSavePath { get; } = Path.Combine(folder, "offline_save.dat");
@@ -20,11 +23,15 @@ sealed class OfflineSaveFile(string folder)
         return lastWrite = WriteAfter(lastWrite, text);
     }
 
+    /// <summary>Needs no frames: it goes on while the game ends.</summary>
     async Task WriteAfter(Task previous, string text)
     {
-        await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-        await Task.Run(() => WholeFile.Replace(OfflineSavePath, text));
+        await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        await Task.Run(() => WholeFile.Replace(OfflineSavePath, text)).ConfigureAwait(false);
     }
+
+    /// <summary>The game does not end in the middle of a save.</summary>
+    public void Dispose() => Task.WaitAny([lastWrite], longestWait);
 
     /// <returns>null where there is nothing to restore. The log says why.</returns>
     public async Task<OfflineSavegame?> Read()

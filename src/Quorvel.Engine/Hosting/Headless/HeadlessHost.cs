@@ -89,11 +89,17 @@ public sealed class HeadlessHost : IHost, IDisposable
     {
         if (closed) return;
         closed = true;
-        GameLoop.Shutdown();
-        Diagnostics.Output = Diagnostics.ToConsole;
-        if (Directory.Exists(folder)) Directory.Delete(folder, true);
-        holder = 0;
-        onlyOne.Release();
+        try
+        {
+            GameLoop.Shutdown();
+            if (Directory.Exists(folder)) Directory.Delete(folder, true);
+        }
+        finally
+        {
+            Diagnostics.Output = Diagnostics.ToConsole;
+            holder = 0;
+            onlyOne.Release();
+        }
     }
 
     void Listen(LogKind kind, string text)
