@@ -20,6 +20,11 @@ public enum VisualEffectOneShotRestartType
 /// <summary>One effect on a board. Its template is named like it.</summary>
 public sealed class VisualEffectView : Component
 {
+    /// <summary>Effects lie over everybody, but under the numbers.</summary>
+    const string SortingLayer = "UnitOnTop";
+
+    [Authored] Renderer[] renderers = [];
+
     EntityView? entityView;
     VisualEffect visualEffect = null!;
     ItemAnimationContainer container = null!;
@@ -51,6 +56,12 @@ public sealed class VisualEffectView : Component
         container.OnFinishFn = visualEffect is { IsOneShotEffect: true, Placement: VisualEffectPlacement.ChildObject } ? OnAnimationFinish : null;
         container.Play();
         manualAnimation = container.Animation.GetFirst<Manual>();
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var renderer in renderers)
+            renderer.SortingLayer = SortingLayer;
     }
 
     public void Release(bool releaseInstantly)

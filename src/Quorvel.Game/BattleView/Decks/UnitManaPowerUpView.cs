@@ -1,0 +1,58 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+using Quorvel.Units;
+
+namespace Quorvel.BattleView;
+
+/// <summary>The card of a hero whose whole kind can be made stronger.</summary>
+public sealed class UnitManaPowerUpView : Component
+{
+    [Authored] UnitCardView unitCardView = null!;
+    [Authored] Text manaPowerUpLevel = null!, manaPowerUpCost = null!;
+    [Authored] SceneObject manaPowerUpIcon = null!;
+    [Authored] DefaultButton button = null!;
+
+    Action<UnitDefinition>? onClickCallback;
+
+    public UnitDefinition? UnitDefinition { get; private set; }
+
+    public void Initialize(UnitDefinition definition, int manaLevel, int manaCost, Action<UnitDefinition> onClick)
+    {
+        (UnitDefinition, onClickCallback) = (definition, onClick);
+        unitCardView.SetUnitDefinition(definition);
+        UpdateLevel(manaLevel, manaCost, canPurchase: true);
+    }
+
+    /// <summary>There is nothing left to buy.</summary>
+    public void SetMaxState(bool isMaxed)
+    {
+        manaPowerUpCost.Owner.SetActive(!isMaxed);
+        manaPowerUpIcon.SetActive(!isMaxed);
+        if (!isMaxed)
+            return;
+        SetActiveState(canPurchase: false);
+        manaPowerUpLevel.Content = Loca.GetText("Features.Battle.Generic.MaxLevel");
+    }
+
+    public void UpdateLevel(int manaLevel, int manaCost, bool canPurchase)
+    {
+        SetMaxState(isMaxed: false);
+        manaPowerUpLevel.Content = Loca.GetText("Features.Battle.Generic.ShortLevel") + NumberLocalization.ToSimpleValue(manaLevel);
+        manaPowerUpCost.Content = NumberLocalization.ToSimpleValue(manaCost);
+        SetActiveState(canPurchase);
+    }
+
+    public void SetActiveState(bool canPurchase) => button.SetInteractable(canPurchase, desaturateOnDisable: true);
+
+    protected override void OnEnabled() => button.OnClick.Add(OnClicked);
+
+    protected override void OnDisabled() => button.OnClick.Remove(OnClicked);
+
+    void OnClicked()
+    {
+        if (UnitDefinition is not null)
+            onClickCallback?.Invoke(UnitDefinition);
+    }
+}

@@ -1,0 +1,86 @@
+using Quorvel.BattleView;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Units;
+
+/// <summary>The card of one hero, with his name, his colours and his face.</summary>
+public sealed class UnitCardView : Component
+{
+    const string NoRarity = "-1";
+
+    /// <summary>Seconds: several cards do not shake in step.</summary>
+    const float LargestShakeDelay = 0.3f;
+
+    static readonly int animatorShakingParameter = Animator.Id("Shaking");
+
+    [Authored] UnitColorDefinitions unitColorDefinitions = null!;
+    [Authored] Text? unitName;
+    [Authored] Image? unitIcon;
+    [Authored] ObjectStateSelector? rarityBorder;
+    [Authored] Image? background, border;
+
+    /// <summary>A living figure in the place of the icon.</summary>
+    [Authored] AnimatedIconView? animatedIconView;
+    [Authored] bool useAnimatedIconView;
+    [Authored] Animator? shakeEffectAnimator;
+
+    IconFactory iconFactory = null!;
+    UnitDefinition? unitDefinition;
+
+    public SceneObject? HeaderObject => unitName?.Owner;
+
+    [Inject]
+    internal void Construct(IconFactory factory)
+    {
+        iconFactory = factory;
+        rarityBorder?.SetState(NoRarity);
+    }
+
+    public void SetUnitDefinition(UnitDefinition unit)
+    {
+        unitDefinition = unit;
+        var id = unit.DefinitionId;
+        unitName?.Content = Loca.GetText("Features.Resources.Names." + id);
+        unitIcon?.Sprite = iconFactory.GetUnitIcon(id);
+        unitIcon?.Owner.SetActive(true);
+        rarityBorder?.SetState(unit.Rarity.ToString());
+        var colors = unitColorDefinitions.GetDefinitionForUnit(id);
+        background?.Color = colors.MainColor;
+        border?.Color = colors.OutlineColor;
+        if (animatedIconView is null)
+            return;
+
+        animatedIconView.Owner.SetActive(useAnimatedIconView);
+        if (!useAnimatedIconView)
+            return;
+        animatedIconView.LoadAndPlayUnit(id, Animations.UnitAnimations.Idle, showBackground: false);
+        unitIcon?.Owner.SetActive(false);
+    }
+
+    public UnitDefinition? GetUnitDefinition() => unitDefinition;
+
+    public void HideUnitName() => HeaderObject?.SetActive(false);
+
+    public void SetShakeEffectEnabled(bool enableShaking)
+    {
+        if (shakeEffectAnimator is null)
+            return;
+        Tween.Kill(this);
+        if (enableShaking)
+            new Engine.Sequence().Wait(Rnd.Range(0, LargestShakeDelay)).Call(() => shakeEffectAnimator.SetBool(animatorShakingParameter, true)).On(this);
+        else
+            shakeEffectAnimator.SetBool(animatorShakingParameter, false);
+    }
+
+    protected override void OnDisabled() => CleanUpAnimatedIconView();
+
+    void CleanUpAnimatedIconView()
+    {
+        if (useAnimatedIconView)
+            animatedIconView?.UnloadAsset();
+    }
+}
