@@ -10,6 +10,7 @@ public sealed class MatchInstaller : Installer
     {
         b.Bind<MatchModel>().OnlyFor<MatchDataProvider, MatchService, RandomProvider>();
         b.Bind<MatchDataProvider>().ToInterfaces();
+        b.Bind<BattleConstantsListener>().ToInterfaces();
         b.Bind<BattleAssetsProvider>().ToInterfaces();
         b.Bind<BotPlayerFactory>();
         b.Bind<MatchContextUtils>();

@@ -4,7 +4,8 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-// Each gives the command that a person would give with the finger. Whether it is possible, the battle decides.
+// Each gives the command that a person would give with the finger, unless he sees by now that it has become pointless. Whether it is
+// possible, the battle decides.
 
 /// <summary>Buys the unit that is due when it comes to it.</summary>
 public sealed class BuyUnitAction(
@@ -12,6 +13,10 @@ public sealed class BuyUnitAction(
 {
     public override void Execute(IReadOnlySimulationFrame currentFrame)
     {
+        var player = currentFrame.State.GetPlayerEntity(playerId)!;
+        if (player.GetMana() < player.GetFinalUnitCost(battleDataProvider) || !battleDataProvider.HasFreeUnitPosition(currentFrame.State, playerId))
+            return;
+
         var deck = battleDataProvider.GetMatchContext().GetPlayer(playerId)!.Deck;
         var card = deck[currentFrame.State.GetNextUnitSpawnIndex(playerId)];
         matchService.SpawnUnit(playerId, card.DefinitionId, currentFrame.Tick, UnitPosition.UndefinedBoardPosition, unitIndex: -1);
@@ -25,23 +30,36 @@ public sealed class CastSpellAction(PlayerId playerId, int priority, IMatchServi
     public override void Execute(IReadOnlySimulationFrame currentFrame) => matchService.CastSpell(playerId, SpellId, currentFrame.Tick);
 }
 
-public sealed class ManaUpgradeAction(PlayerId playerId, int priority, IMatchService matchService) : BotAction(priority)
+public sealed class ManaUpgradeAction(
+    PlayerId playerId, int priority, IBattleSimulationDataProvider battleDataProvider, IMatchService matchService) : BotAction(priority)
 {
     public string UnitDefinitionId { get; set; } = "";
 
-    public override void Execute(IReadOnlySimulationFrame currentFrame) =>
-        matchService.ManaPowerUp(playerId, UnitDefinitionId, currentFrame.Tick);
+    public override void Execute(IReadOnlySimulationFrame currentFrame)
+    {
+        var player = currentFrame.State.GetPlayerEntity(playerId)!;
+        if (currentFrame.State.HasUnitOnBoard(playerId, UnitDefinitionId)
+            && player.GetMana() >= battleDataProvider.GetManaPowerUpCost(player.GetManaPowerUpLevel(UnitDefinitionId)))
+            matchService.ManaPowerUp(playerId, UnitDefinitionId, currentFrame.Tick);
+    }
 }
 
-public sealed class MergeUnitAction(PlayerId playerId, int priority, IMatchService matchService) : BotAction(priority)
+public sealed class MergeUnitAction(
+    PlayerId playerId, int priority, IBattleSimulationDataProvider battleDataProvider, IMatchService matchService) : BotAction(priority)
 {
     public IReadOnlyUnitEntity UnitA { get; set; } = null!;
 
     /// <summary>Where the merged unit will stand.</summary>
     public IReadOnlyUnitEntity UnitB { get; set; } = null!;
 
-    public override void Execute(IReadOnlySimulationFrame currentFrame) =>
-        matchService.MergeUnits(playerId, UnitA.EntityId, UnitA.Position, UnitB.EntityId, UnitB.Position, currentFrame.Tick);
+    public override void Execute(IReadOnlySimulationFrame currentFrame)
+    {
+        var state = currentFrame.State;
+        if (state.DoesEntityExist(UnitA.EntityId)
+            && state.DoesEntityExist(UnitB.EntityId)
+            && battleDataProvider.AreUnitsMergeable(UnitA, UnitB, logError: false))
+            matchService.MergeUnits(playerId, UnitA.EntityId, UnitA.Position, UnitB.EntityId, UnitB.Position, currentFrame.Tick);
+    }
 }
 
 /// <summary>The board is full: looks for two units to merge.</summary>
@@ -53,6 +71,9 @@ public sealed class NudgeAction(PlayerId playerId, int priority, IMessageHubServ
 
 public sealed class UseHeroAbilityAction(PlayerId playerId, int priority, IMessageHubService messageHub) : BotAction(priority)
 {
-    public override void Execute(IReadOnlySimulationFrame currentFrame) =>
-        messageHub.Publish(new BattleMessages.UseHeroAbilityMessage(currentFrame.Tick, playerId));
+    public override void Execute(IReadOnlySimulationFrame currentFrame)
+    {
+        if (currentFrame.State.GetHeroEntity(playerId) is { } hero && hero.Morale >= hero.MaxMorale)
+            messageHub.Publish(new BattleMessages.UseHeroAbilityMessage(currentFrame.Tick, playerId));
+    }
 }

@@ -57,6 +57,9 @@ public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvide
 
     uint unitSpawnedAt;
 
+    /// <summary>The first purchases are somebody else's; they are over once, also when units merge afterwards.</summary>
+    bool hasInitialUnits;
+
     uint Tick => simulationController.CurrentFrame.Tick;
 
     public override void Start(PlayerId playerId, IReadOnlySimulationFrame currentFrame)
@@ -80,7 +83,8 @@ public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvide
 
     bool CanSpawnUnit()
     {
-        if (GetOwnUnits().Count < (int)GlobalBotConfig.BotInitialUnitSpawnAmount)
+        hasInitialUnits |= GetOwnUnits().Count >= (int)GlobalBotConfig.BotInitialUnitSpawnAmount;
+        if (!hasInitialUnits)
             return false;
         if (spawnReadyAt == 0)
             StartDelay();
