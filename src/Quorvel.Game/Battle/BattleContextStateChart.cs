@@ -1,33 +1,26 @@
-using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.StateCharts;
 
 namespace Quorvel.Battle;
 
-sealed class BattleContextInstaller : InstallerComponent
-{
-    public override void Install(Binder b)
-    {
-        b.Bind<BattleStateFactory>();
-        b.Bind<BattleContextStateChart>().ToSelfAndInterfaces();
-    }
-}
-
+/// <summary>States of a battle get the services of its scene.</summary>
 sealed class BattleStateFactory : StateFactory;
 
+/// <summary>Finds an opponent, loads, and stays in the battle until the game goes somewhere else.</summary>
 sealed class BattleContextStateChart(BattleStateFactory stateFactory) : ContextStateChart
 {
     protected override void OnInitialize() { }
 
-    protected override IStateChartTransitionEditor SetupStateChart(IStateChartEditor editor) =>
-        editor.Initial().Transition().Target(StateChartHelper.AddState(stateFactory.Create<BattleDefaultState>(), editor));
-}
-
-sealed class BattleDefaultState : ALoadedContextState
-{
-    protected override void OnEntry()
+    protected override IStateChartTransitionEditor SetupStateChart(IStateChartEditor editor)
     {
-        base.OnEntry();
-        messageHubService.Publish(new GameStateMessages.BattleStateEnteredMessage());
+        var findOpponent = StateChartHelper.AddState(stateFactory.Create<BattleFindOpponentState>(), editor);
+        var loading = StateChartHelper.AddState(stateFactory.Create<BattleLoadingState>(), editor);
+        var battle = StateChartHelper.AddState(stateFactory.Create<BattleDefaultState>(), editor);
+        var battleEditor = battle.Nest();
+        battleEditor.Initial().Transition().Target(StateChartHelper.AddState(stateFactory.Create<BattleUiDefaultState>(), battleEditor));
+
+        editor.Initial().Transition().Target(findOpponent);
+        findOpponent.Transition().Target(loading);
+        return loading.Transition().Target(battle);
     }
 }

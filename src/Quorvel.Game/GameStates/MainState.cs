@@ -36,6 +36,7 @@ sealed class MainState(
     {
         var mainMenu = StateChartHelper.AddState(stateFactory.Create<MainMenuContextState>(), editor);
         var battle = StateChartHelper.AddState(stateFactory.Create<BattleContextState>(), editor);
+        var firstBattle = StateChartHelper.AddState(stateFactory.Create<FirstPvEBattleSetupState>(), editor);
         var intro = StateChartHelper.AddState(stateFactory.Create<TutorialIntroContextState>(), editor);
         var selector = editor.State();
         selector.Entry(SetTutorialContext);
@@ -46,7 +47,8 @@ sealed class MainState(
         Offer(GameContext.MainMenu, mainMenu);
         Offer(GameContext.Battle, battle);
         Offer(GameContext.Intro, intro);
-        Offer(GameContext.FirstBattle, battle);
+        Offer(GameContext.FirstBattle, firstBattle);
+        firstBattle.Transition().Target(battle);
         mainMenu.Transition().Target(choice);
         battle.Transition().Target(choice);
         intro.Transition().Target(choice);

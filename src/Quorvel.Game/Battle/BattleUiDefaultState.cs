@@ -1,0 +1,102 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Simulation;
+using Quorvel.Ui;
+
+namespace Quorvel.Battle;
+
+/// <summary>Makes the battle's screens ready behind the loading screen, and gives the starting signal when that has gone.</summary>
+sealed class BattleUiDefaultState(IconFactory iconFactory, BattleInitModel battleInitModel) : UiStateChartState
+{
+    static readonly SpriteCategories[] preloadedIcons =
+    [
+        SpriteCategories.Shared, SpriteCategories.Battle, SpriteCategories.Units, SpriteCategories.Heroes, SpriteCategories.Monsters,
+        SpriteCategories.PowerUps, SpriteCategories.Spells, SpriteCategories.PlayerIcons,
+    ];
+
+    // What is shared stays for the next place; what resources look like was loaded by the screens themselves.
+    static readonly SpriteCategories[] releasedIcons =
+    [
+        SpriteCategories.Battle, SpriteCategories.Resources, SpriteCategories.Units, SpriteCategories.Heroes, SpriteCategories.Monsters,
+        SpriteCategories.PowerUps, SpriteCategories.Spells, SpriteCategories.PlayerIcons,
+    ];
+
+    static UiTemplatesCatalogue Views => UiViews.Catalogue;
+
+    protected override IEnumerator Load()
+    {
+        AssetReferenceUiDefinition[] views =
+        [
+            Views.BattleHudPanel, Views.BattleResultPanel, Views.BattleResultRewardsPanel, Views.FloatingTextPanel,
+            Views.BattlePowerUpsSelectionPanel, Views.BattleBossRoulettePanel,
+        ];
+        yield return CoroutineHelper.RunInParallel(CoroutineService,
+        [
+            .. preloadedIcons.Select(iconFactory.PreloadIconsOfType),
+            .. views.Select(uiService.PreloadUi),
+            AwaitPlayerIntroduction(),
+        ]);
+    }
+
+    protected override void StateLoadingFinished()
+    {
+        MessageHubService.Subscribe<BattleMessages.MatchEndedMessage>(OnMatchEnded, this);
+        MessageHubService.Subscribe<SimulationMessages.WavePhaseStartedMessage>(OnWavePhaseStarted, this);
+        MessageHubService.Subscribe<SimulationMessages.PowerUpExperienceLevelUnlocked>(OnPowerUpExperienceLevelUnlocked, this);
+        MessageHubService.Publish(new UiAppLoadingMessages.DestroyAppLoadingScreen());
+        uiService.OpenUi(Views.BattleHudPanel);
+        uiService.OpenUi(Views.FloatingTextPanel);
+        MessageHubService.Publish(new BattleMessages.StartMatchMessage());
+    }
+
+    protected override IEnumerator Unload()
+    {
+        foreach (var category in releasedIcons)
+            iconFactory.ReleaseIconsOfType(category);
+        uiService.UnloadUi(Views.BattleResultPanel);
+        uiService.UnloadUi(Views.BattleHudPanel);
+        uiService.UnloadUi(Views.BattleResultRewardsPanel);
+        uiService.UnloadUi(Views.BattleLoadingScreen);
+        uiService.UnloadUi(Views.BattlePowerUpsSelectionPanel);
+        uiService.UnloadUi(Views.BattleBossRoulettePanel);
+        uiService.UnloadUi(Views.FloatingTextPanel);
+        MessageHubService.UnsubscribeAll(this);
+        yield break;
+    }
+
+    protected override void StateUnloadFinished()
+    {
+    }
+
+    IEnumerator AwaitPlayerIntroduction()
+    {
+        while (!battleInitModel.PlayerIntroductionComplete)
+            yield return null;
+        battleInitModel.PlayerIntroductionComplete = false;
+    }
+
+    /// <summary>What the player was reading does not matter any more.</summary>
+    void OnMatchEnded(BattleMessages.MatchEndedMessage message)
+    {
+        uiService.CloseUi(Views.GenericDecisionPopup);
+        uiService.CloseUi(Views.GenericTooltip, UiLayers.PopupsForeground);
+    }
+
+    void OnWavePhaseStarted(SimulationMessages.WavePhaseStartedMessage message)
+    {
+        if (message.Phase.Type == WavePhaseType.PowerUpSelection)
+            uiService.OpenUi(Views.BattlePowerUpsSelectionPanel);
+        else if (message.Phase.Type == WavePhaseType.NextBossSelection)
+            uiService.OpenUi(Views.BattleBossRoulettePanel);
+    }
+
+    /// <summary>The panel lets the battle go on when the player has chosen.</summary>
+    void OnPowerUpExperienceLevelUnlocked(SimulationMessages.PowerUpExperienceLevelUnlocked message)
+    {
+        MessageHubService.Publish(new BattleMessages.PauseBattleMessage(IsPaused: true));
+        uiService.OpenUi(Views.BattlePowerUpsSelectionPanel);
+    }
+}

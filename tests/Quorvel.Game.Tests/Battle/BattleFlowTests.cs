@@ -1,0 +1,86 @@
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Simulation;
+
+namespace Quorvel.Tests.Battle;
+
+/// <summary>Whole battles of the real game, from the loading screen back to the menu.</summary>
+public sealed class BattleFlowTests : IDisposable
+{
+    readonly string progress = Directory.CreateTempSubdirectory("quorvel-battles-").FullName;
+
+    public void Dispose() => Directory.Delete(progress, recursive: true);
+
+    [Fact]
+    public void The_first_start_leads_into_a_battle_that_pays_when_it_is_won_and_nothing_takes_that_back()
+    {
+        using (var game = new BattleGame(progress))
+        {
+            game.BeginBattle();
+            Assert.True(game.PlayBattle(SimplePlayer.Practised(seed: 1)));
+            Assert.Equal(10, game.GetAmount("pve_tokens"));
+
+            game.GoToMainMenu();
+            Assert.False(game.Get<BattleInitModel>().HasConfig());
+
+            // The window closes in the middle of the next battle.
+            game.EnterBattle(game.Load("PvELevel02MatchConfig"));
+            game.Host.Step(5);
+            Assert.True(game.Frame.State.IsSimulationRunning);
+            game.Host.Happen(InputKind.CloseRequested);
+            game.Host.RunUntil(() => !App.IsRunning, maxSeconds: 6);
+        }
+
+        using (var game = new BattleGame(progress))
+        {
+            Assert.Equal("MainMenuContextScene", Scenes.Active.Name);
+            Assert.Equal(10, game.GetAmount("pve_tokens"));
+            Assert.Equal(1, game.Get<IPlayersDataProvider>().GetOwnPlayer().AllMatchesWon);
+        }
+    }
+
+    [Fact]
+    public void A_lost_battle_can_be_tried_again_and_pays_once_it_is_won()
+    {
+        using var game = new BattleGame(progress);
+        game.BeginBattle();
+        game.Surrender(game.Own);
+        Assert.False(game.Result!.Value.WinningPlayerId == game.Own);
+        Assert.Equal(0, game.GetAmount("pve_tokens"));
+
+        game.TryAgain();
+        Assert.Equal(3, game.Frame.State.GetPlayerEntity(game.Own)!.GetHealth());
+        Assert.True(game.PlayBattle(SimplePlayer.Practised(seed: 1)));
+        Assert.Equal(10, game.GetAmount("pve_tokens"));
+        Assert.Equal(2, game.Get<IPlayersDataProvider>().GetOwnPlayer().MatchesPlayed);
+    }
+
+    [Fact]
+    public void Duels_move_the_player_up_and_down_but_never_out_of_his_arena()
+    {
+        using var game = new BattleGame(progress);
+        var player = game.Get<IPlayersDataProvider>().GetOwnPlayer();
+        game.BeginBattle();
+        game.GoToMainMenu();
+
+        // The third victory in a row brings a bonus on top.
+        var ladder = game.Get<IArenaLadderDataProvider>();
+        Assert.Equal([30, 60, 95], new[] { MatchPlayer.BotPlayerId, MatchPlayer.BotPlayerId, MatchPlayer.BotPlayerId }.Select(Duel));
+
+        var arena = ladder.GetLadderSteps().Where(ladder.IsArena).ElementAt(1).RequiredResourceAmount;
+        game.Get<IResourceService>().ModifyResource("trophies", arena + 3 - game.GetAmount("trophies"));
+        Assert.Equal([arena, arena], new[] { game.Own, game.Own }.Select(Duel));
+        Assert.Equal((3, 5, 0), (player.MatchesWon, player.PvPMatchesPlayed, player.WinStreak));
+
+        long Duel(PlayerId whoGivesUp)
+        {
+            game.EnterBattle(game.Load("PvPMatchConfig"));
+            game.Surrender(whoGivesUp);
+            game.GoToMainMenu();
+            return game.GetAmount("trophies");
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Simulation;
+
+namespace Quorvel.Tests.Battle;
+
+public sealed class DriverTests
+{
+    [Fact]
+    public void Whatever_a_frame_lasts_the_battle_advances_in_whole_ticks_and_ends_once()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        var hub = game.Get<IMessageHubService>();
+
+        // What is left of a frame counts for the next one.
+        Assert.Equal([3u, 0u, 1u, 0u, 0u, 1u, 300u], new[] { 0.1f, 0.02f, 0.02f, 0f, 0.02f, 0.02f, 10f }.Select(Play));
+
+        hub.Publish(new BattleMessages.PauseBattleMessage(IsPaused: true));
+        Assert.Equal(0u, Play(1));
+        hub.Publish(new BattleMessages.PauseBattleMessage(IsPaused: false));
+        Assert.Equal(30u, Play(1));
+
+        // The battle ends somewhere in the middle of a long frame.
+        var ends = 0;
+        hub.Subscribe<BattleMessages.MatchEndedMessage>(_ => ends++, this);
+        hub.Publish(new BattleMessages.SurrenderMessage(game.Frame.Tick, game.Own));
+        Play(3);
+        Assert.Equal(0u, Play(3));
+        Assert.Equal(1, ends);
+
+        uint Play(float seconds)
+        {
+            var before = game.Frame.Tick;
+            game.Host.Frame(seconds);
+            return game.Frame.Tick - before;
+        }
+    }
+
+    [Fact]
+    public void Changes_of_a_frame_are_told_once_and_as_one()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        var log = new List<string>();
+        var hub = game.Get<IMessageHubService>();
+        hub.Subscribe<BattleMessages.PlayerManaChangedMessage>(m => log.Add($"mana {m.NewMana}"), this);
+        hub.Subscribe<BattleMessages.UnitsChangedMessage>(m => log.Add($"units {m.UnitSpawned}"), this);
+        hub.Subscribe<BattleMessages.UnitCostChangedMessage>(m => log.Add($"cost {m.NewCost}"), this);
+        game.RunUntilPlayPhase();
+        log.Clear();
+
+        var slots = game.Get<IPositionProvider>().GetUnitPositions(game.Own);
+        var match = game.Get<IMatchService>();
+        match.SpawnUnit(game.Own, "unit_archer", game.Frame.Tick, slots[0], 0);
+        match.SpawnUnit(game.Own, "unit_archer", game.Frame.Tick, slots[1], 0);
+        game.Host.Frame(0.1f);
+        Assert.Equal(["mana 70", "cost 30", "units True"], log);
+    }
+}
