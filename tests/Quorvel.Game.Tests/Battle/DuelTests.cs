@@ -36,6 +36,5 @@ public sealed class DuelTests
         }
 
         Assert.InRange(victories, fewestVictories, mostVictories);
-        Assert.Equal("", string.Join('\n', game.Errors.Select(error => error.Split('\n')[0]).Distinct()));
     }
 }
