@@ -53,17 +53,24 @@ public class GraphTests
         Assert.Equal(unit is not ("unit_banner" or "unit_priestess" or "unit_engineer"), trial.Battle.State.BattleStats.GetStatsForPlayer(own).GetDamageForUnit(unit) > 0);
     }
 
+    /// <summary>What the first pest takes with each hit, and what the one behind it; from the card's and the power-up's numbers.</summary>
+    public static TheoryData<string, string, string?, Func<Func<string, float>, float, (float, float)>> Hits => new()
+    {
+        { "unit_archer", "monster_ratRegular", null, (card, _) => (card("damage"), 0) },
+        { "unit_hunter", "monster_ratRegular", null, (card, _) => (card("damage"), 0) },
+        { "unit_hunter", "monster_miniBossFly", null, (card, _) => (card("damage") * 2, 0) },
+        { "unit_sharpShooter", "monster_ratRegular", null, (card, _) => (0, card("damage") * 2) },
+        { "unit_fireMage", "monster_ratRegular", null, (card, _) => (card("damage"), card("area_damage")) },
+        { "unit_fireMage", "monster_ratRegular", "powerUp_multiDamage", (card, more) => (card("damage"), card("area_damage") * (1 + more)) },
+        { "unit_frost", "monster_ratRegular", "powerUp_notSoFast", (card, _) => (card("damage") + card("frostbite_damage"), card("damage") + card("frostbite_damage")) },
+        { "unit_alchemist", "monster_ratRegular", null, (card, _) => (card("puddle_damage"), card("puddle_damage")) },
+        { "unit_alchemist", "monster_ratRegular", "powerUp_everlastingPain", (card, more) => (card("puddle_damage") * (1 + more), card("puddle_damage") * (1 + more)) },
+    };
+
     [Theory]
-    [InlineData("unit_archer", "monster_ratRegular", null, "18 18", "")]
-    [InlineData("unit_hunter", "monster_ratRegular", null, "35 35", "")]
-    [InlineData("unit_hunter", "monster_miniBossFly", null, "70 70", "")]
-    [InlineData("unit_sharpShooter", "monster_ratRegular", null, "", "100 50")]
-    [InlineData("unit_fireMage", "monster_ratRegular", null, "13 13", "10 10")]
-    [InlineData("unit_fireMage", "monster_ratRegular", "powerUp_multiDamage", "13 13", "13 13")]
-    [InlineData("unit_frost", "monster_ratRegular", "powerUp_notSoFast", "48", "")]
-    [InlineData("unit_alchemist", "monster_ratRegular", null, "5 5", "5 5")]
-    [InlineData("unit_alchemist", "monster_ratRegular", "powerUp_everlastingPain", "8 8", "8 8")]
-    public void A_hit_is_worth_what_the_card_and_the_power_up_say(string unit, string monster, string? powerUp, string first, string second)
+    [MemberData(nameof(Hits))]
+    public void A_hit_is_worth_what_the_card_and_the_power_up_say(
+        string unit, string monster, string? powerUp, Func<Func<string, float>, float, (float, float)> getHits)
     {
         using var trial = new Trial([unit], [new(30, monster, Amount: 2)], powerUp);
         trial.PlayUntil(WavePhaseType.NormalMonster);
@@ -71,8 +78,8 @@ public class GraphTests
         trial.Play(7);
 
         Assert.Empty(trial.Complaints);
-        Assert.StartsWith(first, trial.GetHits(0));
-        Assert.StartsWith(second, trial.GetHits(1));
+        var (first, second) = getHits(stat => Trial.GetStat(unit, stat), Trial.GetPowerUpValue(powerUp));
+        Assert.Equal((MathF.Round(first), MathF.Round(second)), (trial.GetFirstHit(0), trial.GetFirstHit(1)));
     }
 
     [Theory]

@@ -55,8 +55,15 @@ sealed class Trial : IDisposable
     public IEnumerable<UnitEntity> Units => OwnOnes(Battle.State.Units);
     public IEnumerable<MonsterEntity> Monsters => OwnOnes(Battle.State.Monsters);
 
-    /// <summary>The hits that a pest has taken, in their order: "18 18 20".</summary>
-    public string GetHits(int monster) => string.Join(' ', Monsters.ElementAt(monster).Health.Modifiers.OfType<DamageValueModifier>().Select(hit => hit.Value));
+    /// <summary>Of card level 1.</summary>
+    public static float GetStat(string unit, string stat) => Content.Units.Units[unit].Stats[stat].Base;
+
+    /// <summary>Of its first level; 0 without a power-up.</summary>
+    public static float GetPowerUpValue(string? powerUp) => powerUp is null ? 0 : Content.PowerUps[powerUp].Levels[0];
+
+    /// <summary>0 for a pest that nobody has hit.</summary>
+    public float GetFirstHit(int monster) =>
+        (float)(Monsters.ElementAt(monster).Health.Modifiers.OfType<DamageValueModifier>().FirstOrDefault()?.Value ?? Fix64.Zero);
 
     public void Dispose()
     {

@@ -4,11 +4,13 @@ const string Usage = """
     usage: dotnet run --project tools/Quorvel.Content -- COMMAND
       check   says what is wrong in content/, and whether assets/ is up to date
       pack    checks, and writes the game's files into assets/
+      balance [battles|duels|units|powerups] [number]
+              plays that many battles of each kind with scripted players, and prints who wins, and how long it takes
     """;
 
 var root = Repository.FindRoot(Directory.GetCurrentDirectory());
 var assetFolder = Path.Combine(root, "assets");
-if (args is not ["check" or "pack"])
+if (args is not (["check" or "pack"] or ["balance", ..]))
 {
     Console.Error.WriteLine(Usage);
     return 2;
@@ -16,8 +18,15 @@ if (args is not ["check" or "pack"])
 
 try
 {
+    var content = new GameContent(Path.Combine(root, "content"));
+    if (args is ["balance", .. var what])
+    {
+        BalanceReport.Print(content, what);
+        return 0;
+    }
+
     var faults = new Faults();
-    var assets = new PackedAssets(new GameContent(Path.Combine(root, "content")), faults);
+    var assets = new PackedAssets(content, faults);
     foreach (var fault in faults.All)
         Console.Error.WriteLine(fault);
     if (faults.All.Count > 0)

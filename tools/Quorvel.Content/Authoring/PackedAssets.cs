@@ -77,7 +77,7 @@ sealed class PackedAssets
     }
 
     /// <summary>One record a line: a change of one number is a change of one line.</summary>
-    static string WriteGameDesign(IReadOnlyList<NakamaDto> records)
+    public static string WriteGameDesign(IReadOnlyList<NakamaDto> records)
     {
         var content = string.Join(",\n", records.Select(record => JsonConvert.SerializeObject(DataMapper.Pack(record))));
         var checksum = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(content)))[..16];

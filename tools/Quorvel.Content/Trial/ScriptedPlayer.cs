@@ -1,0 +1,228 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Simulation;
+
+namespace Quorvel.Content;
+
+/// <summary>How well somebody plays.</summary>
+/// <param name="SecondsBetweenDecisions">Nobody taps all the time.</param>
+/// <param name="SeesPairs">How often a pair that could merge is seen.</param>
+/// <param name="SeesPlaces">How often a unit goes where it reaches most of the path; else it goes anywhere.</param>
+/// <param name="BuysLevels">Weighs mana levels against more units.</param>
+sealed record Skill(string Name, float SecondsBetweenDecisions, float SeesPairs, float SeesPlaces, bool BuysLevels)
+{
+    public static readonly Skill Beginner = new("beginner", 2.5f, 0.4f, 0.3f, false);
+    public static readonly Skill Middling = new("middling", 1.25f, 0.7f, 0.7f, true);
+    public static readonly Skill Skilled = new("skilled", 0.6f, 1, 1, true);
+
+    public static readonly Skill[] All = [Beginner, Middling, Skilled];
+}
+
+/// <summary>Plays a battle by simple rules of thumb, as people do who do not read tables.</summary>
+/// <param name="favorite">The power-up that is always taken when it is offered.</param>
+sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Random luck, string? favorite = null)
+{
+    // A spell or the bell is for the moment when it gets tight.
+    const float TightPosition = 0.6f;
+
+    // With fewer units each of them is needed where it stands, and mana is for more of them.
+    const int FirstLine = 5;
+
+    const string AttackRange = "attack_range";
+
+    readonly MatchPlayer player = battle.Context.GetPlayer(id)!;
+    readonly Dictionary<(UnitPosition Slot, string Unit), float[]> reach = [];
+    uint nextDecision;
+
+    /// <summary>What the player does in this tick, if anything.</summary>
+    public PlayerAction? Decide()
+    {
+        if (battle.Tick < nextDecision)
+            return null;
+
+        nextDecision = battle.Tick + (uint)(skill.SecondsBetweenDecisions * (0.5f + luck.NextSingle()) * Config.TickRateInHz);
+        var entity = battle.State.GetPlayerEntity(id)!;
+        if (entity.PowerUpData.IsValid && ChoosePowerUp(entity) is { } choice)
+            return choice;
+        if (!battle.State.IsPlayPhase())
+            return null;
+
+        var units = battle.State.Units.Where(unit => unit.OwnerId == id).ToList();
+        return Rescue(units) ?? Merge(units) ?? BuyLevel(entity, units) ?? Place(entity, units);
+    }
+
+    PowerUpSelectionAction? ChoosePowerUp(PlayerEntity entity)
+    {
+        var wave = battle.State.GetCurrentWave();
+        if (!battle.Data.UsesExperience() && entity.SelectedPowerUpIds.ContainsKey(wave))
+            return null;
+
+        var offers = entity.PowerUpData.RandomPowerUpsForWave!;
+        var choice = offers.FirstOrDefault(offer => offer.PowerUpId == favorite) ?? offers[luck.Next(offers.Count)];
+        return new PowerUpSelectionAction(id, battle.Tick, wave, choice);
+    }
+
+    PlayerAction? Rescue(List<UnitEntity> units)
+    {
+        if (battle.Context.IsPvEBattle || units.Count == 0)
+            return null;
+
+        var isTight = battle.State.IsBossPhaseActive()
+            || battle.State.Monsters.Any(monster => monster.OwnerId == id && monster.Position > (Fix64)TightPosition);
+        if (!isTight)
+            return null;
+
+        var morale = battle.State.GetHeroEntity(id)!.GetComponent<MoraleComponent>()!;
+        return morale.Value >= morale.MaxValue ? new UseHeroAbilityAction(id, battle.Tick) : null;
+    }
+
+    MergeUnitsAction? Merge(List<UnitEntity> units)
+    {
+        if (luck.NextSingle() > skill.SeesPairs)
+            return null;
+
+        // The best pair first. In a duel any two of a rank will do, but two of a kind are worth waiting for.
+        var isCrowded = units.Count > battle.Board.GetUnitPositions(id).Count - 3;
+        foreach (var unit in units.OrderByDescending(unit => unit.MergeRank))
+        {
+            var other = units.Find(other => other != unit
+                && other.MergeRank == unit.MergeRank
+                && (other.DefinitionId == unit.DefinitionId || (isCrowded && battle.Context.UseSmartMerge))
+                && !IsNeeded(other, units));
+            if (other is not null && unit.MergeRank < UnitDefinition.MaxMergeRank)
+                return new MergeUnitsAction(id, battle.Tick, other.EntityId, other.Position, unit.EntityId, unit.Position);
+        }
+
+        return null;
+    }
+
+    /// <summary>Without the unit a path would be open: nobody else reaches much of it.</summary>
+    bool IsNeeded(UnitEntity unit, List<UnitEntity> units)
+    {
+        const float Open = 0.2f;
+
+        var reached = GetReach(unit.Position, unit.DefinitionId);
+        return Enumerable.Range(0, reached.Length).Any(path =>
+            reached[path] > Open && !units.Exists(other => other != unit && GetReach(other.Position, other.DefinitionId)[path] > Open));
+    }
+
+    /// <summary>A level is worth its mana when it adds more to the board than new units for the same mana would.</summary>
+    ManaPowerUpAction? BuyLevel(PlayerEntity entity, List<UnitEntity> units)
+    {
+        if (!skill.BuysLevels || units.Count == 0)
+            return null;
+
+        var mana = entity.GetMana();
+        var unitCost = entity.GetFinalUnitCost(battle.Data);
+        var total = units.Sum(GetStrength);
+        foreach (var kind in units.GroupBy(unit => unit.DefinitionId).OrderByDescending(kind => kind.Sum(GetStrength)))
+        {
+            var level = entity.GetManaPowerUpLevel(kind.Key);
+            if (level >= UnitDefinition.MaxManaPowerUpLevel)
+                continue;
+
+            var price = battle.Data.GetManaPowerUpCost(level);
+            var gain = kind.Sum(GetStrength) * 0.4f;
+            var gainOfUnits = total / units.Sum(unit => 1 << (unit.MergeRank - 1)) * price / unitCost;
+            var isFull = units.Count == battle.Board.GetUnitPositions(id).Count;
+            if (gain > gainOfUnits || isFull)
+                return mana >= price ? new ManaPowerUpAction(id, battle.Tick, kind.Key) : null;
+        }
+
+        return null;
+    }
+
+    PlayerAction? Place(PlayerEntity entity, List<UnitEntity> units)
+    {
+        if (entity.GetMana() < entity.GetFinalUnitCost(battle.Data) || !battle.Data.HasFreeUnitPosition(battle.State, id))
+            return null;
+
+        if (!battle.Context.UseManualPlacement)
+        {
+            var due = player.Deck[battle.State.GetNextUnitSpawnIndex(id)];
+            return new SpawnUnitAction(id, battle.Tick, due.DefinitionId, UnitPosition.UndefinedBoardPosition, -1);
+        }
+
+        var cards = player.Deck.Where(card => !battle.Data.IsUnitLocked(card.DefinitionId)).ToList();
+        var card = ChooseCard(cards, units);
+        var free = battle.Data.GetFreeUnitPositions(battle.State, id);
+        var covered = Enumerable.Range(0, battle.Board.GetPathCount(id))
+            .Select(path => units.Sum(unit => GetReach(unit.Position, unit.DefinitionId)[path] * (1 << (unit.MergeRank - 1))))
+            .ToArray();
+        var slot = luck.NextSingle() < skill.SeesPlaces
+            ? free.MaxBy(slot => GetNeed(slot, card, covered))!
+            : free[luck.Next(free.Count)];
+
+        // A buffed slot is bought before anybody stands on it, or left alone.
+        if (battle.Board.GetUnitSlotModifier(slot, id) is { ManaCost: > 0 } buff && !entity.HasPurchasedSlotBuff(slot))
+        {
+            if (skill.BuysLevels && entity.SpawnedUnitsCount >= FirstLine && entity.GetMana() >= buff.ManaCost)
+                return new BuySlotBuffAction(id, slot, battle.Tick);
+            free = [.. free.Where(other => battle.Board.GetUnitSlotModifier(other, id) is not { ManaCost: > 0 } || entity.HasPurchasedSlotBuff(other))];
+            if (free.Count == 0)
+                return null;
+            slot = free[luck.Next(free.Count)];
+        }
+
+        return new SpawnUnitAction(id, battle.Tick, card, slot, IndexOf(card));
+    }
+
+    /// <summary>What makes a pair, else what hurts most. One helper of a kind is enough.</summary>
+    string ChooseCard(List<UnitCardData> cards, List<UnitEntity> units)
+    {
+        if (luck.NextSingle() < skill.SeesPairs
+            && units.Find(unit => unit.MergeRank == 1 && cards.Exists(card => card.DefinitionId == unit.DefinitionId)) is { } single)
+        {
+            return single.DefinitionId;
+        }
+
+        var useful = cards.FindAll(card => GetUnit(card.DefinitionId).UnitType is not (UnitType.Support or UnitType.Debuff)
+            || (units.Count >= FirstLine && !units.Exists(unit => unit.DefinitionId == card.DefinitionId)));
+        var choice = useful.Count > 0 ? useful : cards;
+        return luck.NextSingle() < skill.SeesPlaces
+            ? choice.MaxBy(card => GetWorth(card) * (0.5f + luck.NextSingle()))!.DefinitionId
+            : choice[luck.Next(choice.Count)].DefinitionId;
+    }
+
+    /// <summary>What the card does to pests in a second. What hurts others besides the target counts in a crowd.</summary>
+    float GetWorth(UnitCardData card)
+    {
+        const float Crowd = 12;
+
+        var values = GetUnit(card.DefinitionId).GetUnitCardLevel(card.CardLevel).ToDictionary(value => value.Key, value => (float)value.Value);
+        var crowd = Math.Min(1, battle.State.Monsters.Count(monster => monster.OwnerId == id) / Crowd);
+        var damage = values.Where(value => value.Key.EndsWith("damage", StringComparison.Ordinal))
+            .Sum(value => value.Key == "damage" ? value.Value : value.Value * crowd);
+        return damage * values["attack_speed"] * values.GetValueOrDefault(AttackRange, 1);
+    }
+
+    int IndexOf(string unit) => player.Deck.ToList().FindIndex(card => card.DefinitionId == unit);
+
+    UnitDefinition GetUnit(string unit) => battle.Balancing.Get<UnitDefinition>(unit);
+
+    float GetStrength(UnitEntity unit) =>
+        GetUnit(unit.DefinitionId).GetUnitCardLevel(unit.CardLevel).GetVariable("damage", out _)
+            ? (float)(battle.Balancing.GetUnitValue("damage", unit.GetEntityData()) * unit.AttackSpeed)
+            : 0;
+
+    /// <summary>Reach counts most on the path that the other units reach least.</summary>
+    float GetNeed(UnitPosition slot, string unit, float[] covered) =>
+        GetReach(slot, unit).Zip(covered, (reached, present) => reached / (1 + present)).Sum();
+
+    /// <summary>The share of each path that lies within the unit's range.</summary>
+    float[] GetReach(UnitPosition slot, string unit)
+    {
+        const int Steps = 40;
+
+        if (reach.TryGetValue((slot, unit), out var known))
+            return known;
+
+        var range = battle.Balancing.GetUnitValue(AttackRange, unit, player.GetCardLevel(unit), 1, 1);
+        var place = battle.Board.GetUnitWorldPosition(slot, id);
+        return reach[(slot, unit)] =
+        [
+            .. Enumerable.Range(0, battle.Board.GetPathCount(id)).Select(path => range == Fix64.MaxValue ? 0f : Enumerable.Range(0, Steps).Count(step =>
+                PositionUtils.IsInRadius(place, battle.Board.GetPathWorldPosition((Fix64)(step / (float)Steps), id, path), range)) / (float)Steps),
+        ];
+    }
+}

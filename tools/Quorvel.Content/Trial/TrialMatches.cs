@@ -1,0 +1,112 @@
+using Newtonsoft.Json.Linq;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Records;
+using Quorvel.Simulation;
+
+namespace Quorvel.Content;
+
+/// <summary>How a measured battle ended.</summary>
+/// <param name="Damage">Of the first player's units, by kind.</param>
+sealed record Outcome(bool IsWon, float Minutes, uint Waves, IReadOnlyDictionary<string, float> Damage);
+
+/// <summary>Battles between scripted players on the content as it is written at present.</summary>
+sealed class TrialMatches
+{
+    // Who is not beaten by then is not beaten at all.
+    const int MaxMinutes = 20;
+
+    static readonly PlayerId Rival = new("RIVAL");
+
+    readonly GameContent content;
+    readonly ContentPack pack;
+    readonly GameDefinitionModel design;
+    readonly SortedDictionary<string, List<BehaviorModel>> behaviors = BehaviorBook.Write();
+    readonly Dictionary<string, JObject> configs;
+    readonly IReadOnlyList<WaveDefinition> duelWaves;
+
+    public TrialMatches(GameContent content)
+    {
+        this.content = content;
+        pack = new ContentPack(content, new Faults());
+        configs = content.Battles.CreateConfigs(pack);
+        design = HeadlessGameDesign.Load(PackedAssets.WriteGameDesign(pack.Records)).Result;
+        duelWaves = [.. design.GetAll<WaveDefinition>().OrderBy(wave => wave.Index)];
+    }
+
+    public Outcome PlayBattle(string config, IReadOnlyList<string> deck, float cardLevel, long trophies, bool usesPowerUps, Skill skill, int seed)
+    {
+        var match = configs[config];
+        var own = CreatePlayer(HeadlessBattle.Own, deck, cardLevel, seed, GetPowerUps(trophies, usesPowerUps, powerUp => powerUp.IsPvE));
+        var context = new MatchContext(
+            null, 0, 0, own, [own], null, [], false, [.. match["Waves"]!.Select(CreateWave)],
+            useUnitRange: true, useSpells: false, useManualPlacement: true, playableUnits: match["PlayableUnits"]?.Select(unit => (string)unit!).ToList());
+        var board = ((string)match["BattlefieldOwn"]!)[1..];
+        return Play(context, board, seed, null, skill);
+    }
+
+    public Outcome PlayDuel(
+        IReadOnlyList<string> deck, IReadOnlyList<string> rivalDeck, float cardLevel, long trophies, Skill skill, Skill rivalSkill, int seed, string? favorite = null)
+    {
+        var powerUps = GetPowerUps(trophies, trophies > 0, _ => true);
+        var own = CreatePlayer(HeadlessBattle.Own, deck, cardLevel, seed, powerUps);
+        var context = new MatchContext(
+            null, 0, 0, own, [own, CreatePlayer(Rival, rivalDeck, cardLevel, 0, powerUps)], null, [], false, duelWaves,
+            useUnitRange: false, useSpells: true, useManualPlacement: false);
+        return Play(context, content.Duels.Config.Board, seed, favorite, skill, rivalSkill);
+    }
+
+    Outcome Play(MatchContext context, string board, int seed, string? favorite, params Skill[] skills)
+    {
+        var battle = new HeadlessBattle(design, behaviors, new BoardGeometry(content.Boards.Boards[board], content.Boards.Spacing), context);
+        var players = skills.Select((skill, index) =>
+            new ScriptedPlayer(battle, index == 0 ? HeadlessBattle.Own : Rival, skill, new Random((seed * 2) + index), index == 0 ? favorite : null)).ToList();
+        while (battle.State.IsSimulationRunning && battle.Tick < MaxMinutes * 60 * Config.TickRateInHz)
+            battle.Play([.. players.Select(player => player.Decide()).OfType<PlayerAction>()]);
+
+        var stats = battle.State.BattleStats.GetStatsForPlayer(HeadlessBattle.Own);
+        return new Outcome(
+            battle.Winner == HeadlessBattle.Own,
+            battle.Tick / (60f * Config.TickRateInHz),
+            battle.State.GetCurrentWave(),
+            context.OwnPlayer.Deck.ToDictionary(card => card.DefinitionId, card => (float)stats.GetDamageForUnit(card.DefinitionId)));
+    }
+
+    List<PowerUpDefinition> GetPowerUps(long trophies, bool isAllowed, Func<PowerUpDefinition, bool> fits) =>
+        isAllowed ? [.. design.GetAll<PowerUpDefinition>().Where(powerUp => powerUp.UnlockTrophies <= trophies && fits(powerUp))] : [];
+
+    /// <param name="cardLevel">Between two levels, half of the cards have the higher one.</param>
+    /// <param name="seed">The battle's luck hangs on what the player has on the ladder.</param>
+    MatchPlayer CreatePlayer(PlayerId id, IReadOnlyList<string> deck, float cardLevel, int seed, List<PowerUpDefinition> powerUps)
+    {
+        var cards = deck.Select((unit, index) => new UnitCardData(unit, (int)(cardLevel + ((index + 0.5f) / deck.Count)))).ToList();
+        var criticalDamage = GlobalMinimum + cards.Sum(card => content.CardLevels.CriticalDamage[card.CardLevel - 1]);
+        return new MatchPlayer(
+            id, id, 0, cards, new HeroData("hero_trainer", 0, 36, (Fix64)0.03f, 1), powerUps, [], seed, (Fix64)(float)criticalDamage, 0);
+    }
+
+    double GlobalMinimum => content.Constants["battleSettings"]["minBaseCriticalHitFactor"];
+
+    WaveDefinition CreateWave(JToken wave, int index)
+    {
+        var definition = new WaveDefinition($"wave_{index}");
+        var warmup = wave["Warmup"]!;
+        definition.Update(
+            index,
+            (int)wave["BaseMana"]!,
+            (int)wave["BaseBossHitPoints"]!,
+            [.. wave["PossibleBosses"]!.Select(boss => (string)boss["MonsterId"]!)],
+            0,
+            [.. wave["Monsters"]!.Select(spawn => new SpawnMonstersWaveEvent(
+                (int)spawn["SecondsSinceStart"]!,
+                design.Get<MonsterDefinition>((string)spawn["MonsterInfo"]!["MonsterId"]!),
+                (int)spawn["BaseHealth"]!,
+                (byte)spawn["PathId"]!,
+                (int)spawn["MonsterAmount"]!,
+                (float)spawn["SecondsBetweenMonsters"]!)).OrderBy(spawn => spawn.SecondsSinceWaveStart)],
+            new WarmupConfig((float)warmup["StartDelay"]!, (float)warmup["SkippableDuration"]!, (int)warmup["SkipManaReward"]!),
+            (float)wave["RestDuration"]!,
+            (bool)wave["WaitForAllMonstersDead"]!);
+        return definition;
+    }
+}
