@@ -113,7 +113,9 @@ sealed class LookScript
             try { at = Input.Script.PointOf(path); }
             catch (InvalidOperationException e) when (Time.RealNow < end) { _ = e; }
             catch (InvalidOperationException e) { throw s.Fail(e.Message); }
-            if (at is { } point)
+            // While its view still opens, a button is there and does not answer.
+            bool isOpening = TouchPath.Find(path)?.Find<Selectable>(Search.Parents) is { Interactable: true } button && !button.IsInteractable();
+            if (at is { } point && (!isOpening || Time.RealNow > end))
             {
                 touch(point);
                 break;

@@ -9,6 +9,7 @@ sealed class MainMenuContextInstaller : InstallerComponent
     public override void Install(Binder b)
     {
         b.Bind<MainMenuStateFactory>();
+        b.Bind<LadderClaims>();
         b.Bind<MainMenuContextStateChart>().ToSelfAndInterfaces();
     }
 }

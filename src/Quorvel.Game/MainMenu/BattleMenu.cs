@@ -1,0 +1,166 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Quorvel.Assets;
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Decks;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Ladders;
+using Quorvel.Localization;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>
+/// The way into every battle, on one screen. Whatever the player has earned on the ladders he receives as soon as he comes here.
+/// </summary>
+sealed class BattleMenu : Component
+{
+    const int Levels = PveLadderDataProvider.NumberOfLevels;
+    const string DuelConfig = "PvPMatchConfig";
+
+    /// <summary>In the order of the tabs, and as the files of their battles are called.</summary>
+    static readonly (string Label, string FileName)[] difficulties =
+    [
+        (LocaKeys.Features.MapStagePreviewPopup.DifficultyNormal, ""),
+        (LocaKeys.Features.MapStagePreviewPopup.DifficultyHard, "Hard"),
+        (LocaKeys.Features.MapStagePreviewPopup.DifficultyInsane, "Insane"),
+    ];
+
+    static readonly SpriteCategories[] neededIcons =
+        [SpriteCategories.Resources, SpriteCategories.Units, SpriteCategories.Spells, SpriteCategories.LootContainer];
+
+    [Authored] List<PredefinedResourceView> counters = [];
+    [Authored] List<AnimatedIconView> cooks = [];
+    [Authored] List<TabButtonView> tabs = [];
+    [Authored] ScrollView list = null!;
+    [Authored] SceneObject rowTemplate = null!;
+    [Authored] DefaultButton battleButton = null!;
+    [Authored] DefaultButton duelButton = null!;
+
+    readonly List<BattleMenuRow> rows = [];
+    int shownDifficulty;
+    bool isLeaving;
+
+    [Inject] readonly Container container = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IAssetLoader assets = null!;
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly IPveLadderDataProvider pveLadder = null!;
+    [Inject] readonly LadderClaims claims = null!;
+    [Inject] readonly IDeckDataProvider deck = null!;
+    [Inject] readonly BattleInitService battles = null!;
+
+    /// <summary>The first battle that the player has not won yet; the last one when he has won all.</summary>
+    int NextStep => Math.Min((int)(pveLadder.GetCurrentProgress() / pveLadder.GetTokensPerWin()) + 1, difficulties.Length * Levels);
+
+    protected override void OnStart()
+    {
+        var gained = claims.ClaimAll();
+        for (int level = Levels; level > 0; level--)
+        {
+            int own = level;
+            var row = container.Instantiate<BattleMenuRow>(rowTemplate, list.Content);
+            row.Owner.SetActive(true);
+            row.Clicked = () => EnterLevel(shownDifficulty * Levels + own);
+            rows.Insert(0, row);
+        }
+
+        for (int i = 0; i < tabs.Count; i++)
+        {
+            int difficulty = i;
+            tabs[i].SetData(Loca.GetText(difficulties[i].Label), null, "");
+            tabs[i].SetSelectable(i <= pveLadder.GetCurrentDifficulty());
+            tabs[i].OnClick += _ => ShowDifficulty(difficulty);
+        }
+
+        battleButton.OnClick.Add(() => EnterLevel(NextStep));
+        duelButton.OnClick.Add(() => StartRoutine(Enter(DuelConfig, _ => { })));
+        duelButton.SetInteractable(pveLadder.IsPvpUnlocked(), desaturateOnDisable: true);
+        duelButton.OnDisabledButtonClicked = () => Say(LocaKeys.Features.MapStagePreviewPopup.LevelLocked);
+        ui.OpenUi(UiViews.Catalogue.FloatingTextPanel);
+        StartRoutine(Show(gained));
+    }
+
+    IEnumerator Show(List<IReward> gained)
+    {
+        foreach (var category in neededIcons)
+            yield return icons.PreloadIconsOfType(category);
+
+        foreach (var counter in counters)
+            counter.Owner.SetActive(true);
+        ShowDifficulty(pveLadder.GetCurrentDifficulty());
+        var units = deck.GetDeck().GetOccupiedSlots();
+        for (int i = 0; i < cooks.Count && i < units.Count; i++)
+            cooks[i].LoadAndPlayUnit(units[i].DefinitionId, Animations.UnitAnimations.Idle, showBackground: false);
+        if (gained.Count > 0)
+            ui.OpenUi(UiViews.Catalogue.CollectRewardsPopup, new CollectRewardsPopupUiData("", gained, claims.FinishCollection));
+    }
+
+    void ShowDifficulty(int difficulty)
+    {
+        if (difficulty > pveLadder.GetCurrentDifficulty())
+        {
+            Say(LocaKeys.Features.MapStagePreviewPopup.DifficultyLocked);
+            return;
+        }
+
+        shownDifficulty = difficulty;
+        for (int i = 0; i < tabs.Count; i++)
+            tabs[i].SetSelected(i == difficulty);
+        var steps = pveLadder.GetLadderSteps();
+        for (int i = 0; i < rows.Count; i++)
+        {
+            int step = difficulty * Levels + i + 1;
+            int wins = Enumerable.Range(0, difficulties.Length).Count(d => IsWon(d * Levels + i + 1));
+            rows[i].Show(i + 1, wins, steps[step].Rewards, IsWon(step), step == NextStep);
+        }
+
+        Layout.Rebuild(list.Content!);
+        // What comes next stands in the middle.
+        float room = list.Content!.Rect.Height - list.Viewport!.Rect.Height;
+        float wanted = rows[(NextStep - 1) % Levels].Rect.AnchoredPosition.Y + list.Content.Rect.Height - list.Viewport.Rect.Height / 2;
+        list.NormalizedPosition = new(0, difficulty == (NextStep - 1) / Levels ? Math.Clamp(wanted / room, 0, 1) : 0);
+    }
+
+    bool IsWon(int step) => pveLadder.GetLadderSteps()[step].IsCompletedStep(pveLadder.GetCurrentProgress());
+
+    void EnterLevel(int step)
+    {
+        if (step > NextStep)
+        {
+            Say(LocaKeys.Features.MapStagePreviewPopup.LevelLocked);
+            return;
+        }
+
+        string file = string.Create(
+            CultureInfo.InvariantCulture, $"PvELevel{(step - 1) % Levels + 1:00}{difficulties[(step - 1) / Levels].FileName}MatchConfig");
+        StartRoutine(Enter(file, config =>
+        {
+            config.PvELevel = step;
+            config.Difficulty = pveLadder.GetCurrentDifficulty();
+            config.IsReplay = IsWon(step);
+        }));
+    }
+
+    IEnumerator Enter(string file, Action<MatchConfig> prepare)
+    {
+        // One battle at a time, however fast the fingers are.
+        if (isLeaving)
+            yield break;
+        isLeaving = true;
+        var reference = new AssetRef<MatchConfig>(file);
+        yield return assets.LoadAssetReference<MatchConfig>(reference);
+        var config = assets.GetAsset<MatchConfig>(reference);
+        config.LoaderHandle = reference;
+        prepare(config);
+        battles.EnterBattle(config);
+    }
+
+    void Say(string key) => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(key));
+}

@@ -1,0 +1,45 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>One battle against monsters: how often it was won, and what it gives.</summary>
+sealed class BattleMenuRow : UiComponent
+{
+    [Authored] DefaultButton button = null!;
+    [Authored] Text title = null!;
+    [Authored] Text number = null!;
+    [Authored] ObjectStateSelector node = null!;
+    [Authored] List<SceneObject> stars = [];
+    [Authored] List<RewardView> rewards = [];
+    [Authored] SceneObject selection = null!;
+    [Authored] SceneObject done = null!;
+    [Authored] SceneObject locked = null!;
+
+    public Action? Clicked { get; set; }
+
+    protected override void OnCreated() => button.OnClick.Add(() => Clicked?.Invoke());
+
+    /// <param name="wins">One star for each difficulty.</param>
+    public void Show(int level, int wins, IReadOnlyList<IReward> gives, bool isWon, bool isNext)
+    {
+        title.Content = Loca.GetText(LocaKeys.Base.Generic.Level, [level]);
+        number.SetFormatted("{0}", level);
+        // Each part of the way ends with somebody big.
+        node.SetState(isWon ? "Finished" : level % 4 == 0 ? "Boss" : "Default");
+        for (int i = 0; i < stars.Count; i++)
+            stars[i].SetActive(i < wins);
+        for (int i = 0; i < rewards.Count; i++)
+        {
+            rewards[i].Owner.SetActive(i < gives.Count && !isWon);
+            if (i < gives.Count)
+                rewards[i].SetReward(gives[i]);
+        }
+
+        selection.SetActive(isNext);
+        done.SetActive(isWon);
+        locked.SetActive(!isWon && !isNext);
+    }
+}

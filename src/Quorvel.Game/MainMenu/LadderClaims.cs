@@ -1,0 +1,60 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Ladders;
+using Quorvel.Rewards;
+using Quorvel.Spells;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>Claims for the player what he has climbed to, so that nobody goes into battle without the units that he has earned.</summary>
+sealed class LadderClaims(
+    IMessageHubService messageHub,
+    IPveLadderDataProvider pveLadder,
+    IArenaLadderDataProvider arenaLadder,
+    IRewardDataProvider rewardData,
+    ISpellDataProvider spells,
+    ISpellService spellService,
+    IGameDefinitionDataProvider definitions)
+{
+    /// <returns>What the player received, all of one kind together.</returns>
+    public List<IReward> ClaimAll()
+    {
+        List<IReward> gained = [];
+        messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(Collect, this);
+        Claim(pveLadder);
+        Claim(arenaLadder);
+        messageHub.UnsubscribeAll(this);
+        EquipSpells();
+        return rewardData.GetSummarizedRewards(gained);
+
+        void Collect(LadderMessages.LadderStepClaimedMessage message) => gained.AddRange(message.GainedRewards);
+    }
+
+    void Claim(ILadderDataProvider ladder)
+    {
+        var progress = ladder.GetLadderProgress();
+        while (ladder.HasUnclaimedRewards())
+        {
+            var last = progress.LastClaimedStep;
+            messageHub.Publish(new LadderMessages.RequestLadderStepClaimMessage(ladder.GetLadderDefinition().DefinitionId, Vector3.Zero));
+            // A claim that failed has said why, and would fail again.
+            if (progress.LastClaimedStep == last)
+                return;
+        }
+    }
+
+    /// <summary>Free slots take the spells that the player owns.</summary>
+    void EquipSpells()
+    {
+        foreach (var spell in definitions.GetAll<SpellDefinition>().Order(new SpellDefinitionSortingHelper()))
+        {
+            int free = Enumerable.Range(0, spells.MaxSpellSlots).Where(slot => spells.GetEquippedSpell(slot) is null).FirstOrDefault(-1);
+            if (free >= 0 && !spells.IsSpellEquipped(spell) && spells.GetAvailableAmount(spell) > 0)
+                spellService.EquipSpell(free, spell);
+        }
+    }
+
+    /// <summary>The player has seen what he got: from now on it is kept.</summary>
+    public void FinishCollection() => messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());
+}
