@@ -12,6 +12,7 @@ static class EngineFigures
 
     /// <summary>Frames in which everything finds its memory.</summary>
     const int WarmUp = 120, Frames = 300;
+    const double LongestLoad = 60;
 
     public static void Measure()
     {
@@ -75,8 +76,12 @@ static class EngineFigures
         var host = new WindowHost();
         string data = Directory.CreateTempSubdirectory("quorvel-bench-").FullName;
         GameLoop.Start(host, new() { Assets = Path.Combine(Root(), "assets"), DataPath = data, ScreenSize = (720, 1280), FirstScene = "Gallery", Assemblies = [typeof(GameMarker).Assembly] });
+        while (!Scenes.IsLoaded("Gallery"))
+        {
+            if (Time.RealNow > LongestLoad) throw new TimeoutException("The gallery does not load.");
+            Step(1);
+        }
         Step(WarmUp);
-        if (!Scenes.IsLoaded("Gallery")) throw new InvalidOperationException("The gallery has not loaded.");
         long before = GC.GetAllocatedBytesForCurrentThread();
         Step(Frames);
         long taken = GC.GetAllocatedBytesForCurrentThread() - before;

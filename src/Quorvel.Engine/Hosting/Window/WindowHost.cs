@@ -41,8 +41,7 @@ public class WindowHost : IHost, IClipboard
     public DateTime UtcNow => DateTime.UtcNow;
     public string DataPath => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quorvel");
 
-    public SystemInfo Info => info ??= new("Desktop", RuntimeInformation.OSDescription, RuntimeInformation.OSArchitecture.ToString(), "", CultureInfo.CurrentCulture.TwoLetterISOLanguageName,
-        RegionOrNothing(), (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20), Environment.ProcessorCount, gpu.Name);
+    public SystemInfo Info => info ??= Describe();
 
     public void Open(EngineOptions options)
     {
@@ -146,9 +145,11 @@ public class WindowHost : IHost, IClipboard
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Engine.Diagnostics.Warning($"The window's size is not remembered: {e.Message}"); }
     }
 
-    static string RegionOrNothing()
+    SystemInfo Describe()
     {
-        try { return new RegionInfo(CultureInfo.CurrentCulture.Name).TwoLetterISORegionName; }
-        catch (ArgumentException) { return ""; }
+        // A machine that names no language is taken for an English one.
+        var culture = CultureInfo.CurrentCulture is { Name.Length: > 0, IsNeutralCulture: false } own ? own : CultureInfo.GetCultureInfo("en-US");
+        return new("Desktop", RuntimeInformation.OSDescription, RuntimeInformation.OSArchitecture.ToString(), "", culture.TwoLetterISOLanguageName,
+            new RegionInfo(culture.Name).TwoLetterISORegionName, (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20), Environment.ProcessorCount, gpu.Name);
     }
 }
