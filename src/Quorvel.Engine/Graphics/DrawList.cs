@@ -57,6 +57,9 @@ public sealed class DrawList
     /// <summary>A picture that hides more than this part of the target is drawn without blending, in a call of its own.</summary>
     const float LargePart = 0.25f;
 
+    /// <summary>Those that no scene has asked for.</summary>
+    internal const int OwnQuads = 1;
+
     QuadVertex[] vertices = new QuadVertex[4 * 4096];
     readonly List<DrawRun> runs = new(64);
     readonly List<DrawPass> passes = [];
@@ -95,7 +98,7 @@ public sealed class DrawList
         vertices[1] = new() { At = new(-1, -1), Uv = new(0, 0) };
         vertices[2] = new() { At = new(1, -1), Uv = new(1, 0) };
         vertices[3] = new() { At = new(1, 1), Uv = new(1, 1) };
-        count = 1;
+        count = OwnQuads;
         page = null;
         runs.Clear();
         passes.Clear();

@@ -63,6 +63,7 @@ static class Drawing
         if (GameLoop.Host?.Gpu is not { } gpu) return;
         frame.Clear();
         Collect(frame);
+        LoadingPicture.AddTo(frame);
         gpu.Draw(frame);
     }
 

@@ -13,7 +13,7 @@ public sealed class DrawingTests : IDisposable
         ('.', Color.Black), ('r', Color.Red), ('g', Color.Green), ('b', Color.Blue), ('w', Color.White), ('y', new(1, 1, 0)), ('c', new(0, 1, 1)), ('-', new(0.5f, 0.5f, 0.5f))
     ];
 
-    readonly GameInWindow game = new(Columns * Cell, Rows * Cell);
+    GameInWindow game = new(Columns * Cell, Rows * Cell);
     readonly Camera eye = Make<Camera>("Eye", new(0, 0, -10));
 
     public DrawingTests()
@@ -223,5 +223,24 @@ public sealed class DrawingTests : IDisposable
         game.Run(1);
         blur.Owner.SetActive(true);
         using (var picture = game.Shoot()) Assert.Equal(SKColors.Blue, picture.GetPixel(180, 540));
+    }
+
+    [Fact]
+    public void The_loading_picture_stands_until_a_scene_shows_something()
+    {
+        game.Dispose();
+        string assets = Directory.CreateTempSubdirectory("quorvel-loading-").FullName;
+        using (var red = new SKBitmap(9, 16))
+        {
+            red.Erase(SKColors.Red);
+            File.WriteAllBytes(Path.Combine(assets, "loading.png"), red.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        }
+        game = new(Columns * Cell, Rows * Cell, assets);
+        using (var picture = game.Shoot()) Assert.Equal(SKColors.Red, picture.GetPixel(5, 5));
+        Make<Camera>("Eye", new(0, 0, -10)).Clear = Color.Blue;
+        using (var picture = game.Shoot()) Assert.Equal(SKColors.Red, picture.GetPixel(5, 5));
+        Box('g', 4, 4, 1, 1);
+        using (var picture = game.Shoot()) Assert.Equal(SKColors.Blue, picture.GetPixel(5, 5));
+        Directory.Delete(assets, true);
     }
 }

@@ -126,8 +126,9 @@ sealed unsafe class RaylibGpu : IGpu
 
     public void Draw(DrawList frame)
     {
-        Upload(frame.Vertices);
+        // First this: the first time, the library lets go of all buffers in it.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Upload(frame.Vertices);
         // Whoever shows a texture stands before it in the list.
         var passes = frame.Passes;
         for (int i = passes.Length - 1; i >= 0; i--)

@@ -1,0 +1,52 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Quorvel.Engine;
+
+/// <summary>
+/// Stands in the window from its first frame until a scene has something to show: nobody should look at an empty window while pictures are
+/// painted. It is the one picture that lies there as pixels, which are read in no time.
+/// </summary>
+static class LoadingPicture
+{
+    static Sprite? picture;
+    static bool isOver;
+
+    /// <summary>In place of a frame without any picture.</summary>
+    internal static void AddTo(DrawList frame)
+    {
+        if (isOver) return;
+        if (frame.QuadCount > DrawList.OwnQuads)
+        {
+            if (picture != null) EngineObject.Destroy(picture.Texture);
+            (picture, isOver) = (null, true);
+            return;
+        }
+        if ((picture ??= Load()) is not { } p)
+        {
+            isOver = true;
+            return;
+        }
+        var screen = new RectF(0, 0, Screen.Width, Screen.Height);
+        float scale = MathF.Max(screen.Width / p.Size.X, screen.Height / p.Size.Y);
+        frame.Clear();
+        frame.BeginPass(screen);
+        frame.SetView(Matrix4x4.Identity, screen);
+        frame.Add(p, Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(screen.Width / 2, screen.Height / 2, 0), Color.White);
+        frame.EndPass(null, Color.Black);
+    }
+
+    static Sprite? Load()
+    {
+        using var file = SKCodec.Create(Path.Combine(GameLoop.Options.Assets, "loading.png"));
+        if (file == null) return null;
+        using var bitmap = SKBitmap.Decode(file, file.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
+        var texture = new Texture(bitmap.Width, bitmap.Height, TextureUse.Page) { Name = "Loading", IsOpaque = true };
+        texture.Write(new(0, 0, bitmap.Width, bitmap.Height), bitmap.GetPixelSpan());
+        Vector2 size = new(bitmap.Width, bitmap.Height);
+        return new() { Name = texture.Name, Texture = texture, Size = size, PixelsPerUnit = 1, Painted = new(0, 0, size.X, size.Y), Uv = new(0, 0, 1, 1), IsOpaque = true };
+    }
+
+    [OnEngineStart]
+    internal static void Reset() => (picture, isOver) = (null, false);
+}
