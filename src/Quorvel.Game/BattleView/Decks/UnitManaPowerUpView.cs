@@ -9,7 +9,8 @@ namespace Quorvel.BattleView;
 /// <summary>The card of a hero whose whole kind can be made stronger.</summary>
 public sealed class UnitManaPowerUpView : Component
 {
-    [Authored] UnitCardView unitCardView = null!;
+    /// <summary>None where the card already stands above.</summary>
+    [Authored] UnitCardView? unitCardView;
     [Authored] Text manaPowerUpLevel = null!, manaPowerUpCost = null!;
     [Authored] SceneObject manaPowerUpIcon = null!;
     [Authored] DefaultButton button = null!;
@@ -21,7 +22,7 @@ public sealed class UnitManaPowerUpView : Component
     public void Initialize(UnitDefinition definition, int manaLevel, int manaCost, Action<UnitDefinition> onClick)
     {
         (UnitDefinition, onClickCallback) = (definition, onClick);
-        unitCardView.SetUnitDefinition(definition);
+        unitCardView?.SetUnitDefinition(definition);
         UpdateLevel(manaLevel, manaCost, canPurchase: true);
     }
 
