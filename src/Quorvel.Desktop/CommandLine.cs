@@ -10,7 +10,7 @@ sealed record CommandLine
           --data FOLDER    keep progress there instead of in the user's own folder
           --size 720x1280  size of the window in pixels
           --scene KEY      begin with this scene
-          --battle         begin with a battle
+          --battle NAME    begin with this battle: PvELevel05, PvELevel05Hard, PvP
           --check          load every asset, list what is wrong, and end
           --look FILE      follow the steps of a script ("-": standard input), then end
           --allow-errors   a script goes on when the game logs an error
@@ -38,7 +38,7 @@ sealed record CommandLine
                 "--data" => line with { DataPath = Path.GetFullPath(Value()) },
                 "--size" => line with { Size = ParseSize(Value()) },
                 "--scene" => line with { FirstScene = Value() },
-                "--battle" => line with { ForTheGame = [.. line.ForTheGame, args[i]] },
+                "--battle" => line with { ForTheGame = [.. line.ForTheGame, args[i], Value()] },
                 "--check" => line with { Check = true },
                 "--look" => line with { Script = Value() },
                 "--allow-errors" => line with { AllowErrors = true },

@@ -24,6 +24,9 @@ public static class App
 
     public static string Version { get; private set; } = "";
 
+    /// <summary>What the program was asked for when it was started, as far as it concerns the game.</summary>
+    public static IReadOnlyList<string> Args => GameLoop.Options.Args;
+
     /// <summary>Progress and preferences lie here.</summary>
     public static string DataPath { get; private set; } = "";
     public static SystemInfo Info => GameLoop.Host.Info;

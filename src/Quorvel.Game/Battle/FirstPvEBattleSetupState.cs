@@ -1,6 +1,7 @@
 using System.Collections;
 using Quorvel.Application;
 using Quorvel.Assets;
+using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Ui;
 
@@ -11,7 +12,11 @@ sealed class FirstPvEBattleSetupState(
     BattleInitModel battleInitModel, IAssetLoader assetLoader, ICoroutineService coroutineService, IconFactory iconFactory)
     : AActivityStateChartState
 {
-    const string FirstBattle = "PvELevel01MatchConfig";
+    const string ConfigSuffix = "MatchConfig";
+    const string FirstBattle = $"PvELevel01{ConfigSuffix}";
+
+    /// <summary>For those who work on battles: the one that the command line names.</summary>
+    public static string? AskedForBattle => App.Args is ["--battle", var name, ..] ? name : null;
 
     protected override void OnDoActivity()
     {
@@ -21,9 +26,11 @@ sealed class FirstPvEBattleSetupState(
 
     IEnumerator SetConfig()
     {
-        yield return assetLoader.LoadAssetsByLabel<MatchConfig>(FirstBattle);
-        var config = assetLoader.GetAsset<MatchConfig>(FirstBattle);
-        config.PvELevel = 1;
+        var name = AskedForBattle is { } asked ? asked + ConfigSuffix : FirstBattle;
+        yield return assetLoader.LoadAssetsByLabel<MatchConfig>(name);
+        var config = assetLoader.GetAsset<MatchConfig>(name);
+        if (name == FirstBattle)
+            config.PvELevel = 1;
         battleInitModel.SetConfig(config);
         Complete();
     }

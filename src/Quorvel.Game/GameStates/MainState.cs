@@ -77,6 +77,7 @@ sealed class MainState(
     protected override void OnExit() => messageHubService.UnsubscribeAll(this);
 
     void SetTutorialContext() => targetContext =
+        FirstPvEBattleSetupState.AskedForBattle is not null ? GameContext.FirstBattle :
         !tutorials.IsTutorialFinished(TutorialKeys.IntroCutscene) ? GameContext.Intro
         : HasInitialLadderStepCompleted() || tutorialService is { SkipTutorial: true } ? GameContext.MainMenu
         : GameContext.FirstBattle;

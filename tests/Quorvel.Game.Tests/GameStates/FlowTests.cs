@@ -69,7 +69,7 @@ public sealed class FlowTests : IDisposable
 
     [Theory]
     [InlineData("gamedesign/Offline_GameDesignResponse.json", "game design")]
-    [InlineData("scenes/MainMenuContextScene.xml", "MainMenuContextState")]
+    [InlineData("scenes/BattleContextScene.xml", "BattleContextState")]
     public void What_cannot_be_loaded_ends_in_an_alert_from_which_one_can_start_again(string missing, string named)
     {
         game.Dispose();
