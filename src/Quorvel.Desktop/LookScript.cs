@@ -81,6 +81,8 @@ sealed class LookScript
         "until" => Until(s, s.Word(1), s.Number(2)),
         "tap" => Touch(s, s.Word(1), point => Input.Script.Tap(point)),
         "drag" => Drag(s, s.Word(1), s.Word(2), s.Words.Length > 3 ? s.Number(3) : DragSeconds),
+        "hold" => Hold(s, s.Word(1), s.Word(2)),
+        "release" => Do(() => Input.Script.Up(0)),
         "back" => Do(Input.Script.Back),
         "type" => Type(s.Rest(1)),
         "speed" => Speed(s.Number(1)),
@@ -132,6 +134,18 @@ sealed class LookScript
         System.Numerics.Vector2? end = null;
         foreach (var frame in Touch(s, to, p => end = p)) yield return frame;
         foreach (var frame in Touch(s, from, p => Input.Script.Drag(p, end!.Value, seconds))) yield return frame;
+    }
+
+    /// <summary>A drag that has not ended: for pictures of what shows meanwhile.</summary>
+    static IEnumerable<object?> Hold(Step s, string from, string to)
+    {
+        System.Numerics.Vector2? end = null;
+        foreach (var frame in Touch(s, to, p => end = p)) yield return frame;
+        foreach (var frame in Touch(s, from, p =>
+        {
+            Input.Script.Down(0, p);
+            Input.Script.Move(0, end!.Value, DragSeconds);
+        })) yield return frame;
     }
 
     static IEnumerable<object?> Do(Action act)

@@ -278,7 +278,8 @@ public sealed class ParticleSystem : Renderer
             float life = p.Age / p.Lifetime, size = p.Size * (SizeOverLife?.Evaluate(life) ?? 1);
             var color = ColorOverLife == null ? p.Color : p.Color * ColorOverLife.Evaluate(life);
             var sprite = p.Picture < Sprites.Count ? Sprites[p.Picture] : Sprite.White;
-            float scale = size * sprite.PixelsPerUnit / MathF.Max(sprite.Size.X, sprite.Size.Y);
+            // A star cut out of a large drawing is as large as the star.
+            float scale = size / MathF.Max(1e-3f, MathF.Max(sprite.Quad.Width, sprite.Quad.Height));
             var (sin, cos) = MathF.SinCos(p.Rotation * MathF.PI / 180);
             var m = new Matrix4x4(cos * scale, sin * scale, 0, 0, -sin * scale, cos * scale, 0, 0, 0, 0, 1, 0, p.Position.X, p.Position.Y, 0, 1);
             list.Add(sprite, Space == ParticleSpace.World ? m : m * Transform.LocalToWorld, color, default, material);

@@ -166,7 +166,7 @@ public sealed class UnitInteractionController : Component
         if (view.IsPetrified)
             CancelDrag(validDrop: false);
         else
-            view.Position = ToWorld(finger.ScreenPosition) with { Z = view.Position.Z };
+            view.Position = ToWorld(finger.ScreenPosition);
     }
 
     // ------------------------------------------------------------------ dropping
@@ -402,7 +402,7 @@ public sealed class UnitInteractionController : Component
 
     IEnumerable<UnitView> OwnUnitViews => unitPresenter.GetUnitViewsForPlayer(OwnPlayer)?.Values ?? Enumerable.Empty<UnitView>();
 
-    Vector3 ToWorld(Vector2 screenPosition) => gameCamera.ScreenToWorld(new(screenPosition, 0));
+    Vector3 ToWorld(Vector2 screenPosition) => gameCamera.ScreenToWorld(new(screenPosition, 0)) with { Z = 0 };
 
     UnitView? GetUnitView(UnitPosition slot) => unitPresenter.GetUnitView(OwnPlayer, slot);
 
