@@ -1,5 +1,7 @@
+using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.Engine.Tests;
+using Quorvel.GameStates;
 
 namespace Quorvel.Tests;
 
@@ -26,6 +28,23 @@ sealed class GameFiles : IDisposable
     /// <param name="dataPath">Where the player's progress lies; without it the player is new.</param>
     internal static HeadlessHost Start(string? dataPath = null) =>
         HeadlessHost.Start(new() { Assets = Assets, DataPath = dataPath, Assemblies = [typeof(GameMarker).Assembly] });
+
+    /// <summary>The whole game, past its start: in a battle for a new player.</summary>
+    internal static HeadlessHost Enter(string? dataPath = null)
+    {
+        var game = Start(dataPath);
+        game.RunUntil(() => Scenes.Active.Name.EndsWith("ContextScene", StringComparison.Ordinal), maxSeconds: 30);
+        return game;
+    }
+
+    internal static HeadlessHost EnterMenu()
+    {
+        var game = Enter();
+        var hub = Scenes.Active.Container!.Resolve<IMessageHubService>();
+        game.Do(() => hub.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState)));
+        game.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 30);
+        return game;
+    }
 
     public void Dispose()
     {

@@ -39,6 +39,6 @@ sealed class ProjectContextInstaller : InstallerComponent
         b.Install<ErrorTrackingInstaller>();
         b.Install<CacheInstaller>();
         b.Install<LocalizationInstaller>();
-        b.Bind<OfflineSaveFile>().WithArguments(App.DataPath);
+        b.Bind<OfflineSaveFile>().ToSelfAndInterfaces().WithArguments(App.DataPath);
     }
 }

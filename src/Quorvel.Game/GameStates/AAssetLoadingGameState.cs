@@ -15,6 +15,9 @@ public abstract class AAssetLoadingGameState : ANestedStateChartState
     // A routine can be over before its handle comes back, so the handles cannot tell.
     bool isLoading, isUnloading;
 
+    /// <summary>Somebody wanted to leave before all was there. Half of it cannot be unloaded, so it is left as soon as it is whole.</summary>
+    bool isAskedToGo;
+
     [Inject] protected readonly GameStateChartModel gameStateChartModel = null!;
     protected ICoroutineService CoroutineService { get; private set; } = null!;
     protected IMessageHubService MessageHubService { get; private set; } = null!;
@@ -42,7 +45,9 @@ public abstract class AAssetLoadingGameState : ANestedStateChartState
         unload.Do(DoUnloadActivity);
 
         editor.Initial().Transition().Target(load);
+        load.Event(GameStateEvents.UnloadContext).Effect(() => isAskedToGo = true);
         load.Transition().Target(InternalInState);
+        InternalInState.Transition().Condition(() => isAskedToGo).Target(unload);
         InternalInState.Event(GameStateEvents.UnloadContext).Target(unload);
         InternalInState.Event(GameStateEvents.CloseUI).Target(unload);
         unload.Transition().Target(editor.Final());
@@ -56,6 +61,7 @@ public abstract class AAssetLoadingGameState : ANestedStateChartState
     IEnumerator InternalLoad(IStateChartDoActivity activity)
     {
         isLoading = true;
+        isAskedToGo = false;
         activeLoadRoutine = CoroutineService.StartCoroutine(Load());
         yield return activeLoadRoutine;
         if (!isLoading)
@@ -69,7 +75,8 @@ public abstract class AAssetLoadingGameState : ANestedStateChartState
 
         isLoading = false;
         activity.Complete();
-        StateLoadingFinished();
+        if (!isUnloading)
+            StateLoadingFinished();
     }
 
     void DoUnloadActivity(IStateChartDoActivity activity)

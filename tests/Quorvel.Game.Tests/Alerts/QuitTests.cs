@@ -7,8 +7,7 @@ public sealed class QuitTests
     [Fact]
     public void Back_in_the_menu_asks_first_and_who_stays_hears_the_music_go_on()
     {
-        using var game = GameFiles.Start();
-        game.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 30);
+        using var game = GameFiles.EnterMenu();
         game.Step(1);
         Assert.Equal("Castle_BackgroundMusic", AudioSystem.Heard[^1].Clip);
 

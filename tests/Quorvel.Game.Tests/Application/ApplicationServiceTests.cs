@@ -11,8 +11,7 @@ public sealed class ApplicationServiceTests
     [InlineData(7201, "reload")]
     public void Whoever_was_away_for_long_begins_anew(double seconds, string expected)
     {
-        using var game = GameFiles.Start();
-        game.RunUntil(() => Scenes.IsLoaded("MainMenuContextScene"), maxSeconds: 30);
+        using var game = GameFiles.Enter();
         var hub = Scenes.Active.Container!.Resolve<IMessageHubService>();
         List<string> heard = [];
         hub.Subscribe<ApplicationMessages.OnWakeup>(_ => heard.Add("wake up"), this);

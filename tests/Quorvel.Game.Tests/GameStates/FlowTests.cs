@@ -40,8 +40,8 @@ public sealed class FlowTests : IDisposable
             Assert.Equal(objects, ObjectCount);
 
             Go(GameStateEvents.EnterTutorialIntroState);
+            // He may want to leave before all of it is there.
             RunUntilIn("TutorialIntroContextScene");
-            game.Step(0.5f);
             Go(GameStateEvents.EnterBattleModeState);
             Go(GameStateEvents.EnterMainMenuState);
             RunUntilIn("MainMenuContextScene");

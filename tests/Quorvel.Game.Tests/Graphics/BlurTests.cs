@@ -7,7 +7,7 @@ namespace Quorvel.Tests.Graphics;
 
 public sealed class BlurTests : IDisposable
 {
-    readonly HeadlessHost game = GameFiles.Start();
+    readonly HeadlessHost game = GameFiles.Enter();
     readonly List<bool> camera = [];
 
     public void Dispose() => game.Dispose();
@@ -25,7 +25,6 @@ public sealed class BlurTests : IDisposable
     [Fact]
     public void However_many_ask_for_it_only_one_panel_blurs()
     {
-        game.RunUntil(() => Scenes.IsLoaded("MainMenuContextScene"), maxSeconds: 30);
         Scenes.Active.Container!.Resolve<IMessageHubService>().Subscribe<BlurMessages.ToggleCameraBlur>(m => camera.Add(m.Enabled), this);
 
         Assert.Equal("Popups*", After(true, UiLayers.Popups));
