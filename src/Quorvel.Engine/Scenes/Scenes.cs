@@ -25,6 +25,9 @@ public static class Scenes
     public static Scene? Find(string name) => loaded.Find(s => s.Name == name);
     public static bool IsLoaded(string name) => Find(name) != null;
 
+    /// <summary>Some scene is on its way; nothing can keep it from arriving.</summary>
+    public static bool IsLoading => loads.Count > 0;
+
     public static Scene Create(string name)
     {
         MainThread.Check();

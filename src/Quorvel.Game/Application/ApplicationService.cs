@@ -51,6 +51,13 @@ sealed class ApplicationService(
 
     public void Reload(ReloadReason reason, Action? onReloadComplete = null)
     {
+        if (Scenes.IsLoading)
+        {
+            // It would arrive in the middle of the way back, without the services that it needs.
+            coroutineService.StartCoroutine(ReloadLater(reason, onReloadComplete));
+            return;
+        }
+
         dateTimeProvider.Reset();
         coroutineService.StopAllCoroutines();
         messageHub.Publish(new ApplicationMessages.OnReload(reason));
@@ -60,6 +67,12 @@ sealed class ApplicationService(
         // A battle that was halted would halt the way back too.
         Time.Scale = 1;
         coroutineService.StartCoroutine(ReloadRoutine(onReloadComplete));
+    }
+
+    IEnumerator ReloadLater(ReloadReason reason, Action? onReloadComplete)
+    {
+        yield return Wait.While(() => Scenes.IsLoading);
+        Reload(reason, onReloadComplete);
     }
 
     static IEnumerator ReloadRoutine(Action? onReloadComplete)

@@ -18,6 +18,6 @@ public sealed class QuitTests
         game.Step(2);
         Assert.Null(Scenes.FindActive("GenericDecisionPopup"));
         Assert.True(App.IsRunning);
-        Assert.Empty(game.Errors);
+        Assert.Empty(GameFiles.ErrorsOf(game));
     }
 }

@@ -30,7 +30,7 @@ sealed class BattleGame : IDisposable
     public PlayerId Own => Get<IPlayerProvider>().GetOwnPlayerId();
 
     /// <summary>What went wrong, except for screens that nobody has built yet.</summary>
-    public IEnumerable<string> Errors => Host.Errors.Where(error => !error.EndsWith("has no template yet.", StringComparison.Ordinal));
+    public IEnumerable<string> Errors => GameFiles.ErrorsOf(Host);
 
     /// <summary>A service of the place where the game is.</summary>
     public T Get<T>() where T : class => Scenes.Active.Container!.Resolve<T>();

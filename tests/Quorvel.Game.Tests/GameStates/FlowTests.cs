@@ -52,7 +52,7 @@ public sealed class FlowTests : IDisposable
             game.Do(() => Resolve<IApplicationService>().Reload(ReloadReason.Error, () => isBack = true));
             game.RunUntil(() => isBack, maxSeconds: 10);
         }
-        Assert.Empty(game.Errors.Where(error => !error.EndsWith("has no template yet.", StringComparison.Ordinal)));
+        Assert.Empty(GameFiles.ErrorsOf(game));
     }
 
     static T Resolve<T>() where T : class => Scenes.Active.Container!.Resolve<T>();
@@ -85,7 +85,7 @@ public sealed class FlowTests : IDisposable
             List<Text> texts = [];
             Scenes.FindActive("GenericDecisionPopup")!.FindAll(texts);
             Assert.Contains(texts, text => text.Content.Contains(named, StringComparison.Ordinal));
-            Assert.Single(broken.Errors.Skip(start));
+            Assert.Single(GameFiles.ErrorsOf(broken).Skip(start));
             broken.Touch.Tap("GenericDecisionPopup/Primary");
             broken.RunUntil(() => Scenes.IsLoaded("Boot"), maxSeconds: 10);
         }

@@ -36,6 +36,6 @@ public sealed class BlurTests : IDisposable
         Assert.Equal("", After(false, UiLayers.Popups));
         Assert.Equal("", After(false, UiLayers.Popups));
         Assert.Equal([true, false, false], camera);
-        Assert.Empty(game.Errors);
+        Assert.Empty(GameFiles.ErrorsOf(game));
     }
 }

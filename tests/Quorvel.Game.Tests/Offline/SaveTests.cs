@@ -54,13 +54,13 @@ public sealed class SaveTests : IDisposable
         long gold = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
         long seed = Resolve<IPlayersDataProvider>().GetOwnPlayer().RandomSeed;
         Save();
-        Assert.Empty(game.Errors);
+        Assert.Empty(GameFiles.ErrorsOf(game));
 
         Start();
         Assert.Equal(gold, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
         var player = Resolve<IPlayersDataProvider>().GetOwnPlayer();
         Assert.Equal(("Ladle", seed), (player.DisplayName, player.RandomSeed));
-        Assert.Empty(game.Errors);
+        Assert.Empty(GameFiles.ErrorsOf(game));
     }
 
     [Fact]
@@ -75,7 +75,7 @@ public sealed class SaveTests : IDisposable
         File.Delete(SaveFile);
         Reload(ReloadReason.Cheat);
         Assert.Equal(atStart, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
-        Assert.Empty(game.Errors);
+        Assert.Empty(GameFiles.ErrorsOf(game));
     }
 
     void Reload(ReloadReason reason)
@@ -137,7 +137,7 @@ public sealed class SaveTests : IDisposable
         Start();
 
         Assert.Equal(damaged, File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "offline_save.dat.damaged-*"))));
-        Assert.Single(game.Errors);
+        Assert.Single(GameFiles.ErrorsOf(game));
         Save();
         Assert.NotNull(FieldJson.Read<OfflineSavegame>(File.ReadAllText(SaveFile)));
     }
