@@ -19,7 +19,7 @@ public static class Wait
     public static IWaitable Until(Func<bool> condition) => new ConditionWait(condition, false);
     public static IWaitable While(Func<bool> condition) => new ConditionWait(condition, true);
 
-    internal sealed record SecondsWait(float Seconds);
+    public sealed record SecondsWait(float Seconds);
 
     sealed class ConditionWait(Func<bool> condition, bool whileTrue) : IWaitable
     {
