@@ -1,0 +1,132 @@
+using System.Globalization;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Simulation;
+using UnitPosition = Quorvel.Core.UnitPosition;
+
+namespace Quorvel.Content.Tests;
+
+/// <summary>
+/// A battle as it stands in a file: who fights with what, what everybody does when, and what has become of it since. Commands say
+/// what a player wants ("merge"), not with which of his things, so a recording outlives most changes.
+/// </summary>
+sealed class RecordedBattle
+{
+    const int TicksPerSecond = (int)Config.TickRateInHz;
+
+    public required string Board { get; init; }
+
+    /// <summary>One player meets the given number of waves; two fight until one has lost.</summary>
+    public required int Waves { get; init; }
+
+    public required long Trophies { get; init; }
+    public required int CardLevel { get; init; }
+
+    /// <summary>The decks.</summary>
+    public required Dictionary<string, List<string>> Players { get; init; }
+
+    public required List<string> PowerUps { get; init; }
+    public List<string> Spells { get; init; } = [];
+
+    /// <summary>"12 OFFLINE merge, spawn": from second 12 on, one command a tick.</summary>
+    public required List<string> Commands { get; init; }
+
+    /// <summary>By the second.</summary>
+    public required Dictionary<int, string> States { get; init; }
+
+    /// <summary>What the rules of today make of it.</summary>
+    public Dictionary<int, string> Play()
+    {
+        var battle = CreateBattle();
+        var commands = Commands.SelectMany(ReadCommands).ToLookup(command => command.Tick);
+        var states = new Dictionary<int, string>();
+        foreach (var second in States.Keys)
+        {
+            while (battle.Tick < second * TicksPerSecond && battle.State.IsSimulationRunning)
+                battle.Play([.. commands[battle.Tick].Select(command => Decide(battle, command.Player, command.Words)).OfType<PlayerAction>()]);
+            states.Add(second, Describe(battle));
+        }
+
+        return states;
+    }
+
+    static IEnumerable<(uint Tick, PlayerId Player, string[] Words)> ReadCommands(string line)
+    {
+        var parts = line.Split(' ', 3);
+        var start = uint.Parse(parts[0], CultureInfo.InvariantCulture) * TicksPerSecond;
+        return parts[2].Split(", ").Select((command, i) => ((uint)(start + i), new PlayerId(parts[1]), command.Split(' ')));
+    }
+
+    /// <summary>Nothing, if the player has nothing to do it with.</summary>
+    static PlayerAction? Decide(HeadlessBattle battle, PlayerId playerId, string[] command)
+    {
+        var (state, tick) = (battle.State, battle.Tick);
+        var player = state.GetPlayerEntity(playerId)!;
+        var units = state.Units.Where(unit => unit.OwnerId == playerId).ToList();
+        switch (command[0])
+        {
+            case "spawn" when battle.Data.HasFreeUnitPosition(state, playerId):
+                var next = battle.Context.GetPlayer(playerId)!.Deck[state.GetNextUnitSpawnIndex(playerId)].DefinitionId;
+                return new SpawnUnitAction(playerId, tick, next, UnitPosition.UndefinedBoardPosition, -1);
+            case "merge":
+                var pairs = units.SelectMany(start => units.Select(end => (Start: start, End: end)));
+                return pairs.FirstOrDefault(pair => battle.Data.AreUnitsMergeable(pair.Start, pair.End, logError: false)) is { Start: { } start, End: { } end }
+                    ? new MergeUnitsAction(playerId, tick, start.EntityId, start.Position, end.EntityId, end.Position)
+                    : null;
+            case "sell" when units.Count > 0:
+                return new SellUnitAction(playerId, units[0].EntityId, tick);
+            case "upgrade" when units.Count > 0:
+                return new ManaPowerUpAction(playerId, tick, units[0].DefinitionId);
+            case "choose" when player.PowerUpData is { RandomPowerUpsForWave: [var first, ..] } && !player.SelectedPowerUpIds.ContainsKey(state.GetCurrentWave()):
+                return new PowerUpSelectionAction(playerId, tick, state.GetCurrentWave(), first);
+            case "cast":
+                return new UseSpellAction(playerId, tick, command[1]);
+            case "ability":
+                return new UseHeroAbilityAction(playerId, tick);
+            case "skip":
+                return new SkipWarmupAction(playerId, 0, tick);
+            case "surrender":
+                return new SurrenderAction(playerId, tick);
+            case "spawn" or "sell" or "upgrade" or "choose":
+                return null;
+            default:
+                throw new FormatException($"No player can '{command[0]}'.");
+        }
+    }
+
+    /// <summary>The hash decides; the rest tells the reader of a changed line what has changed.</summary>
+    static string Describe(HeadlessBattle battle)
+    {
+        var state = battle.State;
+        var players = state.Players.Select(player => string.Create(
+            CultureInfo.InvariantCulture,
+            $"{player.OwnerId} {player.GetHealth()} hearts {player.GetMana()} mana {state.Units.Count(unit => unit.OwnerId == player.OwnerId)} heroes {state.BattleStats.GetStatsForPlayer(player.OwnerId).GetTotalKilledMonsters()} kills"));
+        var phase = state.IsSimulationRunning ? $"{state.GetCurrentWavePhase()}" : $"won by {battle.Winner}";
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"{StateHash.Compute(state):X16} wave {state.GetCurrentWave()} {phase}, {string.Join(", ", players)}");
+    }
+
+    HeadlessBattle CreateBattle()
+    {
+        var design = Trial.Design;
+        var players = Players.Select(player => new MatchPlayer(
+            new PlayerId(player.Key),
+            player.Key,
+            0,
+            [.. player.Value.Select(unit => new UnitCardData(unit, CardLevel))],
+            new HeroData("hero_trainer", 0, 36, (Fix64)0.03f, 1),
+            [.. PowerUps.Select(design.Get<PowerUpDefinition>)],
+            [.. Spells.Select(spell => new BattleSpellData(design.Get<SpellDefinition>(spell), 3))],
+            Trophies,
+            criticalDamage: 1,
+            winRate: 0)).ToList();
+        return new HeadlessBattle(
+            design,
+            Trial.Behaviors,
+            new BoardGeometry(Trial.Content.Boards.Boards[Board], Trial.Content.Boards.Spacing),
+            new MatchContext(
+                null, 0, 0, players[0], players, null, [], false, [.. design.GetAll<WaveDefinition>().OrderBy(wave => wave.Index).Take(Waves)],
+                useUnitRange: players.Count == 1, useSpells: true, useManualPlacement: false));
+    }
+}
