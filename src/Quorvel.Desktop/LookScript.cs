@@ -30,6 +30,9 @@ sealed class LookScript
     readonly IEnumerator<object?> run;
     Step now;
 
+    /// <summary>The next step wants a game that has just been started.</summary>
+    public bool WantsRestart { get; private set; }
+
     public LookScript(IEnumerable<string> lines, bool allowErrors)
     {
         this.allowErrors = allowErrors;
@@ -59,6 +62,7 @@ sealed class LookScript
     /// <returns>false: all steps are done.</returns>
     public bool Advance()
     {
+        WantsRestart = false;
         lock (log)
             if (errors.Count > 0 && !allowErrors) throw now.Text == null ? new StepFailedException(0, "start", errors[0]) : now.Fail($"the game logged an error: {errors[0]}");
         return run.MoveNext();
@@ -89,6 +93,7 @@ sealed class LookScript
         "shot" => Shot(s.Rest(1)),
         "expect" => Expect(s, s.Word(1), s.Rest(2)),
         "log" => Log(s, s.Rest(1)),
+        "restart" => Restart(),
         var other => throw s.Fail($"there is no step '{other}'")
     };
 
@@ -181,6 +186,12 @@ sealed class LookScript
         yield break;
     }
 
+    IEnumerable<object?> Restart()
+    {
+        WantsRestart = true;
+        yield return null;
+    }
+
     IEnumerable<object?> Log(Step s, string text)
     {
         lock (log)
@@ -197,11 +208,13 @@ sealed class LookHost(LookScript script) : WindowHost
 
     bool isDone;
 
+    public bool WantsRestart => Failure == null && script.WantsRestart;
+
     public override void EndFrame(int framesPerSecond)
     {
         // The frame is drawn and not yet shown: only now it can be photographed.
         if (!isDone)
-            try { isDone = !script.Advance(); }
+            try { isDone = !script.Advance() || script.WantsRestart; }
             catch (StepFailedException e)
             {
                 Failure = e.Message;

@@ -36,13 +36,17 @@ static int Look(CommandLine line)
     var script = new LookScript(line.Script == "-" ? ReadInput() : File.ReadLines(line.Script!), line.AllowErrors);
     // Each look begins with a new player, unless a folder was named.
     string? fresh = line.DataPath == null ? Directory.CreateTempSubdirectory("quorvel-look-").FullName : null;
-    var host = new LookHost(script);
+    LookHost host;
     Diagnostics.Output = (kind, text) =>
     {
         script.Listen(kind, text);
         Diagnostics.ToConsole(kind, text);
     };
-    try { GameLoop.Run(host, line.ToEngineOptions() with { DataPath = line.DataPath ?? fresh }); }
+    try
+    {
+        do GameLoop.Run(host = new(script), line.ToEngineOptions() with { DataPath = line.DataPath ?? fresh });
+        while (host.WantsRestart);
+    }
     finally
     {
         if (fresh != null) Directory.Delete(fresh, true);

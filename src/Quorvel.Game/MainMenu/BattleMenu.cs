@@ -100,6 +100,9 @@ sealed class BattleMenu : Component
             cooks[i].LoadAndPlayUnit(units[i].DefinitionId, Animations.UnitAnimations.Idle, showBackground: false);
         if (gained.Count > 0)
             ui.OpenUi(UiViews.Catalogue.CollectRewardsPopup, new CollectRewardsPopupUiData("", gained, claims.FinishCollection));
+        else
+            // What the last battle gave is kept from here on, whatever happens to the machine.
+            claims.FinishCollection();
     }
 
     void ShowDifficulty(int difficulty)

@@ -38,7 +38,7 @@ sealed class BattleMenuRow : UiComponent
                 rewards[i].SetReward(gives[i]);
         }
 
-        selection.SetActive(isNext);
+        selection.SetActive(isNext && !isWon);
         done.SetActive(isWon);
         locked.SetActive(!isWon && !isNext);
     }

@@ -11,7 +11,11 @@ public sealed record CollectRewardsPopupUiData(string Description, IReadOnlyList
 public sealed class CollectRewardsPopupPresenter : UiPresenter<CollectRewardsPopupUiData>
 {
     [Authored] RectTransform content = null!;
-    [Authored] Transform rewardArea = null!;
+    [Authored] RectTransform rewardArea = null!;
+
+    /// <summary>Through which the rewards are seen. It grows with them, up to what fits on the screen.</summary>
+    [Authored] LayoutElement rewardWindow = null!;
+    [Authored] float largestWindow;
     [Authored] SceneObject rewardTemplate = null!;
     [Authored] Text description = null!;
     [Authored] DefaultButton collectButton = null!;
@@ -35,6 +39,8 @@ public sealed class CollectRewardsPopupPresenter : UiPresenter<CollectRewardsPop
 
         description.Owner.SetActive(UiData.Description.Length > 0);
         description.Content = UiData.Description;
+        Layout.Rebuild(rewardArea);
+        rewardWindow.Min = new(-1, MathF.Min(rewardArea.Rect.Height, largestWindow));
         Layout.Rebuild(content);
     }
 

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Ladders;
+using Quorvel.Rooms;
+
+namespace Quorvel.Tests.Ladders;
+
+public sealed class LadderTests : MainScene, IMailBoxHandler
+{
+    public string MailBoxId => "castle";
+
+    static void Add(string resource, long amount) => Resolve<IResourceService>().ModifyResource(resource, amount);
+
+    static void Claim(string ladder) =>
+        Resolve<IMessageHubService>().Publish(new LadderMessages.RequestLadderStepClaimMessage(ladder, Vector3.Zero));
+
+    [Fact]
+    public void Steps_are_claimed_one_by_one_and_cost_nothing()
+    {
+        var ladder = Resolve<IPveLadderDataProvider>();
+        var units = Resolve<IUnitsDataProvider>();
+        Add("pve_tokens", 30);
+        Assert.True(ladder.IsPvpUnlockable());
+
+        foreach (string unit in (string[])["unit_poisoner", "unit_coldMage", "unit_lightningMage"])
+        {
+            Assert.False(ladder.IsPvpUnlocked());
+            Assert.True(ladder.HasUnclaimedRewards());
+            Claim("pve_ladder");
+            Assert.True(units.HasUnit(unit));
+        }
+        Assert.True(ladder.IsPvpJustUnlocked());
+        Assert.Equal((30, false), (ladder.GetCurrentProgress(), ladder.HasUnclaimedRewards()));
+        Assert.Empty(Game.Errors);
+
+        Claim("pve_ladder");
+        Assert.Equal("pve_ladder_step_3", ladder.GetLadderProgress().LastClaimedStep!.Id);
+        Assert.Single(Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(15, 0), InlineData(16, 1), InlineData(31, 1), InlineData(32, 2), InlineData(48, 2)]
+    public void Sixteen_claimed_wins_open_the_next_difficulty(int claimedWins, int difficulty)
+    {
+        var ladder = Resolve<IPveLadderDataProvider>();
+        Resolve<IPveLadderService>().UpdateCurrentClaimedStep(ladder.GetLadderSteps()[claimedWins]);
+
+        Assert.Equal(difficulty, ladder.GetCurrentDifficulty());
+        Assert.Equal(difficulty * 160, ladder.GetCurrentDifficultyTokenOffset());
+    }
+
+    [Fact]
+    public void Whatever_trophies_unlock_stands_on_the_road_of_duels()
+    {
+        var ladder = Resolve<IArenaLadderDataProvider>();
+        var steps = ladder.GetLadderSteps();
+        var definitions = Resolve<IGameDefinitionDataProvider>();
+
+        Assert.Equal(steps.OrderBy(step => step.RequiredResourceAmount), steps);
+        Assert.Equal(Enumerable.Range(0, steps.Count), steps.Select(step => step.LadderIndex));
+        foreach (var spell in definitions.GetAll<SpellDefinition>())
+            Assert.Contains(steps, step => step.RequiredResourceAmount == spell.UnlockTrophies
+                && step.Rewards.OfType<UnlockSpellReward>().Any(reward => reward.SpellDefinition == spell));
+        // What an arena brings along does not take its place.
+        Assert.Equal(definitions.GetAll<ArenaDefinition>().Count(), steps.Count(ladder.IsArena));
+    }
+
+    [Fact]
+    public void Trophies_of_the_best_day_open_arenas_and_rooms_for_good()
+    {
+        var ladder = Resolve<IArenaLadderDataProvider>();
+        var rooms = Resolve<IRoomsDataProvider>();
+        var mails = Resolve<IMailBoxService>();
+        mails.RegisterMailBoxHandler<RoomUnlockedMail>(this);
+
+        Add("trophies", 99);
+        Assert.False(rooms.IsRoomUnlocked("room_crafting"));
+        Add("trophies", 1);
+        Assert.True(rooms.IsRoomUnlocked("room_crafting"));
+        Add("trophies", -50);
+        Add("trophies", 60);
+
+        Assert.Equal(["room_crafting"], mails.CollectMails<RoomUnlockedMail>(this).Select(mail => mail.RoomDefinition.DefinitionId));
+        Assert.Equal((2, 110, 110), (ladder.GetMaxProgressArena().Level, ladder.GetCurrentProgress(), ladder.GetLadderProgress().MaxProgress));
+        Assert.True(Resolve<IUnitsDataProvider>().GetUnlockedUnits().Count > 0);
+    }
+}

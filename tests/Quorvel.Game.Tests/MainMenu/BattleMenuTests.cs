@@ -1,0 +1,71 @@
+using Quorvel.Battle;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Offline;
+using Quorvel.Spells;
+
+namespace Quorvel.Tests.MainMenu;
+
+public sealed class BattleMenuTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("quorvel-menu-").FullName;
+    HeadlessHost? game;
+
+    public void Dispose()
+    {
+        game?.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    static T Resolve<T>() where T : class => Scenes.Active.Container!.Resolve<T>();
+
+    void Start(long tokens, long trophies)
+    {
+        File.WriteAllText(Path.Combine(folder, "offline_save.dat"), FieldJson.Write(new OfflineSavegame
+        {
+            resources = [new() { id = "pve_tokens", amount = tokens }, new() { id = "trophies", amount = trophies }],
+        }));
+        game = GameFiles.Start(folder);
+        game.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 30);
+        game.Step(1);
+    }
+
+    void Tap(string path)
+    {
+        game!.Touch.Tap(path);
+        game.Step(1);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_receives_what_he_has_earned()
+    {
+        Start(tokens: 30, trophies: 160);
+        Assert.True(Resolve<IUnitsDataProvider>().HasUnit("unit_lightningMage"));
+        Assert.Equal("spell_petrify", Resolve<ISpellDataProvider>().GetEquippedSpell(0)?.DefinitionId);
+        Assert.False(Resolve<IPveLadderDataProvider>().HasUnclaimedRewards());
+        Assert.False(Resolve<IArenaLadderDataProvider>().HasUnclaimedRewards());
+
+        Tap("CollectRewardsPopup/Collect");
+        Assert.Null(Scenes.FindActive("CollectRewardsPopup"));
+        Assert.Empty(game!.Errors);
+    }
+
+    [Theory]
+    [InlineData(30, "BattleButton", 4, 0, false)]
+    [InlineData(30, "Rows/Row[15]", 1, 0, true)]
+    [InlineData(160, "BattleButton", 17, 1, false)]
+    [InlineData(480, "BattleButton", 48, 2, true)]
+    public void Every_battle_that_was_reached_is_one_touch_away(long tokens, string button, int level, int difficulty, bool isReplay)
+    {
+        Start(tokens, trophies: 0);
+        Tap("CollectRewardsPopup/Collect");
+        if (button.StartsWith("Rows", StringComparison.Ordinal))
+            Scenes.FindActive("Levels")!.Get<ScrollView>()!.NormalizedPosition = default;
+        game!.Touch.Tap(button);
+        game.RunUntil(() => Scenes.Active.Name == "BattleContextScene", maxSeconds: 10);
+
+        var config = Resolve<BattleInitService>().MatchConfig;
+        Assert.Equal((level, difficulty, isReplay, true), (config.PvELevel, config.Difficulty, config.IsReplay, config.IsPveBattle));
+    }
+}

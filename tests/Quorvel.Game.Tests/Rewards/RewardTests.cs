@@ -1,0 +1,132 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Data.Records;
+using Quorvel.Decks;
+using Quorvel.Records;
+using Quorvel.Rewards;
+
+namespace Quorvel.Tests.Rewards;
+
+public sealed class RewardTests : MainScene
+{
+    static IGameDefinitionDataProvider Definitions => Resolve<IGameDefinitionDataProvider>();
+
+    static ResourceReward Goods(string id, long amount) => new(Definitions.Get<ResourceDefinition>(id), amount, new(id, null, null));
+
+    static RandomReward OneOf(string id, params IReward[] rewards) => new([.. rewards.Select(_ => 1)], [.. rewards], new(id, null, null));
+
+    static List<IReward> Gain(ISeedProvider? source, params IReward[] rewards) => Resolve<IRewardService>().GainRewards(rewards, source, null);
+
+    static string Describe(IEnumerable<IReward> rewards) =>
+        string.Join(' ', rewards.Cast<ResourceReward>().Select(reward => $"{reward.Resource.DefinitionId}:{reward.Amount}"));
+
+    sealed record Source(long Seed) : ISeedProvider
+    {
+        public long GetRandomSeed() => Seed;
+    }
+
+    [Fact]
+    public void The_same_basket_from_the_same_hand_always_holds_the_same()
+    {
+        var basket = new LootContainerReward(
+            [Goods("gold", 10), OneOf("outer", Goods("wood", 1), OneOf("inner", Goods("elixir", 2), new RandomCardReward(UnitRarity.Common, 3, new("cards", null, null))))],
+            new("basket", null, null));
+        var changes = new List<ResourceMessages.ResourceUpdatedMessage>();
+        Resolve<IMessageHubService>().Subscribe<ResourceMessages.ResourceUpdatedMessage>(changes.Add, this);
+
+        var contents = Enumerable.Range(0, 60).Select(seed => Describe(Gain(new Source(seed * 7919), basket))).ToList();
+
+        Assert.Equal(contents, Enumerable.Range(0, 60).Select(seed => Describe(Gain(new Source(seed * 7919), basket))));
+        Assert.All(contents, content => Assert.StartsWith("gold:10 ", content));
+        Assert.Contains("gold:10 wood:1", contents);
+        Assert.Contains("gold:10 elixir:2", contents);
+        Assert.Contains(contents, content => content.StartsWith("gold:10 unit_", StringComparison.Ordinal) && content.EndsWith(":3", StringComparison.Ordinal));
+        Assert.All(changes, change => Assert.Equal(
+            change.Resource.DefinitionId == "gold" ? ResourceUpdateSource.LootContainer : ResourceUpdateSource.Undefined, change.Source));
+    }
+
+    [Fact]
+    public void What_cannot_be_drawn_costs_only_itself()
+    {
+        var gained = Gain(null, OneOf("empty"), new RandomCardReward((UnitRarity)9, 1, default), Goods("gold", 5));
+
+        Assert.Equal("gold:5", Describe(gained));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void The_first_card_of_a_cook_brings_him_into_the_deck()
+    {
+        var cards = Goods("unit_poisoner", 3);
+        var resources = Resolve<IResourcesDataProvider>();
+
+        Gain(null, cards);
+        Assert.True(RewardHelpers.IsNewUnit(resources, cards));
+        Assert.Equal(2, resources.GetResourceAmount("unit_poisoner"));
+        Assert.Contains(Definitions.Get<UnitDefinition>("unit_poisoner"), Resolve<IDeckDataProvider>().GetDeck().GetOccupiedSlots());
+
+        Gain(null, cards);
+        Assert.False(RewardHelpers.IsNewUnit(resources, cards));
+        Assert.Equal(5, resources.GetResourceAmount("unit_poisoner"));
+    }
+
+    public static TheoryData<string, bool, string?, string, string?> Reports => new()
+    {
+        // What, from a server, source, rewards → how it is shown
+        { "shop", true, null, "gold", null },
+        { "shop", false, null, "gold", "None gold" },
+        { "quest", false, null, "gold", null },
+        { "quest", false, null, "gold wood", "None gold wood" },
+        { "task_pool", false, null, "gold wood", null },
+        { "gift", true, "friend", "gold", "None gold" },
+        { "gift", false, null, "luck", "DefaultChest luck" },
+        { "gift", true, null, "luck", "DefaultChest gold" },
+    };
+
+    [Theory, MemberData(nameof(Reports))]
+    public void Rewards_without_a_screen_of_their_own_are_shown(string feature, bool fromServer, string? source, string rewards, string? shown)
+    {
+        string? seen = null;
+        Resolve<IMessageHubService>().Subscribe<RewardMessages.ShowReceivedRewards>(
+            message => seen = $"{message.RewardChestAnimation} {string.Join(' ', message.Rewards.Select(reward => reward.GetRewardId()))}", this);
+
+        IReward[] given = [.. rewards.Split(' ').Select(id => id == "luck" ? (IReward)OneOf("luck", Goods("gold", 1)) : Goods(id, 1))];
+        Resolve<IReceivedRewardService>().HandleReceivedRewards(feature, given, fromServer, null, source);
+
+        Assert.Equal(shown, seen);
+    }
+
+    [Fact]
+    public void A_server_that_draws_otherwise_is_noticed()
+    {
+        var luck = OneOf("luck", Goods("gold", 1), Goods("wood", 1));
+        long seed = Resolve<IRewardDataProvider>().PickRewards(luck, new Source(5)).PickedRewards.Single().MergedSeed!.Seed;
+        var detection = Resolve<RewardOutOfSyncDetectionService>();
+
+        Compare(seed);
+        Assert.Empty(Game.Errors);
+        Compare(seed + 1);
+        Assert.Single(Game.Errors);
+
+        void Compare(long serverSeed)
+        {
+            Gain(new Source(5), luck);
+            detection.AddRewardsReceivedResponse(new RewardsReceivedResponse
+            {
+                Rewards = [new() { Parents = [new() { RewardId = "luck", SeedInfo = new() { Seed = serverSeed } }] }],
+            });
+            detection.OnRequestQueueCompleted();
+        }
+    }
+
+    [Fact]
+    public void Lists_for_screens_add_up_what_is_alike()
+    {
+        var rewards = Resolve<IRewardDataProvider>();
+        IReward gold = Goods("gold", 1), basket = new LootContainerReward([gold, gold], new("basket", null, null));
+
+        Assert.Equal([gold], rewards.CalculateDifference([gold, null, gold], [gold]));
+        Assert.Equal("gold:3", Describe(rewards.GetSummarizedRewards(rewards.Unpack([basket, gold]))));
+        Assert.Equal([(gold, 70), (basket, 30)], rewards.MergeRewardsWithChancesForDisplay([(gold, 50), (basket, 30), (Goods("gold", 1), 20)]));
+    }
+}
