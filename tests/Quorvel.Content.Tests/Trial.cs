@@ -14,9 +14,9 @@ namespace Quorvel.Content.Tests;
 sealed class Trial : IDisposable
 {
     static readonly string Root = Repository.FindRoot(AppContext.BaseDirectory);
-    internal static readonly GameContent Content = new(Path.Combine(Root, "content"));
-    internal static readonly SortedDictionary<string, List<BehaviorModel>> Behaviors = BehaviorBook.Write();
-    internal static readonly GameDefinitionModel Design = HeadlessGameDesign.Load(new PackedAssets(Content, new Faults())[PackedAssets.GameDesign]).Result;
+    static readonly GameContent Content = new(Path.Combine(Root, "content"));
+    static readonly SortedDictionary<string, List<BehaviorModel>> Behaviors = BehaviorBook.Write();
+    static readonly GameDefinitionModel Design = HeadlessGameDesign.Load(new PackedAssets(Content, new Faults())[PackedAssets.GameDesign]).Result;
 
     // More than anything walks in a tick.
     static readonly Fix64 Leap = (Fix64)0.05f;

@@ -14,10 +14,10 @@ sealed class RecordedBattle
 {
     const int TicksPerSecond = (int)Config.TickRateInHz;
 
-    public required string Board { get; init; }
+    static readonly TrialMatches Matches = new(new GameContent(Path.Combine(Repository.FindRoot(AppContext.BaseDirectory), "content")));
 
-    /// <summary>One player meets the given number of waves; two fight until one has lost.</summary>
-    public required int Waves { get; init; }
+    /// <summary>On the world map; without it this is a duel.</summary>
+    public string? Match { get; init; }
 
     public required long Trophies { get; init; }
     public required int CardLevel { get; init; }
@@ -98,9 +98,13 @@ sealed class RecordedBattle
     static string Describe(HeadlessBattle battle)
     {
         var state = battle.State;
-        var players = state.Players.Select(player => string.Create(
-            CultureInfo.InvariantCulture,
-            $"{player.OwnerId} {player.GetHealth()} hearts {player.GetMana()} mana {state.Units.Count(unit => unit.OwnerId == player.OwnerId)} heroes {state.BattleStats.GetStatsForPlayer(player.OwnerId).GetTotalKilledMonsters()} kills"));
+        var players = state.Players.Select(player =>
+        {
+            var heroes = state.Units.Count(unit => unit.OwnerId == player.OwnerId);
+            var kills = state.BattleStats.GetStatsForPlayer(player.OwnerId).GetTotalKilledMonsters();
+            return string.Create(
+                CultureInfo.InvariantCulture, $"{player.OwnerId} {player.GetHealth()} hearts {player.GetMana()} mana {heroes} heroes {kills} kills");
+        });
         var phase = state.IsSimulationRunning ? $"{state.GetCurrentWavePhase()}" : $"won by {battle.Winner}";
         return string.Create(
             CultureInfo.InvariantCulture,
@@ -109,7 +113,8 @@ sealed class RecordedBattle
 
     HeadlessBattle CreateBattle()
     {
-        var design = Trial.Design;
+        var design = Matches.Design;
+        var (board, waves) = Matches.GetPlace(Match);
         var players = Players.Select(player => new MatchPlayer(
             new PlayerId(player.Key),
             player.Key,
@@ -121,12 +126,8 @@ sealed class RecordedBattle
             Trophies,
             criticalDamage: 1,
             winRate: 0)).ToList();
-        return new HeadlessBattle(
-            design,
-            Trial.Behaviors,
-            new BoardGeometry(Trial.Content.Boards.Boards[Board], Trial.Content.Boards.Spacing),
-            new MatchContext(
-                null, 0, 0, players[0], players, null, [], false, [.. design.GetAll<WaveDefinition>().OrderBy(wave => wave.Index).Take(Waves)],
-                useUnitRange: players.Count == 1, useSpells: true, useManualPlacement: false));
+        var context = new MatchContext(
+            null, 0, 0, players[0], players, null, [], false, waves, useUnitRange: Match is not null, useSpells: true, useManualPlacement: false);
+        return Matches.CreateBattle(context, board);
     }
 }

@@ -20,7 +20,9 @@ public class RecordedBattleTests
     public void A_battle_goes_as_it_went_when_it_was_recorded(string file)
     {
         using var log = new LogRecorder { Wants = level => level >= LogLevel.Error };
-        var recorded = GameContent.Read<RecordedBattle>(Folder, file);
+        var path = Path.Combine(Folder, file);
+        var text = File.ReadAllText(path);
+        var recorded = GameContent.Reader.Deserialize<RecordedBattle>(text);
         var played = recorded.Play();
 
         // Commands that a player cannot pay are refused, and belong to the battle.
@@ -28,8 +30,6 @@ public class RecordedBattleTests
 
         if (Environment.GetEnvironmentVariable("QUORVEL_RENEW") == "yes")
         {
-            var path = Path.Combine(Folder, file);
-            var text = File.ReadAllText(path);
             var lines = played.Select(state => $"  {state.Key}: {state.Value}\n");
             File.WriteAllText(path, text[..(text.IndexOf(LastPart, StringComparison.Ordinal) + LastPart.Length)] + string.Concat(lines));
             return;

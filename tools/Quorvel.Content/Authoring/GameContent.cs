@@ -7,7 +7,7 @@ namespace Quorvel.Content;
 /// <summary>All that the authors wrote, as they wrote it.</summary>
 sealed class GameContent(string folder)
 {
-    static readonly IDeserializer Reader = new DeserializerBuilder()
+    public static readonly IDeserializer Reader = new DeserializerBuilder()
         .WithNamingConvention(CamelCaseNamingConvention.Instance)
         .WithEnforceRequiredMembers()
         .WithEnforceNullability()
@@ -35,7 +35,7 @@ sealed class GameContent(string folder)
     public RulesFile Rules { get; } = Read<RulesFile>(folder, RulesFile.File);
 
     /// <summary>A file that cannot be read at all ends the work: nothing else could be judged without it.</summary>
-    public static T Read<T>(string folder, string file)
+    static T Read<T>(string folder, string file)
     {
         try
         {
@@ -44,7 +44,7 @@ sealed class GameContent(string folder)
         }
         catch (YamlException exception)
         {
-            throw new ContentException($"{Path.GetFileName(folder)}/{file}({exception.Start.Line}): {exception.InnerException?.Message ?? exception.Message}", exception);
+            throw new ContentException($"content/{file}({exception.Start.Line}): {exception.InnerException?.Message ?? exception.Message}", exception);
         }
     }
 }

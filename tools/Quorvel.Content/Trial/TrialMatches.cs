@@ -20,7 +20,6 @@ sealed class TrialMatches
 
     readonly GameContent content;
     readonly ContentPack pack;
-    readonly GameDefinitionModel design;
     readonly SortedDictionary<string, List<BehaviorModel>> behaviors = BehaviorBook.Write();
     readonly Dictionary<string, JObject> configs;
     readonly IReadOnlyList<WaveDefinition> duelWaves;
@@ -30,18 +29,32 @@ sealed class TrialMatches
         this.content = content;
         pack = new ContentPack(content, new Faults());
         configs = content.Battles.CreateConfigs(pack);
-        design = HeadlessGameDesign.Load(PackedAssets.WriteGameDesign(pack.Records)).Result;
-        duelWaves = [.. design.GetAll<WaveDefinition>().OrderBy(wave => wave.Index)];
+        Design = HeadlessGameDesign.Load(PackedAssets.WriteGameDesign(pack.Records)).Result;
+        duelWaves = [.. Design.GetAll<WaveDefinition>().OrderBy(wave => wave.Index)];
     }
+
+    public GameDefinitionModel Design { get; }
+
+    /// <param name="config">Of a battle on the world map; none for a duel.</param>
+    public (string Board, IReadOnlyList<WaveDefinition> Waves) GetPlace(string? config)
+    {
+        if (config is null)
+            return (content.Duels.Config.Board, duelWaves);
+
+        var match = configs[config];
+        return (((string)match["BattlefieldOwn"]!)[1..], [.. match["Waves"]!.Select(CreateWave)]);
+    }
+
+    public HeadlessBattle CreateBattle(MatchContext context, string board) =>
+        new(Design, behaviors, new BoardGeometry(content.Boards.Boards[board], content.Boards.Spacing), context);
 
     public Outcome PlayBattle(string config, IReadOnlyList<string> deck, float cardLevel, long trophies, bool usesPowerUps, Skill skill, int seed)
     {
-        var match = configs[config];
+        var (board, waves) = GetPlace(config);
         var own = CreatePlayer(HeadlessBattle.Own, deck, cardLevel, seed, GetPowerUps(trophies, usesPowerUps, powerUp => powerUp.IsPvE));
         var context = new MatchContext(
-            null, 0, 0, own, [own], null, [], false, [.. match["Waves"]!.Select(CreateWave)],
-            useUnitRange: true, useSpells: false, useManualPlacement: true, playableUnits: match["PlayableUnits"]?.Select(unit => (string)unit!).ToList());
-        var board = ((string)match["BattlefieldOwn"]!)[1..];
+            null, 0, 0, own, [own], null, [], false, waves,
+            useUnitRange: true, useSpells: false, useManualPlacement: true, playableUnits: configs[config]["PlayableUnits"]?.Select(unit => (string)unit!).ToList());
         return Play(context, board, seed, null, skill);
     }
 
@@ -58,7 +71,7 @@ sealed class TrialMatches
 
     Outcome Play(MatchContext context, string board, int seed, string? favorite, params Skill[] skills)
     {
-        var battle = new HeadlessBattle(design, behaviors, new BoardGeometry(content.Boards.Boards[board], content.Boards.Spacing), context);
+        var battle = CreateBattle(context, board);
         var players = skills.Select((skill, index) =>
             new ScriptedPlayer(battle, index == 0 ? HeadlessBattle.Own : Rival, skill, new Random((seed * 2) + index), index == 0 ? favorite : null)).ToList();
         while (battle.State.IsSimulationRunning && battle.Tick < MaxMinutes * 60 * Config.TickRateInHz)
@@ -73,7 +86,7 @@ sealed class TrialMatches
     }
 
     List<PowerUpDefinition> GetPowerUps(long trophies, bool isAllowed, Func<PowerUpDefinition, bool> fits) =>
-        isAllowed ? [.. design.GetAll<PowerUpDefinition>().Where(powerUp => powerUp.UnlockTrophies <= trophies && fits(powerUp))] : [];
+        isAllowed ? [.. Design.GetAll<PowerUpDefinition>().Where(powerUp => powerUp.UnlockTrophies <= trophies && fits(powerUp))] : [];
 
     /// <param name="cardLevel">Between two levels, half of the cards have the higher one.</param>
     /// <param name="seed">The battle's luck hangs on what the player has on the ladder.</param>
@@ -99,7 +112,7 @@ sealed class TrialMatches
             0,
             [.. wave["Monsters"]!.Select(spawn => new SpawnMonstersWaveEvent(
                 (int)spawn["SecondsSinceStart"]!,
-                design.Get<MonsterDefinition>((string)spawn["MonsterInfo"]!["MonsterId"]!),
+                Design.Get<MonsterDefinition>((string)spawn["MonsterInfo"]!["MonsterId"]!),
                 (int)spawn["BaseHealth"]!,
                 (byte)spawn["PathId"]!,
                 (int)spawn["MonsterAmount"]!,
