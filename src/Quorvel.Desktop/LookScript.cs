@@ -212,8 +212,8 @@ sealed class LookHost(LookScript script) : WindowHost
 
     public override void EndFrame(int framesPerSecond)
     {
-        // The frame is drawn and not yet shown: only now it can be photographed.
-        if (!isDone)
+        // The frame is drawn and not yet shown: only now it can be photographed. Before the game runs, there is only the loading picture.
+        if (!isDone && App.IsRunning)
             try { isDone = !script.Advance() || script.WantsRestart; }
             catch (StepFailedException e)
             {

@@ -12,6 +12,19 @@ static class LoadingPicture
     static Sprite? picture;
     static bool isOver;
 
+    /// <summary>The first thing to be seen, while the rest of the engine has not even started.</summary>
+    internal static void Begin(IHost host)
+    {
+        (picture, isOver) = (null, false);
+        if (host.Gpu is not { } gpu) return;
+        var frame = new DrawList();
+        frame.Clear();
+        AddTo(frame);
+        if (picture == null) return;
+        gpu.Draw(frame);
+        host.EndFrame(int.MaxValue);
+    }
+
     /// <summary>In place of a frame without any picture.</summary>
     internal static void AddTo(DrawList frame)
     {
@@ -46,7 +59,4 @@ static class LoadingPicture
         Vector2 size = new(bitmap.Width, bitmap.Height);
         return new() { Name = texture.Name, Texture = texture, Size = size, PixelsPerUnit = 1, Painted = new(0, 0, size.X, size.Y), Uv = new(0, 0, 1, 1), IsOpaque = true };
     }
-
-    [OnEngineStart]
-    internal static void Reset() => (picture, isOver) = (null, false);
 }

@@ -60,6 +60,7 @@ public static class GameLoop
         var assemblies = options.Assemblies.Prepend(typeof(GameLoop).Assembly).Distinct();
         var start = Task.Run(() => assemblies.SelectMany(a => starters.GetOrAdd(a, FindStarters)).ToArray());
         host.Open(options);
+        LoadingPicture.Begin(host);
         App.Begin();
         ProjectSettings.Load(options.Assets);
         foreach (var action in start.Result) action();
