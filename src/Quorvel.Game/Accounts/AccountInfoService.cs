@@ -64,10 +64,10 @@ public interface IAccountInfoDataProvider
     string GetCurrentVersionText();
 }
 
-sealed class AccountInfoDataProvider(IApplicationService applicationService, AccountInfoService accountInfoService) : IAccountInfoDataProvider
+sealed class AccountInfoDataProvider(IApplicationService application, AccountInfoService accountInfo) : IAccountInfoDataProvider
 {
-    public string GetCurrentAccountText() => accountInfoService.CurrentAccountInfo?.UserId ?? "";
-    public string GetCurrentVersionText() => accountInfoService.CurrentAccountInfo is null ? "" : "V" + applicationService.GetAppVersion();
+    public string GetCurrentAccountText() => accountInfo.CurrentAccountInfo?.UserId ?? "";
+    public string GetCurrentVersionText() => accountInfo.CurrentAccountInfo is null ? "" : "V" + application.GetAppVersion();
 }
 
 public sealed class AccountInfoInstaller : Installer

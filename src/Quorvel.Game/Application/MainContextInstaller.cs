@@ -13,8 +13,8 @@ using Quorvel.Ui;
 namespace Quorvel.Application;
 
 /// <summary>
-/// What lives until the next reload. The order counts: the loading screen listens before the game's chart starts, and the chart waits for the
-/// data that the features bring.
+/// What lives until the next reload. The order counts: the loading screen listens before the game's chart starts, and the chart waits for
+/// the data that the features bring.
 /// </summary>
 sealed class MainContextInstaller : InstallerComponent
 {

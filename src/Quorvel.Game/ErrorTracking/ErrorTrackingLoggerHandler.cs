@@ -1,5 +1,6 @@
 using Quorvel.Core;
 using Quorvel.Engine;
+using static Quorvel.Core.LogFormatting;
 
 namespace Quorvel.ErrorTracking;
 
@@ -15,16 +16,16 @@ sealed class ErrorTrackingLoggerHandler(IErrorTrackingNetworkLogger errorTrackin
     public void VerboseFormat(LogTag tag, object? context, string format, params object?[] args) { }
 
     public void Log(LogTag tag, string? message, object? context) => Leave("D", tag, message);
-    public void LogFormat(LogTag tag, object? context, string format, params object?[] args) => Leave("D", tag, LogFormatting.Fill(format, args));
+    public void LogFormat(LogTag tag, object? context, string format, params object?[] args) => Leave("D", tag, Fill(format, args));
     public void Info(LogTag tag, string? message, object? context) => Leave("I", tag, message);
-    public void InfoFormat(LogTag tag, object? context, string format, params object?[] args) => Leave("I", tag, LogFormatting.Fill(format, args));
+    public void InfoFormat(LogTag tag, object? context, string format, params object?[] args) => Leave("I", tag, Fill(format, args));
     public void Warning(LogTag tag, string? message, object? context) => Leave("W", tag, message);
-    public void WarningFormat(LogTag tag, object? context, string format, params object?[] args) => Leave("W", tag, LogFormatting.Fill(format, args));
+    public void WarningFormat(LogTag tag, object? context, string format, params object?[] args) => Leave("W", tag, Fill(format, args));
 
     public void Error(LogTag tag, string? message, object? context) => errorTracking.LogException(new Exception(message));
 
     public void ErrorFormat(LogTag tag, object? context, string format, params object?[] args) =>
-        errorTracking.LogException(new Exception(LogFormatting.Fill(format, args)));
+        errorTracking.LogException(new Exception(Fill(format, args)));
 
     void Leave(string kind, LogTag tag, string? message) => errorTracking.LogMessage($"{kind}: [{tag}] {message}");
 }

@@ -32,7 +32,8 @@ sealed class FeatureFlagsService(FeatureFlagsModel model, IMessageHubService mes
 sealed class FeatureFlagRequirementChecker(IFeatureFlagsDataProvider flags) : RequirementChecker<FeatureFlagRequirement>
 {
     protected override bool Check(FeatureFlagRequirement requirement) =>
-        requirement.FeatureFlags.TrueForAll(flags.IsFeatureFlagActive) && !requirement.InverseFeatureFlags.Exists(flags.IsFeatureFlagActive);
+        requirement.FeatureFlags.TrueForAll(flags.IsFeatureFlagActive)
+        && !requirement.InverseFeatureFlags.Exists(flags.IsFeatureFlagActive);
 }
 
 public sealed class FeatureFlagsInstaller : Installer

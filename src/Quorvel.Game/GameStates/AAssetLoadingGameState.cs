@@ -15,7 +15,7 @@ public abstract class AAssetLoadingGameState : ANestedStateChartState
     // A routine can be over before its handle comes back, so the handles cannot tell.
     bool isLoading, isUnloading;
 
-    /// <summary>Somebody wanted to leave before all was there. Half of it cannot be unloaded, so it is left as soon as it is whole.</summary>
+    /// <summary>Somebody wanted to leave before all was there: what is half loaded cannot go, so it goes as soon as it is whole.</summary>
     bool isAskedToGo;
 
     [Inject] protected readonly GameStateChartModel gameStateChartModel = null!;

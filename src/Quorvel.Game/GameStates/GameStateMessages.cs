@@ -6,11 +6,12 @@ namespace Quorvel.GameStates;
 public static class GameStateMessages
 {
     /// <summary>
-    /// Moves the game: one of the four events that enter a context leaves the present one and goes there. Never publish it from an action of
-    /// a state outside the contexts' own charts: the game's chart would be in the middle of a step.
+    /// Moves the game: one of the four events that enter a context leaves the present one and goes there. Never publish it from an action
+    /// of a state outside the contexts' own charts: the game's chart would be in the middle of a step.
     /// </summary>
     /// <param name="TransitionDelay">Seconds; only noted, for whoever takes the delayed transition.</param>
-    public sealed record ChangeStateMessage(IStateChartEvent StateEvent, bool WithDelayedTransition = false, float TransitionDelay = 0) : IMessage;
+    public sealed record ChangeStateMessage(IStateChartEvent StateEvent, bool WithDelayedTransition = false, float TransitionDelay = 0)
+        : IMessage;
 
     /// <summary>The start is over.</summary>
     public sealed record MainGameStateEnteredMessage : IMessage;

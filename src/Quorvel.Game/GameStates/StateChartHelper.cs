@@ -2,7 +2,7 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.GameStates;
 
-/// <summary>Puts states that are classes into a chart. Their names there are the full names of the classes, unless said otherwise.</summary>
+/// <summary>Puts states that are classes into a chart. Each is called by the full name of its class, unless said otherwise.</summary>
 public static class StateChartHelper
 {
     public static IStateChartStateEditor AddState(AStateChartState state, IStateChartEditor editor, string? name = null)

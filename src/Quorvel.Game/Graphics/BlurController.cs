@@ -15,8 +15,8 @@ public static class BlurMessages
 }
 
 /// <summary>
-/// Counts who wants a blurred background on which layer. Each such layer has a panel, but only one of them really blurs: two would cost twice
-/// and look the same.
+/// Counts who wants a blurred background on which layer. Each such layer has a panel, but only one of them really blurs: two would cost
+/// twice and look the same.
 /// </summary>
 public sealed class BlurController : Component
 {

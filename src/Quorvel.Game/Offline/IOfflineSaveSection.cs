@@ -31,7 +31,7 @@ public enum RestoreOrder
 }
 
 /// <summary>
-/// What one feature keeps in the save file. Bound by the feature's installer; without it, what the file holds of the feature is kept as it is.
+/// What one feature keeps in the save file. Bound by the feature's installer; without it, what the file holds of the feature stays.
 /// </summary>
 public interface IOfflineSaveSection
 {

@@ -140,7 +140,11 @@ sealed class OfflineModeService(
 
     Task InitIndicators() => Handle(new StatusIndicatorsDto
     {
-        Indicators = [.. Enum.GetValues<IndicatorContext>().Select(context => new StatusIndicatorDto { Context = context, Id = "", Parameters = [""] })],
+        Indicators =
+        [
+            .. Enum.GetValues<IndicatorContext>()
+                .Select(context => new StatusIndicatorDto { Context = context, Id = "", Parameters = [""] }),
+        ],
     });
 
     Task Handle(NakamaMessage record) => protoHandlers.Handle(record, isSocketPush: false, warnIfNotHandled: true);

@@ -14,7 +14,8 @@ public static class RectIntExtensions
         return min.X < otherMax.X && otherMin.X < max.X && min.Y < otherMax.Y && otherMin.Y < max.Y;
     }
 
-    public static RectInt Expand(this RectInt rect, int size) => new(rect.X - size, rect.Y - size, rect.Width + 2 * size, rect.Height + 2 * size);
+    public static RectInt Expand(this RectInt rect, int size) =>
+        new(rect.X - size, rect.Y - size, rect.Width + 2 * size, rect.Height + 2 * size);
 
     public static RectInt Encapsulate(this RectInt rect, (int X, int Y) point)
     {

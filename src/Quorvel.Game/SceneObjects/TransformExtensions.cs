@@ -32,12 +32,13 @@ public static class TransformExtensions
         target.GetWorldRect().IsVisibleInRect(enclosing.GetWorldRect());
 
     /// <summary>Only two opposite corners count: what is larger than the enclosing rectangle on all sides is outside.</summary>
-    public static RectVisibility IsVisibleInRect(this RectF target, RectF enclosing) => (enclosing.Contains(target.Min), enclosing.Contains(target.Max)) switch
-    {
-        (true, true) => RectVisibility.Inside,
-        (false, false) => RectVisibility.Outside,
-        _ => RectVisibility.Partial,
-    };
+    public static RectVisibility IsVisibleInRect(this RectF target, RectF enclosing) =>
+        (enclosing.Contains(target.Min), enclosing.Contains(target.Max)) switch
+        {
+            (true, true) => RectVisibility.Inside,
+            (false, false) => RectVisibility.Outside,
+            _ => RectVisibility.Partial,
+        };
 
     /// <summary>At the end of the frame.</summary>
     public static void RemoveAllChildren(this Transform transform)

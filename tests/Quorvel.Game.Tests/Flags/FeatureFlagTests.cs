@@ -23,7 +23,8 @@ public sealed class FeatureFlagTests : IDisposable
     [Fact]
     public void Flags_hold_from_the_first_moment_of_the_next_start()
     {
-        Start().Service.UpdateFeatureFlags(new Dictionary<string, bool> { ["videoads"] = true, ["ChangeEmail"] = true, ["Removeusername"] = false });
+        Start().Service.UpdateFeatureFlags(
+            new Dictionary<string, bool> { ["videoads"] = true, ["ChangeEmail"] = true, ["Removeusername"] = false });
         var (model, service) = Start();
 
         Assert.True(model.IsFeatureFlagActive(FeatureFlags.Videoads));

@@ -18,7 +18,8 @@ public sealed class FlowTests : IDisposable
 
     static string Listed => string.Join(' ', Scenes.Loaded.Select(s => s.Name));
 
-    void Go(IStateChartEvent where) => game.Do(() => Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(where)));
+    void Go(IStateChartEvent where) =>
+        game.Do(() => Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(where)));
 
     [Fact]
     public void The_game_moves_between_its_places_and_begins_anew_without_leaving_anything_behind()

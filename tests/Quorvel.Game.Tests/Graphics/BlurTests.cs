@@ -19,8 +19,10 @@ public sealed class BlurTests : IDisposable
         game.Step(1);
         List<BlurredBackgroundPresenter> panels = [];
         Components.All(panels);
-        return string.Join(' ', panels.Select(p => p.UiLayer!.UiLayerDefinition.Name + (p.Find<Image>()!.Material?.Shader.Program == ShaderProgram.Blur ? "*" : "")).Order());
+        return string.Join(' ', panels.Select(panel => panel.UiLayer!.UiLayerDefinition.Name + (Blurs(panel) ? "*" : "")).Order());
     }
+
+    static bool Blurs(BlurredBackgroundPresenter panel) => panel.Find<Image>()!.Material?.Shader.Program == ShaderProgram.Blur;
 
     [Fact]
     public void However_many_ask_for_it_only_one_panel_blurs()

@@ -18,7 +18,8 @@ public sealed class KilledWhileSaving
         var file = new OfflineSaveFile(args[0]);
         for (long moment = 1; ; moment++)
         {
-            await file.Write(new() { resources = [.. Enumerable.Range(0, Resources).Select(i => new OfflineSavegame.Resource { id = $"r{i}", amount = moment })] });
+            var resources = Enumerable.Range(0, Resources).Select(i => new OfflineSavegame.Resource { id = $"r{i}", amount = moment });
+            await file.Write(new() { resources = [.. resources] });
             Console.WriteLine(moment);
         }
     }
@@ -31,7 +32,8 @@ public sealed class KilledWhileSaving
         HashSet<long> moments = [];
         for (int i = 0; i < kills; i++)
         {
-            using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(KilledWhileSaving).Assembly.Location, folder]) { RedirectStandardOutput = true })!;
+            using var game = Process.Start(
+                new ProcessStartInfo("dotnet", [typeof(KilledWhileSaving).Assembly.Location, folder]) { RedirectStandardOutput = true })!;
             long saved = long.Parse((await game.StandardOutput.ReadLineAsync())!, CultureInfo.InvariantCulture);
             await Task.Delay(random.Next(60));
             game.Kill();

@@ -118,7 +118,12 @@ public sealed class SaveTests : IDisposable
     [Fact]
     public void Something_unknown_costs_only_itself_and_the_file_is_kept()
     {
-        string before = """{ "resources": [ { "id": "rubies", "amount": 5 }, { "id": "gold", "amount": 70 } ], "inventory": [ { "id": "spoon", "amount": 1 } ] }""";
+        string before = """
+            {
+              "resources": [ { "id": "rubies", "amount": 5 }, { "id": "gold", "amount": 70 } ],
+              "inventory": [ { "id": "spoon", "amount": 1 } ]
+            }
+            """;
         File.WriteAllText(SaveFile, before);
         Start();
 
