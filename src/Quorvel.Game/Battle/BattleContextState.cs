@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorvel.Assets;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Ui;
@@ -6,7 +7,7 @@ using Quorvel.Ui;
 namespace Quorvel.Battle;
 
 /// <summary>The game is in a battle.</summary>
-sealed class BattleContextState(BattleInitModel battleInitModel) : AGameContextState
+sealed class BattleContextState(BattleInitModel battleInitModel, IconFactory iconFactory) : AGameContextState
 {
     [Inject] readonly IUiService uiService = null!;
 
@@ -15,13 +16,10 @@ sealed class BattleContextState(BattleInitModel battleInitModel) : AGameContextS
 
     protected override IEnumerator BeforeContextLoading()
     {
-        // From here on: the loading screen may open before the battle's own states get to work, and must find it loading.
+        // Before the scene: the first thing that happens there is that an opponent is found, and the loading screen introduces him. He gets
+        // one of the faces that are there.
         battleInitModel.SetBattleLoading(true);
-        yield break;
-    }
-
-    protected override IEnumerator AfterContextLoading()
-    {
+        yield return iconFactory.PreloadIconsOfType(SpriteCategories.PlayerIcons);
         yield return uiService.OpenUiAsync(UiViews.Catalogue.BattleLoadingScreen, UiLayers.Loading);
     }
 }

@@ -68,9 +68,9 @@ sealed class BattleGame : IDisposable
         var controller = Get<SimulationController>();
         Host.RunUntil(() => controller.MatchInitialized, maxSeconds: 10);
         var hub = Get<IMessageHubService>();
+        hub.UnsubscribeAll(this);
         hub.Subscribe<BattleMessages.MatchEndedMessage>(message => Result = message.Data, this);
         hub.Subscribe<BattleMessages.TriggerKillAllMonstersAnimationMessage>(message => message.Callback(), this);
-        Get<BattleInitModel>().PlayerIntroductionComplete = true;
         Host.RunUntil(() => controller.IsAllowedToUpdate, maxSeconds: 10);
     }
 

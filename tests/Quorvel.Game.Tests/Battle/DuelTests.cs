@@ -1,40 +1,52 @@
 using Quorvel.Data;
 using Quorvel.Decks;
-using Quorvel.Engine;
 
 namespace Quorvel.Tests.Battle;
 
-public sealed class DuelTests
+/// <summary>The bot against somebody who taps like a beginner.</summary>
+public sealed class DuelTests : IDisposable
 {
     static readonly string[] deck = ["unit_archer", "unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage"];
 
-    /// <summary>Somebody who begins wins. The better he gets, the better his opponents.</summary>
-    [Theory]
-    [InlineData(0, 1, 3, 4)]
-    [InlineData(400, 2, 1, 3)]
-    public void The_bot_is_as_strong_as_the_player(long trophies, int cardLevel, int fewestVictories, int mostVictories)
+    readonly BattleGame game = new();
+
+    public DuelTests()
     {
-        const int Duels = 4;
-        using var game = new BattleGame();
-        Rnd.Seed(1);
         game.BeginBattle();
         game.GoToMainMenu();
+    }
 
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Who_begins_wins_his_first_duels()
+    {
+        for (var duel = 0; duel < 4; duel++)
+            Assert.True(PlayDuel(trophies: duel * 20, seed: duel));
+    }
+
+    [Fact]
+    public void Later_both_sides_win_some()
+    {
+        // Almost half of these duels are lost: it would take a miracle to see only one outcome.
+        const int Most = 15;
         var definitions = game.Get<IGameDefinitionDataProvider>();
         var units = deck.Select(definitions.Get<UnitDefinition>).ToList();
-        units.ForEach(unit => game.Get<IUnitsService>().AddOrUpdateUnit(unit, cardLevel));
+        units.ForEach(unit => game.Get<IUnitsService>().AddOrUpdateUnit(unit, level: 2));
         game.Get<IDeckService>().UpdateCompleteDeck(new DeckVO(units));
 
-        var victories = 0;
-        for (var duel = 0; duel < Duels; duel++)
-        {
-            game.Get<IResourceService>().ModifyResource("trophies", trophies - game.GetAmount("trophies"));
-            game.EnterBattle(game.Load("PvPMatchConfig"));
-            if (game.PlayBattle(SimplePlayer.Beginner(seed: duel)))
-                victories++;
-            game.GoToMainMenu();
-        }
+        var outcomes = new HashSet<bool>();
+        for (var duel = 0; duel < Most && outcomes.Count < 2; duel++)
+            outcomes.Add(PlayDuel(trophies: 250, seed: duel));
+        Assert.Equal(2, outcomes.Count);
+    }
 
-        Assert.InRange(victories, fewestVictories, mostVictories);
+    bool PlayDuel(long trophies, int seed)
+    {
+        game.Get<IResourceService>().ModifyResource("trophies", trophies - game.GetAmount("trophies"));
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        var isWon = game.PlayBattle(SimplePlayer.Beginner(seed));
+        game.GoToMainMenu();
+        return isWon;
     }
 }

@@ -92,7 +92,7 @@ public sealed class HeadlessHost : IHost, IDisposable
         try
         {
             GameLoop.Shutdown();
-            if (Directory.Exists(folder)) Directory.Delete(folder, true);
+            DeleteFolder();
         }
         finally
         {
@@ -100,6 +100,15 @@ public sealed class HeadlessHost : IHost, IDisposable
             holder = 0;
             onlyOne.Release();
         }
+    }
+
+    /// <summary>A save that began in the last frame may still be writing there.</summary>
+    void DeleteFolder()
+    {
+        const int Attempts = 50;
+        for (int attempt = 1; Directory.Exists(folder); attempt++)
+            try { Directory.Delete(folder, true); }
+            catch (IOException) when (attempt < Attempts) { Thread.Sleep(10); }
     }
 
     void Listen(LogKind kind, string text)
