@@ -17,7 +17,7 @@ public sealed class ContentTests : IDisposable
     public void The_content_is_without_fault_and_packed()
     {
         var faults = new Faults();
-        var assets = new PackedAssets(new GameContent(Path.Combine(Root, "content")), faults);
+        var assets = new PackedAssets(Repository.LoadContent(Root), faults);
         Assert.Empty(faults.All);
         Assert.Empty(assets.FindDifferences(Path.Combine(Root, "assets")));
     }
@@ -75,7 +75,7 @@ public sealed class ContentTests : IDisposable
         IEnumerable<string> found;
         try
         {
-            _ = new PackedAssets(new GameContent(copy), faults);
+            _ = new PackedAssets(new GameContent(copy, Path.Combine(Root, "assets", "boards")), faults);
             found = faults.All;
         }
         catch (ContentException exception)

@@ -14,9 +14,11 @@ namespace Quorvel.Content.Tests;
 sealed class Trial : IDisposable
 {
     static readonly string Root = Repository.FindRoot(AppContext.BaseDirectory);
-    static readonly GameContent Content = new(Path.Combine(Root, "content"));
+    static readonly GameContent Content = Repository.LoadContent(Root);
     static readonly SortedDictionary<string, List<BehaviorModel>> Behaviors = BehaviorBook.Write();
-    static readonly GameDefinitionModel Design = HeadlessGameDesign.Load(new PackedAssets(Content, new Faults())[PackedAssets.GameDesign]).Result;
+
+    static readonly GameDefinitionModel Design =
+        HeadlessGameDesign.Load(new PackedAssets(Content, new Faults())[PackedAssets.GameDesign]).Result;
 
     // More than anything walks in a tick.
     static readonly Fix64 Leap = (Fix64)0.05f;
@@ -31,7 +33,7 @@ sealed class Trial : IDisposable
         Battle = new HeadlessBattle(
             Design,
             Behaviors,
-            new BoardGeometry(Content.Boards.Boards["board_duel"], Content.Boards.Spacing),
+            new BoardGeometry(Content.Boards["board_duel"]),
             new MatchContext(
                 null, 0, 0, own, [own, CreatePlayer(MatchPlayer.BotPlayerId)], null, [], false, [.. waves.Select(CreateWave)],
                 useUnitRange: false, useSpells: true, useManualPlacement: false));

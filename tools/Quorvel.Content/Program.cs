@@ -18,7 +18,7 @@ if (args is not (["check" or "pack"] or ["balance", ..]))
 
 try
 {
-    var content = new GameContent(Path.Combine(root, "content"));
+    var content = Repository.LoadContent(root);
     if (args is ["balance", .. var what])
     {
         BalanceReport.Print(content, what);

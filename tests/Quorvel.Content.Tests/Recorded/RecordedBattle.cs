@@ -14,7 +14,7 @@ sealed class RecordedBattle
 {
     const int TicksPerSecond = (int)Config.TickRateInHz;
 
-    static readonly TrialMatches Matches = new(new GameContent(Path.Combine(Repository.FindRoot(AppContext.BaseDirectory), "content")));
+    static readonly TrialMatches Matches = new(Repository.LoadContent(Repository.FindRoot(AppContext.BaseDirectory)));
 
     /// <summary>On the world map; without it this is a duel.</summary>
     public string? Match { get; init; }

@@ -29,7 +29,6 @@ sealed class ContentPack
         content.Quests.Pack(this);
         content.Castle.Pack(this);
         Chest.Check(this);
-        content.Boards.Check(this);
     }
 
     public GameContent Content { get; }

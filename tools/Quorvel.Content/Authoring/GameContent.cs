@@ -5,7 +5,8 @@ using YamlDotNet.Serialization.NamingConventions;
 namespace Quorvel.Content;
 
 /// <summary>All that the authors wrote, as they wrote it.</summary>
-sealed class GameContent(string folder)
+/// <param name="boardFolder">Boards are drawn where they stand: in their templates.</param>
+sealed class GameContent(string folder, string boardFolder)
 {
     public static readonly IDeserializer Reader = new DeserializerBuilder()
         .WithNamingConvention(CamelCaseNamingConvention.Instance)
@@ -20,7 +21,7 @@ sealed class GameContent(string folder)
     public Dictionary<string, Monster> Monsters { get; } = Read<Dictionary<string, Monster>>(folder, Monster.File);
     public Dictionary<string, PowerUp> PowerUps { get; } = Read<Dictionary<string, PowerUp>>(folder, PowerUp.File);
     public Dictionary<string, Spell> Spells { get; } = Read<Dictionary<string, Spell>>(folder, Spell.File);
-    public BoardsFile Boards { get; } = Read<BoardsFile>(folder, BoardsFile.File);
+    public Dictionary<string, Board> Boards { get; } = Board.LoadAll(boardFolder);
     public DuelsFile Duels { get; } = Read<DuelsFile>(folder, DuelsFile.File);
     public BattlesFile Battles { get; } = Read<BattlesFile>(folder, BattlesFile.File);
     public Dictionary<string, Resource> Resources { get; } = Read<Dictionary<string, Resource>>(folder, Resource.File);

@@ -14,7 +14,6 @@ sealed class Ids
     public required List<string> Chests { get; init; }
     public required List<string> Rooms { get; init; }
     public required List<string> KitchenStages { get; init; }
-    public required List<string> Boards { get; init; }
 
     /// <summary>The numbers that units, power-ups and spells have.</summary>
     public required List<string> Stats { get; init; }
@@ -23,7 +22,7 @@ sealed class Ids
 
     public void Check(Faults faults)
     {
-        foreach (var group in new[] { Units, Monsters, PowerUps, Spells, Resources, Arenas, Chests, Rooms, KitchenStages, Boards }
+        foreach (var group in new[] { Units, Monsters, PowerUps, Spells, Resources, Arenas, Chests, Rooms, KitchenStages }
             .SelectMany(ids => ids)
             .GroupBy(id => id)
             .Where(group => group.Count() > 1))

@@ -12,9 +12,6 @@ namespace Quorvel.Content;
 /// <summary>The files that the game reads, made from what the authors wrote. They are committed, so that the game builds without this tool.</summary>
 sealed class PackedAssets
 {
-    /// <summary>These folders hold packed files and nothing else.</summary>
-    static readonly string[] Folders = ["behaviors", "gamedesign", "matches"];
-
     public const string GameDesign = "gamedesign/Offline_GameDesignResponse.json";
 
     /// <summary>A battle loads the graphs of who takes part in it, and those that anybody may need.</summary>
@@ -26,6 +23,10 @@ sealed class PackedAssets
         ]
 
         """;
+
+    /// <summary>Files of these names are always packed: what no author wrote any more has to go.</summary>
+    static readonly (string Folder, string Names)[] Packed =
+        [("behaviors", "*_behavior.json"), ("gamedesign", "*.json"), ("matches", "*MatchConfig.json")];
 
     readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
 
@@ -45,18 +46,15 @@ sealed class PackedAssets
 
     public string this[string file] => files[file];
 
-    public IReadOnlyDictionary<string, string> Files => files;
-
     /// <summary>What differs between these files and those in the folder.</summary>
     public List<string> FindDifferences(string assetFolder)
     {
-        var present = Folders.Select(folder => Path.Combine(assetFolder, folder)).Where(Directory.Exists)
-            .SelectMany(Directory.GetFiles)
-            .ToDictionary(path => Path.GetRelativePath(assetFolder, path).Replace('\\', '/'));
+        var present = Packed.SelectMany(packed => Directory.GetFiles(Path.Combine(assetFolder, packed.Folder), packed.Names))
+            .Select(path => Path.GetRelativePath(assetFolder, path).Replace('\\', '/'));
         return
         [
-            .. files.Where(file => !present.TryGetValue(file.Key, out var path) || File.ReadAllText(path) != file.Value).Select(file => file.Key),
-            .. present.Keys.Except(files.Keys),
+            .. files.Where(file => ReadFile(Path.Combine(assetFolder, file.Key)) != file.Value).Select(file => file.Key),
+            .. present.Except(files.Keys),
         ];
     }
 
@@ -83,6 +81,8 @@ sealed class PackedAssets
         var checksum = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(content)))[..16];
         return $"{{\"Checksum\":\"{checksum}\",\"Content\":[\n{content}\n]}}\n";
     }
+
+    static string? ReadFile(string path) => File.Exists(path) ? File.ReadAllText(path) : null;
 
     static string Write(JObject config)
     {

@@ -43,7 +43,7 @@ sealed class BattlesFile
 
     void Check(ContentPack pack, Battle battle, Place place)
     {
-        place.Expect(pack.Ids.Boards.Contains(battle.Board), $"there is no board {battle.Board}.");
+        place.Expect(pack.Content.Boards.ContainsKey(battle.Board), $"there is no board {battle.Board}.");
         place.Expect(battle.Health.Length == Difficulties.Length && battle.Health.All(health => health > 0), "needs a health for Normal, Hard and Insane.");
         place.Expect(battle.Waves.Count <= Rules.HealthFactors.Length, $"has more than the {Rules.HealthFactors.Length} waves for which the rules give health.");
         place.Expect(battle.Bosses.Count is 0 || battle.Bosses.Count == Difficulties.Length, "needs bosses for Normal, Hard and Insane, or none.");
@@ -55,7 +55,7 @@ sealed class BattlesFile
     {
         var duels = pack.Content.Duels.Config;
         var place = pack.At(DuelsFile.File, "config");
-        place.Expect(pack.Ids.Boards.Contains(duels.Board), $"there is no board {duels.Board}.");
+        place.Expect(pack.Content.Boards.ContainsKey(duels.Board), $"there is no board {duels.Board}.");
         place.Expect(Enum.TryParse<TutorialKeys>(duels.Tutorial, out _), $"there is no scene {duels.Tutorial}.");
 
         // Slots come by chance in a duel: ranges would only be unfair.
@@ -135,7 +135,7 @@ sealed class BattlesFile
         }
 
         var path = parts.Length > 4 && int.TryParse(parts[4], CultureInfo.InvariantCulture, out var given) ? given : 0;
-        place.Expect(pack.Content.Boards.Boards.GetValueOrDefault(battle.Board)?.Paths.Count > path, $"'{group}': {battle.Board} has no path {path}.");
+        place.Expect(pack.Content.Boards.GetValueOrDefault(battle.Board)?.Paths.Count > path, $"'{group}': {battle.Board} has no path {path}.");
         if (Monster.Find(pack, parts[1], place) is not { } pest)
             return null;
 

@@ -10,12 +10,18 @@ static class ConstantGroups
     /// <summary>The first PvE battle counts ten tokens; the story between it and the duels needs some battles more.</summary>
     const float FirstPveStep = 10;
 
+    static readonly string[] Divisors =
+    [
+        "botTrophiesDivisor", "baseCardLevelDivisor", "botMergeChanceReductionDivisor", "botSpellChanceGrowthDivisor",
+        "botDamageReductionTrophiesThreshold",
+    ];
+
     public static void Pack(ContentPack pack)
     {
         foreach (var (id, values) in pack.Content.Constants)
         {
             foreach (var (name, value) in values)
-                pack.At(File, $"{id}.{name}").Expect(value != 0 || !name.Contains("ivisor", StringComparison.Ordinal) && !name.Contains("Threshold", StringComparison.Ordinal) || name == "botProtectionThreshold", "is divided by and cannot be 0.");
+                pack.At(File, $"{id}.{name}").Expect(value != 0 || !Divisors.Contains(name), "is divided by and cannot be 0.");
             pack.Add(new GlobalConstantsDefinitionDto
             {
                 Id = id,

@@ -12,24 +12,14 @@ sealed class BoardGeometry : IPositionProvider
     readonly Dictionary<UnitPosition, UnitSlotBuff> buffs = [];
     readonly Path[] paths;
 
-    public BoardGeometry(Board board, float spacing)
+    public BoardGeometry(Board board)
     {
-        for (var gridIndex = 0; gridIndex < board.Grids.Count; gridIndex++)
+        foreach (var (slot, place, buff) in board.Slots)
         {
-            var grid = board.Grids[gridIndex];
-            for (var y = 0; y < grid.Rows; y++)
-            {
-                for (var x = 0; x < grid.Columns; x++)
-                {
-                    var slot = new UnitPosition(gridIndex, new IntVector2(x, y), false);
-                    slots.Add(slot);
-                    places.Add(slot, new Fix64Vector2(
-                        grid.Middle[0] + ((x - ((grid.Columns - 1) / 2f)) * spacing),
-                        grid.Middle[1] + ((y - ((grid.Rows - 1) / 2f)) * spacing)));
-                    if (board.Buffs.Find(buff => buff.Grid == gridIndex && buff.Cell[0] == x && buff.Cell[1] == y) is { } buff)
-                        buffs.Add(slot, new UnitSlotBuff { ModifierTag = buff.Tag, Value = buff.Value, ManaCost = buff.Mana });
-                }
-            }
+            slots.Add(slot);
+            places.Add(slot, new Fix64Vector2(place[0], place[1]));
+            if (buff is not null)
+                buffs.Add(slot, buff);
         }
 
         paths = [.. board.Paths.Select(corners => new Path(corners))];

@@ -46,7 +46,7 @@ sealed class TrialMatches
     }
 
     public HeadlessBattle CreateBattle(MatchContext context, string board) =>
-        new(Design, behaviors, new BoardGeometry(content.Boards.Boards[board], content.Boards.Spacing), context);
+        new(Design, behaviors, new BoardGeometry(content.Boards[board]), context);
 
     public Outcome PlayBattle(string config, IReadOnlyList<string> deck, float cardLevel, long trophies, bool usesPowerUps, Skill skill, int seed)
     {
