@@ -5,6 +5,7 @@ using Quorvel.Decks;
 using Quorvel.Ladders;
 using Quorvel.Simulation;
 using Quorvel.Spells;
+using Quorvel.Tutorials;
 
 namespace Quorvel.Battle;
 
@@ -17,6 +18,7 @@ public sealed class MatchContextUtils(
     IUnitsDataProvider unitsDataProvider,
     IDeckDataProvider deckDataProvider,
     ISpellDataProvider spellDataProvider,
+    ITutorialDataProvider tutorialDataProvider,
     BotPlayerFactory botPlayerFactory)
 {
     static readonly LocalLogger logger = new(LoggerGame.Game_Battle);
@@ -44,7 +46,8 @@ public sealed class MatchContextUtils(
             players,
             matchStart,
             config.Objectives,
-            config.ActivateObjectives,
+            // A tutorial that the player has behind him will not switch them on any more.
+            config.ActivateObjectives || tutorialDataProvider.IsTutorialFinished(config.TutorialKey),
             config.Waves.Length > 0 ? CreateWavesFromConfig(config.Waves) : GetSharedWaves(),
             config.UseUnitRange,
             config.UseSpells,

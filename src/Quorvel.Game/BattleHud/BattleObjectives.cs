@@ -51,11 +51,8 @@ public sealed class BattleObjectivesView : Component
 
     protected override void OnEnabled() => messageHub.Subscribe<SimulationMessages.ObjectiveManaRewardGained>(OnManaRewardGained, this);
 
-    protected override void OnDisabled()
-    {
-        messageHub.UnsubscribeAll(this);
-        manaGainEffectPool.ReturnAllPooledObjects();
-    }
+    /// <summary>Gains that are still rising end with this object, and so return to their pool by themselves.</summary>
+    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
 
     void OnManaRewardGained(SimulationMessages.ObjectiveManaRewardGained message)
     {
