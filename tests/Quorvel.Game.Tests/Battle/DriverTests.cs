@@ -1,5 +1,6 @@
 using Quorvel.Battle;
 using Quorvel.Core;
+using Quorvel.Data;
 using Quorvel.Simulation;
 
 namespace Quorvel.Tests.Battle;
@@ -56,5 +57,46 @@ public sealed class DriverTests
         match.SpawnUnit(game.Own, "unit_archer", game.Frame.Tick, slots[1], 0);
         game.Host.Frame(0.1f);
         Assert.Equal(["mana 70", "cost 30", "units True"], log);
+    }
+
+    /// <summary>Against somebody on another device: what he did reaches us later.</summary>
+    [Fact]
+    public void An_action_that_arrives_late_leads_to_the_battle_that_it_would_have_been()
+    {
+        Assert.Equal(Play(ticksLate: 0), Play(ticksLate: 21));
+
+        static ulong Play(int ticksLate)
+        {
+            using var game = new BattleGame();
+            game.BeginBattle();
+            game.GoToMainMenu();
+            var rival = new PlayerId("Rival");
+            game.Get<IMessageHubService>().Subscribe<BattleMessages.MatchContextCreatedMessage>(_ => SetRival(game, rival), rival);
+            game.EnterBattle(game.Load("PvPMatchConfig"));
+            game.RunUntilPlayPhase();
+            Assert.True(game.Get<SimulationController>().UseSimulationBuffer);
+
+            var tick = game.Frame.Tick;
+            for (var passed = 0; passed <= 60; passed += 3)
+            {
+                if (passed == ticksLate)
+                    game.Get<IMatchService>().SpawnUnit(rival, "unit_archer", tick, UnitPosition.UndefinedBoardPosition, -1);
+                game.Host.Frame(0.1f);
+            }
+
+            Assert.Single(game.Frame.State.Units);
+            return StateHash.Compute((SimulationState)game.Frame.State);
+        }
+    }
+
+    static void SetRival(BattleGame game, PlayerId id)
+    {
+        var match = game.Get<IMatchService>();
+        var context = match.GetContext();
+        var own = context.OwnPlayer;
+        var rival = new MatchPlayer(
+            id, "Rival", 0, own.Deck, own.Hero, own.AvailablePowerUps, own.InitialSpellData, own.LadderProgress, own.CriticalDamage, own.WinRate);
+        match.SetContext(new MatchContext(
+            null, 0, 0, own, [own, rival], null, [], false, context.Waves, context.UseUnitRange, context.UseSpells, context.UseManualPlacement));
     }
 }
