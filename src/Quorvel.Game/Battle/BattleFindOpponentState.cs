@@ -41,6 +41,7 @@ sealed class BattleFindOpponentState(IMatchService matchService, MatchContextUti
     void CreateContext()
     {
         matchService.SetContext(matchContextUtils.CreateMatchContextWithoutOpponent(battleInitModel.GetConfig()));
+        battleInitModel.IsMatchContextCreated = true;
         messageHubService.Publish(new BattleMessages.MatchContextCreatedMessage());
     }
 }

@@ -14,8 +14,12 @@ public sealed class BattleInitModel
     /// <summary>From the moment the battle was asked for until all of it is there.</summary>
     public bool BattleIsLoading { get; private set; }
 
+    /// <summary>It is settled who plays; who comes later than the message finds it here.</summary>
+    public bool IsMatchContextCreated { get; set; }
+
     public void SetConfig(MatchConfig? newConfig)
     {
+        IsMatchContextCreated = false;
         if (newConfig is not null && matchConfig is not null)
             CoreLogger.Warning(LoggerGame.Game_Battle, "m_MatchConfig is already set.");
         matchConfig = newConfig;

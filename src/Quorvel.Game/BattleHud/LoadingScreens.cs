@@ -112,7 +112,11 @@ public sealed class PvPLoadingScreenPresenter : Component
         playerIntroView.Owner.SetActive(false);
         messageHubService.Subscribe<BattleMessages.MatchContextCreatedMessage>(_ => IntroducePlayers(), this);
         animatorEventPublisher.AddStateListener(hideStateName, HideScreen);
-        ShowNextPreviewHero();
+        // An opponent who lives on the device may be quicker than this screen.
+        if (battleInitModel.IsMatchContextCreated)
+            IntroducePlayers();
+        else
+            ShowNextPreviewHero();
     }
 
     protected override void OnDisabled()
