@@ -92,7 +92,7 @@ public sealed class GraphActionTests : IDisposable
         monster.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.Slow, "a", Fix64.Parse("0.1"), null, false));
         monster.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.Slow, "b", Fix64.Parse("0.2"), null, false));
         Run(monster, $"{graph}; 3 Value{{ValueFix 0.3}}; 1:0>2:0, 3:12>2:12");
-        Assert.Equal(double.Parse(expected), (double)monster.GetModifierValue(ModifierTag.Slow), 6);
+        Assert.Equal((double)Fix64.Parse(expected), (double)monster.GetModifierValue(ModifierTag.Slow), 6);
     }
 
     [Theory]
