@@ -40,7 +40,8 @@ public sealed class ContentTests : IDisposable
             Assert.Equal(0, design.Get<LadderDefinition>(ladder).GetStep($"{ladder}_step_{step}").RequiredResourceAmount);
         var firstArena = Assert.IsType<UnlockMilestoneReward>(design.Get<LadderDefinition>("arena_ladder").SortedSteps[0].Rewards[0]);
         Assert.Equal(TimeSpan.FromHours(8), design.Get<ArenaDefinition>(firstArena.MilestoneId).GarrisonData.ProductionVO.ProductionTime);
-        Assert.All(Enumerable.Range(1, 6), stage => Assert.Equal(stage, design.Get<QuestlineDefinition>($"career_quest_stage_{stage}").Order));
+        Assert.All(
+            Enumerable.Range(1, 6), stage => Assert.Equal(stage, design.Get<QuestlineDefinition>($"career_quest_stage_{stage}").Order));
         Assert.True(design.Get<RoomDefinition>("room_trainingRoom").GetRoomLevel(1)!.IsInstantUnlock);
         Assert.Equal(350, design.Get<TrophyEventDefinition>("trophy_event").UnlockTrophyAmount);
 

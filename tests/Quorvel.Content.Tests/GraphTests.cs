@@ -30,7 +30,9 @@ public class GraphTests
     [InlineData("unit_trickster", "unit_trickster has CriticalHitFactor of unit_trickster", "unit_trickster has AttackDamageRelative of unit_trickster")]
     public void A_unit_does_what_its_card_says(string unit, params string[] expected)
     {
-        using var trial = new Trial([unit, .. new[] { "unit_archer", "unit_sentry" }.Where(other => other != unit)], [new(40, Amount: 70, Boss: "monster_bossTamer")]);
+        using var trial = new Trial(
+            [unit, .. new[] { "unit_archer", "unit_sentry" }.Where(other => other != unit)],
+            [new(40, Amount: 70, Boss: "monster_bossTamer")]);
         trial.PlayUntil(WavePhaseType.NormalMonster);
         foreach (var slot in new[] { 6, 7, 8 })
             trial.Place(unit, slot);
@@ -39,7 +41,8 @@ public class GraphTests
 
         var units = trial.Units.ToList();
         var own = HeadlessBattle.Own;
-        trial.Play(1, new MergeUnitsAction(own, trial.Battle.Tick, units[0].EntityId, units[0].Position, units[1].EntityId, units[1].Position));
+        trial.Play(
+            1, new MergeUnitsAction(own, trial.Battle.Tick, units[0].EntityId, units[0].Position, units[1].EntityId, units[1].Position));
         trial.Play(1, new SellUnitAction(own, units[2].EntityId, trial.Battle.Tick));
         trial.Place(unit, 0);
         trial.Battle.State.GetPlayerEntity(own)!.AddBehaviors("powerUp_shuffle", trial.Battle.Data.GetBehaviors("powerUp_shuffle"));
@@ -50,7 +53,9 @@ public class GraphTests
 
         Assert.Empty(trial.Complaints);
         Assert.Superset(expected.ToHashSet(), trial.Seen);
-        Assert.Equal(unit is not ("unit_banner" or "unit_priestess" or "unit_engineer"), trial.Battle.State.BattleStats.GetStatsForPlayer(own).GetDamageForUnit(unit) > 0);
+        Assert.Equal(
+            unit is not ("unit_banner" or "unit_priestess" or "unit_engineer"),
+            trial.Battle.State.BattleStats.GetStatsForPlayer(own).GetDamageForUnit(unit) > 0);
     }
 
     /// <summary>What the first pest takes with each hit, and what the one behind it; from the card's and the power-up's numbers.</summary>
@@ -103,7 +108,9 @@ public class GraphTests
         Assert.Empty(trial.Complaints);
         Assert.Superset(expected.Append("monster_regular").ToHashSet(), trial.Seen);
         Assert.True(trial.Battle.State.BattleStats.GetStatsForPlayer(HeadlessBattle.Own).GetKilledMonsterAmount(monster) > 3);
-        Assert.Equal(monster is "monster_spiderRegular" or "monster_miniBossRegular", !trial.Seen.Contains($"{monster} has Slow of unit_coldMage_chill"));
+        Assert.Equal(
+            monster is "monster_spiderRegular" or "monster_miniBossRegular",
+            !trial.Seen.Contains($"{monster} has Slow of unit_coldMage_chill"));
         Assert.Equal(monster is "monster_waspFast", !trial.Seen.Contains($"{monster} has Stun of unit_frost_freeze"));
     }
 

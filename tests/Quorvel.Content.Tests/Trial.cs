@@ -103,7 +103,8 @@ sealed class Trial : IDisposable
         }
     }
 
-    static IEnumerable<T> OwnOnes<T>(IEnumerable<T> entities) where T : IEntity => entities.Where(entity => entity.OwnerId == HeadlessBattle.Own);
+    static IEnumerable<T> OwnOnes<T>(IEnumerable<T> entities) where T : IEntity =>
+        entities.Where(entity => entity.OwnerId == HeadlessBattle.Own);
 
     static WaveDefinition CreateWave(TrialWave wave, int index)
     {
@@ -113,7 +114,8 @@ sealed class Trial : IDisposable
             events.Add(new SpawnMonstersWaveEvent(0, Design.Get<MonsterDefinition>(wave.Monster), wave.Health, 0, wave.Amount, 0.5f));
         if (wave.FrenzyKills > 0)
             events.Add(new ToggleFrenzyMode(1, true));
-        definition.Update(index, 20, wave.BossHealth, wave.Boss is null ? [] : [wave.Boss], wave.FrenzyKills, events, default, wave.Seconds, false);
+        definition.Update(
+            index, 20, wave.BossHealth, wave.Boss is null ? [] : [wave.Boss], wave.FrenzyKills, events, default, wave.Seconds, false);
         return definition;
     }
 
@@ -138,11 +140,17 @@ sealed class Trial : IDisposable
             }
         }
 
-        foreach (var entity in OwnOnes(Battle.State.Monsters).Concat<IEntity>(Units).Concat(OwnOnes(Battle.State.PathEffects)).Append(Battle.State.GetPlayerEntity(HeadlessBattle.Own)!))
+        IEntity[] entities =
+            [.. Monsters, .. Units, .. OwnOnes(Battle.State.PathEffects), Battle.State.GetPlayerEntity(HeadlessBattle.Own)!];
+        foreach (var entity in entities)
         {
             Seen.Add(entity.DefinitionId);
-            foreach (var modifier in entity.GetAllComponents().SelectMany(component => component.Modifiers).Where(modifier => modifier.Tag != ModifierTag.Damage))
-                Seen.Add($"{entity.DefinitionId} {(modifier is ValueModifier<Fix64> { Tag: ModifierTag.Mana } mana ? $"gets {mana.Value} mana" : $"has {modifier.Tag} of {modifier.Group}")}");
+            foreach (var modifier in entity.GetAllComponents().SelectMany(component => component.Modifiers))
+            {
+                Seen.Add(modifier is ValueModifier<Fix64> { Tag: ModifierTag.Mana } mana
+                    ? $"{entity.DefinitionId} gets {mana.Value} mana"
+                    : $"{entity.DefinitionId} has {modifier.Tag} of {modifier.Group}");
+            }
         }
 
         foreach (var unit in Units)
@@ -158,4 +166,5 @@ sealed class Trial : IDisposable
 
 /// <summary>What comes in a wave of a trial.</summary>
 sealed record TrialWave(
-    float Seconds, string? Monster = "monster_ratRegular", int Amount = 10, int Health = 100_000, string? Boss = null, int BossHealth = 1_000_000, int FrenzyKills = 0);
+    float Seconds, string? Monster =
+        "monster_ratRegular", int Amount = 10, int Health = 100_000, string? Boss = null, int BossHealth = 1_000_000, int FrenzyKills = 0);

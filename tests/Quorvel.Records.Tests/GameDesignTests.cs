@@ -32,7 +32,8 @@ public sealed class GameDesignTests : IDisposable
     public async Task Records_may_come_in_any_order_and_again()
     {
         var unit = new UnitDefinitionDto { Id = "unit_archer", UpgradeResource = "cards" };
-        var cards = new ResourceDefinitionDto { Id = "cards", Traits = [Pack(new UnitCardResourceTraitDto { UnitDefinitionId = "unit_archer" })] };
+        var cards =
+            new ResourceDefinitionDto { Id = "cards", Traits = [Pack(new UnitCardResourceTraitDto { UnitDefinitionId = "unit_archer" })] };
         await Take(Pack(unit), Pack(cards));
 
         var archer = definitions.Get<UnitDefinition>("unit_archer");
@@ -54,7 +55,9 @@ public sealed class GameDesignTests : IDisposable
             Pack("CastleDto", "{}"),
             Pack("ResourceDefinitionDto", """{"Id":"torn","Tra"""),
             Pack("ResourceDefinitionDto", "{}"),
-            Pack("ResourceDefinitionDto", """{"Id":"gold","Traits":[{"typeUid":"SpellTraitDto","data":"{}"},{"typeUid":"PremiumTraitDto","data":"{}"}]}"""),
+            Pack(
+                "ResourceDefinitionDto",
+                """{"Id":"gold","Traits":[{"typeUid":"SpellTraitDto","data":"{}"},{"typeUid":"PremiumTraitDto","data":"{}"}]}"""),
             Pack(new MonsterDefinitionDto { Id = "twice", Variables = [new() { Name = "a" }, new() { Name = "a" }] }),
             Pack(new WaveDefinitionDto { Id = "wave", Increments = [new() { OriginalSpawnId = "monster_nobody" }] }),
             Pack(new RewardDefinitionDto { Id = "reward", Reward = Pack(new RandomRewardDto { Rewards = [nothing, gold], Weights = [9, 1] }) }),
@@ -66,7 +69,8 @@ public sealed class GameDesignTests : IDisposable
         Assert.IsType<PremiumTrait>(Assert.Single(definitions.Get<ResourceDefinition>("gold").Traits));
         Assert.Empty(definitions.GetAll<MonsterDefinition>());
         Assert.True(definitions.Exists<WaveDefinition>("wave"));
-        var (reward, chance) = Assert.Single(((RandomReward)definitions.Get<RewardDefinition>("reward").GetReward()!).GetRewardsWithChances());
+        var (reward, chance) =
+            Assert.Single(((RandomReward)definitions.Get<RewardDefinition>("reward").GetReward()!).GetRewardsWithChances());
         Assert.Equal((5, 100), (((ResourceReward)reward).Amount, chance));
         Assert.Equal("first", definitions.Constants?.DefinitionId);
 

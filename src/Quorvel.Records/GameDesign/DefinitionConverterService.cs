@@ -64,7 +64,8 @@ public sealed class DefinitionConverterService
 
         if (!converterFunctions.TryGetValue(record.GetType(), out var convert))
         {
-            CoreLogger.Error(LoggerGame.Game_Definitions, $"{nameof(DefinitionConverterService)} -- No converter func found for {packed.typeUid}");
+            CoreLogger.Error(
+                LoggerGame.Game_Definitions, $"{nameof(DefinitionConverterService)} -- No converter func found for {packed.typeUid}");
             return null;
         }
 

@@ -72,7 +72,8 @@ public static class DataMapper
         public override TimeSpan ReadJson(JsonReader reader, Type type, TimeSpan present, bool hasPresent, JsonSerializer serializer) =>
             reader is { TokenType: JsonToken.Integer, Value: long nanoseconds }
                 ? TimeSpan.FromTicks(nanoseconds / TimeSpan.NanosecondsPerTick)
-                : throw new JsonSerializationException($"A time span is a whole number of nanoseconds, not {reader.Value} ({reader.Path}).");
+                : throw new JsonSerializationException(
+                    $"A time span is a whole number of nanoseconds, not {reader.Value} ({reader.Path}).");
 
         public override void WriteJson(JsonWriter writer, TimeSpan value, JsonSerializer serializer) =>
             writer.WriteValue(value.Ticks * TimeSpan.NanosecondsPerTick);

@@ -22,7 +22,8 @@ public sealed class ResourcesConverterService(IGameDefinitionDataProvider defini
 
     public List<ResourceVO> Convert(List<ResourceDto> records) => records.ConvertAll(Convert);
 
-    public List<ITrait> ConvertTraits(IEnumerable<PackedDto> records) => [.. DataMapper.Unpack(records).Select(ConvertTrait).OfType<ITrait>()];
+    public List<ITrait> ConvertTraits(IEnumerable<PackedDto> records) =>
+        [.. DataMapper.Unpack(records).Select(ConvertTrait).OfType<ITrait>()];
 
     /// <summary>Nothing for a record that describes no trait.</summary>
     public ITrait? ConvertTrait(NakamaDto record)
@@ -57,7 +58,8 @@ public sealed class ResourcesConverterService(IGameDefinitionDataProvider defini
     }
 
     /// <summary>What the traits of one entry of a player remember.</summary>
-    public static List<ITraitData> ConvertTraitData(IEnumerable<PackedDto> records) => [.. DataMapper.Unpack(records).Select(ConvertTraitData)];
+    public static List<ITraitData> ConvertTraitData(IEnumerable<PackedDto> records) =>
+        [.. DataMapper.Unpack(records).Select(ConvertTraitData)];
 
     static ITraitData ConvertTraitData(NakamaDto record) => record switch
     {

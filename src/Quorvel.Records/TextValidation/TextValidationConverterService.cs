@@ -4,7 +4,8 @@ namespace Quorvel.Records;
 
 public sealed class TextValidationConverterService(IGameDefinitionDataProvider definitions) : IDefinitionConverterProvider
 {
-    public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters) => converters.Set<TextValidationConfigurationDto>(Convert);
+    public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters) =>
+        converters.Set<TextValidationConfigurationDto>(Convert);
 
     /// <summary>The kind of text is the definition's id.</summary>
     public TextValidationConfigurationDefinition Convert(TextValidationConfigurationDto record)

@@ -8,7 +8,8 @@ sealed class Faults
 
     public IReadOnlyCollection<string> All => all.Keys;
 
-    public void Add(string file, string entry, string whatToDo) => all.TryAdd($"{(file.Contains('/') ? "" : "content/")}{file}: {entry}: {whatToDo}", null);
+    public void Add(string file, string entry, string whatToDo) =>
+        all.TryAdd($"{(file.Contains('/') ? "" : "content/")}{file}: {entry}: {whatToDo}", null);
 }
 
 /// <summary>One entry of an authored file: where a fault is reported.</summary>

@@ -45,7 +45,8 @@ sealed class GameContent(string folder, string boardFolder)
         }
         catch (YamlException exception)
         {
-            throw new ContentException($"content/{file}({exception.Start.Line}): {exception.InnerException?.Message ?? exception.Message}", exception);
+            throw new ContentException(
+                $"content/{file}({exception.Start.Line}): {exception.InnerException?.Message ?? exception.Message}", exception);
         }
     }
 }

@@ -9,7 +9,9 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
-/// <summary>The files that the game reads, made from what the authors wrote. They are committed, so that the game builds without this tool.</summary>
+/// <summary>
+/// The files that the game reads, made from what the authors wrote. They are committed, so that the game builds without this tool.
+/// </summary>
 sealed class PackedAssets
 {
     public const string GameDesign = "gamedesign/Offline_GameDesignResponse.json";
@@ -40,7 +42,9 @@ sealed class PackedAssets
         var behaviors = BehaviorBook.Write();
         BehaviorCheck.Run(behaviors, pack);
         foreach (var (id, models) in behaviors)
-            files.Add($"behaviors/{id}_behavior.json", JsonConvert.SerializeObject(models, Formatting.None, BehaviorSerializerSettings.Settings) + "\n");
+            files.Add(
+                $"behaviors/{id}_behavior.json",
+                JsonConvert.SerializeObject(models, Formatting.None, BehaviorSerializerSettings.Settings) + "\n");
         files.Add("behaviors/labels.json", BehaviorLabels);
     }
 

@@ -44,9 +44,14 @@ sealed class BattlesFile
     void Check(ContentPack pack, Battle battle, Place place)
     {
         place.Expect(pack.Content.Boards.ContainsKey(battle.Board), $"there is no board {battle.Board}.");
-        place.Expect(battle.Health.Length == Difficulties.Length && battle.Health.All(health => health > 0), "needs a health for Normal, Hard and Insane.");
-        place.Expect(battle.Waves.Count <= Rules.HealthFactors.Length, $"has more than the {Rules.HealthFactors.Length} waves for which the rules give health.");
-        place.Expect(battle.Bosses.Count is 0 || battle.Bosses.Count == Difficulties.Length, "needs bosses for Normal, Hard and Insane, or none.");
+        place.Expect(
+            battle.Health.Length == Difficulties.Length && battle.Health.All(health => health > 0),
+            "needs a health for Normal, Hard and Insane.");
+        place.Expect(
+            battle.Waves.Count <= Rules.HealthFactors.Length,
+            $"has more than the {Rules.HealthFactors.Length} waves for which the rules give health.");
+        place.Expect(
+            battle.Bosses.Count is 0 || battle.Bosses.Count == Difficulties.Length, "needs bosses for Normal, Hard and Insane, or none.");
         foreach (var scene in new[] { battle.Tutorial, battle.Intro, battle.Reward })
             place.Expect(scene is null || Enum.TryParse<TutorialKeys>(scene, out _), $"there is no scene {scene}.");
     }
@@ -135,7 +140,8 @@ sealed class BattlesFile
         }
 
         var path = parts.Length > 4 && int.TryParse(parts[4], CultureInfo.InvariantCulture, out var given) ? given : 0;
-        place.Expect(pack.Content.Boards.GetValueOrDefault(battle.Board)?.Paths.Count > path, $"'{group}': {battle.Board} has no path {path}.");
+        place.Expect(
+            pack.Content.Boards.GetValueOrDefault(battle.Board)?.Paths.Count > path, $"'{group}': {battle.Board} has no path {path}.");
         if (Monster.Find(pack, parts[1], place) is not { } pest)
             return null;
 
@@ -144,7 +150,8 @@ sealed class BattlesFile
         {
             ["SecondsSinceStart"] = second,
             ["MonsterInfo"] = CreateMonster(pest.Id, difficulty),
-            ["MonsterAmount"] = amount < SmallestGrowingGroup ? amount : (int)Math.Round(amount * (double)Rules.PestFactors[difficulty], MidpointRounding.AwayFromZero),
+            ["MonsterAmount"] = amount < SmallestGrowingGroup ? amount : (int)Math.Round(
+                amount * (double)Rules.PestFactors[difficulty], MidpointRounding.AwayFromZero),
             ["SecondsBetweenMonsters"] = interval,
             ["BaseHealth"] = health,
             ["PathId"] = path,

@@ -34,7 +34,8 @@ sealed class Board
     void ReadGrid(XElement layout, int gridIndex)
     {
         var grid = layout.Parent!;
-        var (corner, size, cell, gap) = (Numbers(grid, "pos"), Numbers(grid, "size"), Numbers(layout, "cellSize"), Numbers(layout, "spacing"));
+        var (corner, size, cell, gap) =
+            (Numbers(grid, "pos"), Numbers(grid, "size"), Numbers(layout, "cellSize"), Numbers(layout, "spacing"));
         var columns = (int)Numbers(layout, "constraintCount")[0];
         var cells = grid.Elements("Use").ToList();
         for (var i = 0; i < cells.Count; i++)
@@ -54,5 +55,8 @@ sealed class Board
     static string Text(XElement element, string attribute) => (string?)element.Attribute(attribute) ?? "";
 
     static float[] Numbers(XElement element, string attribute) =>
-        [.. Text(element, attribute).Split(',', StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+    [
+        .. Text(element, attribute).Split(',', StringSplitOptions.RemoveEmptyEntries)
+            .Select(number => float.Parse(number, CultureInfo.InvariantCulture)),
+    ];
 }

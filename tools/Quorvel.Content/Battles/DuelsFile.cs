@@ -31,7 +31,8 @@ sealed class DuelsFile
         place.Expect(wave.Frenzy is null or { Kills: > 0 }, "a frenzy is won by kills: it needs some.");
         Monster.CheckBosses(pack, wave.Bosses, place);
 
-        var pests = wave.Pests.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(pest => Monster.Find(pack, pest, place)).OfType<(string Id, Monster Monster)>().ToList();
+        var pests = wave.Pests.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(pest => Monster.Find(pack, pest, place)).OfType<(string Id, Monster Monster)>().ToList();
         var health = 0L;
         var increments = new List<WaveIncrementDto>();
         for (var part = 0; part < Parts && pests.Count > 0; part++)

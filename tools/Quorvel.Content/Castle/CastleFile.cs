@@ -16,7 +16,8 @@ sealed class CastleFile
     public void Pack(ContentPack pack)
     {
         foreach (var (id, room) in new Described<Room>(pack.Faults, File, pack.Ids.Rooms, Rooms).Entries)
-            pack.Add(new RoomDefinitionDto { Id = id, Levels = [new RoomLevelDto { Level = 1, RequiredTrophyAmount = (int)room.Trophies }] });
+            pack.Add(
+                new RoomDefinitionDto { Id = id, Levels = [new RoomLevelDto { Level = 1, RequiredTrophyAmount = (int)room.Trophies }] });
 
         var restored = pack.Content.Constants["tutorial"]["restoreKitchenTrophies"];
         foreach (var (id, trophies) in new Described<long>(pack.Faults, File, pack.Ids.KitchenStages, KitchenStages).Entries)
@@ -27,7 +28,8 @@ sealed class CastleFile
         }
 
         foreach (var placement in new[] { "BattleWin", "BattleLose" })
-            pack.At(File, "videoRewards").Expect(VideoRewards.Values.Any(video => video.Placement == placement), $"needs one for the placement {placement}.");
+            pack.At(File, "videoRewards").Expect(
+                VideoRewards.Values.Any(video => video.Placement == placement), $"needs one for the placement {placement}.");
         foreach (var (id, video) in VideoRewards)
         {
             pack.At(File, id).Expect(pack.Ids.Chests.Contains(video.Reward), "must give a chest: its screen shows one.");

@@ -19,7 +19,9 @@ sealed class ArenasFile
         foreach (var (id, arena) in new Described<Arena>(pack.Faults, File, pack.Ids.Arenas, Arenas).Entries)
         {
             var place = pack.At(File, id);
-            place.Expect(arena.Garrison.Count > 0 && arena.Garrison[0].StartsWith(Gold, StringComparison.Ordinal), "its garrison must produce gold first.");
+            place.Expect(
+                arena.Garrison.Count > 0 && arena.Garrison[0].StartsWith(Gold, StringComparison.Ordinal),
+                "its garrison must produce gold first.");
             foreach (var unit in arena.Units)
                 place.Expect(pack.Ids.Units.Contains(unit), $"there is no unit {unit}.");
 
@@ -36,7 +38,8 @@ sealed class ArenasFile
                     ProductionData = new GarrisonProductionData
                     {
                         ProductionTime = TimeSpan.FromHours(GarrisonHours),
-                        Productions = [.. arena.Garrison.Select((line, index) => ReadProduction(line, $"{id}_garrison_{index + 1}", place, pack))],
+                        Productions =
+                            [.. arena.Garrison.Select((line, index) => ReadProduction(line, $"{id}_garrison_{index + 1}", place, pack))],
                     },
                 },
             });
@@ -58,7 +61,8 @@ sealed class ArenasFile
         }
 
         place.Expect(chance is > 0 and <= 1, $"'{line}' needs a chance from 0 to 1.");
-        place.Expect(perHour * GarrisonHours is >= 1 and < MaxProduced, $"'{line}' must come to 1 to {MaxProduced} within {GarrisonHours} hours.");
+        place.Expect(
+            perHour * GarrisonHours is >= 1 and < MaxProduced, $"'{line}' must come to 1 to {MaxProduced} within {GarrisonHours} hours.");
         return new GarrisonProductionInfo
         {
             Reward = pack.Rewards.ReadUnit(parts[0][..space], rewardId, place),

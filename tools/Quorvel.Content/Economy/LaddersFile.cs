@@ -26,7 +26,8 @@ sealed class LaddersFile
         PackArenaLadder(pack);
 
         var first = Season.Select(step => step.Tickets).ToList();
-        pack.At(File, "season").Expect(first is [0, > 0, ..], "its first step needs 0 tickets and the second one some: one is claimed from the start.");
+        pack.At(File, "season").Expect(
+            first is [0, > 0, ..], "its first step needs 0 tickets and the second one some: one is claimed from the start.");
         PackLadder(pack, "pve_ladder", "pve_tokens", 0, Pve.Select((rewards, index) => ((long)index * TokensPerPveStep, rewards)));
         PackLadder(pack, "season_pass_ladder_free", "season_pass_tokens", -1, GetSeasonSteps(step => step.Free), SeasonDays);
         PackLadder(pack, "season_pass_ladder_premium", "season_pass_tokens", -1, GetSeasonSteps(step => step.Premium), SeasonDays);
@@ -43,7 +44,8 @@ sealed class LaddersFile
             RewardTiers = [.. TrophyEvent.Tiers.Select(tier => new RewardTierDto
             {
                 RequiredResourceAmount = tier.Key,
-                Rewards = pack.Rewards.Read(tier.Value, $"trophy_event_{tier.Key}", place.In(tier.Key.ToString(CultureInfo.InvariantCulture))),
+                Rewards =
+                    pack.Rewards.Read(tier.Value, $"trophy_event_{tier.Key}", place.In(tier.Key.ToString(CultureInfo.InvariantCulture))),
             })],
         });
     }
@@ -61,13 +63,15 @@ sealed class LaddersFile
             .Concat(pack.Content.Castle.Rooms.Select(entry => (entry.Key, entry.Value.Trophies)))
             .Concat(pack.Content.Constants["questTypeUnlocks"].Select(entry => (entry.Key, (long)entry.Value)));
         foreach (var (id, trophies) in unlocks)
-            place.Expect(pack.Ids.Arenas.Contains(Arena.GetValueOrDefault(trophies) ?? ""), $"{id} unlocks at {trophies} trophies; only the beginning of an arena can unlock things.");
+            place.Expect(
+                pack.Ids.Arenas.Contains(Arena.GetValueOrDefault(trophies) ?? ""),
+                $"{id} unlocks at {trophies} trophies; only the beginning of an arena can unlock things.");
 
         pack.Add(new LadderDefinitionDto
         {
             Id = "arena_ladder",
             RequiredResourceType = "trophies",
-            Steps = [.. Arena.Select(step => CreateStep(pack, string.Create(CultureInfo.InvariantCulture, $"arena_ladder_step_{step.Key}"), step.Key, step.Value, place))],
+            Steps = [.. Arena.Select(step => CreateStep(pack, "arena_ladder", step.Key, step.Key, step.Value, place))],
         });
     }
 
@@ -87,7 +91,9 @@ sealed class LaddersFile
         foreach (var (_, rewards) in all)
         {
             var shown = rewards.Split(' ')[0];
-            place.Expect(!Unshowable.Contains(shown) && !shown.EndsWith("_core", StringComparison.Ordinal), $"'{rewards}' must not begin with {shown}: it has no place to fly to.");
+            place.Expect(
+                !Unshowable.Contains(shown) && !shown.EndsWith("_core", StringComparison.Ordinal),
+                $"'{rewards}' must not begin with {shown}: it has no place to fly to.");
         }
 
         pack.Add(new LadderDefinitionDto
@@ -95,17 +101,15 @@ sealed class LaddersFile
             Id = id,
             RequiredResourceType = resource,
             Duration = TimeSpan.FromDays(days),
-            Steps = [.. all.Select((step, index) =>
-                CreateStep(pack, string.Create(CultureInfo.InvariantCulture, $"{id}_step_{index + firstStep}"), step.Amount, step.Rewards, place))],
+            Steps = [.. all.Select((step, index) => CreateStep(pack, id, index + firstStep, step.Amount, step.Rewards, place))],
         });
     }
 
-    static LadderStepDto CreateStep(ContentPack pack, string id, long amount, string rewards, Place place) => new()
+    static LadderStepDto CreateStep(ContentPack pack, string ladder, long step, long amount, string rewards, Place place)
     {
-        Id = id,
-        RequiredResourceAmount = amount,
-        Rewards = pack.Rewards.Read(rewards, id, place.In(id)),
-    };
+        var id = string.Create(CultureInfo.InvariantCulture, $"{ladder}_step_{step}");
+        return new() { Id = id, RequiredResourceAmount = amount, Rewards = pack.Rewards.Read(rewards, id, place.In(id)) };
+    }
 
     static void CheckAscending(IEnumerable<long> amounts, Place place)
     {

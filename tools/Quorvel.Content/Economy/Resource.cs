@@ -24,7 +24,9 @@ sealed class Resource
         {
             var place = pack.At(File, id);
             place.Expect(resource.Max is > 0 and <= RewardReader.MaxAmount, $"needs a max from 1 to {RewardReader.MaxAmount}.");
-            place.Expect(resource.BoughtWith is null || pack.Ids.Resources.Contains(resource.BoughtWith), $"there is no {resource.BoughtWith} to buy it with.");
+            place.Expect(
+                resource.BoughtWith is null || pack.Ids.Resources.Contains(resource.BoughtWith),
+                $"there is no {resource.BoughtWith} to buy it with.");
             pack.Add(new ResourceDefinitionDto
             {
                 Id = id,

@@ -22,7 +22,8 @@ sealed class RulesFile
         pack.Add(new ConstantsDefinitionDto
         {
             Id = "constants",
-            PlayerName = new PlayerNameConstantsDto { MinLength = PlayerName.Min, MaxLength = PlayerName.Max, Pattern = PlayerName.Pattern },
+            PlayerName =
+                new PlayerNameConstantsDto { MinLength = PlayerName.Min, MaxLength = PlayerName.Max, Pattern = PlayerName.Pattern },
 
             // There is no server to ask for news; the record has to be whole all the same.
             Crm = new CrmConstantsDefinitionDto(),

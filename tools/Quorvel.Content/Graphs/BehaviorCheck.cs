@@ -26,13 +26,21 @@ static class BehaviorCheck
             if (pack.Ids.Monsters.Contains(id))
             {
                 Expect(pack, id, nodes.OfType<IsDeadDefinition>().Count() == 1, "needs exactly one node IsDead: each one counts a death.");
-                Expect(pack, id, !nodes.OfType<OnDestroyDefinition>().Any(), "a monster has no last deeds after its end; hang them on its death.");
+                Expect(
+                    pack,
+                    id,
+                    !nodes.OfType<OnDestroyDefinition>().Any(),
+                    "a monster has no last deeds after its end; hang them on its death.");
             }
 
             if (pack.Content.Units.Units.TryGetValue(id, out var unit))
             {
                 var attacks = nodes.OfType<AttackDefinition>().Any();
-                Expect(pack, id, attacks == unit.Stats.GetValueOrDefault("attack_speed")?.Base > 0, "attacks without an attack_speed, or has one and never attacks.");
+                Expect(
+                    pack,
+                    id,
+                    attacks == unit.Stats.GetValueOrDefault("attack_speed")?.Base > 0,
+                    "attacks without an attack_speed, or has one and never attacks.");
             }
         }
 

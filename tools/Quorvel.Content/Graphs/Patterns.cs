@@ -57,10 +57,11 @@ static class Patterns
     /// A lasting order of a player: whoever lacks the modifier gets it within a third of a second, also those who come later. A higher
     /// level of the power-up takes it away, and the new value follows at once.
     /// </summary>
-    public static Graph StandingOrder(string powerUpId, ModifierTag tag, Value value, Func<Value[], Value> all, string? visualEffect = null, bool keepsOldValue = false)
+    public static Graph StandingOrder(
+        string powerUpId, string stat, ModifierTag tag, Func<Value[], Value> all, string? visualEffect = null, bool keepsOldValue = false)
     {
         var graph = new Graph();
-        var give = Modify(tag, value, all([Without(tag, powerUpId)]), powerUpId, visualEffect);
+        var give = Modify(tag, PowerUpValue(powerUpId, stat), all([Without(tag, powerUpId)]), powerUpId, visualEffect);
         graph.Start.Then(give).Then(WaitTicks(10)).Then(give);
         if (!keepsOldValue)
             graph.Start.Then(WhenLevelChanges(powerUpId)).Then(Unmodify(tag, powerUpId, all([])));

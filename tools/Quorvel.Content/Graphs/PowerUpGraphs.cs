@@ -17,11 +17,12 @@ static class PowerUpGraphs
         ["powerUp_multiDamage"] = [Tell("powerUp_multiDamage", "area_damage", "multi_damage")],
         ["powerUp_deepBurns"] = [Tell("powerUp_deepBurns", "venom_damage", "deep_burns"), BurnEverybody()],
 
-        ["powerUp_bullseye"] = [StandingOrder("powerUp_bullseye", ModifierTag.CriticalHitChance, PowerUpValue("powerUp_bullseye", "critical_damage_bonus"), OwnUnits)],
-        ["powerUp_notSoFast"] = [StandingOrder("powerUp_notSoFast", ModifierTag.Slow, PowerUpValue("powerUp_notSoFast", "slow"), OwnMonsters)],
+        ["powerUp_bullseye"] = [StandingOrder("powerUp_bullseye", "critical_damage_bonus", ModifierTag.CriticalHitChance, OwnUnits)],
+        ["powerUp_notSoFast"] = [StandingOrder("powerUp_notSoFast", "slow", ModifierTag.Slow, OwnMonsters)],
 
         // What made a pest weaker stays with it: taken away, it would heal the pest.
-        ["powerUp_curse"] = [StandingOrder("powerUp_curse", ModifierTag.Vulnerable, PowerUpValue("powerUp_curse", "vulnerability"), OwnMonsters, "vfx_omen", keepsOldValue: true)],
+        ["powerUp_curse"] =
+            [StandingOrder("powerUp_curse", "vulnerability", ModifierTag.Vulnerable, OwnMonsters, "vfx_omen", keepsOldValue: true)],
         ["powerUp_berserk"] = [Berserk()],
 
         ["powerUp_fortification"] = [Shield("powerUp_fortification", ModifierTag.MonsterShield, isForBosses: false)],
@@ -64,8 +65,8 @@ static class PowerUpGraphs
         var isBossThere = If(IsBossPhase);
         var wait = WaitTicks(10);
         graph.Start.Then(isBossThere);
-        isBossThere.Then(Modify(
-            ModifierTag.AttackSpeed, PowerUpValue(Id, "attack_speed_buff"), OwnUnits(Without(ModifierTag.AttackSpeed, Id)), Id, "vfx_rage")).Then(wait);
+        var calm = OwnUnits(Without(ModifierTag.AttackSpeed, Id));
+        isBossThere.Then(Modify(ModifierTag.AttackSpeed, PowerUpValue(Id, "attack_speed_buff"), calm, Id, "vfx_rage")).Then(wait);
         isBossThere.Else(Unmodify(ModifierTag.AttackSpeed, Id, OwnUnits())).Then(wait);
         wait.Then(isBossThere);
         return graph;

@@ -15,7 +15,8 @@ static class SpellGraphs
         [
             Cast("spell_cloning", new Step(new SpawnUnitDefinition())
                 .With(PortId.PlayerEntityId, OwnPlayerId)
-                .With(PortId.SpawnData, Value.Of(new GetLastCreatedUnitSpawnDataDefinition(), PortId.SpawnData, (PortId.PlayerEntity, OwnPlayer)))),
+                .With(PortId.SpawnData, Value.Of(
+                    new GetLastCreatedUnitSpawnDataDefinition(), PortId.SpawnData, (PortId.PlayerEntity, OwnPlayer)))),
         ],
         ["spell_secondChance"] = [Cast("spell_secondChance", Shuffle(OwnUnits()), RaiseRank(OwnUnits(LowestRank, Drawn(1))))],
         ["spell_allIn"] =
@@ -55,7 +56,8 @@ static class SpellGraphs
         var graph = new Graph();
         graph.Start.Then(RunForNobody("fx_bell_stun", OwnMonsters()))
             .Then(RunForNobody("fx_bell_cheer", OwnUnits()))
-            .Then(new Step(new VisualEffectDefinition { VisualEffectId = "vfx_bell_ring", Placement = VisualEffectPlacement.GlobalPosition }))
+            .Then(
+                new Step(new VisualEffectDefinition { VisualEffectId = "vfx_bell_ring", Placement = VisualEffectPlacement.GlobalPosition }))
             .Then(Leave);
         return graph;
     }

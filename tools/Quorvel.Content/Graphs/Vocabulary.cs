@@ -37,10 +37,12 @@ static class Vocabulary
     public static Value HighestRank => Value.Of(new MergeRankFilterDefinition { Extremity = Extremity.Max }, PortId.Filters);
     public static Value LowestRank => Value.Of(new MergeRankFilterDefinition { Extremity = Extremity.Min }, PortId.Filters);
     public static Value Neighbors => Value.Of(new UnitNeighborFilterDefinition { Directions = NeighborDirections.All }, PortId.Filters);
-    public static Value Bosses => Value.Of(new MonsterCategoryFilterDefinition { MonsterCategory = Data.MonsterCategory.Boss }, PortId.Filters);
+    public static Value Bosses =>
+        Value.Of(new MonsterCategoryFilterDefinition { MonsterCategory = Data.MonsterCategory.Boss }, PortId.Filters);
 
     public static Value Drawn(Value amount) => Value.Of(new RandomFilterDefinition(), PortId.Filters, (PortId.Amount, amount));
-    public static Value Except(Value entity) => Value.Of(new ExcludeEntityFilterDefinition(), PortId.Filters, (PortId.ExcludeEntity, entity));
+    public static Value Except(Value entity) =>
+        Value.Of(new ExcludeEntityFilterDefinition(), PortId.Filters, (PortId.ExcludeEntity, entity));
 
     public static Value Within(Value radius, Value center) =>
         Value.Of(new RangeFilterDefinition(), PortId.Filters, (PortId.Entity, center), (PortId.Value, radius));
@@ -54,7 +56,8 @@ static class Vocabulary
     // Numbers.
 
     /// <summary>A number of the unit or monster that the graph acts for.</summary>
-    public static Value Stat(string name) => Value.Of(new BalancingValueDefinition { Source = Target.Self, ValueName = name }, PortId.Value);
+    public static Value Stat(string name) =>
+        Value.Of(new BalancingValueDefinition { Source = Target.Self, ValueName = name }, PortId.Value);
 
     public static Value PowerUpValue(string id, string name) => GameDesign(GameDesignDefinitionType.PowerUp, name, id);
     public static Value SpellValue(string id, string name) => GameDesign(GameDesignDefinitionType.Spell, name, id);
@@ -62,7 +65,8 @@ static class Vocabulary
     public static Value FrenzyValue(string name) => GameDesign(GameDesignDefinitionType.FrenzyMode, name);
 
     /// <summary>The health of the wave's monsters, or the least that a gift for a rival should have: before the first wave there is none.</summary>
-    public static Value WaveHealth => Clamp(Value.Of(new GetMonsterBaseHealthDefinition(), PortId.Health), 50, 1_000_000, Simulation.ValueType.Integer);
+    public static Value WaveHealth =>
+        Clamp(Value.Of(new GetMonsterBaseHealthDefinition(), PortId.Health), 50, 1_000_000, Simulation.ValueType.Integer);
 
     /// <summary>What a hit is worth with everything that strengthens the unit that the graph acts for.</summary>
     public static Value AttackDamage(string stat = "damage") => Value.Of(
@@ -87,10 +91,12 @@ static class Vocabulary
 
     // Variables: those of a player are how power-ups reach graphs that run elsewhere.
 
-    public static Value Read(string name, VariableSource source = VariableSource.Behavior, Simulation.ValueType type = Simulation.ValueType.Fix64) =>
+    public static Value Read(
+        string name, VariableSource source = VariableSource.Behavior, Simulation.ValueType type = Simulation.ValueType.Fix64) =>
         Value.Of(new ReadVariableDefinition { Type = type, Source = source }, PortId.VariableValue, (PortId.VariableName, name));
 
-    public static Step Store(string name, Value value, VariableSource source = VariableSource.Behavior, Simulation.ValueType type = Simulation.ValueType.Fix64) =>
+    public static Step Store(
+        string name, Value value, VariableSource source = VariableSource.Behavior, Simulation.ValueType type = Simulation.ValueType.Fix64) =>
         new Step(new SetVariableDefinition { Type = type, Source = source }).With(PortId.VariableName, name).With(PortId.VariableValue, value);
 
     // Questions that are answered with yes or no.
@@ -170,7 +176,8 @@ static class Vocabulary
     public static Step GiveMana(Value amount) => Modify(ModifierTag.Mana, amount, OwnPlayer);
 
     public static Step Shoot(string projectileId, Value speed, Value targets) => new Step(new SpawnProjectileDefinition())
-        .With(PortId.Projectile, Value.Of(new CreateProjectileDefinition(), PortId.Projectile, (PortId.BehaviorId, projectileId), (PortId.Speed, speed)))
+        .With(PortId.Projectile, Value.Of(
+            new CreateProjectileDefinition(), PortId.Projectile, (PortId.BehaviorId, projectileId), (PortId.Speed, speed)))
         .On(targets);
 
     /// <summary>Lays something on the path where an entity is.</summary>
@@ -224,7 +231,8 @@ static class Vocabulary
     public static Step Wear(string effectId, Value target) =>
         new Step(new VisualEffectDefinition { VisualEffectId = effectId, IsOneShot = false }).On(target);
 
-    public static Step Animate(int animation, EntityType type) => new(new TriggerAnimationDefinition { Animation = animation, EntityType = type });
+    public static Step Animate(int animation, EntityType type) =>
+        new(new TriggerAnimationDefinition { Animation = animation, EntityType = type });
 
     static Step On(this Step step, Value? target) => step.With(target?.Port == PortId.Entities ? PortId.Entities : PortId.Entity, target);
 

@@ -30,7 +30,8 @@ sealed class PowerUp
             place.Expect(powerUp.Levels.Length > 0, "needs a level.");
             place.Expect(!powerUp.IsOneTime || powerUp.Levels.Length == 1, "works once: it can have one level only.");
             foreach (var level in powerUp.Levels)
-                place.Expect(level > 0 && (level % 1 == 0 || WholePercents.Contains(level)), $"{level} cannot be shown as a whole percentage.");
+                place.Expect(
+                    level > 0 && (level % 1 == 0 || WholePercents.Contains(level)), $"{level} cannot be shown as a whole percentage.");
 
             pack.Add(new PowerUpDefinitionDto
             {

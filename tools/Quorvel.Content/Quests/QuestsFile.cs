@@ -57,7 +57,9 @@ sealed class QuestsFile
         var unlock = pack.Content.Constants["questTypeUnlocks"][isSeasonal ? "seasonal" : "daily"];
         var drawn = (int)(draws["normal"] + draws["premium"]);
         place.Expect(quests.Count >= drawn * EntriesPerDraw, $"draws {drawn} tasks and needs three times as many.");
-        place.Expect(quests.Values.Count(quest => quest.Trophies <= unlock) >= drawn, $"needs {drawn} tasks that can be drawn at {unlock} trophies, when it opens.");
+        place.Expect(
+            quests.Values.Count(quest => quest.Trophies <= unlock) >= drawn,
+            $"needs {drawn} tasks that can be drawn at {unlock} trophies, when it opens.");
     }
 
     static QuestlineDefinitionDto Convert(ContentPack pack, CareerStage stage, int number)
@@ -65,7 +67,8 @@ sealed class QuestsFile
         var id = string.Create(CultureInfo.InvariantCulture, $"career_quest_stage_{number}");
         var place = pack.At(File, id);
         place.Expect(
-            stage.Tasks is [{ Kind: var first }, ..] && !States.Contains(first) && !YesOrNo.Contains(first), "must begin with something done in battle.");
+            stage.Tasks is [{ Kind: var first }, ..] && !States.Contains(first) && !YesOrNo.Contains(first),
+            "must begin with something done in battle.");
         return new QuestlineDefinitionDto
         {
             Id = id,
@@ -143,7 +146,8 @@ sealed class QuestsFile
             return quest.Of;
         }
 
-        void CheckMonster() => place.Expect(monster is null || pack.Ids.Monsters.Contains(monster), $"there is no monster and no category {monster}.");
+        void CheckMonster() =>
+            place.Expect(monster is null || pack.Ids.Monsters.Contains(monster), $"there is no monster and no category {monster}.");
     }
 }
 

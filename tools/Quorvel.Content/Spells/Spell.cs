@@ -27,7 +27,9 @@ sealed class Spell
         foreach (var (id, spell) in new Described<Spell>(pack.Faults, File, pack.Ids.Spells, pack.Content.Spells).Entries)
         {
             var place = pack.At(File, id);
-            place.Expect(id.StartsWith(IdPrefix, StringComparison.Ordinal), $"its id must begin with '{IdPrefix}', or it is lost with the next start.");
+            place.Expect(
+                id.StartsWith(IdPrefix, StringComparison.Ordinal),
+                $"its id must begin with '{IdPrefix}', or it is lost with the next start.");
             place.Expect(spell.Recipe.Minutes > 0, "must take some time to brew.");
             foreach (var variable in spell.Variables.Keys)
                 place.Expect(pack.Ids.Stats.Contains(variable), $"{variable} is no stat of {Ids.File}.");

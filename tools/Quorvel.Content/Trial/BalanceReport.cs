@@ -5,9 +5,9 @@ namespace Quorvel.Content;
 /// <summary>Measures the battles with scripted players and prints what designers tune by.</summary>
 sealed class BalanceReport(GameContent content, int battles)
 {
-    static readonly string[] StartDeck = ["unit_archer", "unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage"];
-
     const long AllUnlocked = 5000;
+
+    static readonly string[] StartDeck = ["unit_archer", "unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage"];
 
     readonly TrialMatches matches = new(content);
 
@@ -45,7 +45,7 @@ sealed class BalanceReport(GameContent content, int battles)
 
     public void PrintBattles()
     {
-        Console.WriteLine("battle            level   beginner     middling     skilled      minutes");
+        Console.WriteLine("battle           level     beginner     middling      skilled      minutes");
         string[] names = ["", "Hard", "Insane"];
         for (var difficulty = 0; difficulty < names.Length; difficulty++)
         {
@@ -55,9 +55,9 @@ sealed class BalanceReport(GameContent content, int battles)
                 var (deck, level, trophies) = GetProgress(encounter, difficulty);
                 var rates = Skill.All.Select(skill => Measure(seed =>
                     matches.PlayBattle(config, deck, level, trophies, difficulty > 0 || encounter > 4, skill, seed))).ToList();
-                Console.WriteLine(string.Create(
-                    CultureInfo.InvariantCulture,
-                    $"{encounter,2} {names[difficulty],-10} {level,9:0.0}   {GetWins(rates[0]),8:0%}     {GetWins(rates[1]),8:0%}     {GetWins(rates[2]),7:0%}     {rates[1].Average(outcome => outcome.Minutes),7:0.0}"));
+                var wins = string.Concat(rates.Select(outcomes => Format($"{GetWins(outcomes),13:0%}")));
+                var minutes = rates[1].Average(outcome => outcome.Minutes);
+                Console.WriteLine(Format($"{encounter,2} {names[difficulty],-11}{level,9:0.0}{wins}{minutes,13:0.0}"));
             }
         }
     }
@@ -69,9 +69,9 @@ sealed class BalanceReport(GameContent content, int battles)
         {
             var outcomes = Measure(seed => matches.PlayDuel(StartDeck, StartDeck, level, trophies, Skill.Middling, Skill.Middling, seed));
             var minutes = outcomes.Select(outcome => outcome.Minutes).Order().ToList();
-            Console.WriteLine(string.Create(
-                CultureInfo.InvariantCulture,
-                $"level {level,2}, {trophies,4} trophies   {minutes[minutes.Count / 10],5:0.0} {minutes[minutes.Count / 2],5:0.0} {minutes[minutes.Count * 9 / 10],5:0.0}   {outcomes.Average(outcome => outcome.Waves),25:0.0}"));
+            var lengths = string.Concat(new[] { 1, 5, 9 }.Select(tenth => Format($"{minutes[minutes.Count * tenth / 10],6:0.0}")));
+            var waves = outcomes.Average(outcome => outcome.Waves);
+            Console.WriteLine(Format($"level {level,2}, {trophies,4} trophies  {lengths}{waves,28:0.0}"));
         }
     }
 
@@ -82,9 +82,8 @@ sealed class BalanceReport(GameContent content, int battles)
         {
             string[] deck = [.. StartDeck.Where(other => other != unit).Take(4), unit];
             var outcomes = Measure(seed => matches.PlayDuel(deck, StartDeck, 5, 1000, Skill.Middling, Skill.Middling, seed));
-            Console.WriteLine(string.Create(
-                CultureInfo.InvariantCulture,
-                $"{unit,-25} {GetWins(outcomes),31:0%} {outcomes.Average(outcome => outcome.Damage[unit] / Math.Max(1, outcome.Damage.Values.Sum())),12:0%}"));
+            var share = outcomes.Average(outcome => outcome.Damage[unit] / Math.Max(1, outcome.Damage.Values.Sum()));
+            Console.WriteLine(Format($"{unit,-25} {GetWins(outcomes),31:0%} {share,12:0%}"));
         }
     }
 
@@ -95,9 +94,11 @@ sealed class BalanceReport(GameContent content, int battles)
         {
             var outcomes = Measure(seed =>
                 matches.PlayDuel(StartDeck, StartDeck, 5, AllUnlocked, Skill.Middling, Skill.Middling, seed, powerUp));
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{powerUp,-25} {GetWins(outcomes),36:0%}"));
+            Console.WriteLine(Format($"{powerUp,-25} {GetWins(outcomes),36:0%}"));
         }
     }
+
+    static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
     static double GetWins(List<Outcome> outcomes) => outcomes.Average(outcome => outcome.IsWon ? 1.0 : 0);
 

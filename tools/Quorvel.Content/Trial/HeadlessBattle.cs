@@ -33,7 +33,8 @@ sealed class HeadlessBattle : IBattleAssetsProvider, ISimulationTutorialDataProv
             new BattleDataProvider(outcome), waves, new BehaviorFactory(), this, new MatchDataProvider(matchModel), board);
         Balancing.Init(design, Data);
         Board = board;
-        simulation = new BattleSimulation(Data, Random, Balancing, board, new BattleService(outcome), new BattleObjectiveProgressHandler(), this);
+        simulation =
+            new BattleSimulation(Data, Random, Balancing, board, new BattleService(outcome), new BattleObjectiveProgressHandler(), this);
         Frame = simulation.CreateInitialFrame();
     }
 

@@ -158,7 +158,11 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         {
             if (skill.BuysLevels && entity.SpawnedUnitsCount >= FirstLine && entity.GetMana() >= buff.ManaCost)
                 return new BuySlotBuffAction(id, slot, battle.Tick);
-            free = [.. free.Where(other => battle.Board.GetUnitSlotModifier(other, id) is not { ManaCost: > 0 } || entity.HasPurchasedSlotBuff(other))];
+            free =
+            [
+                .. free.Where(other =>
+                    battle.Board.GetUnitSlotModifier(other, id) is not { ManaCost: > 0 } || entity.HasPurchasedSlotBuff(other)),
+            ];
             if (free.Count == 0)
                 return null;
             slot = free[luck.Next(free.Count)];
@@ -189,7 +193,8 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
     {
         const float Crowd = 12;
 
-        var values = GetUnit(card.DefinitionId).GetUnitCardLevel(card.CardLevel).ToDictionary(value => value.Key, value => (float)value.Value);
+        var values =
+            GetUnit(card.DefinitionId).GetUnitCardLevel(card.CardLevel).ToDictionary(value => value.Key, value => (float)value.Value);
         var crowd = Math.Min(1, battle.State.Monsters.Count(monster => monster.OwnerId == id) / Crowd);
         var damage = values.Where(value => value.Key.EndsWith("damage", StringComparison.Ordinal))
             .Sum(value => value.Key == "damage" ? value.Value : value.Value * crowd);
@@ -221,8 +226,11 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         var place = battle.Board.GetUnitWorldPosition(slot, id);
         return reach[(slot, unit)] =
         [
-            .. Enumerable.Range(0, battle.Board.GetPathCount(id)).Select(path => range == Fix64.MaxValue ? 0f : Enumerable.Range(0, Steps).Count(step =>
-                PositionUtils.IsInRadius(place, battle.Board.GetPathWorldPosition((Fix64)(step / (float)Steps), id, path), range)) / (float)Steps),
+            .. Enumerable.Range(0, battle.Board.GetPathCount(id)).Select(path =>
+                range == Fix64.MaxValue ? 0f : Enumerable.Range(0, Steps).Count(step => IsReached(path, step)) / (float)Steps),
         ];
+
+        bool IsReached(int path, int step) =>
+            PositionUtils.IsInRadius(place, battle.Board.GetPathWorldPosition((Fix64)(step / (float)Steps), id, path), range);
     }
 }

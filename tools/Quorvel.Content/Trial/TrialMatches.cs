@@ -48,18 +48,27 @@ sealed class TrialMatches
     public HeadlessBattle CreateBattle(MatchContext context, string board) =>
         new(Design, behaviors, new BoardGeometry(content.Boards[board]), context);
 
-    public Outcome PlayBattle(string config, IReadOnlyList<string> deck, float cardLevel, long trophies, bool usesPowerUps, Skill skill, int seed)
+    public Outcome PlayBattle(
+        string config, IReadOnlyList<string> deck, float cardLevel, long trophies, bool usesPowerUps, Skill skill, int seed)
     {
         var (board, waves) = GetPlace(config);
         var own = CreatePlayer(HeadlessBattle.Own, deck, cardLevel, seed, GetPowerUps(trophies, usesPowerUps, powerUp => powerUp.IsPvE));
         var context = new MatchContext(
             null, 0, 0, own, [own], null, [], false, waves,
-            useUnitRange: true, useSpells: false, useManualPlacement: true, playableUnits: configs[config]["PlayableUnits"]?.Select(unit => (string)unit!).ToList());
+            useUnitRange: true, useSpells: false, useManualPlacement: true,
+            playableUnits: configs[config]["PlayableUnits"]?.Select(unit => (string)unit!).ToList());
         return Play(context, board, seed, null, skill);
     }
 
     public Outcome PlayDuel(
-        IReadOnlyList<string> deck, IReadOnlyList<string> rivalDeck, float cardLevel, long trophies, Skill skill, Skill rivalSkill, int seed, string? favorite = null)
+        IReadOnlyList<string> deck,
+        IReadOnlyList<string> rivalDeck,
+        float cardLevel,
+        long trophies,
+        Skill skill,
+        Skill rivalSkill,
+        int seed,
+        string? favorite = null)
     {
         var powerUps = GetPowerUps(trophies, trophies > 0, _ => true);
         var own = CreatePlayer(HeadlessBattle.Own, deck, cardLevel, seed, powerUps);
@@ -72,8 +81,9 @@ sealed class TrialMatches
     Outcome Play(MatchContext context, string board, int seed, string? favorite, params Skill[] skills)
     {
         var battle = CreateBattle(context, board);
-        var players = skills.Select((skill, index) =>
-            new ScriptedPlayer(battle, index == 0 ? HeadlessBattle.Own : Rival, skill, new Random((seed * 2) + index), index == 0 ? favorite : null)).ToList();
+        var players = skills.Select((skill, index) => index == 0
+            ? new ScriptedPlayer(battle, HeadlessBattle.Own, skill, new Random(seed * 2), favorite)
+            : new ScriptedPlayer(battle, Rival, skill, new Random((seed * 2) + index), null)).ToList();
         while (battle.State.IsSimulationRunning && battle.Tick < MaxMinutes * 60 * Config.TickRateInHz)
             battle.Play([.. players.Select(player => player.Decide()).OfType<PlayerAction>()]);
 

@@ -27,11 +27,12 @@ sealed class CardLevelsFile
             }
 
             CheckLength(rarity.ToString(), cards);
+            var levels = Math.Min(cards.Length, Math.Min(Gold.Length, CriticalDamage.Length));
             pack.Add(new UnitEconomyDefinitionDto
             {
                 Id = "economy_" + rarity.ToString().ToLowerInvariant(),
                 Rarity = rarity,
-                CardLevels = [.. Enumerable.Range(0, Math.Min(cards.Length, Math.Min(Gold.Length, CriticalDamage.Length))).Select(i => new UnitEconomyCardLevelDto
+                CardLevels = [.. Enumerable.Range(0, levels).Select(i => new UnitEconomyCardLevelDto
                 {
                     CardLevel = i + 1,
                     CardCosts = cards[i],

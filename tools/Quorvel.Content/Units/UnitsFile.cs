@@ -34,7 +34,8 @@ sealed class UnitsFile
     UnitDefinitionDto Convert(string id, Unit unit, Place place, ContentPack pack)
     {
         place.Expect(pack.Ids.Arenas.Contains(unit.Arena), $"there is no arena {unit.Arena}.");
-        place.Expect(pack.Ids.DisplayStats.Contains(unit.Shows), $"cards cannot show '{unit.Shows}'; choose one of the displayStats of {Ids.File}.");
+        place.Expect(
+            pack.Ids.DisplayStats.Contains(unit.Shows), $"cards cannot show '{unit.Shows}'; choose one of the displayStats of {Ids.File}.");
         place.Expect(unit.Stats.Values.Any(stat => stat.Grows is not null), "needs a stat that grows: every card level has to be felt.");
         var attackSpeed = unit.Stats.GetValueOrDefault(AttackSpeed);
         place.Expect(
@@ -43,8 +44,11 @@ sealed class UnitsFile
         foreach (var (name, stat) in unit.Stats)
         {
             place.Expect(pack.Ids.Stats.Contains(name), $"{name} is no stat of {Ids.File}.");
-            place.Expect(stat.Grows is null || Growth.ContainsKey(stat.Grows), $"{name} cannot grow as '{stat.Grows}': there is no such growth.");
-            place.Expect(stat.Ranks is null || stat.Ranks.Length == UnitDefinition.MaxMergeRank - 1, $"{name} needs a value for each rank from 2 to 7.");
+            place.Expect(
+                stat.Grows is null || Growth.ContainsKey(stat.Grows), $"{name} cannot grow as '{stat.Grows}': there is no such growth.");
+            place.Expect(
+                stat.Ranks is null || stat.Ranks.Length == UnitDefinition.MaxMergeRank - 1,
+                $"{name} needs a value for each rank from 2 to 7.");
         }
 
         var shown = unit.Stats.Values.Select(stat => stat.Grows).FirstOrDefault(growth => growth is not null && Growth.ContainsKey(growth));
@@ -76,7 +80,8 @@ sealed class UnitsFile
             {
                 ManaPowerUpLevel = level,
                 Modifiers = [.. GetModifiers(unit, growth => growth.ManaLevels, _ => null, level - 2)],
-                DisplayData = new UnitPowerUpLevelDisplayDto { Key = unit.Shows, Value = shown is null ? 0 : Growth[shown].GetManaLevelGain(level) },
+                DisplayData =
+                    new UnitPowerUpLevelDisplayDto { Key = unit.Shows, Value = shown is null ? 0 : Growth[shown].GetManaLevelGain(level) },
             })],
         };
     }
@@ -100,11 +105,14 @@ sealed class UnitsFile
         var initial = units.Where(unit => unit.Value.IsInitial).ToList();
         place.Expect(initial.Count <= DeckSize, $"only {DeckSize} units can be initial: the deck has no more slots.");
         place.Expect(
-            initial.Any(unit => unit is { Id: FirstUnit, Value.Rarity: UnitRarity.Common }), $"{FirstUnit} must be initial and Common: the first battle needs it.");
+            initial.Any(unit => unit is { Id: FirstUnit, Value.Rarity: UnitRarity.Common }),
+            $"{FirstUnit} must be initial and Common: the first battle needs it.");
 
         var first = units.Where(unit => unit.Value.Arena == FirstArena).Select(unit => unit.Value).ToList();
         foreach (var rarity in Enum.GetValues<UnitRarity>())
-            place.Expect(first.Exists(unit => unit.Rarity == rarity), $"{FirstArena} needs a unit that is {rarity}: random cards of that rarity find none at the start.");
+            place.Expect(
+                first.Exists(unit => unit.Rarity == rarity),
+                $"{FirstArena} needs a unit that is {rarity}: random cards of that rarity find none at the start.");
         var commons = first.FindAll(unit => unit.Rarity == UnitRarity.Common);
         place.Expect(
             commons.Count >= DeckSize && commons.Count(unit => unit.Type == UnitType.Damage) >= 3,
