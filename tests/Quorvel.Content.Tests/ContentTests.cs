@@ -17,7 +17,9 @@ public sealed class ContentTests : IDisposable
     public void The_content_is_without_fault_and_packed()
     {
         var faults = new Faults();
-        var assets = new PackedAssets(Repository.LoadContent(Root), faults);
+        var content = Repository.LoadContent(Root);
+        var assets = new PackedAssets(content, faults);
+        PictureCheck.Run(content.Ids, Path.Combine(Root, "assets"), faults);
         Assert.Empty(faults.All);
         Assert.Empty(assets.FindDifferences(Path.Combine(Root, "assets")));
     }

@@ -27,6 +27,7 @@ try
 
     var faults = new Faults();
     var assets = new PackedAssets(content, faults);
+    PictureCheck.Run(content.Ids, assetFolder, faults);
     foreach (var fault in faults.All)
         Console.Error.WriteLine(fault);
     if (faults.All.Count > 0)
