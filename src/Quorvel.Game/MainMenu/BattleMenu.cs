@@ -7,7 +7,6 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Decks;
 using Quorvel.Engine;
-using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
 using Quorvel.Localization;
 using Quorvel.Rewards;
@@ -35,7 +34,7 @@ sealed class BattleMenu : Component
         [SpriteCategories.Resources, SpriteCategories.Units, SpriteCategories.Spells, SpriteCategories.LootContainer];
 
     [Authored] List<PredefinedResourceView> counters = [];
-    [Authored] List<AnimatedIconView> cooks = [];
+    [Authored] DeckParade parade = null!;
     [Authored] List<TabButtonView> tabs = [];
     [Authored] ScrollView list = null!;
     [Authored] SceneObject rowTemplate = null!;
@@ -95,9 +94,7 @@ sealed class BattleMenu : Component
         foreach (var counter in counters)
             counter.Owner.SetActive(true);
         ShowDifficulty(pveLadder.GetCurrentDifficulty());
-        var units = deck.GetDeck().GetOccupiedSlots();
-        for (int i = 0; i < cooks.Count && i < units.Count; i++)
-            cooks[i].LoadAndPlayUnit(units[i].DefinitionId, Animations.UnitAnimations.Idle, showBackground: false);
+        parade.Show(deck.GetDeck().GetOccupiedSlots());
         if (gained.Count > 0)
             ui.OpenUi(UiViews.Catalogue.CollectRewardsPopup, new CollectRewardsPopupUiData("", gained, claims.FinishCollection));
         else

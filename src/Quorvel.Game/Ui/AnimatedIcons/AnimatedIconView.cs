@@ -18,11 +18,11 @@ public sealed class AnimatedIconView : Component
     const string IllustrationPrefix = "animation_";
     const float InstanceOffset = 100;
     const int InstancesPerRow = 5;
-    const int TextureSize = 1024;
+    const int SmallestTexture = 128, LargestTexture = 1024;
     const float SecondsWithoutClip = 1;
 
     static readonly List<int> instanceSlots = [];
-    static RenderTexturePool renderTexturePool = null!;
+    static readonly Dictionary<int, RenderTexturePool> texturePoolsBySize = [];
     static SceneObject? containerRoot;
 
     [Authored] Transform offsetContainer = null!;
@@ -56,7 +56,7 @@ public sealed class AnimatedIconView : Component
     {
         instanceSlots.Clear();
         containerRoot = null;
-        renderTexturePool = new(TextureSize, TextureSize);
+        texturePoolsBySize.Clear();
     }
 
     protected override void OnStart()
@@ -66,7 +66,7 @@ public sealed class AnimatedIconView : Component
             containerRoot = new SceneObject("AnimatedIconContainer");
             containerRoot.Transform.SetParent(uiRoot.Transform, false);
         }
-        assetCamera.TargetTexture = renderTexturePool.GetPooledObject();
+        assetCamera.TargetTexture = GetTexturePool(ChooseTextureSize()).GetPooledObject();
         rawImage.Texture = assetCamera.TargetTexture;
         rawImage.Owner.SetActive(assetId is not null);
 
@@ -74,6 +74,22 @@ public sealed class AnimatedIconView : Component
         offsetContainer.SetParent(containerRoot!.Transform, false);
         offsetContainer.LocalScale = Vector3.One;
         offsetContainer.Position = new(slot % InstancesPerRow * InstanceOffset, slot / InstancesPerRow * InstanceOffset, 0);
+    }
+
+    /// <summary>As large as the icon is seen: where the processor draws, five small figures in full size cost more than a whole battle.</summary>
+    int ChooseTextureSize()
+    {
+        var shown = rawImage.Rect.Rect;
+        float pixels = MathF.Max(shown.Width, shown.Height) * (rawImage.Find<Canvas>(Search.Parents)?.RootCanvas.ScaleFactor ?? 1);
+        // An icon that has no size yet may get any.
+        return pixels < 1 ? LargestTexture : Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)pixels), SmallestTexture, LargestTexture);
+    }
+
+    static RenderTexturePool GetTexturePool(int size)
+    {
+        if (!texturePoolsBySize.TryGetValue(size, out var pool))
+            texturePoolsBySize[size] = pool = new(size, size);
+        return pool;
     }
 
     static int ReserveSlot()
@@ -205,8 +221,8 @@ public sealed class AnimatedIconView : Component
 
     protected override void OnDestroyed()
     {
-        if (assetCamera.IsAlive())
-            renderTexturePool.ReturnPooledObject(assetCamera.TargetTexture);
+        if (assetCamera.IsAlive() && assetCamera.TargetTexture is { } texture)
+            GetTexturePool(texture.Width).ReturnPooledObject(texture);
         instanceSlots.Remove(slot);
         if (coroutines is not null)
             UnloadAsset();
