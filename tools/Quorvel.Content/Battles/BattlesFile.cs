@@ -52,8 +52,7 @@ sealed class BattlesFile
             $"has more than the {Rules.HealthFactors.Length} waves for which the rules give health.");
         place.Expect(
             battle.Bosses.Count is 0 || battle.Bosses.Count == Difficulties.Length, "needs bosses for Normal, Hard and Insane, or none.");
-        foreach (var scene in new[] { battle.Tutorial, battle.Intro, battle.Reward })
-            place.Expect(scene is null || Enum.TryParse<TutorialKeys>(scene, out _), $"there is no scene {scene}.");
+        place.Expect(battle.Tutorial is null || Enum.TryParse<TutorialKeys>(battle.Tutorial, out _), $"there is no scene {battle.Tutorial}.");
     }
 
     static JObject CreateDuelConfig(ContentPack pack)
@@ -200,12 +199,9 @@ sealed class BattlesFile
 sealed class Battle
 {
     public required string Name { get; init; }
-    public required string Teaches { get; init; }
     public required string Board { get; init; }
     public required Objective Objective { get; init; }
     public string? Tutorial { get; init; }
-    public string? Intro { get; init; }
-    public string? Reward { get; init; }
     public List<string> PlayableUnits { get; init; } = [];
     public bool ActivateObjectives { get; init; } = true;
     public required int[] Health { get; init; }
