@@ -53,7 +53,7 @@ build_game() {
   local out=out/game
   [ -f $out/.built ] && [ -z "$(find src Directory.*.props -newer $out/.built -type f -not -path '*/obj/*' -not -path '*/bin/*' -print -quit)" ] && return
   touch .building
-  dotnet publish src/Quorvel.Desktop -c Release -r linux-x64 -o $out -v q -nologo -clp:ErrorsOnly >&2 || { rm -f .building; echo "The game does not build." >&2; exit 1; }
+  dotnet publish src/Quorvel.Desktop -c Release -r linux-x64 -o $out -v q -nologo "-clp:ErrorsOnly;NoSummary" >&2 || { rm -f .building; echo "The game does not build." >&2; exit 1; }
   mv .building $out/.built
 }
 
