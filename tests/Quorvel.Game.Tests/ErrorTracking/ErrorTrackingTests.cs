@@ -9,8 +9,8 @@ public sealed class ErrorTrackingTests : IErrorTrackingNetworkLogger, IDisposabl
 
     public ErrorTrackingTests() => CoreLogger.RemoveAllHandlers();
     public void Dispose() => CoreLogger.RemoveAllHandlers();
-    public void LogMessage(string message) => sent.Add(message);
-    public void LogException(Exception exception) => sent.Add($"! {exception.Message}");
+    void IErrorTrackingNetworkLogger.LogMessage(string message) => sent.Add(message);
+    void IErrorTrackingNetworkLogger.LogException(Exception exception) => sent.Add($"! {exception.Message}");
 
     [Fact]
     public void A_report_holds_the_way_to_the_error_and_the_error_itself()
