@@ -28,6 +28,7 @@ public sealed class SlotBuffInfoView : Component
 
     UnitPosition unitPosition = UnitPosition.UndefinedBoardPosition;
     int cost;
+    int shownInFrame;
 
     protected override void OnStart()
     {
@@ -41,12 +42,12 @@ public sealed class SlotBuffInfoView : Component
     {
         container.SetActive(false);
         purchaseBuffButton.OnClick.Add(OnPurchaseBuffButtonClicked);
-        outsideAreaClickDetector.OutsideBackgroundClicked += Hide;
+        outsideAreaClickDetector.OutsideBackgroundClicked += OnOutsideClicked;
     }
 
     protected override void OnDisabled()
     {
-        outsideAreaClickDetector.OutsideBackgroundClicked -= Hide;
+        outsideAreaClickDetector.OutsideBackgroundClicked -= OnOutsideClicked;
         purchaseBuffButton.OnClick.Remove(OnPurchaseBuffButtonClicked);
         Hide();
     }
@@ -72,7 +73,15 @@ public sealed class SlotBuffInfoView : Component
         manaCost.Content = NumberLocalization.ToSimpleValue(cost);
         var mana = simulationController.CurrentFrame.State.GetPlayerEntity(playersDataProvider.GetOwnPlayerId())!.GetMana();
         purchaseBuffButton.SetInteractable(mana >= cost, desaturateOnDisable: true);
+        shownInFrame = Time.Frame;
         container.SetActive(true);
+    }
+
+    /// <summary>The touch that has opened the bubble lies outside it, too.</summary>
+    void OnOutsideClicked()
+    {
+        if (Time.Frame > shownInFrame)
+            Hide();
     }
 
     void Hide() => container.SetActive(false);
