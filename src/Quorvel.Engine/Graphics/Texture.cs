@@ -5,6 +5,8 @@ namespace Quorvel.Engine;
 /// <summary>Pixels on the GPU; without one only the size.</summary>
 public class Texture : EngineObject
 {
+    IGpu? gpu;
+
     private protected Texture(int width, int height) => (Width, Height) = (width, height);
 
     internal Texture(int width, int height, TextureUse use) : this(width, height)
@@ -25,8 +27,12 @@ public class Texture : EngineObject
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>The GPU's number; 0 without a GPU.</summary>
-    internal uint GpuId { get; private protected set; }
+    /// <summary>The GPU's number; 0 without a GPU, and after the window has closed for which it was made.</summary>
+    internal uint GpuId
+    {
+        get => gpu == GameLoop.Host?.Gpu ? field : 0;
+        private protected set => (gpu, field) = (GameLoop.Host?.Gpu, value);
+    }
 
     /// <param name="area">y downwards from the upper edge.</param>
     /// <param name="pixels">Premultiplied RGBA, row by row from the top.</param>

@@ -243,4 +243,19 @@ public sealed class DrawingTests : IDisposable
         using (var picture = game.Shoot()) Assert.Equal(SKColors.Blue, picture.GetPixel(5, 5));
         Directory.Delete(assets, true);
     }
+
+    [Fact]
+    public void A_texture_that_outlives_its_window_begins_anew_in_the_next()
+    {
+        var texture = new RenderTexture(10, 10);
+        texture.Create();
+        Assert.True(texture.IsCreated);
+        game.Dispose();
+        Assert.False(texture.IsCreated);
+        texture.Release();
+        game = new(Columns * Cell, Rows * Cell);
+        Assert.False(texture.IsCreated);
+        texture.Create();
+        Assert.True(texture.IsCreated);
+    }
 }

@@ -22,7 +22,7 @@ public class WindowHost : IHost, IClipboard
 
     readonly Stopwatch clock = Stopwatch.StartNew();
     WindowInput input = null!;
-    RaylibGpu gpu = null!;
+    RaylibGpu? gpu;
     Task<RaylibAudio?> audio = Task.FromResult<RaylibAudio?>(null);
     SystemInfo? info;
     string sizeFile = "";
@@ -96,6 +96,7 @@ public class WindowHost : IHost, IClipboard
         termination?.Dispose();
         if (!Raylib.IsWindowMinimized()) Remember();
         audio.Result?.Close();
+        gpu = null;
         Raylib.CloseWindow();
     }
 
@@ -117,7 +118,7 @@ public class WindowHost : IHost, IClipboard
         window = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         int width = Math.Min(window.Width, (int)(window.Height * WidestShape));
         area = new((window.Width - width) / 2, 0, width, window.Height);
-        (gpu.Window, gpu.PlayArea) = (window, area);
+        (gpu!.Window, gpu.PlayArea) = (window, area);
         Screen.Set(area.Width, area.Height);
         input.Add(new(InputKind.Resized, new Vector2(area.Width, area.Height)));
     }
@@ -150,6 +151,6 @@ public class WindowHost : IHost, IClipboard
         // A machine that names no language is taken for an English one.
         var culture = CultureInfo.CurrentCulture is { Name.Length: > 0, IsNeutralCulture: false } own ? own : CultureInfo.GetCultureInfo("en-US");
         return new("Desktop", RuntimeInformation.OSDescription, RuntimeInformation.OSArchitecture.ToString(), "", culture.TwoLetterISOLanguageName,
-            new RegionInfo(culture.Name).TwoLetterISORegionName, (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20), Environment.ProcessorCount, gpu.Name);
+            new RegionInfo(culture.Name).TwoLetterISORegionName, (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20), Environment.ProcessorCount, gpu!.Name);
     }
 }
