@@ -133,7 +133,7 @@ public sealed class ExperienceProgressBar : Component
         previousTotalExperience = total;
         KillCurrentAnimation();
 
-        var ratio = CalculateLevelProgressRatio(level, total);
+        var ratio = CalculateLevelProgressRatio(levels, level, total);
         var value = levelProgressBar.Value;
         if (displayedLevel < level)
         {
@@ -154,7 +154,8 @@ public sealed class ExperienceProgressBar : Component
         }
     }
 
-    internal float CalculateLevelProgressRatio(uint level, uint totalExperience)
+    internal static float CalculateLevelProgressRatio(
+        IReadOnlyList<BattleExperienceLevelDefinition> levels, uint level, uint totalExperience)
     {
         if (level + 1 >= levels.Count)
             return 1;

@@ -20,7 +20,9 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
     [Authored] Text resultText = null!;
     [Authored] MapLevelRewardItemView pvERewardViewTemplate = null!;
     [Authored] Transform content = null!;
-    [Authored] Button continueButton = null!;
+
+    /// <summary>After a victory it is the next thing to do; after a defeat that is the second try.</summary>
+    [Authored] Button victoryContinueButton = null!, continueButton = null!;
     [Authored] DefaultButton tryAgainButton = null!;
     [Authored] SceneObject RewardBackground = null!, LostBackground = null!, victoryGlow = null!;
     [Authored] LevelStar Star1 = null!, Star2 = null!, Star3 = null!;
@@ -44,6 +46,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
     {
         base.OnOpening();
         continueButton.OnClick.Add(Continue);
+        victoryContinueButton.OnClick.Add(Continue);
         tryAgainButton.OnClick.Add(TryAgain);
     }
 
@@ -59,6 +62,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
         victoryGlow.SetActive(isVictory);
         LostBackground.SetActive(!isVictory);
         tryAgainButton.Owner.SetActive(!isVictory);
+        continueButton.Owner.SetActive(!isVictory);
         helpText.Owner.SetActive(!isVictory);
         alreadyClaimedIndicator.SetActive(isVictory && UiData.IsReplay);
         companionIcon.LoadAndPlayIllustration(
@@ -78,6 +82,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
         base.OnClosed();
         pvERewardViewPool.ReturnAllPooledObjects();
         continueButton.OnClick.RemoveAll();
+        victoryContinueButton.OnClick.RemoveAll();
         tryAgainButton.OnClick.RemoveAll();
     }
 

@@ -39,6 +39,9 @@ public sealed class SpellBarPresenter : Component
             else
                 spellButtonViews[i].ShowEmptySlot();
         }
+
+        // Spells fly from here.
+        Engine.Components.First<SpellAnimationPresenter>()?.OwnSpellButtons.AddRange(spellButtonViews);
     }
 
     protected override void OnUpdate(float dt)
@@ -85,7 +88,7 @@ public sealed class SpellBarPresenter : Component
 }
 
 /// <summary>One spell: full when it can be cast again.</summary>
-public sealed class SpellButtonView : Component
+public sealed class SpellButtonView : Component, ISpellOrigin
 {
     [Authored] DefaultButton button = null!;
     [Authored] Image spellIcon = null!, noSpellIcon = null!, spellCooldownFill = null!, spellCooldownFillContainer = null!;

@@ -1,0 +1,87 @@
+using Quorvel.Battle;
+using Quorvel.BattleHud;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Simulation;
+using Quorvel.Tests.Battle;
+
+namespace Quorvel.Tests.BattleHud;
+
+/// <summary>Battles by their screens alone, as a finger plays them.</summary>
+public sealed class BattleScreenTests : IDisposable
+{
+    readonly BattleGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    void Tap(string path)
+    {
+        game.Host.RunUntil(() => Scenes.FindActive(path.Split('/')[0]) is not null, maxSeconds: 20);
+        game.Host.Step(0.6f);
+        Input.Script.Tap(path);
+        game.Host.Step(0.6f);
+    }
+
+    static bool IsOpen(string view) => Scenes.FindActive(view) is not null;
+
+    [Fact]
+    public void Who_gives_up_is_asked_while_the_pests_wait_and_may_try_again_with_all_his_hearts()
+    {
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        Tap("BattleHudPanel/Speed/Button");
+        Assert.Equal(2, Time.Scale);
+
+        Tap("BattleHudPanel/Surrender");
+        var tick = game.Frame.Tick;
+        game.Host.Step(1);
+        Assert.Equal(tick, game.Frame.Tick);
+        Tap("GenericDecisionPopup/Secondary");
+        Assert.True(game.Frame.Tick > tick, "The battle goes on after a No.");
+
+        Tap("BattleHudPanel/Surrender");
+        Tap("GenericDecisionPopup/Primary");
+        Assert.Equal(1, Time.Scale);
+        Tap("PvEBattleResultRewardPopup/TryAgain");
+        Assert.False(IsOpen("PvEBattleResultRewardPopup"));
+        Assert.Equal(3, game.Frame.State.GetPlayerEntity(game.Own)!.GetHealth());
+        Assert.True(game.Frame.State.IsSimulationRunning);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void One_button_calls_the_units_of_a_duel_and_its_screens_lead_back_to_the_menu()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        Tap("BattleHudPanel/Spawn");
+        Tap("BattleHudPanel/Spawn");
+        Assert.Equal(2, game.Frame.State.Units.Count(unit => unit.OwnerId == game.Own));
+
+        Tap("BattleHudPanel/Surrender");
+        Tap("GenericDecisionPopup/Primary");
+        game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 10);
+        game.Host.Step(1.5f);
+        var rows = new List<BattleUnitStatsView>();
+        Engine.Components.All(rows);
+        Assert.Equal(10, rows.Count);
+        Tap("BattleResultPanel/Continue");
+        Tap("BattleResultRewardsPanel/Back");
+        Tap("BattleResultPanel/Continue");
+        Tap("BattleResultRewardsPanel/Continue");
+        game.Host.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 10);
+        Assert.Empty(game.Errors);
+    }
+}
+
+public sealed class ExperienceTests
+{
+    [Theory]
+    [InlineData(0, 50, 0.5f)]
+    [InlineData(1, 150, 1 / 3f)]
+    [InlineData(1, 400, 1)]
+    [InlineData(2, 250, 1)]
+    public void The_bar_shows_the_way_from_one_level_to_the_next(uint level, uint total, float ratio) => Assert.Equal(
+        ratio, ExperienceProgressBar.CalculateLevelProgressRatio([new(0), new(100), new(250)], level, total), 4);
+}
