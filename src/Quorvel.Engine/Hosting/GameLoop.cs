@@ -64,7 +64,7 @@ public static class GameLoop
         App.Begin();
         ProjectSettings.Load(options.Assets);
         foreach (var action in start.Result) action();
-        if ((options.FirstScene ?? ProjectSettings.Current.FirstScene) is { } first)
+        if ((options.FirstScene ?? ProjectSettings.Current.FirstScene) is { Length: > 0 } first)
             Scenes.Load(first, SceneLoadMode.Single).Completed += static load =>
             {
                 if (load.Error != null) Diagnostics.Exception(load.Error);

@@ -63,7 +63,7 @@ public sealed record EngineOptions
     /// <summary>Where progress and preferences lie; null: the host's own place.</summary>
     public string? DataPath { get; init; }
 
-    /// <summary>Wins over project.json.</summary>
+    /// <summary>Wins over project.json; empty: none.</summary>
     public string? FirstScene { get; init; }
 
     public (int Width, int Height)? ScreenSize { get; init; }

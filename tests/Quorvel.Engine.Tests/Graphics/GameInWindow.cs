@@ -17,7 +17,7 @@ sealed partial class GameInWindow : IDisposable
     public GameInWindow(int width, int height, string? assets = null)
     {
         if (Environment.GetEnvironmentVariable("DISPLAY") == null && display == null) StartDisplay();
-        GameLoop.Start(host, new() { Assets = assets ?? data, DataPath = data, ScreenSize = (width, height) });
+        GameLoop.Start(host, new() { Assets = assets ?? data, DataPath = data, ScreenSize = (width, height), FirstScene = "" });
         Diagnostics.Output = (kind, text) => { if (kind >= LogKind.Error) Errors.Add(text); };
     }
 
