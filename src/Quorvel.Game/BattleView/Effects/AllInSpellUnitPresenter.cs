@@ -18,25 +18,34 @@ public sealed class AllInSpellUnitPresenter : Component
     [Authored] Animator animator = null!;
     [Authored] AnimatorEventPublisher animatorEventPublisher = null!;
 
-    /// <summary>Where the units stand, each with a placeholder.</summary>
+    /// <summary>Where the units stand.</summary>
     [Authored] List<Transform> unitTargetTransforms = [];
 
-    /// <summary>The scene is that of the own player.</summary>
-    [Authored] bool isPlayerView = true;
+    /// <summary>Before the boards of the own player and of the rival.</summary>
+    [Authored] Vector2 ownPlace, otherPlace;
 
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IBattleSimulationDataProvider simulationDataProvider = null!;
     [Inject] readonly IAssetLoader assetLoader = null!;
     [Inject] readonly IPlayersDataProvider playersProvider = null!;
 
+    readonly List<SceneObject> units = [];
+    bool isPlayerView;
     PlayerId playerId;
-    bool unitsInitialized;
     bool hasHiddenUi;
 
-    protected override void OnStart()
+    /// <summary>The same scene comes again for the other one.</summary>
+    public void SetCaster(bool isOwnPlayer)
     {
-        CleanUnitContainer();
-        playerId = isPlayerView ? playersProvider.GetOwnPlayerId() : simulationDataProvider.GetMatchContext().GetOpponentId();
+        isPlayerView = isOwnPlayer;
+        Transform.Position = new(isOwnPlayer ? ownPlace : otherPlace, 0);
+        var caster = isOwnPlayer ? playersProvider.GetOwnPlayerId() : simulationDataProvider.GetMatchContext().GetOpponentId();
+        if (caster == playerId)
+            return;
+        playerId = caster;
+        foreach (var unit in units)
+            assetLoader.ReleaseAssetInstance(unit);
+        units.Clear();
     }
 
     protected override void OnEnabled()
@@ -54,15 +63,6 @@ public sealed class AllInSpellUnitPresenter : Component
         ShowUi();
     }
 
-    void CleanUnitContainer()
-    {
-        foreach (var target in unitTargetTransforms)
-        {
-            if (target.Owner.Find<AbstractItemAnimationContainer>(inactive: true) is { } placeholder)
-                animationContainer.ReleaseChildContainer([placeholder]);
-        }
-    }
-
     void TriggerAllInSpellUi()
     {
         if (isPlayerView)
@@ -71,9 +71,8 @@ public sealed class AllInSpellUnitPresenter : Component
             messageHub.Publish(new BattleMessages.ToggleBattleUIVisibilityMessage(IsVisible: false));
         }
 
-        if (unitsInitialized)
+        if (units.Count > 0)
             return;
-        unitsInitialized = true;
         var deck = simulationDataProvider.GetMatchContext().GetPlayer(playerId)!.Deck;
         for (var i = 0; i < Math.Min(deck.Count, unitTargetTransforms.Count); i++)
             AddUnit(deck[i].DefinitionId, unitTargetTransforms[i]);
@@ -82,6 +81,7 @@ public sealed class AllInSpellUnitPresenter : Component
     void AddUnit(string definitionId, Transform place)
     {
         var unit = assetLoader.GetAssetInstance<SceneObject>(definitionId)!;
+        units.Add(unit);
         unit.Transform.SetParent(place, keepWorldPlacement: false);
         unit.Transform.LocalPosition = Vector3.Zero;
         unit.Find<UnitBackground>()?.SetBackgroundActive(false);

@@ -124,6 +124,7 @@ public sealed class BossTransitionPresenter : Component
             return;
         if (positionProvider.GetBossSpawnTargetItem(IsOwn(view.PlayerId)) is { } spawn)
         {
+            container.TargetId = spawn.TargetId;
             foreach (var flight in container.Animation.GetAll<FlyToTarget>())
                 flight.TargetId = spawn.TargetId;
         }

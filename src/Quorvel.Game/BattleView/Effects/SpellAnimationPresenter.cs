@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Battle;
+using Quorvel.BattleHud;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -9,13 +10,6 @@ using Quorvel.Ui;
 using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.BattleView;
-
-/// <summary>A button from which a spell flies.</summary>
-public interface ISpellOrigin
-{
-    SpellDefinition? SpellDefinition { get; }
-    Transform Transform { get; }
-}
 
 /// <summary>Lets spells fly from their buttons, or from the rival's side, to what they are cast on.</summary>
 public sealed class SpellAnimationPresenter : Component
@@ -28,8 +22,7 @@ public sealed class SpellAnimationPresenter : Component
     [Inject] readonly BattleCamera battleCamera = null!;
     [Inject] readonly UiRoot uiRoot = null!;
 
-    /// <summary>The screen that holds them tells.</summary>
-    public List<ISpellOrigin> OwnSpellButtons { get; } = [];
+    readonly List<SpellButtonView> ownSpellButtons = [];
 
     protected override void OnEnabled() =>
         messageHubService.Subscribe<SimulationMessages.TriggerSpellAnimationMessage>(OnTriggerSpellAnimation, this);
@@ -53,6 +46,7 @@ public sealed class SpellAnimationPresenter : Component
         container.TargetId = targetId;
         spell.Transform.Position = GetPosition(isOwnSpell, definitionId);
         spell.Transform.SetParent(Transform);
+        spell.Get<AllInSpellUnitPresenter>()?.SetCaster(isOwnSpell);
         container.Play();
     }
 
@@ -60,7 +54,11 @@ public sealed class SpellAnimationPresenter : Component
     {
         if (!isOwnSpell)
             return enemySpellsOrigin.Position;
-        var button = OwnSpellButtons.Find(button => button.SpellDefinition?.DefinitionId == definitionId);
+
+        // They belong to a screen that comes and goes.
+        ownSpellButtons.Clear();
+        Engine.Components.All(ownSpellButtons);
+        var button = ownSpellButtons.Find(button => button.SpellDefinition?.DefinitionId == definitionId);
         return button is null ? default : battleCamera.Camera.FromUi(uiRoot, button.Transform.Position);
     }
 }
