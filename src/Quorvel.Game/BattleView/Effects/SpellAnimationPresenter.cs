@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorvel.Battle;
-using Quorvel.BattleHud;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -10,6 +9,13 @@ using Quorvel.Ui;
 using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.BattleView;
+
+/// <summary>A button from which a spell flies.</summary>
+public interface ISpellOrigin
+{
+    SpellDefinition? SpellDefinition { get; }
+    Transform Transform { get; }
+}
 
 /// <summary>Lets spells fly from their buttons, or from the rival's side, to what they are cast on.</summary>
 public sealed class SpellAnimationPresenter : Component
@@ -22,7 +28,8 @@ public sealed class SpellAnimationPresenter : Component
     [Inject] readonly BattleCamera battleCamera = null!;
     [Inject] readonly UiRoot uiRoot = null!;
 
-    readonly List<SpellButtonView> ownSpellButtons = [];
+    /// <summary>The screen that holds them tells.</summary>
+    public List<ISpellOrigin> OwnSpellButtons { get; } = [];
 
     protected override void OnEnabled() =>
         messageHubService.Subscribe<SimulationMessages.TriggerSpellAnimationMessage>(OnTriggerSpellAnimation, this);
@@ -54,11 +61,7 @@ public sealed class SpellAnimationPresenter : Component
     {
         if (!isOwnSpell)
             return enemySpellsOrigin.Position;
-
-        // They belong to a screen that comes and goes.
-        ownSpellButtons.Clear();
-        Engine.Components.All(ownSpellButtons);
-        var button = ownSpellButtons.Find(button => button.SpellDefinition?.DefinitionId == definitionId);
+        var button = OwnSpellButtons.Find(button => button.SpellDefinition?.DefinitionId == definitionId);
         return button is null ? default : battleCamera.Camera.FromUi(uiRoot, button.Transform.Position);
     }
 }
