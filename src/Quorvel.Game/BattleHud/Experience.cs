@@ -69,8 +69,11 @@ public sealed class ExperiencePresenter : Component
     {
         if (!usesExperience)
             return;
+        var gains = simulationController.CurrentFrame.State.GetCurrentExperienceGains(playerId);
+        if (gains.Count == 0)
+            return;
         var newest = lastGainProcessedTick;
-        foreach (var gain in simulationController.CurrentFrame.State.GetCurrentExperienceGains(playerId))
+        foreach (var gain in gains)
         {
             if (gain.Tick <= lastGainProcessedTick)
                 continue;

@@ -49,18 +49,3 @@ public sealed class SpeedUpBattleView : Component
         speedUpActive.SetActive(speed != DefaultSpeed);
     }
 }
-
-/// <summary>Tells testers which battle they see.</summary>
-public sealed class BattleDebugView : Component
-{
-    const string MatchConfigSuffix = "MatchConfig";
-
-    [Authored] Text mapName = null!;
-
-    [Inject]
-    internal void Inject(BattleInitModel battleInitModel)
-    {
-        mapName.Content = battleInitModel.GetConfig().Name.Replace(MatchConfigSuffix, "", StringComparison.Ordinal);
-        Owner.SetActive(true);
-    }
-}

@@ -17,6 +17,9 @@ public class DefaultButton : Button
     Vector3 originalLocalScale;
     float contentHome;
     bool leftBounds;
+
+    /// <summary>How the picture looks since it was last told.</summary>
+    bool? looksInteractable;
     Tween? scaling;
     IAudioService? audio;
     AudioContainer? buttonSound;
@@ -124,12 +127,14 @@ public class DefaultButton : Button
     public void SetInteractable(bool interactable, bool desaturateOnDisable)
     {
         Interactable = interactable;
-        if (desaturateOnDisable)
+        // In a battle this is said with every pest that pays.
+        if (desaturateOnDisable && looksInteractable != interactable)
             SetDesaturatedViewState(interactable);
     }
 
     public void SetDesaturatedViewState(bool isInteractable)
     {
+        looksInteractable = isInteractable;
         if (TargetGraphic is { } graphic && (Transition != Transition.SpriteSwap || DisabledSprite is null))
             graphic.Desaturate(!isInteractable);
         var handlers = new List<IDesaturateHandler>();
