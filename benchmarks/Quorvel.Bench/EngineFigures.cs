@@ -99,7 +99,7 @@ static class EngineFigures
         }
     }
 
-    static string Root()
+    internal static string Root()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(folder.FullName, "Quorvel.slnx"))) folder = folder.Parent!;

@@ -11,6 +11,7 @@ if (args.Length > 0 && EngineFigures.TryAnswer(args[0])) return;
     ("engine", EngineFigures.Measure),
     ("heroes", HeroFigures.Measure),
     ("list", ListFigures.Measure),
+    ("scene", SceneFigures.Measure),
     ("screens", ScreenFigures.Measure),
 ];
 foreach (var (name, measure) in groups)

@@ -1,0 +1,143 @@
+using System.Diagnostics;
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Decks;
+using Quorvel.Engine;
+using Quorvel.Offline;
+using Quorvel.Simulation;
+
+namespace Quorvel.Bench;
+
+/// <summary>
+/// The fullest duel there is, in the window that players see: fifteen heroes on each board fire at sixty monsters that bear it,
+/// while the waves go on.
+/// </summary>
+sealed class SceneFigures
+{
+    const int MonstersPerPlayer = 30;
+    const int HighestRank = 5;
+
+    /// <summary>Monsters that neither die nor arrive while we measure.</summary>
+    const int Health = 2_000_000_000;
+    const float PathPerTick = 1e-5f;
+
+    const float FrameSeconds = 1 / 30f;
+
+    /// <summary>Frames in which pools fill and every picture is drawn for the first time.</summary>
+    const int WarmUp = 150;
+    const int Frames = 300;
+    const double LongestStart = 120;
+
+    static readonly string[] deck = ["unit_archer", "unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage"];
+
+    readonly WindowHost host = new();
+
+    public static void Measure()
+    {
+        // What the game tells while it plays would stand between the figures.
+        Diagnostics.Output = static (kind, text) =>
+        {
+            if (kind != LogKind.Log) Diagnostics.ToConsole(kind, text);
+        };
+        var data = Directory.CreateTempSubdirectory("quorvel-bench-").FullName;
+        var scene = new SceneFigures();
+        GameLoop.Start(scene.host, new()
+        {
+            Assets = Path.Combine(EngineFigures.Root(), "assets"),
+            DataPath = data,
+            ScreenSize = (720, 1280),
+            Args = ["--battle", "PvP"],
+            Assemblies = [typeof(GameMarker).Assembly],
+        });
+        scene.TakeDeck();
+        scene.BeginBattle();
+        scene.Play(WarmUp);
+        scene.MeasureFrames();
+        GameLoop.Shutdown();
+        Directory.Delete(data, recursive: true);
+    }
+
+    /// <summary>Before the duel is made: a new player has too few heroes to show what effects cost.</summary>
+    void TakeDeck()
+    {
+        PlayUntil(() => Scenes.Find("MainScene")?.Container?.Resolve<OfflineModeService>().HasLoadingFinished() == true);
+        var game = Scenes.Find("MainScene")!.Container!;
+        var units = deck.Select(game.Resolve<IGameDefinitionDataProvider>().Get<UnitDefinition>).ToList();
+        units.ForEach(unit => game.Resolve<IUnitsService>().AddOrUpdateUnit(unit, level: 1));
+        game.Resolve<IDeckService>().UpdateCompleteDeck(new DeckVO(units));
+    }
+
+    void BeginBattle()
+    {
+        PlayUntil(() => Scenes.Active.Name == "BattleContextScene");
+        var battle = Scenes.Active.Container!;
+        var controller = battle.Resolve<SimulationController>();
+        PlayUntil(() => controller.MatchInitialized && controller.IsAllowedToUpdate && controller.CurrentFrame.State.IsPlayPhase());
+        CheatStates.UnlimitedHearts = CheatStates.BotDisabled = true;
+        Fill((SimulationFrame)controller.CurrentFrame, battle);
+    }
+
+    static void Fill(SimulationFrame frame, Container battle)
+    {
+        var data = battle.Resolve<IBattleSimulationDataProvider>();
+        var balancing = battle.Resolve<IBalancingDataProvider>();
+        var positions = battle.Resolve<IPositionProvider>();
+        var regular = battle.Resolve<IGameDefinitionDataProvider>().Get<MonsterDefinition>("monster_regular");
+        var cards = data.GetMatchContext().OwnPlayer.Deck;
+        foreach (var player in data.GetMatchContext().Players)
+        {
+            var slot = 0;
+            foreach (var position in data.GetFreeUnitPositions(frame.State, player.Id).ToList())
+            {
+                var card = cards[slot % cards.Count];
+                frame.State.AddEntity(EntityFactory.CreateUnitEntity(
+                    balancing, data, positions, frame.State, player.Id, frame.Tick, card.DefinitionId, card.CardLevel, 1 + (slot++ % HighestRank), 1, position, true, null));
+            }
+
+            for (var i = 0; i < MonstersPerPlayer; i++)
+            {
+                frame.State.AddEntity(EntityFactory.CreateMonsterEntity(
+                    data, balancing, frame.State.CreateEntityId(player.Id), frame.Tick, regular, (Fix64)(i / (float)MonstersPerPlayer), Health, (Fix64)PathPerTick, false, 0, 1, true, false));
+            }
+        }
+    }
+
+    void MeasureFrames()
+    {
+        var milliseconds = new double[Frames];
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < Frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Play(1);
+            milliseconds[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+
+        var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        Array.Sort(milliseconds);
+        Console.WriteLine($"battle.frame.p50: {milliseconds[Frames / 2]:F1}");
+        Console.WriteLine($"battle.frame.p95: {milliseconds[Frames * 95 / 100]:F1}");
+        Console.WriteLine($"battle.frame.alloc: {allocated / Frames}");
+    }
+
+    void PlayUntil(Func<bool> condition)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > LongestStart)
+                throw new TimeoutException("The duel does not begin.");
+            Play(1);
+        }
+    }
+
+    void Play(int frames)
+    {
+        for (; frames > 0; frames--)
+        {
+            GameLoop.Step(FrameSeconds);
+            host.EndFrame(1000);
+        }
+    }
+}
