@@ -90,7 +90,7 @@ sealed class LookScript
         "back" => Do(Input.Script.Back),
         "type" => Type(s.Rest(1)),
         "speed" => Speed(s.Number(1)),
-        "shot" => Shot(s.Rest(1)),
+        "shot" => Shot(s, s.Rest(1)),
         "expect" => Expect(s, s.Word(1), s.Rest(2)),
         "log" => Log(s, s.Rest(1)),
         "restart" => Restart(),
@@ -168,10 +168,14 @@ sealed class LookScript
         yield break;
     }
 
-    static IEnumerable<object?> Shot(string file)
+    static IEnumerable<object?> Shot(Step s, string file)
     {
-        if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
-        File.WriteAllBytes(file, ScreenCapture.Grab()!);
+        try
+        {
+            if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+            File.WriteAllBytes(file, ScreenCapture.Grab()!);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw s.Fail(e.Message); }
         Console.WriteLine(file);
         yield break;
     }

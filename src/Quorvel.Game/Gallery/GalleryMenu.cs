@@ -22,7 +22,15 @@ sealed class GalleryMenu : Component
         assets.SetContextContainer(container);
     }
 
-    protected override void OnStart() => ui.OpenUi(UiViews.Catalogue.FloatingTextPanel);
+    protected override void OnStart()
+    {
+        ui.OpenUi(UiViews.Catalogue.FloatingTextPanel);
+        // However the question was closed: an answer, the back key, a tap beside it.
+        ui.UiClosed += (view, _) =>
+        {
+            if (view == UiViews.Catalogue.GenericDecisionPopup) ui.CloseUi(UiViews.Catalogue.BlurredBackgroundPanel);
+        };
+    }
 
     [AuthoredAction]
     public void Ask() => ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, new GenericDecisionUiData
@@ -74,13 +82,17 @@ sealed class GalleryMenu : Component
         StartRoutine(After(() => messageHub.Publish(new ShowInteractionBlockerMessage(false))));
     }
 
+    /// <summary>Nothing but the question can be read while it stands there.</summary>
     [AuthoredAction]
-    public void Blur(bool on)
+    public void Listen()
     {
-        if (on)
-            ui.OpenUi(UiViews.Catalogue.BlurredBackgroundPanel, new BlurredBackgroundUiData(disableBlur: false));
-        else
-            ui.CloseUi(UiViews.Catalogue.BlurredBackgroundPanel);
+        ui.OpenUi(UiViews.Catalogue.BlurredBackgroundPanel, new BlurredBackgroundUiData(disableBlur: false));
+        ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, new GenericDecisionUiData
+        {
+            Title = "Hush!",
+            Message = "Something is nibbling behind the larder.",
+            Buttons = [new GenericDecisionUiData.ButtonData("Look", null)],
+        });
     }
 
     static IEnumerator After(Action action)

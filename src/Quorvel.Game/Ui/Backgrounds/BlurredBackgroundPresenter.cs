@@ -13,9 +13,13 @@ public sealed class BlurredBackgroundPresenter : UiPresenter<BlurredBackgroundUi
 {
     [Authored] Image image = null!;
     [Authored] Material blurMaterial = null!;
+
+    /// <summary>The blurred picture is whole; a mere shade lets through what lies behind it.</summary>
+    [Authored] Color blurColor = Color.White, dimColor = Color.Black;
     Material plain = null!;
 
     protected override void OnCreated() => plain = image.Material;
 
-    protected override void OnSetInitialData() => image.Material = UiData is { DisableBlur: true } ? plain : blurMaterial;
+    protected override void OnSetInitialData() =>
+        (image.Material, image.Color) = UiData is { DisableBlur: true } ? (plain, dimColor) : (blurMaterial, blurColor);
 }
