@@ -37,7 +37,7 @@ sealed class ListFigures
 
     ListFigures()
     {
-        GameLoop.Start(host, new() { Assets = Path.Combine(AppContext.BaseDirectory, "assets"), ScreenSize = (720, 1280) });
+        GameLoop.Start(host, new() { Assets = Path.Combine(AppContext.BaseDirectory, "assets"), ScreenSize = (720, 1280), FirstScene = "" });
         var screen = Box("Screen", null);
         screen.Owner.Add<Canvas>();
         screen.Owner.Add<CanvasScaler>();

@@ -57,7 +57,7 @@ static class QuadsOfTheGame
     {
         var host = new WindowHost();
         string data = Directory.CreateTempSubdirectory("quorvel-bench-").FullName;
-        GameLoop.Start(host, new() { Assets = data, DataPath = data, ScreenSize = (Quads.Width, Quads.Height) });
+        GameLoop.Start(host, new() { Assets = data, DataPath = data, ScreenSize = (Quads.Width, Quads.Height), FirstScene = "" });
         byte[] pixels = Quads.Paint();
         var pages = new Texture[Quads.Pages];
         for (int i = 0; i < pages.Length; i++)
