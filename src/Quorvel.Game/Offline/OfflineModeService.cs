@@ -5,6 +5,7 @@ using Quorvel.Data.Tasks;
 using Quorvel.Data.Records;
 using Quorvel.Engine;
 using Quorvel.GameStates;
+using Quorvel.Performance;
 using Quorvel.Records;
 using Quorvel.Rewards;
 using Task = System.Threading.Tasks.Task;
@@ -21,7 +22,8 @@ sealed class OfflineModeService(
     IGameDefinitionDataProvider definitions,
     OfflineSaveFile file,
     IReadOnlyList<IOfflineSaveSection> sections,
-    LoadingFailureAlert failureAlert) : IInitializable, IDisposable
+    LoadingFailureAlert failureAlert,
+    ICheckpointService checkpoints) : IInitializable, IDisposable
 {
     const string GameDesignAsset = "Offline_GameDesignResponse";
 
@@ -100,6 +102,7 @@ sealed class OfflineModeService(
         var response = JsonConvert.DeserializeObject<GameDesignResponse>(text.Text, DataMapper.JsonSettings);
         AssetSystem.Release(asset);
         await Handle(response ?? throw new InvalidDataException($"{GameDesignAsset} is empty."));
+        checkpoints.Checkpoint("GameDesignDataReceived");
     }
 
     async Task InitUnitsAndDeck()
