@@ -86,6 +86,8 @@ public sealed class BattlePowerUpsView : Component
 
     IEnumerator CloseTooltipLater()
     {
+        // The finger that has opened it is still there.
+        yield return null;
         backgroundClickBehaviour.OutsideBackgroundClicked += CloseTooltip;
         yield return Wait.Seconds(waitTimeForClosingTooltip);
         CloseTooltip();
