@@ -57,8 +57,9 @@ public sealed class AtlasPages
             return new(own, new(0, 0, width, height));
         }
 
-        foreach (var page in pages)
-            if (page.Room.Take(w, h) is { } at) return Put(page.Texture, at.X, at.Y, width, height, pixels, goesOn);
+        // The newest first: what comes now is shown together, and gaps in old pages would scatter it.
+        for (int i = pages.Count - 1; i >= 0; i--)
+            if (pages[i].Room.Take(w, h) is { } at) return Put(pages[i].Texture, at.X, at.Y, width, height, pixels, goesOn);
         var (texture, room) = NewPage();
         var first = room.Take(w, h)!.Value;
         return Put(texture, first.X, first.Y, width, height, pixels, goesOn);
