@@ -26,7 +26,7 @@ public static class NumberLocalization
     public static string ToSimpleValue(long n)
     {
         if (debugMode) return IntegralPlaceholder;
-        if (n is > -1000 and < 1000) return n.ToString("0.#", Culture);
+        if (n is > -1000 and < 1000) return n.ToString(Culture);
         var (unit, key) = Math.Abs((double)n) switch
         {
             < OneMillion => (OneThousand, Numbers.Kilo),

@@ -25,10 +25,15 @@ public sealed class VisualEffectView : Component
 
     [Authored] Renderer[] renderers = [];
 
+    /// <summary>One for its whole life: effects come with every hit.</summary>
+    readonly Action<AbstractItemAnimationContainer, int> onAnimationFinish;
+
     EntityView? entityView;
     VisualEffect visualEffect = null!;
     ItemAnimationContainer container = null!;
     Manual? manualAnimation;
+
+    public VisualEffectView() => onAnimationFinish = OnAnimationFinish;
 
     [Authored] public VisualEffectOneShotRestartType OneShotRestartType { get; private set; }
 
@@ -53,7 +58,7 @@ public sealed class VisualEffectView : Component
         SetOptionalParameter();
 
         // The container comes from the pool with the callback of its last life.
-        container.OnFinishFn = visualEffect is { IsOneShotEffect: true, Placement: VisualEffectPlacement.ChildObject } ? OnAnimationFinish : null;
+        container.OnFinishFn = visualEffect is { IsOneShotEffect: true, Placement: VisualEffectPlacement.ChildObject } ? onAnimationFinish : null;
         container.Play();
         manualAnimation = container.Animation.GetFirst<Manual>();
     }
