@@ -22,10 +22,13 @@ sealed class SceneFigures
     const int Health = 2_000_000_000;
     const float PathPerTick = 1e-5f;
 
+    /// <summary>Others have died before them: the pools know how full a battle gets.</summary>
+    const int VictimsPerPlayer = 25;
+
     const float FrameSeconds = 1 / 30f;
 
     /// <summary>Frames in which pools fill and every picture is drawn for the first time.</summary>
-    const int WarmUp = 150;
+    const int WarmUp = 300;
     const int Frames = 300;
     const double LongestStart = 120;
 
@@ -83,7 +86,8 @@ sealed class SceneFigures
         var data = battle.Resolve<IBattleSimulationDataProvider>();
         var balancing = battle.Resolve<IBalancingDataProvider>();
         var positions = battle.Resolve<IPositionProvider>();
-        var regular = battle.Resolve<IGameDefinitionDataProvider>().Get<MonsterDefinition>("monster_regular");
+        var definitions = battle.Resolve<IGameDefinitionDataProvider>();
+        MonsterDefinition regular = definitions.Get<MonsterDefinition>("monster_regular"), maggot = definitions.Get<MonsterDefinition>("monster_maggotRegular");
         var cards = data.GetMatchContext().OwnPlayer.Deck;
         foreach (var player in data.GetMatchContext().Players)
         {
@@ -96,16 +100,22 @@ sealed class SceneFigures
             }
 
             for (var i = 0; i < MonstersPerPlayer; i++)
+                AddMonster(player.Id, regular, i / (float)MonstersPerPlayer, Health, PathPerTick);
+            for (var i = 0; i < VictimsPerPlayer; i++)
             {
-                frame.State.AddEntity(EntityFactory.CreateMonsterEntity(
-                    data, balancing, frame.State.CreateEntityId(player.Id), frame.Tick, regular, (Fix64)(i / (float)MonstersPerPlayer), Health, (Fix64)PathPerTick, false, 0, 1, true, false));
+                AddMonster(player.Id, regular, 0.97f, health: 1, speed: 1e-3f);
+                AddMonster(player.Id, maggot, 0.97f, health: 1, speed: 1e-3f);
             }
         }
+
+        void AddMonster(PlayerId owner, MonsterDefinition kind, float position, int health, float speed) => frame.State.AddEntity(EntityFactory.CreateMonsterEntity(
+            data, balancing, frame.State.CreateEntityId(owner), frame.Tick, kind, (Fix64)position, health, (Fix64)speed, respawnOnEnemy: false, pathId: 0, originalWave: 1, manaOnDeath: true, useHitPointFactor: false));
     }
 
     void MeasureFrames()
     {
         var milliseconds = new double[Frames];
+        var work = Environment.CpuUsage.TotalTime;
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Frames; i++)
         {
@@ -115,9 +125,12 @@ sealed class SceneFigures
         }
 
         var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        work = Environment.CpuUsage.TotalTime - work;
         Array.Sort(milliseconds);
         Console.WriteLine($"battle.frame.p50: {milliseconds[Frames / 2]:F1}");
         Console.WriteLine($"battle.frame.p95: {milliseconds[Frames * 95 / 100]:F1}");
+        // On all cores together: unlike the others it hardly depends on what else the machine does.
+        Console.WriteLine($"battle.frame.work: {work.TotalMilliseconds / Frames:F1}");
         Console.WriteLine($"battle.frame.alloc: {allocated / Frames}");
     }
 
