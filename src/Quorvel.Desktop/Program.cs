@@ -15,7 +15,7 @@ try
     GameLoop.Run(new WindowHost(), line.ToEngineOptions());
     return Fine;
 }
-catch (Exception e) when (e is FormatException or StepFailedException or FileNotFoundException)
+catch (Exception e) when (e is FormatException or StepFailedException or FileNotFoundException or AuthoringException)
 {
     Console.Error.WriteLine(e.Message);
     return WrongWords;

@@ -28,10 +28,15 @@ public static class AssetCheck
             }
             catch (Exception e) { faults.Add($"{file}: {e.Message}"); }
         foreach (string font in ProjectSettings.Current.Fonts.Values.SelectMany(f => f))
-            try { host.Fonts.HasGlyph(font, 'A'); }
+            try
+            {
+                if (!host.Fonts.HasGlyph(font, 'A')) faults.Add($"fonts/{font}: it is damaged, or has no letters");
+            }
             catch (Exception e) { faults.Add($"project.json: {e.Message}"); }
         // What objects complained of when they were read and copied, and what the index found.
-        var all = faults.Concat(host.Errors).Select(f => f.Replace(options.Assets + Path.DirectorySeparatorChar, ""));
+        // Who suffers from a faulty file is no news beside the fault itself, and there may be hundreds.
+        var all = faults.Concat(host.Errors).Where(f => !f.EndsWith(AuthoredReader.Suffers, StringComparison.Ordinal))
+            .Select(f => f.Replace(options.Assets + Path.DirectorySeparatorChar, ""));
         return [.. all.Distinct().Order(StringComparer.Ordinal)];
     }
 
@@ -39,6 +44,8 @@ public static class AssetCheck
     {
         // Such templates are checked where others use them.
         if (file.Kind == AssetKind.Template && TemplateBuilder.NeedsParameters(AuthoredFile.Read(file.Path))) return;
+        // Json that cannot be read does not say what it is, and passes for a text.
+        if (file.Kind == AssetKind.Text && Path.GetExtension(file.Path) == ".json") AuthoredFile.Read(file.Path);
         var asset = file.Kind == AssetKind.Scene ? AssetStore.Read(new TreeAsset(file)) : AssetStore.Take(file);
         AssetStore.Finish(asset);
         if (asset.Object is SceneObject prototype) Cloner.Copy(prototype);

@@ -32,12 +32,17 @@ sealed class ProjectSettings
     internal static void Load(string assets)
     {
         string file = Path.Combine(assets, "project.json");
-        Current = File.Exists(file)
-            ? JsonConvert.DeserializeObject<ProjectSettings>(File.ReadAllText(file), new JsonSerializerSettings
-            {
-                ObjectCreationHandling = ObjectCreationHandling.Replace, MissingMemberHandling = MissingMemberHandling.Error
-            })!
-            : new();
+        try
+        {
+            Current = File.Exists(file)
+                ? JsonConvert.DeserializeObject<ProjectSettings>(File.ReadAllText(file), new JsonSerializerSettings
+                {
+                    ObjectCreationHandling = ObjectCreationHandling.Replace, MissingMemberHandling = MissingMemberHandling.Error
+                })!
+                : new();
+        }
+        catch (JsonReaderException e) { throw new AuthoringException(file, e.LineNumber, e.Message); }
+        catch (JsonSerializationException e) { throw new AuthoringException(file, e.LineNumber, e.Message); }
     }
 }
 

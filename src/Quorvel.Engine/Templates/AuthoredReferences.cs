@@ -5,6 +5,9 @@ sealed partial class AuthoredReader
 {
     const string This = "this";
 
+    /// <summary>Ends the line on somebody who needs a faulty file.</summary>
+    internal const string Suffers = " cannot be loaded";
+
     readonly Dictionary<(Type, string), AssetRef> references = [];
 
     bool TryReadText(Type type, string text, in Place at, out object? value)
@@ -181,7 +184,7 @@ sealed partial class AuthoredReader
         {
             // Its own faults say what to mend; this line says who suffers.
             Add((asset.Error as AuthoringException)?.Faults ?? [asset.Error.Message]);
-            Fault(at, $"{file} cannot be loaded");
+            Fault(at, file + Suffers);
         }
         if (asset.Object != null) return asset;
         IsWaiting |= asset.Error == null;

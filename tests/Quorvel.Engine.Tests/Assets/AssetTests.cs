@@ -114,8 +114,9 @@ public sealed class AssetTests
     public void The_check_finds_what_is_wrong_in_any_file()
     {
         using var folder = new AssetFolder(("figures/cook.svg", Dot), ("pictures/torn.svg", "<svg viewBox='0 0 1'/>"), ("good.xml", Plate), ("Part.xml", "<Template params='who'><Object name='{who}'/></Template>"),
-            ("Hall.xml", "<Scene><Object><Waitor/></Object><Use template='Part' who='1'/></Scene>"), ("Menu.json", """{ "$type": "Menu", "dishs": "soup" }"""));
-        Assert.Equal(["Hall.xml(1)", "Menu.json(1)", "pictures/torn.svg(1)"], AssetCheck.Run(folder.Options).Select(f => f[..f.IndexOf(':')]));
+            ("Hall.xml", "<Scene><Object><Waitor/></Object><Use template='Part' who='1'/></Scene>"), ("Menu.json", """{ "$type": "Menu", "dishs": "soup" }"""),
+            ("Prices.json", """{ "soup" 3 }"""), ("UsesTorn.xml", "<Template><Object><SpriteRenderer sprite='@torn'/></Object></Template>"));
+        Assert.Equal(["Hall.xml(1)", "Menu.json(1)", "Prices.json(1)", "pictures/torn.svg(1)"], AssetCheck.Run(folder.Options).Select(f => f[..f.IndexOf(':')]));
     }
 }
 
