@@ -13,7 +13,11 @@ sealed class DeckSaveSection(IDeckDataProvider deck, IDeckService deckService, I
     /// <summary>Only those whom the player still has; they close ranks.</summary>
     public void Restore(OfflineSavegame savegame, SaveRestoration restoration)
     {
-        if (savegame.deckUnits is { } saved)
-            deckService.UpdateCompleteDeck(new DeckVO([.. saved.Select(units.GetUnit).OfType<UnitVO>().Select(unit => unit.Definition)]));
+        var known = (savegame.deckUnits ?? []).OfType<string>().Distinct()
+            .Select(units.GetUnit).OfType<UnitVO>().Select(unit => unit.Definition).Take(DeckVO.SlotCount).ToList();
+
+        // Nobody can play without cards, so the starting deck stays where nothing is left of the saved one.
+        if (known.Count > 0)
+            deckService.UpdateCompleteDeck(new DeckVO(known));
     }
 }

@@ -16,7 +16,7 @@ sealed class SpellsSaveSection(ISpellDataProvider spells, ISpellService spellSer
     {
         if (savegame.spells is not { Count: > 0 } saved)
             return;
-        var equipped = saved.Where(id => id.Length > 0).Select(id => restoration.Find<SpellDefinition>(definitions, id)).OfType<SpellDefinition>();
+        var equipped = saved.Where(id => !string.IsNullOrEmpty(id)).Select(id => restoration.Find<SpellDefinition>(definitions, id)).OfType<SpellDefinition>();
         spellService.UpdateEquippedSpells([.. equipped]);
     }
 }

@@ -11,9 +11,10 @@ sealed class UnitsSaveSection(IUnitsDataProvider units, IUnitsService unitsServi
     public void Gather(OfflineSavegame savegame) => savegame.units =
         [.. units.GetUnitsInInventory().Select(unit => new OfflineSavegame.Unit { id = unit.Definition.DefinitionId, level = unit.Level })];
 
+    /// <summary>A level that the design does not have (any more) would end every battle: the nearest one counts.</summary>
     public void Restore(OfflineSavegame savegame, SaveRestoration restoration) => restoration.Each(savegame.units, saved =>
     {
         if (restoration.Find<UnitDefinition>(definitions, saved.id) is { } unit)
-            unitsService.AddOrUpdateUnit(unit, saved.level);
+            unitsService.AddOrUpdateUnit(unit, Math.Clamp(saved.level, unit.GetMinimumCardLevel(), unit.GetMaximumCardLevel()));
     });
 }

@@ -1,7 +1,9 @@
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Decks;
 using Quorvel.Engine;
 using Quorvel.Offline;
+using Quorvel.Units;
 
 namespace Quorvel.Tests.Offline;
 
@@ -130,6 +132,23 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(70, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
         Save();
         Assert.Equal(before, File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "offline_save.dat.incomplete-*"))));
+    }
+
+    [Theory]
+    [InlineData("""{ "deckUnits": [] }""", "unit_archer 1, unit_sentry 1")]
+    [InlineData("""{ "deckUnits": ["unit_nobody", null] }""", "unit_archer 1, unit_sentry 1")]
+    [InlineData(
+        """{ "units": [{ "id": "unit_archer", "level": 999 }, { "id": "unit_sentry", "level": -3 }], "deckUnits": ["unit_sentry", "unit_archer", "unit_sentry"] }""",
+        "unit_sentry 1, unit_archer 15")]
+    public void Whatever_the_file_says_there_is_a_deck_that_can_fight(string saved, string deck)
+    {
+        File.WriteAllText(SaveFile, saved);
+        Start();
+
+        var units = Resolve<IUnitsDataProvider>();
+        Assert.Equal(deck, string.Join(", ", Resolve<IDeckDataProvider>().GetDeck().GetOccupiedSlots()
+            .Select(unit => $"{unit.DefinitionId} {units.GetUnit(unit.DefinitionId)!.Level}")));
+        Assert.Empty(GameFiles.ErrorsOf(game));
     }
 
     [Theory]
