@@ -64,6 +64,8 @@ public sealed class ControlTests : IDisposable
         game.Step(0.05f);
         game.Step(0.05f);
         Assert.Equal((1, 1), (clicks, answers));
+        game.Step(0.3f);
+        Assert.Equal(Vector3.One, place.LocalScale);
     }
 
     [Fact]

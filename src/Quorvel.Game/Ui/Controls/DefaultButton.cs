@@ -16,7 +16,7 @@ public class DefaultButton : Button
 
     Vector3 originalLocalScale;
     float contentHome;
-    bool leftBounds;
+    bool leftBounds, isHeldDown;
 
     /// <summary>How the picture looks since it was last told.</summary>
     bool? looksInteractable;
@@ -70,7 +70,10 @@ public class DefaultButton : Button
         {
             leftBounds = false;
             if (Animate)
+            {
+                isHeldDown = true;
                 ScaleTo(pressedScaleFactor, pressedAnimationDuration, pressedEasing);
+            }
             if (!isInteractable)
             {
                 OnDisabledButtonClicked?.Invoke();
@@ -119,6 +122,7 @@ public class DefaultButton : Button
         base.OnDisabled();
         if (!Animate)
             return;
+        isHeldDown = false;
         scaling?.Kill();
         Transform.LocalScale = originalLocalScale;
     }
@@ -155,8 +159,11 @@ public class DefaultButton : Button
 
     void Release()
     {
-        if (Animate && Transform.LocalScale != originalLocalScale)
-            ScaleTo(1, releasedAnimationDuration, releasedEasing, releasedOvershootFactor);
+        // Its size does not tell: a quick finger is gone before the button has begun to give way.
+        if (!isHeldDown)
+            return;
+        isHeldDown = false;
+        ScaleTo(1, releasedAnimationDuration, releasedEasing, releasedOvershootFactor);
     }
 
     // Buttons answer while the game is paused, too.
