@@ -10,6 +10,9 @@ sealed partial class AuthoredReader
 
     readonly Dictionary<(Type, string), AssetRef> references = [];
 
+    /// <summary>A file is read more than once, but tells only once what it misses.</summary>
+    readonly HashSet<string> gaps = [];
+
     bool TryReadText(Type type, string text, in Place at, out object? value)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -127,10 +130,14 @@ sealed partial class AuthoredReader
     bool TryRefer(Type type, string text, in Place at, out object? value)
     {
         if (text[0] != '@') return Fault(at, $"'{text}' is no asset: it begins with '@'", out value);
-        if (FindFile(text[1..], at) is not { } file)
+        string address = text[1..];
+        if (AssetIndex.Current.Find(address) is not { } file)
         {
-            value = null;
-            return false;
+            // One lost sound must not cost the file that names it. Whoever loads it finds out, and goes on.
+            string gap = AuthoringException.At(at.Scope.File.Path, at.Line, NoAsset(address));
+            if (gaps.Add(gap)) Diagnostics.Error(gap);
+            value = Activator.CreateInstance(type, address);
+            return true;
         }
         if (!references.TryGetValue((type, file.Address), out var reference))
         {
@@ -172,9 +179,11 @@ sealed partial class AuthoredReader
     AssetFile? FindFile(string address, in Place at)
     {
         var file = AssetIndex.Current.Find(address);
-        if (file == null) Fault(at, $"there is no asset '{address}'", address, AssetIndex.Current.Names);
+        if (file == null) Fault(at, NoAsset(address));
         return file;
     }
+
+    static string NoAsset(string address) => $"there is no asset '{address}'{Spelling.Guess(address, AssetIndex.Current.Names)}";
 
     Asset? Take(AssetFile file, in Place at, bool asTexture = false)
     {

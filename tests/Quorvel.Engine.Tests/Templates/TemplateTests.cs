@@ -160,6 +160,16 @@ public sealed class TemplateTests
         Assert.Contains(message, fault);
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void A_file_outlives_what_it_only_refers_to()
+    {
+        using var folder = new AssetFolder(("Look.xml", "<Template><Object>\n<HeroLook plate='@Plaet'/></Object></Template>"), ("Plate.xml", "<Template><Object/></Template>"));
+        using var game = folder.Start();
+        var look = game.Load<SceneObject>("Look").Result!.Get<HeroLook>()!;
+        Assert.False(look.Plate!.IsValid);
+        Assert.Equal("Look.xml(2): there is no asset 'Plaet', did you mean 'Plate'?", Assert.Single(game.Errors));
+    }
 }
 
 // What the files of these tests name.
