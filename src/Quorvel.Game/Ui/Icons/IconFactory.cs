@@ -15,12 +15,14 @@ public sealed class IconFactory(ISpriteProvider sprites)
     const string DefaultStat = "default";
     const string FallbackReward = "woodenChest";
 
+    readonly HashSet<(string, SpriteCategories)> missing = [];
+
     public Sprite? GetIconByName(string name, SpriteCategories category, bool addPrefix)
     {
         if (addPrefix)
             name = UiConstants.IconPrefix + name;
         var sprite = sprites.GetSprite(name, category.ToString());
-        if (sprite is null)
+        if (sprite is null && missing.Add((name, category)))
             CoreLogger.Warning(LoggerGame.Game_Ui, $"Icon {name} could not be found for category {category}");
         return sprite;
     }
