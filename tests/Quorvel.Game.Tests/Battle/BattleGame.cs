@@ -70,7 +70,6 @@ sealed class BattleGame : IDisposable
         var hub = Get<IMessageHubService>();
         hub.UnsubscribeAll(this);
         hub.Subscribe<BattleMessages.MatchEndedMessage>(message => Result = message.Data, this);
-        hub.Subscribe<BattleMessages.TriggerKillAllMonstersAnimationMessage>(message => message.Callback(), this);
         Host.RunUntil(() => controller.IsAllowedToUpdate, maxSeconds: 10);
     }
 

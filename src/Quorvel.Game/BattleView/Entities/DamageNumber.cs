@@ -21,7 +21,7 @@ public sealed class DamageNumber : Component
     [Authored] Curve size = null!;
 
     /// <summary>Many hits at once shall not cover each other: up to so far to each side.</summary>
-    [Authored] float spread = 0.15f;
+    [Authored] float spread = 0.28f;
 
     Text? shown;
     int number;

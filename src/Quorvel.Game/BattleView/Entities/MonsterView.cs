@@ -56,12 +56,17 @@ public class MonsterView : EntityView
 
     public void UpdateSpeed(float speed) => CurrentAnimator?.SetBool(Animations.IsMovingVariable, speed > float.Epsilon);
 
-    /// <summary>It looks where it goes.</summary>
+    /// <summary>It looks where it goes, and what trails behind it does so on the right side.</summary>
     public void UpdateFacingDirection()
     {
         var x = Transform.Position.X;
         if (x != oldXPos)
-            CurrentVisualization?.Transform.LocalScale = x > oldXPos ? FaceRight : FaceLeft;
+        {
+            var facing = x > oldXPos ? FaceRight : FaceLeft;
+            CurrentVisualization?.Transform.LocalScale = facing;
+            effectsParent.LocalScale = facing;
+        }
+
         oldXPos = x;
     }
 

@@ -31,6 +31,7 @@ public class UnitView : EntityView
     MonsterPresenter monsterPresenter = null!;
     ProjectilePresenter projectilePresenter = null!;
     float attackSpeed;
+    Vector3? attackedPlace;
     uint lastAttackTick;
     VisualizationType currentVisualizationType;
 
@@ -68,7 +69,7 @@ public class UnitView : EntityView
         IBalancingDataProvider balancingDataProvider)
     {
         InitializeBaseValues(entity);
-        lastAttackTick = 0;
+        (lastAttackTick, attackedPlace) = (0, null);
         BoardPosition = entity.Position;
         MergeRank = entity.MergeRank;
         mergeRankIndicator.SetMergeRank(MergeRank, entity.DefinitionId);
@@ -157,7 +158,8 @@ public class UnitView : EntityView
             return;
         }
 
-        RotateTo(target);
+        if (TargetManager.FindTarget(target.TargetId) is { } item)
+            RotateTo(item.Transform.Position);
         if (lastAttackTick == entity.LastAttackTick)
             return;
         PlayShootAnimation();
@@ -166,12 +168,17 @@ public class UnitView : EntityView
 
     void UpdatePathPositionAttack(IReadOnlyUnitEntity entity)
     {
-        if (lastAttackTick == entity.LastAttackTick)
-            return;
-        PathPositionTargetItem =
-            projectilePresenter.CreatePathPositionTargetItem(EntityId.PlayerId, entity.AttackPosition, entity.AttackPathId);
-        PlayShootAnimation();
-        lastAttackTick = entity.LastAttackTick;
+        if (lastAttackTick != entity.LastAttackTick)
+        {
+            PathPositionTargetItem =
+                projectilePresenter.CreatePathPositionTargetItem(EntityId.PlayerId, entity.AttackPosition, entity.AttackPathId);
+            attackedPlace = PathPositionTargetItem.Transform.Position;
+            PlayShootAnimation();
+            lastAttackTick = entity.LastAttackTick;
+        }
+
+        if (attackedPlace is { } place)
+            RotateTo(place);
     }
 
     void PlayShootAnimation()
@@ -181,12 +188,9 @@ public class UnitView : EntityView
         Animations.Play(CurrentAnimator, Animations.UnitAnimations.Shoot);
     }
 
-    void RotateTo(MonsterView monster)
+    void RotateTo(Vector3 place)
     {
-        if (TargetManager.FindTarget(monster.TargetId) is not { } target)
-            return;
-
-        var way = target.Transform.Position - RotationTransform.Position;
+        var way = place - RotationTransform.Position;
         var aim = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.X, -way.Y));
         var share = MathF.Min(1, MathF.Max(attackSpeed, MinimumRotationSpeed) * Time.Delta);
         RotationTransform.LocalRotation = Quaternion.Slerp(RotationTransform.LocalRotation, aim, share);

@@ -1,0 +1,93 @@
+using System.Text.RegularExpressions;
+using Quorvel.BattleView;
+using Quorvel.Engine;
+using Quorvel.Simulation;
+using Quorvel.Tests.Battle;
+
+namespace Quorvel.Tests.BattleView;
+
+/// <summary>What fingers do to the board, and what the board shows of it.</summary>
+public sealed partial class BoardInteractionTests
+{
+    const string FirstCard = "BattleHudPanel/Card1";
+
+    [Fact]
+    public void Heroes_are_dragged_from_their_card_merged_by_hand_and_sold_and_none_stays_behind()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        var board = Engine.Components.First<UnitPresenter>()!;
+        GiveMana(game, 10_000);
+
+        for (var round = 0; round < 6; round++)
+        {
+            Drag(game, FirstCard, "Own/UnitSlot0x0");
+            Drag(game, FirstCard, "Own/UnitSlot4x2");
+            Assert.Equal(2, Units(game).Count);
+
+            Drag(game, "Own/UnitSlot4x2", "Own/UnitSlot0x0");
+            var merged = Assert.Single(Units(game));
+            Assert.Equal(2, merged.MergeRank);
+            Assert.Equal(1, CountHeroes(board));
+
+            var mana = Mana(game);
+            game.Host.Touch.Tap("Own/UnitSlot0x0");
+            game.Host.Step(0.3f);
+            game.Host.Touch.Tap("UnitSell/Sell");
+            game.Host.Step(0.6f);
+            Assert.Empty(Units(game));
+            Assert.True(Mana(game) > mana);
+            Assert.Equal(0, CountHeroes(board));
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Every_effect_that_behaviours_name_can_be_seen_in_every_battle()
+    {
+        using var files = new GameFiles();
+        var names = Directory.GetFiles(Path.Combine(GameFiles.Assets, "behaviors")).SelectMany(file => EffectName().Matches(File.ReadAllText(file)))
+            .Select(match => match.Value).Append("vfx_level_up").Distinct().ToList();
+        Assert.True(names.Count > 15);
+
+        var loaded = AssetSystem.Locate("battle_misc", typeof(SceneObject));
+        files.Game.RunUntil(() => loaded.IsDone, 5);
+        foreach (var name in names)
+        {
+            Assert.Contains(loaded.Result!, asset => asset.PrimaryAddress.EndsWith($"/{name}.xml", StringComparison.Ordinal));
+            var template = AssetSystem.Load<SceneObject>(name);
+            files.Game.RunUntil(() => template.IsDone, 5);
+            Assert.NotNull(template.Result!.Get<VisualEffectView>());
+        }
+    }
+
+    [GeneratedRegex("vfx_[A-Za-z_]+")]
+    private static partial Regex EffectName();
+
+    static List<IReadOnlyUnitEntity> Units(BattleGame game) => [.. game.Frame.State.Units];
+
+    /// <summary>Seen ones: the pool keeps others.</summary>
+    static int CountHeroes(UnitPresenter board)
+    {
+        var heroes = new List<UnitView>();
+        board.FindAll(heroes);
+        return heroes.Count;
+    }
+
+    static long Mana(BattleGame game) => (long)game.Frame.State.GetPlayerEntity(game.Own)!.GetMana();
+
+    static void GiveMana(BattleGame game, int amount)
+    {
+        var frame = (SimulationFrame)game.Frame;
+        ((PlayerEntity)frame.State.GetPlayerEntity(game.Own)!).GetComponent<ManaComponent>()!.Gain(frame, amount);
+        game.Host.Step(0.2f);
+    }
+
+    static void Drag(BattleGame game, string from, string to)
+    {
+        game.Host.Touch.Drag(from, to, 0.2f);
+        game.Host.Step(0.6f);
+    }
+}
