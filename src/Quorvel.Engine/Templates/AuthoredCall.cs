@@ -48,11 +48,18 @@ sealed record AuthoredMethod(string Name, Type? Parameter, bool IsOptional, obje
     /// <summary>On the object itself or on one of its components.</summary>
     internal static (object Target, AuthoredMethod Method)? Find(object on, string name)
     {
-        if (Array.Find(Of(on.GetType()), m => m.Name == name) is { } own) return (on, own);
+        if (FindOn(on, name) is { } own) return (on, own);
         if (on is not SceneObject o) return null;
         foreach (var c in o.components)
-            if (Array.Find(Of(c.GetType()), m => m.Name == name) is { } method) return (c, method);
+            if (FindOn(c, name) is { } method) return (c, method);
         return null;
+
+        static AuthoredMethod? FindOn(object on, string name)
+        {
+            foreach (var method in Of(on.GetType()))
+                if (method.Name == name) return method;
+            return null;
+        }
     }
 }
 

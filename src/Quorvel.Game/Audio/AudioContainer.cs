@@ -31,14 +31,21 @@ public abstract class AudioContainer : ConfigAsset
         if (!IsAllowedToBePlayed() || !source.IsActiveAndEnabled) return;
         lastPlayedTime = Time.RealNow;
         var element = GetAudioElementToPlay();
-        element.WithClip(clip =>
-        {
-            // The pool may have been emptied while the clip was loading.
-            if (!source.IsAlive()) return;
-            (source.Pitch, source.Volume) = (PickPitch(), PickVolume(element));
-            source.PlayOneShot(clip);
-            if (onComplete != null) TellEnd(clip, onComplete).Forget();
-        });
+        if (element.LoadedClip is { } clip) Play(source, element, clip, onComplete);
+        else PlayOnceLoaded(source, element, onComplete);
+    }
+
+    // By itself: what the callback keeps would else be made for every sound.
+    void PlayOnceLoaded(AudioSource source, AudioElement element, Action<string>? onComplete) =>
+        element.WithClip(clip => Play(source, element, clip, onComplete));
+
+    void Play(AudioSource source, AudioElement element, AudioClip clip, Action<string>? onComplete)
+    {
+        // The pool may have been emptied while the clip was loading.
+        if (!source.IsAlive()) return;
+        (source.Pitch, source.Volume) = (PickPitch(), PickVolume(element));
+        source.PlayOneShot(clip);
+        if (onComplete != null) TellEnd(clip, onComplete).Forget();
     }
 
     static async Task TellEnd(AudioClip clip, Action<string> onComplete)
@@ -75,6 +82,8 @@ public sealed class AudioElement
 {
     [Authored] public float Volume { get; private set; } = 1;
     [Authored] public AssetRef<AudioClip> AudioClipReference { get; private set; } = null!;
+
+    internal AudioClip? LoadedClip => AudioClipReference.Handle is { IsValid: true, IsDone: true, Result: var clip } ? clip : null;
 
     /// <summary>Loaded at the first play and kept. A damaged file costs its sound and one line in the log.</summary>
     internal void WithClip(Action<AudioClip> play)

@@ -8,6 +8,8 @@ namespace Quorvel.Simulation;
 /// </summary>
 public abstract class Entity<T> : IEntity where T : EntityData
 {
+    static readonly ReadOnlySet<VisualEffect> noVisualEffects = new(new HashSet<VisualEffect>());
+
     readonly T entityData;
     readonly Components components;
 
@@ -51,7 +53,8 @@ public abstract class Entity<T> : IEntity where T : EntityData
     public string DefinitionId => entityData.DefinitionId;
     public bool ToBeDestroyed => entityData.ToBeDestroyed;
 
-    public ReadOnlySet<VisualEffect> VisualEffects => readOnlyVisualEffects ??= new ReadOnlySet<VisualEffect>(visualEffects ??= []);
+    public ReadOnlySet<VisualEffect> VisualEffects =>
+        visualEffects is null ? noVisualEffects : readOnlyVisualEffects ??= new ReadOnlySet<VisualEffect>(visualEffects);
 
     public bool DestroyBehaviorFinished
     {

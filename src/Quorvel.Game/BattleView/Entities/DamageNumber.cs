@@ -18,7 +18,10 @@ public sealed class DamageNumber : Component
 
     // Over its life, from 0 to 1.
     [Authored] Curve height = null!;
+
+    /// <summary>Within a third of itself: letters are painted anew for every larger step.</summary>
     [Authored] Curve size = null!;
+    [Authored] Curve opacity = null!;
 
     /// <summary>Many hits at once shall not cover each other: up to so far to each side.</summary>
     [Authored] float spread = 0.28f;
@@ -95,6 +98,7 @@ public sealed class DamageNumber : Component
         var share = age / lifetime;
         Transform.LocalPosition = new(side * (1 + share), height.Evaluate(share), 0);
         Transform.LocalScale = new Vector3(size.Evaluate(share));
+        shown!.Color = shown.Color.WithAlpha(opacity.Evaluate(share));
     }
 
     void Stop()

@@ -35,7 +35,12 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     /// <summary>Takes the behaviours themselves, not copies.</summary>
     public void AddBehaviors(BehaviorList other) => behaviors = [.. behaviors, .. other.behaviors];
 
-    public void RemoveBehavior(Behavior behavior) => behaviors = Array.FindAll(behaviors, other => other != behavior);
+    public void RemoveBehavior(Behavior behavior)
+    {
+        var index = Array.IndexOf(behaviors, behavior);
+        if (index >= 0)
+            behaviors = [.. behaviors.AsSpan(0, index), .. behaviors.AsSpan(index + 1)];
+    }
 
     public void SetEntityData(EntityData? entityData)
     {
