@@ -24,7 +24,7 @@ public sealed class DamageNumber : Component
     [Authored] Curve opacity = null!;
 
     /// <summary>Many hits at once shall not cover each other: up to so far to each side.</summary>
-    [Authored] float spread = 0.28f;
+    [Authored] float spread = 0.3f;
 
     Text? shown;
     int number;
@@ -63,7 +63,7 @@ public sealed class DamageNumber : Component
     public void Emit()
     {
         age = 0;
-        side = Rnd.Range(-spread, spread);
+        side = spread * Pool.PickSide();
         Place();
     }
 
@@ -111,7 +111,11 @@ public sealed class DamageNumber : Component
 /// <summary>Lends damage numbers to monsters.</summary>
 public sealed class DamageNumberPool : Component
 {
+    /// <summary>Steps of this part of a circle come nowhere near those before them for long.</summary>
+    const float GoldenPart = 0.618034f;
+
     readonly Stack<DamageNumber> freeNumbers = [];
+    float lastPlace;
 
     [Authored] DamageNumber damageNumberTemplate = null!;
 
@@ -129,6 +133,13 @@ public sealed class DamageNumberPool : Component
         free.SetValue(number, critical, damageType);
         free.SetActive(parent);
         return free;
+    }
+
+    /// <summary>From -1 to 1: where the next number has room beside the last ones.</summary>
+    public float PickSide()
+    {
+        lastPlace = (lastPlace + GoldenPart) % 1;
+        return (lastPlace * 2) - 1;
     }
 
     public void Release(DamageNumber damageNumber)
