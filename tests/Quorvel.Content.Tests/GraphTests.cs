@@ -170,7 +170,7 @@ public class GraphTests
     [InlineData("spell_miniBoss", "casts spell_miniBoss", "monster_miniBossSpell")]
     [InlineData("spell_cloning", "casts spell_cloning")]
     [InlineData("spell_secondChance", "casts spell_secondChance")]
-    [InlineData("spell_allIn", "casts spell_allIn_animation", "unit_archer has Petrify of fx_petrify_long")]
+    [InlineData("spell_allIn", "casts spell_allIn", "unit_archer has Petrify of fx_petrify_long")]
     public void A_spell_does_what_it_says(string spell, params string[] expected)
     {
         using var trial = new Trial(["unit_archer"], [new(1, null), new(3, null, Boss: "monster_bossTamer")], spell: spell);
