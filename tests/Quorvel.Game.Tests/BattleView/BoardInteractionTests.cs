@@ -45,26 +45,30 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
-    public void Every_effect_that_behaviours_name_can_be_seen_in_every_battle()
+    public void Every_effect_and_every_spell_that_behaviours_name_can_be_seen_in_every_battle()
     {
         using var files = new GameFiles();
-        var names = Directory.GetFiles(Path.Combine(GameFiles.Assets, "behaviors")).SelectMany(file => EffectName().Matches(File.ReadAllText(file)))
-            .Select(match => match.Value).Append("vfx_level_up").Distinct().ToList();
-        Assert.True(names.Count > 15);
+        var behaviors = string.Concat(Directory.GetFiles(Path.Combine(GameFiles.Assets, "behaviors")).Select(File.ReadAllText));
+        var effects = EffectName().Matches(behaviors).Select(match => match.Value).Append("vfx_level_up").Distinct().ToList();
+        var spells = SpellAnimation().Matches(behaviors).Select(match => match.Groups[1].Value + "_animation").Distinct().ToList();
+        Assert.True(effects.Count > 15 && spells.Count == 5);
 
         var loaded = AssetSystem.Locate("battle_misc", typeof(SceneObject));
         files.Game.RunUntil(() => loaded.IsDone, 5);
-        foreach (var name in names)
+        foreach (var name in effects.Concat(spells))
         {
             Assert.Contains(loaded.Result!, asset => asset.PrimaryAddress.EndsWith($"/{name}.xml", StringComparison.Ordinal));
             var template = AssetSystem.Load<SceneObject>(name);
             files.Game.RunUntil(() => template.IsDone, 5);
-            Assert.NotNull(template.Result!.Get<VisualEffectView>());
+            Assert.True(template.Result!.Get<VisualEffectView>() is not null || spells.Contains(name));
         }
     }
 
     [GeneratedRegex("vfx_[A-Za-z_]+")]
     private static partial Regex EffectName();
+
+    [GeneratedRegex("""TriggerSpellAnimationDefinition, Battle.Model","DefinitionId":"(\w+)""")]
+    private static partial Regex SpellAnimation();
 
     static List<IReadOnlyUnitEntity> Units(BattleGame game) => [.. game.Frame.State.Units];
 

@@ -67,11 +67,11 @@ public sealed class BossTransitionPresenter : Component
     }
 
     /// <returns>The health that they bring.</returns>
-    int SpawnMonstersItemAnimationForTransition(
+    long SpawnMonstersItemAnimationForTransition(
         AbstractItemAnimationContainer boss, IReadOnlyList<MonsterEntity> monsters, PlayerId playerId, TargetId bossTargetId)
     {
         var views = new List<AbstractItemAnimationContainer>();
-        var sum = 0;
+        long sum = 0;
         foreach (var monster in monsters)
         {
             if (monster.OwnerId != playerId)

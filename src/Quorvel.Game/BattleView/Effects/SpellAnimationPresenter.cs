@@ -22,7 +22,14 @@ public sealed class SpellAnimationPresenter : Component
 {
     const string AnimationSuffix = "_animation";
 
+    /// <summary>Above the middle of each board: the own one is the first.</summary>
+    const int BoardTargetGroup = 6003;
+
     [Authored] Transform enemySpellsOrigin = null!;
+
+    /// <summary>Those that harm the other one without a victim of their own.</summary>
+    [Authored] List<string> spellsForRival = [];
+
     [Inject] readonly IMessageHubService messageHubService = null!;
     [Inject] readonly IPlayersDataProvider playersDataProvider = null!;
     [Inject] readonly BattleCamera battleCamera = null!;
@@ -42,6 +49,8 @@ public sealed class SpellAnimationPresenter : Component
         var target = message.EntityId == EntityId.Invalid
             ? new TargetId(message.TargetId.Group, message.TargetId.Id)
             : new TargetId(EntityPresenter.EntityTargetGroup, message.EntityId.Value);
+        if (target.IsManual)
+            target = new(BoardTargetGroup, isOwnSpell == spellsForRival.Contains(message.DefinitionId) ? 1 : 0);
         TriggerAnimation(message.DefinitionId, isOwnSpell, target);
     }
 
