@@ -87,6 +87,28 @@ public sealed class GraphEventTests : IDisposable
     }
 
     [Fact]
+    public void Monsters_that_a_boss_swept_off_at_once_are_not_met()
+    {
+        graphs.Attach(
+            player,
+            """
+            1 Start; 2 OnMonsterSpawned; 3 SetVariable{Type EntityIdList, Source Entity}; 4 GetEntityIds;
+            5 Value{Type String, ValueString met}; 1:0>2:0, 2:0>3:0, 2:4>4:4, 5:12>3:41, 4:74>3:43
+            """);
+        var boss = EntityId.Invalid;
+        graphs.Trace(2, tick =>
+        {
+            if (tick > 0)
+                return;
+
+            Battle.AddMonster(TestBattle.Own);
+            Battle.State.RemoveAllEntities(EntityType.Monster);
+            boss = Battle.AddMonster(TestBattle.Own, "boss").EntityId;
+        });
+        Assert.Equal([boss], player.GetVariable<List<EntityId>>("met")!.Value!);
+    }
+
+    [Fact]
     public void A_dead_monster_is_counted_in_every_tick_until_its_graph_ends()
     {
         var monster = Battle.AddMonster(TestBattle.Own, health: 5);

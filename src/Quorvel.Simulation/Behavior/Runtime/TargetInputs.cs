@@ -1,8 +1,7 @@
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// The two ports of nodes that act on one entity and on a list of them: first the one, then the others in order. Who is gone is passed
-/// over.
+/// The two ports of nodes that act on one entity and on a list of them: first the one, if it is there, then the others in order.
 /// </summary>
 sealed class TargetInputs(PortId entityPort = PortId.Entity, PortId entitiesPort = PortId.Entities)
 {
@@ -43,16 +42,11 @@ sealed class TargetInputs(PortId entityPort = PortId.Entity, PortId entitiesPort
                 return false;
 
             others ??= inputs.entities.Read(context);
-            while (next < others.Count)
-            {
-                if (others[next++] is not { } other)
-                    continue;
+            if (next == others.Count)
+                return false;
 
-                Current = other;
-                return true;
-            }
-
-            return false;
+            Current = others[next++];
+            return true;
         }
     }
 }

@@ -34,11 +34,8 @@ sealed class AddBehaviorNode(AddBehaviorDefinition definition) : ActionNode
         var targets = context.RentList();
         if (entities.IsLinked)
             targets.AddRange(entities.Read(context));
-        if (entity.IsLinked)
-            targets.Add(entity.Read(context)!);
-        else if (!entities.IsLinked)
-            targets.Add(context.OwnEntity);
-        targets.RemoveAll(static target => target is null);
+        if (entity.Read(context, entities.IsLinked ? null : context.OwnEntity) is { } single)
+            targets.Add(single);
         if (targets.Count == 0)
             return;
 

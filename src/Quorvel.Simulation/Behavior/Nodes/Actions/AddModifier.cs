@@ -45,10 +45,7 @@ sealed class AddModifierNode(AddModifierDefinition definition) : ActionNode
         // The value is read once for the whole list.
         var modifier = CreateModifier(context);
         foreach (var other in others)
-        {
-            if (other is not null)
-                Place(other, modifier.Copy());
-        }
+            Place(other, modifier.Copy());
     }
 
     void Place(IEntity target, Modifier modifier)

@@ -38,7 +38,7 @@ abstract class UnitChangeNode(params PortId[] outputs)
 
         foreach (var other in entities.Read(context))
         {
-            var id = other is null ? EntityId.Invalid : Change(context, (UnitEntity)other);
+            var id = Change(context, (UnitEntity)other);
             if (id != EntityId.Invalid)
                 results.EntityIds.Add(id);
         }

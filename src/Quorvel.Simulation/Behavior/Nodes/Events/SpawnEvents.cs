@@ -7,18 +7,13 @@ public sealed class OnMonsterSpawnedDefinition : Definition
     internal override Node CreateNode() => new OnMonsterSpawnedNode(PlayerType);
 }
 
-/// <summary>Gives all monsters that came since the node's latest turn. One that is gone already leaves an empty place.</summary>
+/// <summary>Gives the monsters that came since the node's latest turn, as far as they are still there.</summary>
 sealed class OnMonsterSpawnedNode(PlayerType playerType)
-    : PlayerEventNode<Action<MonsterEntity>, EntityId[]>(playerType, PortId.Entities), IValueProvider<List<IEntity>>
+    : PlayerEventNode<Action<MonsterEntity>, List<EntityId>>(playerType, PortId.Entities), IValueProvider<List<IEntity>>
 {
-    public List<IEntity> GetValue(BehaviorTickData context)
-    {
-        var monsters = context.RentList();
-        foreach (var id in GetState(context).Value ?? [])
-            monsters.Add(context.State.GetEntity(id)!);
-        return monsters;
-    }
+    public List<IEntity> GetValue(BehaviorTickData context) => context.GetEntities(GetState(context).Value);
 
+    // A new list each time: copies of the state share it.
     protected override Action<MonsterEntity> CreateHandler(BehaviorTickData context, State state) =>
         monster => state.Trigger([.. state.Value ?? [], monster.EntityId]);
 
