@@ -218,6 +218,25 @@ public sealed class GraphActionTests : IDisposable
         Assert.Equal(new MonsterSpawnData("__DEFAULT_MONSTER__", true), Assert.Single(wave.GetPlayerSystemState(Own).SpawnQueue));
     }
 
+    /// <summary>A battle is copied in every tick, so that it can be rolled back.</summary>
+    [Theory]
+    [InlineData("2 SpawnUnit; 9 GetLastCreatedUnitSpawnData; 8:3>9:46, 9:50>2:50, 8:6>2:18, 2:51>4:3")]
+    [InlineData("2 RegisterMonsterForSpawn{InstantSpawn true}; 9 Value{Type String, ValueString boss}; 9:12>2:71, 2:51>4:3")]
+    [InlineData("2 ForEachEntity; 9 GetTargets{EntityType Unit}; 9:4>2:4, 2:52>4:3")]
+    public void A_graph_still_finds_what_it_made_or_met_when_the_battle_has_been_copied(string graph)
+    {
+        Battle.AddUnit(Own, "archer", 0);
+        Run(Battle.GetPlayer(Own), $$"""
+            3 Delay{DelayType Ticks}; 4 VisualEffect{VisualEffectId glow, IsOneShot false}; 5 Value{Type Integer, ValueInt 1};
+            8 PlayerEntity; 1:0>2:0, 2:0>3:0, 5:12>3:15, 3:0>4:0; {{graph}}
+            """);
+
+        Battle.Frame = Battle.Frame.Copy();
+        Battle.TickEntities();
+
+        Assert.Single(State.GetAllEntities(), entity => entity.VisualEffects.Count > 0);
+    }
+
     [Fact]
     public void A_battle_keeps_its_players_whatever_a_graph_destroys()
     {

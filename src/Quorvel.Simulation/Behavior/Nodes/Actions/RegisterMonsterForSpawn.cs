@@ -22,20 +22,17 @@ sealed class RegisterMonsterForSpawnNode(bool instantSpawn) : ActionNode(PortId.
     readonly Input<Fix64> position = new(PortId.Position);
     readonly Input<byte> pathId = new(PortId.PathId);
 
-    // Shared by all who run the graph: it is meant for the nodes that come right after.
-    MonsterEntity? spawnedMonster;
-
     public override Input[] Inputs =>
         [playerEntity, monsterDefinitionId, health, useHitPointFactor, respawnOnEnemy, manaOnDeath, position, pathId];
 
-    public IEntity? GetValue(BehaviorTickData context) => spawnedMonster;
+    public IEntity? GetValue(BehaviorTickData context) => context.State.GetEntity(GetState<LatestEntity>(context).Id);
 
     protected override void Act(BehaviorTickData context)
     {
         // In a battle without a rival nobody is there to get it.
         if (playerEntity.Read(context, context.OwnEntity) is not { } receiver)
         {
-            spawnedMonster = null;
+            GetState<LatestEntity>(context).Id = EntityId.Invalid;
             return;
         }
 
@@ -59,7 +56,7 @@ sealed class RegisterMonsterForSpawnNode(bool instantSpawn) : ActionNode(PortId.
         }
 
         var wave = context.State.GetSystemState<WaveSystemState>();
-        spawnedMonster = EntityFactory.CreateMonsterEntity(
+        var monster = EntityFactory.CreateMonsterEntity(
             context.BattleDataProvider,
             context.BalancingDataProvider,
             context.State.CreateEntityId(playerId),
@@ -73,7 +70,8 @@ sealed class RegisterMonsterForSpawnNode(bool instantSpawn) : ActionNode(PortId.
             wave.CurrentWave,
             manaOnDeath.Read(context, true),
             useHitPointFactor.Read(context, true));
-        context.State.AddEntity(spawnedMonster);
+        GetState<LatestEntity>(context).Id = monster.EntityId;
+        context.State.AddEntity(monster);
     }
 }
 

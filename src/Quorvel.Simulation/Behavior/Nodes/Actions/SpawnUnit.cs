@@ -16,12 +16,9 @@ sealed class SpawnUnitNode(bool recordUnitSpawn) : ActionNode(PortId.SpawnedEnti
     readonly Input<EntityId> playerEntityId = new(PortId.PlayerEntityId);
     readonly Input<UnitSpawnData?> spawnData = new(PortId.SpawnData);
 
-    // Shared by all who run the graph: it is meant for the nodes that come right after.
-    UnitEntity? spawnedUnit;
-
     public override Input[] Inputs => [playerEntityId, spawnData];
 
-    public IEntity? GetValue(BehaviorTickData context) => spawnedUnit;
+    public IEntity? GetValue(BehaviorTickData context) => context.State.GetEntity(GetState<LatestEntity>(context).Id);
 
     protected override void Act(BehaviorTickData context)
     {
@@ -38,8 +35,9 @@ sealed class SpawnUnitNode(bool recordUnitSpawn) : ActionNode(PortId.SpawnedEnti
             return;
         }
 
-        spawnedUnit = EntityFactory.CreateUnitEntity(
+        var unit = EntityFactory.CreateUnitEntity(
             context, playerId, data.UnitDefinitionId, data.CardLevel, data.MergeRank, data.ManaPowerUp, position, recordUnitSpawn, null);
-        context.State.AddEntity(spawnedUnit);
+        GetState<LatestEntity>(context).Id = unit.EntityId;
+        context.State.AddEntity(unit);
     }
 }

@@ -11,9 +11,6 @@ sealed class ForEachEntityNode() : ControlNode(PortId.IterationEntity), IValuePr
     readonly Input<List<IEntity>> entities = new(PortId.Entities);
     readonly List<ControlNode> iterationTargets = [];
 
-    // Shared by all who run the graph: it means something only while the loop runs, and right after it.
-    IEntity? iterationEntity;
-
     public override Input[] Inputs => [entities];
 
     public override bool LinkControl(PortId port, ControlNode target)
@@ -25,13 +22,15 @@ sealed class ForEachEntityNode() : ControlNode(PortId.IterationEntity), IValuePr
         return true;
     }
 
-    public IEntity? GetValue(BehaviorTickData context) => iterationEntity;
+    /// <summary>After the loop, its last entity.</summary>
+    public IEntity? GetValue(BehaviorTickData context) => context.State.GetEntity(GetState<LatestEntity>(context).Id);
 
     protected override void Tick(BehaviorTickData context)
     {
+        var current = GetState<LatestEntity>(context);
         foreach (var entity in entities.Read(context))
         {
-            iterationEntity = entity;
+            current.Id = entity.EntityId;
 
             // A node that waits would wait for an entity that the loop has long left behind: nothing of the loop stays active.
             TickTargetsOnce(context, iterationTargets);
