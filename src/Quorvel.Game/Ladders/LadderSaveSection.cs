@@ -20,10 +20,17 @@ abstract class LadderSaveSection(ILadderDataProvider ladder, ILadderService ladd
         if (MemberOf(savegame) is not { lastClaimedStepId.Length: > 0 } saved)
             return;
         ladderService.UpdateMaxProgress(saved.maxAmount);
-        if (ladder.GetLadderSteps().Find(step => step.Id == saved.lastClaimedStepId) is { } claimed)
-            ladderService.UpdateCurrentClaimedStep(claimed);
-        else
+        var claimed = ladder.GetLadderSteps().Find(step => step.Id == saved.lastClaimedStepId);
+        if (claimed is null)
+        {
             restoration.Skip($"LadderStep missing for id '{saved.lastClaimedStepId}'");
+
+            // The start of the ladder would pay for every step once more, so what was reached counts as claimed.
+            claimed = ladder.GetLadderDefinition().GetUnLockedStep(saved.maxAmount);
+        }
+
+        if (claimed is not null)
+            ladderService.UpdateCurrentClaimedStep(claimed);
     }
 }
 

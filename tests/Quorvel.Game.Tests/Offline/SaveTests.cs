@@ -2,6 +2,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Decks;
 using Quorvel.Engine;
+using Quorvel.Ladders;
 using Quorvel.Offline;
 using Quorvel.Units;
 
@@ -101,6 +102,19 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(gold, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
     }
 
+    /// <summary>The file of a player out there: names, order and numbers stay what they are.</summary>
+    [Fact]
+    public void Loading_and_saving_changes_nothing()
+    {
+        string everything = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Offline", "Everything.json"));
+        File.WriteAllText(SaveFile, everything);
+        Start();
+        Save();
+
+        Assert.Equal(everything.TrimEnd(), File.ReadAllText(SaveFile));
+        Assert.Empty(GameFiles.ErrorsOf(game));
+    }
+
     [Fact]
     public void What_no_feature_writes_stays_in_the_file()
     {
@@ -132,6 +146,25 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(70, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
         Save();
         Assert.Equal(before, File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "offline_save.dat.incomplete-*"))));
+    }
+
+    /// <summary>Designers move the steps of a ladder. Whoever stood on one of them must not be paid for all the others once more.</summary>
+    [Theory]
+    [InlineData("arena", "trophies", 120, "arena_ladder_step_100")]
+    [InlineData("pve", "pve_tokens", 40, "pve_ladder_step_4")]
+    public void A_claimed_step_that_is_gone_opens_nothing_twice(string ladder, string resource, long amount, string claimed)
+    {
+        File.WriteAllText(SaveFile, $$"""
+            {
+              "resources": [ { "id": "{{resource}}", "amount": {{amount}} } ],
+              "{{ladder}}Progress": { "maxAmount": {{amount}}, "lastClaimedStepId": "a step of last year" }
+            }
+            """);
+        Start();
+
+        ILadderDataProvider found = ladder == "arena" ? Resolve<IArenaLadderDataProvider>() : Resolve<IPveLadderDataProvider>();
+        Assert.Equal(claimed, found.GetLadderProgress().LastClaimedStep!.Id);
+        Assert.Single(Directory.GetFiles(folder, "offline_save.dat.incomplete-*"));
     }
 
     [Theory]
