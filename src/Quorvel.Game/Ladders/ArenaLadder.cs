@@ -10,7 +10,7 @@ public interface IArenaLadderService : ILadderService;
 public sealed class ArenaLadderService(
     ArenaLadderModel model,
     IMessageHubService messageHub,
-    IRewardService? rewardService,
+    IRewardService rewardService,
     IResourcesDataProvider resources,
     IPlayerService playerService,
     IArenaLadderDataProvider arenaLadder) : LadderService(model, messageHub, rewardService, resources), IArenaLadderService

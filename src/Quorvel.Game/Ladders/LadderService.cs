@@ -21,7 +21,7 @@ public enum LadderLoggerEnum
 
 /// <summary>Moves the player up a ladder as the resource comes in, and pays for the steps that he claims.</summary>
 public abstract class LadderService(
-    LadderModel model, IMessageHubService messageHub, IRewardService? rewardService, IResourcesDataProvider resources)
+    LadderModel model, IMessageHubService messageHub, IRewardService rewardService, IResourcesDataProvider resources)
     : ILadderService, IInitializable, IDisposable
 {
     protected LadderModel Model { get; } = model;
@@ -57,10 +57,6 @@ public abstract class LadderService(
             CoreLogger.Error(LadderLoggerEnum.LadderService, $"Not enough resources to claim next step with id: {step.Id}");
             return;
         }
-
-        // A step is claimed for its rewards: without anybody to give them it waits.
-        if (rewardService is null)
-            return;
 
         // First the step, then the goods: rewards that fail half-way must not leave a step that pays twice.
         UpdateCurrentClaimedStep(step);

@@ -30,7 +30,7 @@ public interface IPveLadderDataProvider : ILadderDataProvider
 public interface IPveLadderService : ILadderService;
 
 public sealed class PveLadderService(
-    PveLadderModel model, IMessageHubService messageHub, IRewardService? rewardService, IResourcesDataProvider resources)
+    PveLadderModel model, IMessageHubService messageHub, IRewardService rewardService, IResourcesDataProvider resources)
     : LadderService(model, messageHub, rewardService, resources), IPveLadderService;
 
 public sealed class PveLadderDataProvider(PveLadderModel model, IGameDefinitionDataProvider definitions)
