@@ -37,6 +37,9 @@ public sealed class PlayerInstaller : Installer
         b.Bind<PlayersDataProvider>().ToInterfaces();
         b.Bind<PlayerService>().ToSelfAndInterfaces();
         b.Bind<IInitializable>().FromFactory(c => new AtStart(c.Resolve<PlayerService>().Initialize));
+        b.Bind<PlayerProtoHandler>().ToInterfaces();
+        b.Bind<ChangeDisplayNameResponseProtoHandler>().ToInterfaces();
+        b.Bind<ResendEmailConfirmationMailResponseProtoHandler>().ToInterfaces();
     }
 }
 
@@ -69,6 +72,8 @@ public sealed class InventoryInstaller : Installer
         b.Bind<InventoryService>().ToInterfaces();
         b.Bind<InventoryDataProvider>().ToInterfaces();
         b.Bind<InventoryOutOfSyncDetectionService>();
+        b.Bind<InventoryProtoHandler>().ToInterfaces();
+        b.Bind<InventoryUpdateProtoHandler>().ToInterfaces();
     }
 }
 
@@ -84,6 +89,7 @@ public sealed class LimitInstaller : Installer
         b.Bind<LimitModel>().OnlyFor<LimitService, LimitDataProvider>();
         b.Bind<LimitService>().ToInterfaces();
         b.Bind<LimitDataProvider>().ToInterfaces();
+        b.Bind<LimitProtoHandler>().ToInterfaces();
     }
 }
 
@@ -105,5 +111,9 @@ public sealed class MailBoxInstaller : Installer
 
 public sealed class TextValidationInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<TextValidationService>().ToInterfaces();
+    public override void Install(Binder b)
+    {
+        b.Bind<TextValidationService>().ToInterfaces();
+        b.Bind<TextValidationsProtoHandler>().ToInterfaces();
+    }
 }

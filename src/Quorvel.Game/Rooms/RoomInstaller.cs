@@ -19,6 +19,7 @@ public sealed class RoomInstaller : Installer
         b.Bind<RoomsSaveSection>().ToInterfaces();
         b.Bind<RoomProtoHandler>().ToInterfaces();
         b.Bind<CurrentRoomsProtoHandler>().ToInterfaces();
+        b.Bind<UpgradeRoomResponseHandler>().ToInterfaces();
     }
 }
 
@@ -60,4 +61,10 @@ sealed class RoomProtoHandler(IGameDefinitionDataProvider definitions, IRoomsSer
 {
     protected override void Handle(RoomDto message, bool isSocketPush) =>
         rooms.AddOrUpdateRoom(definitions.Get<RoomDefinition>(message.DefinitionId!), message.Level);
+}
+
+sealed class UpgradeRoomResponseHandler(IGameDefinitionDataProvider definitions, IRoomsService rooms) : BaseProtoHandler<UpgradeRoomResponse>
+{
+    protected override void Handle(UpgradeRoomResponse message, bool isSocketPush) =>
+        rooms.AddOrUpdateRoom(definitions.Get<RoomDefinition>(message.UpgradedRoom!.DefinitionId!), message.UpgradedRoom.Level);
 }

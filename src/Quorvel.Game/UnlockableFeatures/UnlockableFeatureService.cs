@@ -1,6 +1,8 @@
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Data.Records;
 using Quorvel.Engine;
+using Quorvel.Records;
 
 namespace Quorvel.UnlockableFeatures;
 
@@ -44,6 +46,12 @@ public sealed class UnlockableFeatureService(UnlockableFeatureModel model, IMess
     public void Update(IEnumerable<UnlockableFeatureConstant> features) => model.UnlockedFeatures = [.. features];
 }
 
+sealed class UnlockedFeaturesProtoHandler(IUnlockableFeatureService features) : BaseProtoHandler<UnlockedFeaturesDto>
+{
+    protected override void Handle(UnlockedFeaturesDto message, bool isSocketPush) =>
+        features.Update(UnlockableFeatureConverterService.Convert(message));
+}
+
 public sealed class UnlockableFeatureInstaller : Installer
 {
     public override void Install(Binder b)
@@ -51,5 +59,6 @@ public sealed class UnlockableFeatureInstaller : Installer
         b.Bind<UnlockableFeatureModel>().OnlyFor<UnlockableFeatureService, UnlockableFeatureDataProvider>();
         b.Bind<UnlockableFeatureService>().ToInterfaces();
         b.Bind<UnlockableFeatureDataProvider>().ToInterfaces();
+        b.Bind<UnlockedFeaturesProtoHandler>().ToInterfaces();
     }
 }

@@ -4,7 +4,6 @@ using Quorvel.Data.Records;
 
 namespace Quorvel.Records;
 
-
 /// <summary>Resources and their amounts, which are also costs, prizes and what lies in the inventory.</summary>
 public sealed class ResourcesConverterService(IGameDefinitionDataProvider definitions) : IDefinitionConverterProvider
 {

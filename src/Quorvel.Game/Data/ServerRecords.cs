@@ -1,0 +1,132 @@
+using System.Globalization;
+using Quorvel.Core;
+using Quorvel.Data.Records;
+using Quorvel.Localization;
+using Quorvel.Records;
+using static Quorvel.Localization.LocaKeys.Base;
+
+namespace Quorvel.Data;
+
+/// <summary>Tutorials that the record lists wait for the tutorials: until then everybody has played them all.</summary>
+sealed class PlayerProtoHandler(IPlayerService players) : BaseProtoHandler<PlayerDto>
+{
+    protected override void Handle(PlayerDto message, bool isSocketPush)
+    {
+        var player = new Player
+        {
+            PlayerId = new PlayerId(message.Id!),
+            Username = message.Username,
+            DisplayName = message.DisplayName,
+            PortraitId = message.PortraitId,
+            PlayerSpecific = message.PlayerSpecific is { } own ? PlayerConverterService.Convert(own) : new(),
+            RandomSeed = long.Parse(message.RandomSeed!, CultureInfo.InvariantCulture),
+            RegistrationDate = message.RegistrationDate,
+            LastLogin = message.LastLogin,
+            KitchenStageId = message.KitchenStageId,
+            MatchesPlayed = message.MatchesPlayed,
+            PvPMatchesPlayed = message.PvpMatchesPlayed,
+            MatchesWon = message.MatchesWon,
+            AllMatchesWon = message.AllMatchesWon,
+            WinStreak = message.WinStreak,
+            EndOfContentSeen = message.EndOfContentSeen,
+            LastMatchType = message.LastPlayedMatchType,
+            IsInvalid = message.IsInvalid,
+            EventIntroSeen = message.EventIntroSeen,
+            LastSeenSeasonIteration = message.LastSeenSeasonIteration,
+        };
+        Logger.Info($"Got player with Id: {player.PlayerId.Value} and RandomSeed: {player.RandomSeed}");
+        players.UpdatePlayer(player);
+    }
+}
+
+sealed class ChangeDisplayNameResponseProtoHandler(IMessageHubService messageHub) : BaseProtoHandler<ChangeDisplayNameResponse>
+{
+    protected override void Handle(ChangeDisplayNameResponse message, bool isSocketPush) => messageHub.Publish(
+        new PlayerMessages.ChangeDisplayNameResponseReceived(message.IsValid, message.IsValid ? "" : GetErrorMessage(message.Errors)));
+
+    /// <summary>One fault at a time: the first that the player can do something about.</summary>
+    static string GetErrorMessage(List<PlayerNameError> errors) =>
+        Loca.GetText(errors.Select(GetTextKey).FirstOrDefault(key => key is not null) ?? Generic.ErrorUnavailable);
+
+    static string? GetTextKey(PlayerNameError error) => error switch
+    {
+        PlayerNameError.TooShort => Generic.ErrorTooShort,
+        PlayerNameError.TooLong => Generic.ErrorTooLong,
+        PlayerNameError.Whitespace => Generic.ErrorDoubleWhitespace,
+        PlayerNameError.NotAllowedChars => Generic.ErrorNotAllowedChars,
+        PlayerNameError.Blacklisted => Generic.ErrorBlacklisted,
+        PlayerNameError.Duplicate => Generic.ErrorDuplicate,
+        _ => null,
+    };
+}
+
+sealed class ResendEmailConfirmationMailResponseProtoHandler(IMessageHubService messageHub)
+    : BaseProtoHandler<ResendEmailConfirmationMailResponse>
+{
+    protected override void Handle(ResendEmailConfirmationMailResponse message, bool isSocketPush) =>
+        messageHub.Publish(new PlayerMessages.ResendEmailConfirmationMailResponseReceived(message.Success));
+}
+
+sealed class TextValidationsProtoHandler(ITextValidationService texts) : BaseProtoHandler<TextValidationsResponseDto>
+{
+    protected override void Handle(TextValidationsResponseDto message, bool isSocketPush) =>
+        texts.HandleValidationResponse(TextValidationConverterService.Convert(message));
+}
+
+sealed class LimitProtoHandler(ILimitService limits) : BaseProtoHandler<DynamicLimitsDto>
+{
+    protected override void Handle(DynamicLimitsDto message, bool isSocketPush) => limits.Update(LimitConverterService.Convert(message));
+}
+
+/// <summary>All that the player has.</summary>
+sealed class InventoryProtoHandler(InventoryConverterService converter, IResourceService resources, IInventoryService inventory)
+    : AsyncProtoHandler<InventoryDto>
+{
+    protected override Task Handle(InventoryDto message, bool isSocketPush) => converter.ForEachKnown(message.Entries, entry =>
+    {
+        if (entry.Definition is ResourceDefinition)
+            resources.InitResource(InventoryEntryToResourceConverter.ToResourceVO(entry), entry.Traits!);
+        else
+            inventory.UpdateEntry(entry);
+    });
+}
+
+/// <summary>What has changed the game has mostly reckoned for itself: it is kept to be compared. Only real money is the server's to count.</summary>
+sealed class InventoryUpdateProtoHandler(
+    InventoryConverterService converter,
+    IResourceService resources,
+    IResourceOutOfSyncDetectionService resourceComparison,
+    InventoryOutOfSyncDetectionService inventoryComparison) : AsyncProtoHandler<InventoryUpdateDto>
+{
+    const string Premium = "premium";
+
+    protected override Task Handle(InventoryUpdateDto message, bool isSocketPush) => converter.ForEachKnown(message.Entries, entry =>
+    {
+        if (entry.Definition is not ResourceDefinition)
+        {
+            inventoryComparison.AddInventoryEntryPush(entry);
+            return;
+        }
+
+        if (isSocketPush)
+            return;
+        var resource = InventoryEntryToResourceConverter.ToResourceVO(entry);
+        resourceComparison.AddResourcePush(resource);
+        if (resource.DefinitionId == Premium)
+            resources.UpdateResource(resource);
+    });
+}
+
+static class InventoryEntries
+{
+    const int BatchSize = 50;
+
+    /// <summary>An entry that the game has no name for costs only itself; the converter has told the log.</summary>
+    public static Task ForEachKnown(this InventoryConverterService converter, List<InventoryEntryDto> records, Action<InventoryEntryVO> take) =>
+        AsyncHelper.ForEach<InventoryEntryDto>(records, BatchSize, record =>
+        {
+            var entry = converter.Convert(record);
+            if (entry.Definition is not null)
+                take(entry);
+        });
+}
