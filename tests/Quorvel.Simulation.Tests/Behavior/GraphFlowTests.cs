@@ -84,6 +84,25 @@ public sealed class GraphFlowTests : IDisposable
     }
 
     [Fact]
+    public void A_faithful_unit_keeps_its_target_when_it_aims_anew()
+    {
+        var unit = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
+        var first = graphs.Battle.AddMonster(TestBattle.Own);
+        graphs.Trace(
+            unit,
+            """
+            1 Start; 2 Attack; 3 ConcatEntities; 4 GetTargets{EntityType Monster}; 5 AgeFilter;
+            1:0>2:0, 2:4>3:60, 4:4>3:61, 5:10>4:10, 3:4>2:4
+            """,
+            1);
+
+        // Younger, so the first choice of everybody without a target.
+        graphs.Battle.AddMonster(TestBattle.Own);
+        graphs.Trace(25);
+        Assert.Equal((AttackState.Attacking, first.EntityId), (unit.AttackState, unit.AttackTarget));
+    }
+
+    [Fact]
     public void An_entity_stays_until_the_end_of_its_graph_has_run_out()
     {
         var unit = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);

@@ -89,10 +89,12 @@ sealed class AttackEntitiesNode() : AttackNode(PortId.Entities), IValueProvider<
 
     void UpdateTargets(BehaviorTickData context, UnitEntity unit)
     {
+        // Read first: among the candidates may be the present targets.
+        var chosen = candidates.Read(context);
         var targets = GetState<TargetsState>(context).Targets;
         targets.Clear();
-        foreach (var candidate in candidates.Read(context))
-            targets.Add(candidate.EntityId);
+        foreach (var target in chosen)
+            targets.Add(target.EntityId);
         unit.AttackTarget = targets.Count > 0 ? targets[0] : EntityId.Invalid;
     }
 
