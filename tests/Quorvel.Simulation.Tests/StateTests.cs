@@ -244,11 +244,6 @@ public class StateTests
         Assert.Equal(before, StateHash.Describe(State));
     }
 
-    UnitEntity Merge(UnitEntity end, string startUnitId)
-    {
-        State.RemoveEntity(end.EntityId, EntityType.Unit);
-        return UnitUtils.MergeUnits(
-            battle.Frame, Own, battle.Frame.Tick, end, startUnitId, end.Position, ChangeContext.Default,
-            battle.Data, battle.Balancing, battle.Random, battle.Board);
-    }
+    UnitEntity Merge(UnitEntity end, string startUnitId) =>
+        UnitUtils.MergeUnits(battle.Frame, Own, null, startUnitId, end, battle.Data, battle.Balancing, battle.Random, battle.Board);
 }

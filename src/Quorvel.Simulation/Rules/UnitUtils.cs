@@ -16,25 +16,28 @@ public static class UnitUtils
     }
 
     /// <summary>
-    /// Puts the unit that two others make on the board, one rank above them. The caller has checked the merge and taken both
-    /// units away. Two of a kind stay that kind; two of different kinds become the unit that was due next, and the next draw is
-    /// made anew.
+    /// Merges two units into one that stands in the place of the second, one rank above them. The caller has checked that they can
+    /// merge. Two of a kind stay that kind; two of different kinds become the unit that was due next, and the next draw is made anew.
     /// </summary>
+    /// <param name="startUnit">None when the unit comes straight from the deck.</param>
     /// <param name="endUnit">The unit that the other was dropped on.</param>
     public static UnitEntity MergeUnits(
         SimulationFrame frame,
         PlayerId playerId,
-        uint tick,
-        UnitEntity endUnit,
+        UnitEntity? startUnit,
         string startUnitDefinitionId,
-        UnitPosition position,
-        ChangeContext changeContext,
+        UnitEntity endUnit,
         IBattleSimulationDataProvider battleDataProvider,
         IBalancingDataProvider balancingDataProvider,
         IRandomProvider randomProvider,
         IPositionProvider positionProvider)
     {
         var state = frame.State;
+        var changeContext = new ChangeContext(true, startUnitDefinitionId, endUnit.DefinitionId, endUnit.EntityId);
+        if (startUnit is not null)
+            RemoveMergedUnit(state, startUnit, changeContext);
+        RemoveMergedUnit(state, endUnit, changeContext);
+
         var mergedRank = endUnit.MergeRank + 1;
         var isSameKind = startUnitDefinitionId == endUnit.DefinitionId;
         var (definitionId, cardLevel, manaPowerUp) = isSameKind
@@ -48,12 +51,12 @@ public static class UnitUtils
             positionProvider,
             state,
             playerId,
-            tick,
+            frame.Tick,
             definitionId,
             cardLevel,
             mergedRank,
             manaPowerUp,
-            position,
+            endUnit.Position,
             recordCreation: true,
             changeContext);
         if (isSameKind)
@@ -77,6 +80,13 @@ public static class UnitUtils
                     toUnit.GetComponent(component.GetType())?.AddModifierIfApplicable(modifier);
             }
         }
+    }
+
+    /// <summary>What a unit does at its end may depend on how it came.</summary>
+    static void RemoveMergedUnit(SimulationState state, UnitEntity unit, ChangeContext changeContext)
+    {
+        unit.ChangeContext = changeContext;
+        state.RemoveEntity(unit.EntityId, EntityType.Unit);
     }
 
     static (string DefinitionId, int CardLevel, int ManaPowerUp) TakeNextUnit(

@@ -36,17 +36,12 @@ sealed class InstantMergeUnitActionSystem(BattleProviders providers) : ActionSys
         if (!ValidateAction(action, endUnit))
             return;
 
-        var changeContext = new ChangeContext(true, unitId, endUnit!.DefinitionId, endUnit.EntityId);
-        endUnit.ChangeContext = changeContext;
-        state.RemoveEntity(endUnit.EntityId, EntityType.Unit);
         UnitUtils.MergeUnits(
             frame,
             action.PlayerId,
-            action.Tick,
-            endUnit,
+            startUnit: null,
             unitId,
-            action.Position,
-            changeContext,
+            endUnit!,
             battleDataProvider,
             balancingDataProvider,
             randomProvider,

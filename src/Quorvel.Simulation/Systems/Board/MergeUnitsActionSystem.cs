@@ -5,26 +5,17 @@ sealed class MergeUnitsActionSystem(BattleProviders providers) : ActionSystem<Me
 {
     protected override void ExecuteAction(SimulationFrame frame, MergeUnitsAction action)
     {
-        var state = frame.State;
-        var startUnit = state.Units.Find(action.StartUnitId);
-        var endUnit = state.Units.Find(action.EndUnitId);
+        var startUnit = frame.State.Units.Find(action.StartUnitId);
+        var endUnit = frame.State.Units.Find(action.EndUnitId);
         if (!ValidateAction(action, startUnit, endUnit))
             return;
 
-        // What the units do at their end may depend on how it came.
-        var changeContext = new ChangeContext(true, startUnit!.DefinitionId, endUnit!.DefinitionId, endUnit.EntityId);
-        startUnit.ChangeContext = changeContext;
-        endUnit.ChangeContext = changeContext;
-        state.RemoveEntity(startUnit.EntityId, EntityType.Unit);
-        state.RemoveEntity(endUnit.EntityId, EntityType.Unit);
         UnitUtils.MergeUnits(
             frame,
             action.PlayerId,
-            action.Tick,
-            endUnit,
-            startUnit.DefinitionId,
-            action.EndPosition,
-            changeContext,
+            startUnit,
+            startUnit!.DefinitionId,
+            endUnit!,
             battleDataProvider,
             balancingDataProvider,
             randomProvider,

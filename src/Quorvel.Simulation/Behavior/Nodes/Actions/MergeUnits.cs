@@ -49,28 +49,16 @@ sealed class MergeUnitsNode() : ActionNode(PortId.Entities, PortId.Amount), IVal
             PseudoRandom.GetDouble(seed ^ unit.EntityId.Value ^ unit.Position.GridPosition.X ^ unit.Position.GridPosition.Y))];
     }
 
-    static EntityId Merge(BehaviorTickData context, UnitEntity start, UnitEntity end)
-    {
-        var change = new ChangeContext(true, start.DefinitionId, end.DefinitionId, end.EntityId);
-        foreach (var unit in (ReadOnlySpan<UnitEntity>)[start, end])
-        {
-            unit.ChangeContext = change;
-            context.State.RemoveEntity(unit.EntityId, EntityType.Unit);
-        }
-
-        return UnitUtils.MergeUnits(
-            context.Frame,
-            context.OwnPlayerId,
-            context.Tick,
-            end,
-            start.DefinitionId,
-            end.Position,
-            change,
-            context.BattleDataProvider,
-            context.BalancingDataProvider,
-            context.RandomProvider,
-            context.PositionProvider).EntityId;
-    }
+    static EntityId Merge(BehaviorTickData context, UnitEntity start, UnitEntity end) => UnitUtils.MergeUnits(
+        context.Frame,
+        context.OwnPlayerId,
+        start,
+        start.DefinitionId,
+        end,
+        context.BattleDataProvider,
+        context.BalancingDataProvider,
+        context.RandomProvider,
+        context.PositionProvider).EntityId;
 
     sealed class Results : NodeState
     {
