@@ -95,10 +95,9 @@ public static class UnitUtils
         IBattleSimulationDataProvider battleDataProvider,
         IRandomProvider randomProvider)
     {
-        var spawnState = frame.State.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(playerId);
-        var deck = battleDataProvider.GetMatchContext().GetPlayer(playerId)!.Deck;
-        var card = deck[spawnState.NextSpawnIndex];
-        spawnState.NextSpawnIndex = randomProvider.GetIntInRange(playerId, frame.Tick, 0, deck.Count);
+        var matchPlayer = battleDataProvider.GetMatchContext().GetPlayer(playerId)!;
+        var card = matchPlayer.Deck[frame.State.GetNextUnitSpawnIndex(playerId)];
+        SpawnUnitHelper.DrawNextUnit(frame, matchPlayer, randomProvider);
         return (card.DefinitionId, card.CardLevel, frame.State.GetPlayerEntity(playerId)!.GetManaPowerUpLevel(card.DefinitionId));
     }
 

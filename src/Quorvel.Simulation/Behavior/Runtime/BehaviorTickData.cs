@@ -81,7 +81,4 @@ public sealed class BehaviorTickData(
 
         return entities;
     }
-
-    internal void ShowEffect(VisualEffect effect, IEntity entity) =>
-        State.AddSimulationMessage(new SimulationMessages.VisualEffectMessage(effect, entity.EntityId, entity.EntityType));
 }

@@ -23,8 +23,8 @@ sealed class InstantMergeUnitActionSystem(BattleProviders providers) : ActionSys
             return;
         }
 
-        var deck = battleDataProvider.GetMatchContext().GetPlayer(action.PlayerId)!.Deck;
-        var unitId = deck[action.UnitIndex].DefinitionId;
+        var matchPlayer = battleDataProvider.GetMatchContext().GetPlayer(action.PlayerId)!;
+        var unitId = matchPlayer.Deck[action.UnitIndex].DefinitionId;
         if (unitId != action.UnitId)
         {
             CoreLogger.Warning(
@@ -49,8 +49,7 @@ sealed class InstantMergeUnitActionSystem(BattleProviders providers) : ActionSys
 
         mana.Pay(frame, cost);
         player.SpawnedUnitsCount++;
-        state.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(action.PlayerId).NextSpawnIndex =
-            randomProvider.GetIntInRange(action.PlayerId, action.Tick, 0, deck.Count);
+        SpawnUnitHelper.DrawNextUnit(frame, matchPlayer, randomProvider);
         state.BattleStats.GetStatsForPlayer(action.PlayerId).RegisterUnitSpawn(action.UnitId);
     }
 

@@ -20,14 +20,18 @@ sealed class ManaPowerUpActionSystem(BattleProviders providers) : ActionSystem<M
         player.SetManaPowerUpLevel(unitId, level);
         foreach (var unit in frame.State.Units)
         {
-            if (unit.OwnerId != player.OwnerId || unit.DefinitionId != unitId)
-                continue;
-
-            unit.UpdateManaPowerUp(level);
-            frame.State.AddSimulationMessage(new SimulationMessages.VisualEffectMessage(LevelUpEffect, unit.EntityId, unit.EntityType));
+            if (unit.OwnerId == player.OwnerId && unit.DefinitionId == unitId)
+                UpdateUnit(frame.State, unit, level);
         }
 
         frame.State.BattleStats.GetStatsForPlayer(player.OwnerId).SetManaPowerUpLevel(unitId, level);
+    }
+
+    /// <summary>Only the one unit, and shows it there.</summary>
+    public static void UpdateUnit(SimulationState state, UnitEntity unit, int level)
+    {
+        unit.UpdateManaPowerUp(level);
+        state.AddSimulationMessage(new SimulationMessages.VisualEffectMessage(LevelUpEffect, unit.EntityId, unit.EntityType));
     }
 
     protected override void ExecuteAction(SimulationFrame frame, ManaPowerUpAction action)

@@ -8,10 +8,7 @@ sealed class SpawnUnitActionSystem(BattleProviders providers) : ActionSystem<Spa
     public override void Initialize(SimulationFrame frame)
     {
         foreach (var player in battleDataProvider.GetMatchContext().Players)
-        {
-            frame.State.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(player.Id).NextSpawnIndex =
-                randomProvider.GetIntInRange(player.Id, frame.Tick, 0, player.Deck.Count);
-        }
+            SpawnUnitHelper.DrawNextUnit(frame, player, randomProvider);
     }
 
     protected override void ExecuteAction(SimulationFrame frame, SpawnUnitAction action)
@@ -26,9 +23,8 @@ sealed class SpawnUnitActionSystem(BattleProviders providers) : ActionSystem<Spa
             return;
         }
 
-        var spawnState = state.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(action.PlayerId);
-        var deck = battleDataProvider.GetMatchContext().GetPlayer(action.PlayerId)!.Deck;
-        var card = deck[action.UnitIndex >= 0 ? action.UnitIndex : spawnState.NextSpawnIndex];
+        var matchPlayer = battleDataProvider.GetMatchContext().GetPlayer(action.PlayerId)!;
+        var card = matchPlayer.Deck[action.UnitIndex >= 0 ? action.UnitIndex : state.GetNextUnitSpawnIndex(action.PlayerId)];
         if (card.DefinitionId != action.UnitId)
         {
             CoreLogger.Warning(
@@ -52,7 +48,7 @@ sealed class SpawnUnitActionSystem(BattleProviders providers) : ActionSystem<Spa
             changeContext: null);
         mana.Pay(frame, cost);
         player.SpawnedUnitsCount++;
-        spawnState.NextSpawnIndex = randomProvider.GetIntInRange(action.PlayerId, action.Tick, 0, deck.Count);
+        SpawnUnitHelper.DrawNextUnit(frame, matchPlayer, randomProvider);
         state.AddEntity(unit);
         state.BattleStats.GetStatsForPlayer(action.PlayerId).RegisterUnitSpawn(action.UnitId);
     }

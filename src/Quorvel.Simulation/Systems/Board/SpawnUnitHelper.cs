@@ -4,9 +4,14 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Finds places for new units.</summary>
+/// <summary>Says which unit comes next, and finds places for new ones.</summary>
 public static class SpawnUnitHelper
 {
+    /// <summary>The player's deck is drawn from anew whenever the unit that was due has come.</summary>
+    public static void DrawNextUnit(SimulationFrame frame, MatchPlayer player, IRandomProvider randomProvider) =>
+        frame.State.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(player.Id).NextSpawnIndex =
+            randomProvider.GetIntInRange(player.Id, frame.Tick, 0, player.Deck.Count);
+
     /// <summary>False when the board is full. One player gets the same slot all through a tick, as long as it stays free.</summary>
     public static bool GetRandomFreePosition(
         PlayerId playerId,

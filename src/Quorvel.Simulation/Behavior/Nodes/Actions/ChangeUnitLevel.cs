@@ -36,16 +36,7 @@ sealed class ChangeUnitLevelNode() : UnitChangeNode(PortId.ManaChangeAmount), IV
             return EntityId.Invalid;
 
         player.SetManaPowerUpLevel(unit.DefinitionId, level);
-        unit.UpdateManaPowerUp(level);
-        context.ShowEffect(
-            new VisualEffect(
-                "vfx_level_up",
-                true,
-                VisualEffectPlacement.FixedPosition,
-                VisualEffectSource.Generic,
-                VisualEffectVisibilityType.AllPlayers,
-                null),
-            unit);
+        ManaPowerUpActionSystem.UpdateUnit(context.State, unit, level);
         return unit.EntityId;
     }
 }

@@ -37,10 +37,11 @@ sealed class VisualEffectNode(VisualEffectDefinition definition) : ActionNode
 
         foreach (var target in targets.Read(context))
         {
+            var effect = CreateEffect(context);
             if (definition.Placement == VisualEffectPlacement.ChildObject && !definition.IsOneShot)
-                target.AddVisualEffect(CreateEffect(context));
+                target.AddVisualEffect(effect);
             else
-                context.ShowEffect(CreateEffect(context), target);
+                context.State.AddSimulationMessage(new SimulationMessages.VisualEffectMessage(effect, target.EntityId, target.EntityType));
         }
     }
 

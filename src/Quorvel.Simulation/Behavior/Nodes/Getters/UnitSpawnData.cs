@@ -63,7 +63,7 @@ sealed class GetLastCreatedUnitSpawnDataNode() : ValueNode<UnitSpawnData?>(PortI
     {
         var player = (PlayerEntity)playerEntity.ReadExisting(context);
         var spawns = context.State.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(player.OwnerId);
-        if (spawns.LastCreatedUnitIndex < 0)
+        if (!spawns.HasLastCreatedUnitData)
         {
             CoreLogger.Error(LoggerSimulation.Simulation_Behavior, $"No data for last created unit for player {player.OwnerId}");
             return null;
