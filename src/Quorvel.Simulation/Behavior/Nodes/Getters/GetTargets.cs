@@ -22,11 +22,27 @@ sealed class GetTargetsNode(GetTargetsDefinition definition)
 
     public List<IEntity> GetValue(BehaviorTickData context)
     {
+        PlayerId? owner = definition.PlayerType switch
+        {
+            PlayerType.Any => null,
+            PlayerType.Own => context.OwnPlayerId,
+            _ => DrawOpponent(context),
+        };
+        var shooter = definition is { RangeFilter: true, EntityType: EntityType.Monster } ? context.OwnEntity as UnitEntity : null;
+        var range = shooter?.GetAttackRange(context) ?? Fix64.Zero;
+
         var targets = context.GetEntities(definition.EntityType);
-        if (definition.PlayerType != PlayerType.Any)
-            KeepOwner(targets, definition.PlayerType == PlayerType.Own ? context.OwnPlayerId : DrawOpponent(context));
-        if (definition.RangeFilter && definition.EntityType == EntityType.Monster && context.OwnEntity is UnitEntity unit)
-            KeepInRange(context, targets, unit);
+        var kept = 0;
+        for (var i = 0; i < targets.Count; i++)
+        {
+            // Without a shooter nothing limits the reach, and a range of 0 does not, either.
+            var target = targets[i];
+            if ((owner is null || target.OwnerId == owner)
+                && (range == Fix64.Zero || shooter!.IsInRange(context, (MonsterEntity)target, range)))
+                targets[kept++] = target;
+        }
+
+        targets.RemoveRange(kept, targets.Count - kept);
         if (filter.IsLinked)
             filter.Read(context).Filter(context, targets);
         return targets;
@@ -45,33 +61,5 @@ sealed class GetTargetsNode(GetTargetsDefinition definition)
         }
 
         throw new InvalidOperationException("There is no other player.");
-    }
-
-    static void KeepOwner(List<IEntity> targets, PlayerId owner)
-    {
-        var kept = 0;
-        for (var i = 0; i < targets.Count; i++)
-        {
-            if (targets[i].OwnerId == owner)
-                targets[kept++] = targets[i];
-        }
-
-        targets.RemoveRange(kept, targets.Count - kept);
-    }
-
-    static void KeepInRange(BehaviorTickData context, List<IEntity> targets, UnitEntity unit)
-    {
-        var range = unit.GetAttackRange(context);
-        if (range == Fix64.Zero || range == Fix64.MaxValue)
-            return;
-
-        var kept = 0;
-        for (var i = 0; i < targets.Count; i++)
-        {
-            if (unit.IsInRange(context, (MonsterEntity)targets[i], range))
-                targets[kept++] = targets[i];
-        }
-
-        targets.RemoveRange(kept, targets.Count - kept);
     }
 }
