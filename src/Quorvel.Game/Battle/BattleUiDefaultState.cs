@@ -33,12 +33,14 @@ sealed class BattleUiDefaultState(IconFactory iconFactory, BattleInitModel battl
             Views.BattleHudPanel, Views.BattleResultPanel, Views.BattleResultRewardsPanel, Views.FloatingTextPanel,
             Views.BattlePowerUpsSelectionPanel, Views.BattleBossRoulettePanel,
         ];
-        yield return CoroutineHelper.RunInParallel(CoroutineService,
-        [
-            .. preloadedIcons.Select(iconFactory.PreloadIconsOfType),
-            .. views.Select(uiService.PreloadUi),
-            AwaitPlayerIntroduction(),
-        ]);
+        yield return CoroutineHelper.RunInParallel(CoroutineService, [LoadIconsThenViews(views), AwaitPlayerIntroduction()]);
+    }
+
+    /// <summary>Views are switched on for a moment when they come, and ask for their icons then.</summary>
+    IEnumerator LoadIconsThenViews(AssetReferenceUiDefinition[] views)
+    {
+        yield return CoroutineHelper.RunInParallel(CoroutineService, [.. preloadedIcons.Select(iconFactory.PreloadIconsOfType)]);
+        yield return CoroutineHelper.RunInParallel(CoroutineService, [.. views.Select(uiService.PreloadUi)]);
     }
 
     protected override void StateLoadingFinished()
