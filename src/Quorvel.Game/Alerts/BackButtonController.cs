@@ -7,18 +7,18 @@ using Quorvel.Ui;
 namespace Quorvel.Alerts;
 
 /// <summary>What the back key does: away with the newest popup, else one step back, else out of the game.</summary>
-sealed class BackButtonController(IUiService ui, IMessageHubService messageHub, ITutorialDataProvider tutorials)
+sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageHubService messageHub, ITutorialDataProvider tutorials)
     : IInitializable, ILateTickable, IDisposable
 {
     static readonly UiLayerDefinition[] popupLayers = [UiLayers.Popups, UiLayers.PopupsForeground, UiLayers.Shops];
     static readonly UiLayerDefinition[] panelLayers = [UiLayers.Panels, UiLayers.CameraPanels];
 
+    /// <summary>Over all these layers, in the order in which they opened.</summary>
     readonly List<(IUiDefinition View, UiLayerDefinition Layer)> openPopups = [];
-    bool isShowingReward;
-    Action? navigationBackAction;
-    int openPanelCount;
 
-    public bool HasOpenPanel => openPanelCount > 0;
+    Action? navigationBackAction;
+
+    public bool HasOpenPanel => panelLayers.Any(registry.IsAnyUiOpenOnLayer);
 
     public void Initialize()
     {
@@ -29,7 +29,7 @@ sealed class BackButtonController(IUiService ui, IMessageHubService messageHub, 
 
     public void Dispose()
     {
-        (navigationBackAction, openPanelCount, isShowingReward) = (null, 0, false);
+        navigationBackAction = null;
         openPopups.Clear();
         ui.UiOpened -= OnUiOpened;
         ui.UiClosed -= OnUiClosed;
@@ -39,16 +39,10 @@ sealed class BackButtonController(IUiService ui, IMessageHubService messageHub, 
     void OnUiOpened(IUiDefinition view, UiLayerDefinition layer)
     {
         if (popupLayers.Contains(layer)) openPopups.Add((view, layer));
-        else if (panelLayers.Contains(layer)) openPanelCount++;
-        else if (layer == UiLayers.Rewards) isShowingReward = true;
     }
 
-    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
-    {
-        if (popupLayers.Contains(layer)) openPopups.RemoveAll(p => p.View == view);
-        else if (panelLayers.Contains(layer)) openPanelCount--;
-        else if (layer == UiLayers.Rewards) isShowingReward = false;
-    }
+    // One entry only: a popup that waited for this one has opened already.
+    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer) => openPopups.Remove((view, layer));
 
     public void LateTick()
     {
@@ -59,7 +53,7 @@ sealed class BackButtonController(IUiService ui, IMessageHubService messageHub, 
     {
         if (tutorials.IsTutorialRunning()) return;
         if (openPopups is [.., var (view, layer)]) ui.CloseUi(view, layer);
-        else if (isShowingReward) return;
+        else if (registry.IsAnyUiOpenOnLayer(UiLayers.Rewards)) return;
         else if (navigationBackAction != null) navigationBackAction();
         else if (!HasOpenPanel) AskToQuit();
     }

@@ -46,7 +46,8 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
                 Loca.GetText(LocaKeys.Base.OptionsPopup.SupportButton), null, GenericDecisionUiData.ButtonSkin.Secondary));
         // Nothing but this answer takes the alert away, so without an action of its own it must.
         buttons.Add(new GenericDecisionUiData.ButtonData(
-            alert.ButtonText ?? Loca.GetText(LocaKeys.Base.Generic.Ok), alert.ButtonAction, AlwaysCloses: alert.ButtonAction == null));
+            string.IsNullOrEmpty(alert.ButtonText) ? Loca.GetText(LocaKeys.Base.Generic.Ok) : alert.ButtonText,
+            alert.ButtonAction, AlwaysCloses: alert.ButtonAction == null));
 
         ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, UiLayers.AboveEverything, new GenericDecisionUiData
         {

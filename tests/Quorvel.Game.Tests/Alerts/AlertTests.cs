@@ -50,6 +50,13 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
+    public void A_notice_without_words_for_its_answer_can_still_be_answered()
+    {
+        hub.Publish(new AlertMessages.Info("Too late", "", ButtonAction: null, ButtonText: ""));
+        Assert.Equal("Too late: Primary OK", Describe(Popup.Data));
+    }
+
+    [Fact]
     public void Nobody_deletes_his_progress_by_mistake()
     {
         hub.Publish(new AlertMessages.ShowAlertMessage("Closed", "", "Fine", null, ShowSupportButton: true, ShowDeleteAccountButton: true, null));
@@ -75,39 +82,69 @@ public sealed class AlertTests : IDisposable
     [Fact]
     public void Back_closes_the_newest_popup_then_goes_back_and_at_last_asks_to_leave()
     {
-        var (tutorials, _) = Calls.Of<ITutorialDataProvider>();
-        using var back = new BackButtonController(ui, hub, tutorials);
-        back.Initialize();
+        using var back = StartBackKey();
         var (profile, settings, chest) = (UiViews.Catalogue.PlayerProfilePopup, UiViews.Catalogue.SettingsPanel, UiViews.Catalogue.RewardPanel);
         int stepsBack = 0;
 
         uiCalls.Raise("UiOpened", settings, UiLayers.Panels);
         uiCalls.Raise("UiOpened", profile, UiLayers.Popups);
-        Press();
+        Press(back);
         Assert.Equal("CloseUi", uiCalls.All[^1].Name);
         Assert.Equal(profile, uiCalls.All[^1].Arguments[0]);
         uiCalls.Raise("UiClosed", profile, UiLayers.Popups);
         uiCalls.All.Clear();
 
-        Press();
+        Press(back);
         hub.Publish(new UiMessages.UpdateNavigationBar("Settings", () => stepsBack++));
-        Press();
+        Press(back);
         uiCalls.Raise("UiOpened", chest, UiLayers.Rewards);
-        Press();
+        Press(back);
         uiCalls.Raise("UiClosed", chest, UiLayers.Rewards);
         Assert.Equal((1, 0), (stepsBack, uiCalls.All.Count));
 
         hub.Publish(new UiMessages.UpdateNavigationBar("", null));
         uiCalls.Raise("UiClosed", settings, UiLayers.Panels);
-        Press();
+        Press(back);
         Assert.Equal("Leaving already?: Secondary Leave, Primary Stay", Describe(Popup.Data));
         Assert.Null(Popup.Data.Buttons[1].Action);
+    }
 
-        void Press()
+    [Fact]
+    public void Back_also_knows_the_second_of_two_that_waited_for_each_other()
+    {
+        using var back = StartBackKey();
+        var (arena, chest) = (UiViews.Catalogue.ArenaUnlockPopup, UiViews.Catalogue.RewardPanel);
+
+        ShowTwo(chest, UiLayers.Rewards);
+        Press(back);
+        Assert.Empty(uiCalls.All);
+
+        ShowTwo(arena, UiLayers.Popups);
+        Press(back);
+        Assert.Equal(("CloseUi", arena), (Assert.Single(uiCalls.All).Name, uiCalls.All[0].Arguments[0]));
+
+        // The next one opens before the layer says that the last one has closed.
+        void ShowTwo(IUiDefinition view, UiLayerDefinition layer)
         {
-            files.Game.Touch.Back();
-            files.Game.Frame();
-            back.LateTick();
+            uiCalls.Raise("UiOpened", view, layer);
+            uiCalls.Raise("UiOpened", view, layer);
+            uiCalls.Raise("UiClosed", view, layer);
         }
+    }
+
+    BackButtonController StartBackKey()
+    {
+        var registry = new UiRegistry(ui);
+        registry.Initialize();
+        var back = new BackButtonController(ui, registry, hub, Calls.Of<ITutorialDataProvider>().Service);
+        back.Initialize();
+        return back;
+    }
+
+    void Press(BackButtonController back)
+    {
+        files.Game.Touch.Back();
+        files.Game.Frame();
+        back.LateTick();
     }
 }

@@ -45,6 +45,6 @@ public sealed class PremiumButton : Component
         else
             messageHub.Publish(new AlertMessages.ShowAlertMessage(
                 Loca.GetText("Features.Premium.NotEnoughPremiumHeadline"), Loca.GetText("Features.Premium.NotEnoughPremiumMessage"),
-                ButtonText: "", ButtonAction: null, ShowSupportButton: false, ShowDeleteAccountButton: false, TraceId: null));
+                ButtonText: null, ButtonAction: null, ShowSupportButton: false, ShowDeleteAccountButton: false, TraceId: null));
     }
 }
