@@ -82,6 +82,8 @@ public sealed class ControlTests : IDisposable
     sealed class Recorder : SimpleUiAnimationBase
     {
         public readonly List<float> Seen = [];
+        public int Starts;
+        protected override void OnStartAnimate() => Starts++;
         protected override void OnAnimate(float normalizedTime) => Seen.Add(MathF.Round(normalizedTime, 2));
     }
 
@@ -110,12 +112,32 @@ public sealed class ControlTests : IDisposable
         Run(0.65f);
         Assert.True(isClosed);
         Assert.Equal((0, 0), (master.Seen[^1], slave.Seen[^1]));
+    }
 
-        void Run(float seconds)
-        {
-            for (float t = 0; t < seconds - 0.001f; t += 0.05f)
-                game.Step(0.05f);
-        }
+    [Fact]
+    public void An_animation_that_is_played_anew_begins_anew_whatever_it_was_doing()
+    {
+        var master = Box("Master", 1, 1).Owner.Add<Recorder>();
+        var slave = Box("Slave", 1, 1).Owner.Add<Recorder>();
+        master.SlaveAnimations.Add(slave);
+
+        master.Play();
+        Run(0.5f);
+        master.Play();
+        Run(0.5f);
+        Assert.Equal((2, 2), (master.Starts, slave.Starts));
+
+        master.Hide();
+        Run(0.5f);
+        master.Play();
+        Run(1.1f);
+        Assert.True(master.Owner.ActiveSelf);
+    }
+
+    void Run(float seconds)
+    {
+        for (float t = 0; t < seconds - 0.001f; t += 0.05f)
+            game.Step(0.05f);
     }
 
     [Theory]

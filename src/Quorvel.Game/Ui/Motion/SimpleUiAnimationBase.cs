@@ -48,7 +48,7 @@ public abstract class SimpleUiAnimationBase : UiComponent, IUiPresenterAnimation
     [AuthoredAction]
     public void Play(bool backwards = false)
     {
-        isStartCalled = false;
+        hideAfterPlay = false;
         ArrangeTimeline();
         Stop(recursive: true, reset: true);
         Start(backwards, Repeat, asMaster: true);
@@ -65,7 +65,6 @@ public abstract class SimpleUiAnimationBase : UiComponent, IUiPresenterAnimation
     [AuthoredAction]
     public void Show()
     {
-        hideAfterPlay = false;
         Target!.Owner.SetActive(true);
         Play();
     }
@@ -126,6 +125,7 @@ public abstract class SimpleUiAnimationBase : UiComponent, IUiPresenterAnimation
         (Backwards, isRepeating, isMaster, isSlave) = (backwards, repeat, asMaster, !asMaster);
         Initialize();
         IsPlaying = true;
+        isStartCalled = false;
         currentTime = 0;
         if (backwards && BackwardsAnimation is not null)
         {
