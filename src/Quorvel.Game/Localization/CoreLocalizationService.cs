@@ -67,7 +67,7 @@ public sealed class CoreLocalizationService(string? osLanguage = null) : ILocali
     public Locale GetMatchingLocaleForSystemLanguage()
     {
         string system = OsLanguage.Replace('-', '_');
-        if (Enum.TryParse<Locale>(system, out var exact) && exact.ToString() == system && AvailableLanguages.Contains(exact)) return exact;
+        if (LocaleExtensions.FindLocale(system) is { } exact && AvailableLanguages.Contains(exact)) return exact;
 
         string language = system.Split('_')[0];
         foreach (var locale in LocalizationSettings.Instance.DefaultLanguages.Concat(AvailableLanguages))

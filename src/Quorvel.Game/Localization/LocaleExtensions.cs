@@ -4,6 +4,9 @@ namespace Quorvel.Localization;
 
 static class LocaleExtensions
 {
+    /// <returns>null unless it is the name of one, letter for letter: texts with its number or with blanks are none.</returns>
+    internal static Locale? FindLocale(string name) => Enum.TryParse<Locale>(name, out var locale) && locale.ToString() == name ? locale : null;
+
     /// <summary>"de" of de_DE.</summary>
     internal static string GetLanguage(this Locale locale) => locale.ToString().Split('_')[0];
 

@@ -29,7 +29,7 @@ sealed class UserLocaleSetting(ILocalizationService localization) : IUserLocaleS
     {
         string stored = Prefs.GetText(PlayerPrefsCurrentLocale);
         if (stored.Length == 0) return null;
-        if (Enum.TryParse<Locale>(stored, out var locale)) return locale;
+        if (LocaleExtensions.FindLocale(stored) is { } locale) return locale;
         // Anybody can edit the file. What stands there stays, for a version that knows it.
         CoreLogger.Warning(LocalizationLoggerTags.Localization_Loader, $"The stored locale '{stored}' is none; following the device.");
         return null;

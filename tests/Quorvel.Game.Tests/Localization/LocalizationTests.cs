@@ -1,6 +1,8 @@
 using Quorvel.Core;
 using Quorvel.Engine;
+using Quorvel.Engine.Tests;
 using Quorvel.Localization;
+using Quorvel.Ui;
 
 namespace Quorvel.Tests.Localization;
 
@@ -76,12 +78,29 @@ public sealed class LocalizationTests : IDisposable
     [Fact]
     public void A_choice_that_nobody_knows_any_more_is_none()
     {
-        Prefs.Set("CurrentLocale", "tlh_QO");
-        Assert.Equal(Locale.de_DE, StartOn("de-DE").CurrentLanguage);
-        Assert.Equal("tlh_QO", Prefs.GetText("CurrentLocale"));
+        foreach (string unknown in (string[])["tlh_QO", "8"])
+        {
+            Prefs.Set("CurrentLocale", unknown);
+            Assert.Equal(Locale.de_DE, StartOn("de-DE").CurrentLanguage);
+            Assert.Equal(unknown, Prefs.GetText("CurrentLocale"));
+        }
 
         Prefs.Set("CurrentLocale", "ja_JP");
         Assert.Equal(Locale.en_DK, StartOn("de-DE").CurrentLanguage);
+    }
+
+    [Fact]
+    public void A_clock_costs_no_memory_until_it_shows_another_time()
+    {
+        StartOn("en-US");
+        var pill = files.Game.Load<SceneObject>("TimePill").Result!.Clone();
+        var clock = pill.Get<TimeText>()!;
+        clock.SetTime(TimeSpan.FromSeconds(90));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 60; i++) clock.SetTime(TimeSpan.FromSeconds(90 - i / 60.0));
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        clock.SetTime(TimeSpan.FromSeconds(60));
+        Assert.Equal("1m", pill.Find<Text>()!.Content);
     }
 
     [Theory]

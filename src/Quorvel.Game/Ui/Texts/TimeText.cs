@@ -24,7 +24,18 @@ public class TimeText : Component
     [Authored] string locaKey = "";
     [Authored(From = Search.Self)] Text textComponent = null!;
 
-    public void SetTime(TimeSpan duration) => UpdateLabel(FormatTime(duration));
+    /// <summary>null while the label says something else.</summary>
+    TimeSpan? shownTime;
+
+    public void SetTime(TimeSpan duration)
+    {
+        // Countdowns ask in every frame, and there is something new to read once in a second.
+        var time = Loca.GetHumanizedDuration(duration);
+        if (time == shownTime)
+            return;
+        UpdateLabel(FormatTime(time));
+        shownTime = time;
+    }
 
     /// <summary>And below it, how long it would be.</summary>
     public void SetImprovedTime(TimeSpan currentDuration, TimeSpan improvedDuration) => UpdateLabel(string.Format(
@@ -46,5 +57,6 @@ public class TimeText : Component
         string text = locaKey.Length == 0 ? string.Concat(values) : values.Length == 0 ? Loca.GetText(locaKey) : Loca.GetText(locaKey, [.. values]);
         string icon = showDurationIcon ? string.Format(CultureInfo.InvariantCulture, UiConstants.InlineIconFormat, iconName) : "";
         textComponent.Content = icon + text;
+        shownTime = null;
     }
 }
