@@ -28,7 +28,7 @@ sealed class SpriteProvider(IAssetLoader assetLoader, SpriteCatalogue catalogue,
             return null;
         }
         var sprite = atlas.Find(spriteName);
-        if (sprite == null) WarnOnce($"Failed to get sprite: {spriteName} from atlas {category}!");
+        if (sprite == null) WarnOnce($"Failed to get to get sprite: {spriteName} from atlas {category}!");
         return sprite;
     }
 
