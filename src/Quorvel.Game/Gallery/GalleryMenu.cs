@@ -3,6 +3,7 @@ using System.Numerics;
 using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Engine;
+using Quorvel.SceneObjects;
 using Quorvel.Ui;
 
 namespace Quorvel.Gallery;
@@ -65,8 +66,12 @@ sealed class GalleryMenu : Component
     public void Float() => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage("Not enough mana", IsLocaId: false));
 
     [AuthoredAction]
-    public void Explain(RectTransform at) => ui.OpenUi(UiViews.Catalogue.GenericTooltip, new GenericTooltipUiData(
-        "Archer", "Shoots carrots at the first pest on the path.", new Vector2(at.Position.X, at.Position.Y)));
+    public void Explain(RectTransform at)
+    {
+        var explained = at.GetWorldRect();
+        ui.OpenUi(UiViews.Catalogue.GenericTooltip, new GenericTooltipUiData(
+            "Archer", "Shoots carrots at the first pest on the path.", new(explained.Center.X, explained.YMax)));
+    }
 
     [AuthoredAction]
     public void Point(RectTransform at)
