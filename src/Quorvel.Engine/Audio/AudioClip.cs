@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 
 namespace Quorvel.Engine;
@@ -37,8 +38,16 @@ public sealed class AudioClip
     /// <summary>The last page says how many samples there are, the first how many make a second.</summary>
     static float LengthOf(string file)
     {
-        using var stream = System.IO.File.OpenRead(file);
-        Span<byte> buffer = new byte[LargestPage];
+        // Sounds are loaded when they are first heard, in the middle of a battle.
+        byte[] rented = ArrayPool<byte>.Shared.Rent(LargestPage);
+        try { return LengthOf(file, rented.AsSpan(0, LargestPage)); }
+        finally { ArrayPool<byte>.Shared.Return(rented); }
+    }
+
+    static float LengthOf(string file, Span<byte> buffer)
+    {
+        // The buffer is all that is read at once, so the stream needs none of its own.
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0);
         var head = buffer[..stream.ReadAtLeast(buffer, 64, throwOnEndOfStream: false)];
         int id = head.IndexOf("\u0001vorbis"u8);
         if (!head.StartsWith("OggS"u8) || id < 0) throw new InvalidDataException($"{file} is no OGG Vorbis file.");

@@ -27,7 +27,7 @@ public static class AudioSystem
 
     internal static readonly List<AudioSource> Sources = [];
     static readonly List<Voice> voices = [];
-    static readonly List<HeardSound> heard = [];
+    static readonly List<HeardSound> heard = new(MostHeard);
     static IAudioOut? device;
     static bool isOpen, isHeld;
     static double then;
