@@ -32,7 +32,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
 
     readonly TextLayout layout = new();
     readonly List<Part> parts = [];
-    int partCount;
+    int partCount, firstOfLayer;
 
     char[] letters = [];
     int length;
@@ -302,12 +302,13 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
     {
         ForceLayout();
         generation = Glyphs.Generation;
-        partCount = 0;
+        partCount = firstOfLayer = 0;
         var pieces = layout.Pieces;
         // First all rims, then what they surround.
         foreach (ref readonly var p in pieces)
             if (Shows(p) && !IsPicture(p) && layout.LooksOf(p) is { Style: { Outline: > 0 } or { Shadow: > 0 } } looks)
                 AddLetter(p, looks, looks.Style, looks.Style.OutlineColor, false);
+        firstOfLayer = partCount;
         foreach (ref readonly var p in pieces)
         {
             if (!Shows(p)) continue;
@@ -327,9 +328,11 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
 
     static Color Faded(Color c, in Looks looks) => c.WithAlpha(c.A * looks.Alpha);
 
+    /// <summary>Letters stand beside each other: only rims have to be drawn before what they surround, and one part for a page is enough.</summary>
     MeshBuffer PartOn(Texture texture)
     {
-        if (partCount > 0 && parts[partCount - 1].Texture == texture) return parts[partCount - 1].Mesh;
+        for (int i = firstOfLayer; i < partCount; i++)
+            if (parts[i].Texture == texture) return parts[i].Mesh;
         if (partCount == parts.Count) parts.Add(new());
         var part = parts[partCount++];
         part.Texture = texture;
