@@ -7,11 +7,10 @@ public readonly struct PlayerId(string value) : IEquatable<PlayerId>, IComparabl
 {
     public static readonly PlayerId Invalid = new("");
 
-    readonly long randomSeed = PseudoRandom.GetSeedFromString(value);
-
     public string Value { get; } = value;
 
-    public long GetRandomSeed() => randomSeed;
+    // Worked out anew: everything in a battle carries its owner's id, and a stored seed would make each of these twice as large.
+    public long GetRandomSeed() => PseudoRandom.GetSeedFromString(Value);
 
     public bool Equals(PlayerId other) => string.Equals(Value, other.Value, StringComparison.Ordinal);
 
