@@ -72,6 +72,9 @@ public abstract class Entity<T> : IEntity where T : EntityData
 
     protected T Data => entityData;
 
+    /// <summary>In the order in which they are to recompute.</summary>
+    protected void BeginWith(params EntityComponent[] components) => this.components.Begin(components);
+
     EntityData IReadOnlyEntity.GetEntityData() => entityData;
 
     public T GetEntityData() => entityData;
@@ -110,15 +113,19 @@ public abstract class Entity<T> : IEntity where T : EntityData
 
     public void RemoveBehavior(string behaviorId)
     {
-        if (HasBehavior(behaviorId))
-            behaviors = Array.FindAll(behaviors, entry => entry.Key != behaviorId);
+        var index = IndexOfBehavior(behaviorId);
+        if (index >= 0)
+            RemoveBehaviorsAt(index);
     }
 
     public void RemoveBehavior(Behavior behavior)
     {
-        foreach (var (_, list) in behaviors)
-            list.RemoveBehavior(behavior);
-        behaviors = Array.FindAll(behaviors, entry => !entry.Value.IsEmpty);
+        for (var i = behaviors.Length - 1; i >= 0; i--)
+        {
+            behaviors[i].Value.RemoveBehavior(behavior);
+            if (behaviors[i].Value.IsEmpty)
+                RemoveBehaviorsAt(i);
+        }
     }
 
     public void SetBehaviorEntityData(EntityData entityData)
@@ -221,6 +228,8 @@ public abstract class Entity<T> : IEntity where T : EntityData
             components[i].AddModifierVisualEffects(visualEffects);
         shownEffects = effects;
     }
+
+    void RemoveBehaviorsAt(int index) => behaviors = [.. behaviors.AsSpan(0, index), .. behaviors.AsSpan(index + 1)];
 
     int IndexOfBehavior(string behaviorId)
     {

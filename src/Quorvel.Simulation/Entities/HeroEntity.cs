@@ -17,7 +17,7 @@ public sealed class HeroEntity : Entity<EntityData>, IReadOnlyHeroEntity
     {
         var morale = new MoraleComponent(heroData.InitialMorale, heroData.MaxMorale);
         morale.AddModifierIfApplicable(new ValueModifier<Fix64>(CreatedAt, EntityId, ModifierTag.Morale, heroData.MoraleRate));
-        AddComponent(morale);
+        BeginWith(morale);
     }
 
     HeroEntity(HeroEntity source) : base(source)

@@ -77,10 +77,11 @@ public sealed class MonsterEntity : Entity<MonsterEntityData>, IReadOnlyMonsterE
         Category = category;
         OriginalWave = originalWave;
 
-        AddComponent(this.speed = new SpeedComponent(speed));
-        AddComponent(this.health = new HealthComponent(health));
-        AddComponent(this.position = new RelativePositionComponent(position));
-        AddComponent(new DamageOverTimeComponent());
+        BeginWith(
+            this.speed = new SpeedComponent(speed),
+            this.health = new HealthComponent(health),
+            this.position = new RelativePositionComponent(position),
+            new DamageOverTimeComponent());
     }
 
     MonsterEntity(MonsterEntity source) : base(source)

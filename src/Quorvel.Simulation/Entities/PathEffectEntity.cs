@@ -14,7 +14,7 @@ public sealed class PathEffectEntity : Entity<EntityData>, IReadOnlyPathEffectEn
     {
         AddBehaviors(behaviorId, behaviors);
         PathId = pathId;
-        AddComponent(position = new RelativePositionComponent(Fix64.Zero));
+        BeginWith(position = new RelativePositionComponent(Fix64.Zero));
     }
 
     PathEffectEntity(PathEffectEntity source) : base(source)

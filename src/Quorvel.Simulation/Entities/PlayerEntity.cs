@@ -67,10 +67,8 @@ public sealed class PlayerEntity : Entity<EntityData>, IReadOnlyPlayerEntity
         IReadOnlyList<UnitCardData> deck,
         IReadOnlyList<BattleSpellData> initialSpellData) : base(entityData)
     {
-        AddComponent(new HealthComponent(startHealth));
-        AddComponent(new ManaComponent(startMana, OwnerId));
-        AddComponent(new ShieldComponent(Fix64.Zero));
-        AddComponent(new ManaDiscountComponent());
+        BeginWith(
+            new HealthComponent(startHealth), new ManaComponent(startMana, OwnerId), new ShieldComponent(Fix64.Zero), new ManaDiscountComponent());
 
         foreach (var card in deck)
             unitsManaPowerUp.Add(card.DefinitionId, 1);

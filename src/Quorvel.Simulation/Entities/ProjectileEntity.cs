@@ -56,8 +56,7 @@ public sealed class ProjectileEntity : Entity<ProjectileEntityData>, IReadOnlyPr
     public ProjectileEntity(ProjectileEntityData entityData, string behaviorId, BehaviorList behaviors, Fix64 speed) : base(entityData)
     {
         AddBehaviors(behaviorId, behaviors);
-        AddComponent(this.speed = new SpeedComponent(speed));
-        AddComponent(position = new RelativePositionComponent(Fix64.Zero));
+        BeginWith(this.speed = new SpeedComponent(speed), position = new RelativePositionComponent(Fix64.Zero));
     }
 
     ProjectileEntity(ProjectileEntity source) : base(source)

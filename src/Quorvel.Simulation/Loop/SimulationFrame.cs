@@ -14,13 +14,16 @@ public interface IReadOnlySimulationFrame
 /// <summary>One tick of a battle: the state at its start and the actions to execute in it, always in order.</summary>
 public sealed class SimulationFrame : IReadOnlySimulationFrame, ICopyable<SimulationFrame>, ICopyable<IReadOnlySimulationFrame>
 {
-    readonly List<PlayerAction> actions;
+    static readonly List<PlayerAction> NoActions = [];
+
+    // Made with the first: in most ticks nobody commands anything.
+    List<PlayerAction> actions;
 
     public SimulationFrame() : this(0, new SimulationState())
     {
     }
 
-    public SimulationFrame(uint tick, SimulationState state) : this(tick, [], state)
+    public SimulationFrame(uint tick, SimulationState state) : this(tick, NoActions, state)
     {
     }
 
@@ -51,6 +54,9 @@ public sealed class SimulationFrame : IReadOnlySimulationFrame, ICopyable<Simula
 
         if (!action.IsAllowedInCurrentPhase(this))
             return;
+
+        if (actions == NoActions)
+            actions = [];
 
         // Actions that compare equal stay in the order in which they came.
         var index = actions.Count;
@@ -85,6 +91,9 @@ public sealed class SimulationFrame : IReadOnlySimulationFrame, ICopyable<Simula
 
     public SimulationFrame Copy()
     {
+        if (actions.Count == 0)
+            return new SimulationFrame(Tick, State.Copy());
+
         var copies = new List<PlayerAction>(actions.Count);
         foreach (var action in actions)
             copies.Add(action.Copy());

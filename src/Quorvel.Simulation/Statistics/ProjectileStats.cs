@@ -7,7 +7,7 @@ public interface IReadOnlyProjectileStats
     IReadOnlyDictionary<string, ProjectileInfo> GetStats();
 }
 
-public sealed record ProjectileInfo(int ReachedTarget, int DestroyedMidAir);
+public readonly record struct ProjectileInfo(int ReachedTarget, int DestroyedMidAir);
 
 /// <summary>How the projectiles of each kind ended.</summary>
 public sealed class ProjectileStats : IReadOnlyProjectileStats, ICopyable<ProjectileStats>
@@ -18,7 +18,7 @@ public sealed class ProjectileStats : IReadOnlyProjectileStats, ICopyable<Projec
 
     public void UpdateStats(ProjectileEntity projectile)
     {
-        var info = Stats.GetValueOrDefault(projectile.DefinitionId) ?? new ProjectileInfo(0, 0);
+        var info = Stats.GetValueOrDefault(projectile.DefinitionId);
         Stats[projectile.DefinitionId] = projectile.Position >= Fix64.One
             ? info with { ReachedTarget = info.ReachedTarget + 1 }
             : info with { DestroyedMidAir = info.DestroyedMidAir + 1 };

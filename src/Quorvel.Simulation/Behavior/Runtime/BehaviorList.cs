@@ -39,7 +39,7 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     {
         var index = Array.IndexOf(behaviors, behavior);
         if (index >= 0)
-            behaviors = [.. behaviors.AsSpan(0, index), .. behaviors.AsSpan(index + 1)];
+            behaviors = behaviors.Length == 1 ? [] : [.. behaviors.AsSpan(0, index), .. behaviors.AsSpan(index + 1)];
     }
 
     public void SetEntityData(EntityData? entityData)
