@@ -35,8 +35,10 @@ public sealed class BattleHudPresenter : UiPresenter
     [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
     [Inject] readonly ISpriteProvider spriteProvider = null!;
     [Inject] readonly IInputRestrictionDataProvider inputRestrictionDataProvider = null!;
+    [Inject] readonly IUiService uiService = null!;
 
     PlayerId ownPlayerId;
+    bool waitsForAnswer;
 
     IReadOnlySimulationState Battle => simulationController.CurrentFrame.State;
 
@@ -70,6 +72,7 @@ public sealed class BattleHudPresenter : UiPresenter
         spawnUnitButtonText.SetFormatted("{0}", battleDataProvider.GetUnitSpawnManaCost(0));
         foreach (var button in surrenderButtons)
             button.OnClick.Add(AskToSurrender);
+        uiService.UiClosed += OnUiClosed;
 
         messageHub.Subscribe<BattleMessages.PlayerManaChangedMessage>(message => UpdateSpawnButton(message.PlayerId), this);
         messageHub.Subscribe<BattleMessages.UnitCostChangedMessage>(message => UpdateSpawnButton(message.PlayerId), this);
@@ -91,6 +94,7 @@ public sealed class BattleHudPresenter : UiPresenter
         // Each opening adds them: twice there would be two questions, and two answers.
         foreach (var button in surrenderButtons)
             button.OnClick.Remove(AskToSurrender);
+        uiService.UiClosed -= OnUiClosed;
         base.OnClosed();
     }
 
@@ -120,7 +124,7 @@ public sealed class BattleHudPresenter : UiPresenter
     void AskToSurrender()
     {
         var isPve = battleDataProvider.IsPveBattle();
-        SetBattlePausedInPvE(isPve, true);
+        SetWaiting(true);
         messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
             Loca.GetText(LocaKeys.Features.Battle.BattleSurrenderPopup.Title),
             Loca.GetText(isPve ? LocaKeys.Features.Battle.BattleSurrenderPopup.MessagePvE : LocaKeys.Features.Battle.BattleSurrenderPopup.MessagePvP),
@@ -128,17 +132,27 @@ public sealed class BattleHudPresenter : UiPresenter
             Loca.GetText(LocaKeys.Base.Generic.No),
             () =>
             {
-                SetBattlePausedInPvE(isPve, false);
+                SetWaiting(false);
                 messageHub.Publish(new BattleMessages.SurrenderMessage(simulationController.CurrentFrame.Tick, ownPlayerId));
             },
-            () => SetBattlePausedInPvE(isPve, false)));
+            () => SetWaiting(false)));
     }
 
-    /// <summary>An opponent does not wait.</summary>
-    void SetBattlePausedInPvE(bool isPvEBattle, bool shouldBePaused)
+    /// <summary>The back key takes the question away without an answer.</summary>
+    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
     {
-        if (isPvEBattle)
-            messageHub.Publish(new BattleMessages.PauseBattleMessage(shouldBePaused));
+        if (view == UiViews.Catalogue.GenericDecisionPopup)
+            SetWaiting(false);
+    }
+
+    /// <summary>The pests wait for the answer. An opponent does not.</summary>
+    void SetWaiting(bool isWaiting)
+    {
+        if (waitsForAnswer == isWaiting)
+            return;
+        waitsForAnswer = isWaiting;
+        if (battleDataProvider.IsPveBattle())
+            messageHub.Publish(new BattleMessages.PauseBattleMessage(isWaiting));
     }
 
     void OnFrenzyModeToggled(SimulationMessages.FrenzyModeToggledMessage message)

@@ -31,6 +31,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
     [Authored] int AvailableHelpTexts = 6;
     [Authored] SceneObject alreadyClaimedIndicator = null!;
 
+    bool hasChosen;
     SceneObjectPool pvERewardViewPool = null!;
     IMessageHubService messageHub = null!;
     IResourcesDataProvider resourcesDataProvider = null!;
@@ -45,6 +46,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
     protected override void OnOpening()
     {
         base.OnOpening();
+        hasChosen = false;
         continueButton.OnClick.Add(Continue);
         victoryContinueButton.OnClick.Add(Continue);
         tryAgainButton.OnClick.Add(TryAgain);
@@ -77,6 +79,14 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
             CultureInfo.InvariantCulture, $"{LocaKeys.Features.Battle.HelpTexts.HelpTextsKey}.HelpText{Rnd.Range(0, AvailableHelpTexts)}"));
     }
 
+    /// <summary>The back key leaves a battle that is over: there is nothing else to come back to.</summary>
+    protected override void OnClosing()
+    {
+        base.OnClosing();
+        if (!hasChosen)
+            Continue();
+    }
+
     protected override void OnClosed()
     {
         base.OnClosed();
@@ -100,10 +110,15 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
         }
     }
 
-    void Continue() => messageHub.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState));
+    void Continue()
+    {
+        hasChosen = true;
+        messageHub.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState));
+    }
 
     void TryAgain()
     {
+        hasChosen = true;
         messageHub.Publish(new BattleMessages.RestartBattleMessage());
         Close();
     }

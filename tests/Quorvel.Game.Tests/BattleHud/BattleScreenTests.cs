@@ -40,12 +40,25 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(game.Frame.Tick > tick, "The battle goes on after a No.");
 
         Tap("BattleHudPanel/Surrender");
+        tick = game.Frame.Tick;
+        Input.Script.Back();
+        game.Host.Step(1);
+        Assert.True(game.Frame.Tick > tick, "The back key is a No as well.");
+
+        Tap("BattleHudPanel/Surrender");
         Tap("GenericDecisionPopup/Primary");
         Assert.Equal(1, Time.Scale);
         Tap("PvEBattleResultRewardPopup/TryAgain");
         Assert.False(IsOpen("PvEBattleResultRewardPopup"));
         Assert.Equal(3, game.Frame.State.GetPlayerEntity(game.Own)!.GetHealth());
         Assert.True(game.Frame.State.IsSimulationRunning);
+
+        Tap("BattleHudPanel/Surrender");
+        Tap("GenericDecisionPopup/Primary");
+        game.Host.RunUntil(() => IsOpen("PvEBattleResultRewardPopup"), maxSeconds: 10);
+        game.Host.Step(1);
+        Input.Script.Back();
+        game.Host.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 10);
         Assert.Empty(game.Errors);
     }
 
