@@ -70,22 +70,24 @@ def heavier(drawing, by):
     return re.sub(rf'<[^>]*{INK}[^>]*stroke-width="[^>]*>', grow, drawing)
 
 
-def picture(size, inside, defs, what):
-    return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {size} {size}" width="{size}" height="{size}">\n  <!-- {what} -->\n'
+def picture(size, inside, defs, what, more=""):
+    return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {size} {size}" width="{size}" height="{size}"{more}>\n  <!-- {what} -->\n'
             f"  <defs>\n{defs}  </defs>\n{inside}</svg>\n")
 
 
-def icon(figure, names, size=128, fill=120, ink=7, drawn=6.5, larger_eyes=False, what="Head and hat"):
-    """The parts as large as the icon allows."""
+def icon(figure, names, size=128, ink=7, drawn=6.5, larger_eyes=False, what="Head and hat"):
+    """The parts as large as the icon allows. One of more than 128 is only sharper: on the board it is as large as the others."""
     behind = BEHIND.get(figure, 0)
     drawing, defs = parts_of(figure, (["back"] if behind != 0 else []) + names, behind, larger_eyes)
     scale = .62 * 6.5 / drawn
+    fill, ink = 120 * size / 128, ink * size / 128
     for _ in range(3):
         bold = heavier(drawing, ink / drawn / scale)
         left, top, right, bottom = extent(picture(512, bold, defs, ""))
         scale = fill / max(right - left, bottom - top)
     x, y = size / 2 - scale * (left + right) / 2, size / 2 - scale * (top + bottom) / 2
-    return picture(size, f'  <g transform="translate({x:.1f} {y:.1f}) scale({scale:.3f})">\n{bold}  </g>\n', defs, f"{what}, cut from the figure.")
+    return picture(size, f'  <g transform="translate({x:.1f} {y:.1f}) scale({scale:.3f})">\n{bold}  </g>\n', defs, f"{what}, cut from the figure.",
+                   f' data-ppu="{100 * size // 128}"' if size != 128 else "")
 
 
 def portrait(figure, light, dark):
@@ -118,7 +120,8 @@ for file in sorted((ASSETS / "figures").glob("unit_*.svg")):
 for file in sorted((ASSETS / "figures").glob("monster_*.svg")):
     parts = [part.get("id") for part in ET.parse(file).getroot() if part.get("id") not in (None, "shadow", "glow")]
     boss = "_boss" in file.stem
-    write("Monsters", f"icon_{file.stem}", icon(file.stem, parts, ink=4.5 if boss else 5, drawn=9 if boss else 6.5, what="Monster"))
+    # The next boss fills half the screen when he is announced.
+    write("Monsters", f"icon_{file.stem}", icon(file.stem, parts, **(dict(size=256, ink=4.5, drawn=9) if boss else dict(ink=5)), what="Monster"))
 write("Heroes", "icon_hero_trainer", icon("hero_trainer", HEAD, drawn=11))
 for number, (figure, light, dark) in enumerate(PORTRAITS):
     write("PlayerIcons", f"PlayerIcon_{number}", portrait(figure, light, dark))
