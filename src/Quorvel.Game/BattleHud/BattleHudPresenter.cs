@@ -106,8 +106,10 @@ public sealed class BattleHudPresenter : UiPresenter
         if (playerId != ownPlayerId || Battle.GetPlayerEntity(ownPlayerId) is not { } player)
             return;
         var price = player.GetFinalUnitCost(battleDataProvider);
-        spawnUnitButton.Interactable = player.GetMana() >= price && battleDataProvider.HasFreeUnitPosition(Battle, ownPlayerId);
+        var canPay = player.GetMana() >= price;
+        spawnUnitButton.Interactable = canPay && battleDataProvider.HasFreeUnitPosition(Battle, ownPlayerId);
         spawnUnitButtonText.SetFormatted("{0}", price);
+        spawnUnitButtonText.SetAffordable(canPay);
     }
 
     /// <summary>Which unit comes, and where, is the battle's choice.</summary>

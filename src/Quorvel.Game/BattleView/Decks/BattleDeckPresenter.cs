@@ -88,8 +88,11 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
         {
             var unitId = unitManaPowerUpViews[i].UnitDefinition!.DefinitionId;
             var level = player.GetManaPowerUpLevel(unitId);
-            if (level < simulationDataProvider.GetMaxManaPowerUpLevel())
-                unitManaPowerUpViews[i].SetActiveState(CanPay(player, level) && Frame.State.HasUnitOnBoard(PlayerId, unitId));
+            if (level >= simulationDataProvider.GetMaxManaPowerUpLevel())
+                continue;
+            var canPay = CanPay(player, level);
+            unitManaPowerUpViews[i].SetActiveState(canPay && Frame.State.HasUnitOnBoard(PlayerId, unitId));
+            unitManaPowerUpViews[i].SetAffordable(canPay);
         }
     }
 

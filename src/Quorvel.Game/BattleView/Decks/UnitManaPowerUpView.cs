@@ -43,9 +43,12 @@ public sealed class UnitManaPowerUpView : Component
         manaPowerUpLevel.Content = Loca.GetText("Features.Battle.Generic.ShortLevel") + NumberLocalization.ToSimpleValue(manaLevel);
         manaPowerUpCost.Content = NumberLocalization.ToSimpleValue(manaCost);
         SetActiveState(canPurchase);
+        SetAffordable(canPurchase);
     }
 
     public void SetActiveState(bool canPurchase) => button.SetInteractable(canPurchase, desaturateOnDisable: true);
+
+    public void SetAffordable(bool isAffordable) => manaPowerUpCost.SetAffordable(isAffordable);
 
     protected override void OnEnabled() => button.OnClick.Add(OnClicked);
 

@@ -76,8 +76,10 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
         var state = simulationController.CurrentFrame.State;
         var player = state.GetPlayerEntity(playerProvider.GetOwnPlayerId())!;
         var cost = player.GetFinalUnitCost(battleDataProvider);
-        spawnUnitButton.SetInteractable(player.GetMana() >= cost && IsSpawningAllowed(state, player.OwnerId), desaturateOnDisable: true);
+        var canPay = player.GetMana() >= cost;
+        spawnUnitButton.SetInteractable(canPay && IsSpawningAllowed(state, player.OwnerId), desaturateOnDisable: true);
         costsText.SetFormatted("{0}", cost);
+        costsText.SetAffordable(canPay);
     }
 
     /// <summary>Whoever chooses the slot himself may also merge onto a full board.</summary>
