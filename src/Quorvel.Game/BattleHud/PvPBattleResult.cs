@@ -163,7 +163,7 @@ public sealed class BattleRewardsPresenter : UiPresenter<BattleResultUiData>
     [Authored] Transform m_TotalRewardsParent = null!;
     [Authored] BattleRewardItemView m_RewardItemViewTemplate = null!;
     [Authored] Text m_ResultText = null!;
-    [Authored] SceneObject m_ResultIconWin = null!, m_ResultIconLoss = null!;
+    [Authored] SceneObject m_ResultIconWin = null!, m_ResultIconLoss = null!, victoryGlow = null!;
     [Authored] Button m_ContinueButton = null!, m_BackButton = null!;
 
     [Inject] readonly IconFactory m_IconFactory = null!;
@@ -184,6 +184,7 @@ public sealed class BattleRewardsPresenter : UiPresenter<BattleResultUiData>
     {
         m_RewardsContainer.SetActive(false);
         m_ResultIconWin.SetActive(UiData.IsWin);
+        victoryGlow.SetActive(UiData.IsWin);
         m_ResultIconLoss.SetActive(!UiData.IsWin);
         m_ResultText.Content = Loca.GetText(UiData.IsWin
             ? LocaKeys.Features.Battle.BattleResultScreen.BannerTextVictory
@@ -247,5 +248,10 @@ public sealed class BattleRewardItemView : Component
     [Authored] Image iconImage = null!;
     [Authored] Text amountText = null!;
 
-    public void SetView(Sprite? sprite, long count) => (iconImage.Sprite, amountText.Content) = (sprite, NumberLocalization.ToSimpleValue(count));
+    public void SetView(Sprite? sprite, long count)
+    {
+        (iconImage.Sprite, amountText.Content) = (sprite, NumberLocalization.ToSimpleValue(count));
+        if (count < 0)
+            amountText.Color = UiConstants.UiTextColors.NotEnoughColor;
+    }
 }
