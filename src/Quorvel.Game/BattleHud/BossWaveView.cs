@@ -103,7 +103,8 @@ public sealed class BossWaveView : Component
     {
         var place = tooltipPosition.Position;
         uiService.OpenUi(UiViews.Catalogue.GenericTooltip, new GenericTooltipUiData(
-            bossName.Content, Loca.GetText($"{LocaKeys.Base.Monsters.Descriptions.DescriptionsKey}.{bossId}"), new(place.X, place.Y)));
+            bossName.Content, Loca.GetText($"{LocaKeys.Base.Monsters.Descriptions.DescriptionsKey}.{bossId}"), new(place.X, place.Y),
+            GenericTooltipPlacement.Bottom));
     }
 }
 

@@ -1,4 +1,5 @@
 using Quorvel.Engine;
+using Quorvel.SceneObjects;
 using Quorvel.Ui;
 
 namespace Quorvel.Tests.Ui;
@@ -35,6 +36,23 @@ public sealed class GalleryTests : IDisposable
         Tap("Goods/Collect");
         Tap("ListTab");
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0, 0, GenericTooltipPlacement.Top)]
+    [InlineData(1, 1, GenericTooltipPlacement.Bottom)]
+    public void A_tooltip_can_be_read_even_if_it_explains_a_corner_of_the_screen(int right, int up, GenericTooltipPlacement placement)
+    {
+        var ui = Scenes.Find("Gallery")!.Container!.Resolve<IUiService>();
+        game.RunUntil(() => ui.GetUICamera() != null, 5);
+        var corner = ui.GetUICamera()!.ScreenToWorld(new(right * Screen.Width, up * Screen.Height, 1));
+        ui.OpenUi(UiViews.Catalogue.GenericTooltip, new GenericTooltipUiData("Corner", "Dust gathers here.", new(corner.X, corner.Y), placement));
+        game.RunUntil(() => Scenes.FindActive("GenericTooltip") != null, 5);
+        game.Step(0.5f);
+
+        var tooltip = Scenes.FindActive("GenericTooltip")!;
+        var (view, box) = (tooltip.Rect!.GetWorldRect(), tooltip.Transform.Find("Content/Box")!.Owner.Rect!.GetWorldRect());
+        Assert.True(box.X > view.X && box.Y > view.Y && box.XMax < view.XMax && box.YMax < view.YMax, $"{box} is cut off by {view}.");
     }
 
     [Fact]

@@ -19,10 +19,14 @@ public sealed record GenericTooltipUiData(
 /// <summary>Explains something where it stands, until the player touches anything else.</summary>
 public sealed class GenericTooltipPresenter : UiPresenter<GenericTooltipUiData>
 {
+    /// <summary>Between the box and the edge of the screen.</summary>
+    const float Margin = 12;
+
     [Authored] OutsideAreaClickDetector outsideAreaClickDetector = null!;
     [Authored] SceneObject pointerTop = null!;
     [Authored] SceneObject pointerBottom = null!;
     [Authored] RectTransform contentContainer = null!;
+    [Authored] RectTransform box = null!;
     [Authored] Text header = null!;
     [Authored] Text info = null!;
 
@@ -39,6 +43,7 @@ public sealed class GenericTooltipPresenter : UiPresenter<GenericTooltipUiData>
         bool isBelow = UiData.Placement == GenericTooltipPlacement.Bottom;
         pointerTop.SetActive(isBelow);
         pointerBottom.SetActive(!isBelow);
+        PlaceBox(isBelow);
 
         static void Show(Text label, string? text)
         {
@@ -46,5 +51,13 @@ public sealed class GenericTooltipPresenter : UiPresenter<GenericTooltipUiData>
             if (text is not null)
                 label.Content = text;
         }
+    }
+    /// <summary>Beside a target at the edge of the screen it moves inwards; only the pointer stays.</summary>
+    void PlaceBox(bool isBelow)
+    {
+        float distance = MathF.Abs(box.AnchoredPosition.Y);
+        float target = contentContainer.LocalPosition.X - Rect.Rect.Center.X, room = (Rect.Size.X - box.Size.X) / 2 - Margin;
+        box.Pivot = new(0.5f, isBelow ? 1 : 0);
+        box.AnchoredPosition = new(Math.Clamp(target, -room, room) - target, isBelow ? -distance : distance);
     }
 }
