@@ -101,8 +101,8 @@ sealed class OfflineModeService(
 
         var response = JsonConvert.DeserializeObject<GameDesignResponse>(text.Text, DataMapper.JsonSettings);
         AssetSystem.Release(asset);
-        await Handle(response ?? throw new InvalidDataException($"{GameDesignAsset} is empty."));
         checkpoints.Checkpoint("GameDesignDataReceived");
+        await Handle(response ?? throw new InvalidDataException($"{GameDesignAsset} is empty."));
     }
 
     async Task InitUnitsAndDeck()
