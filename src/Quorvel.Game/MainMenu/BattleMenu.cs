@@ -96,10 +96,7 @@ sealed class BattleMenu : Component
         ShowDifficulty(pveLadder.GetCurrentDifficulty());
         parade.Show(deck.GetDeck().GetOccupiedSlots());
         if (gained.Count > 0)
-            ui.OpenUi(UiViews.Catalogue.CollectRewardsPopup, new CollectRewardsPopupUiData("", gained, claims.FinishCollection));
-        else
-            // What the last battle gave is kept from here on, whatever happens to the machine.
-            claims.FinishCollection();
+            ui.OpenUi(UiViews.Catalogue.CollectRewardsPopup, new CollectRewardsPopupUiData("", gained, Callback: null));
     }
 
     void ShowDifficulty(int difficulty)

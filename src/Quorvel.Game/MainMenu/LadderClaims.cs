@@ -26,6 +26,9 @@ sealed class LadderClaims(
         Claim(arenaLadder);
         messageHub.UnsubscribeAll(this);
         EquipSpells();
+
+        // The last battle and what it brought are kept from here on, whatever happens while the player still looks at his rewards.
+        messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());
         return rewardData.GetSummarizedRewards(gained);
 
         void Collect(LadderMessages.LadderStepClaimedMessage message) => gained.AddRange(message.GainedRewards);
@@ -54,7 +57,4 @@ sealed class LadderClaims(
                 spellService.EquipSpell(free, spell);
         }
     }
-
-    /// <summary>The player has seen what he got: from now on it is kept.</summary>
-    public void FinishCollection() => messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());
 }

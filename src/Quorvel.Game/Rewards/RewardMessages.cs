@@ -32,7 +32,7 @@ public static class RewardMessages
 
     public sealed record ShowReceivedRewardsOverview(IReadOnlyList<IReward> Rewards) : IMessage;
 
-    /// <summary>The player has seen everything that he received.</summary>
+    /// <summary>Everything that was to be had is the player's: the time to save it.</summary>
     public sealed record RewardsCollectionCompleted : IMessage;
 
     public sealed record RewardShown(bool IsInventionReward) : IMessage;

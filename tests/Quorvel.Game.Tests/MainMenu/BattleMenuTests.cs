@@ -51,6 +51,16 @@ public sealed class BattleMenuTests : IDisposable
         Assert.Empty(game!.Errors);
     }
 
+    [Fact]
+    public void What_he_has_earned_is_safe_while_he_still_looks_at_it()
+    {
+        Start(tokens: 30, trophies: 0);
+        Assert.NotNull(Scenes.FindActive("CollectRewardsPopup"));
+
+        Assert.True(SpinWait.SpinUntil(
+            () => File.ReadAllText(Path.Combine(folder, "offline_save.dat")).Contains("unit_lightningMage", StringComparison.Ordinal), 5000));
+    }
+
     [Theory]
     [InlineData(30, "BattleButton", 4, 0, false)]
     [InlineData(30, "Rows/Row[15]", 1, 0, true)]
