@@ -37,6 +37,8 @@ public interface IArenaLadderDataProvider : ILadderDataProvider
     long GetProgressForArena(ArenaDefinition arena);
     int GetNumberOfUnClaimedSteps();
     bool DoTrophiesUnlockArena(long trophies);
+
+    /// <summary>On his best day: what he stands at now does not count.</summary>
     bool HasReachedLastLadderStep(long progress);
     string GetKitchenStageId(long trophyAmount);
 

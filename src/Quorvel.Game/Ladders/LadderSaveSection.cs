@@ -23,7 +23,7 @@ abstract class LadderSaveSection(ILadderDataProvider ladder, ILadderService ladd
         var claimed = ladder.GetLadderSteps().Find(step => step.Id == saved.lastClaimedStepId);
         if (claimed is null)
         {
-            restoration.Skip($"LadderStep missing for id '{saved.lastClaimedStepId}'");
+            restoration.ReportLoss($"LadderStep missing for id '{saved.lastClaimedStepId}'");
 
             // The start of the ladder would pay for every step once more, so what was reached counts as claimed.
             claimed = ladder.GetLadderDefinition().GetUnLockedStep(saved.maxAmount);

@@ -74,11 +74,12 @@ public sealed class SaveRestoration
     {
         if (id is not null && definitions.Exists<T>(id))
             return definitions.Get<T>(id);
-        Skip($"{typeof(T).Name} missing for id '{id}'");
+        ReportLoss($"{typeof(T).Name} missing for id '{id}'");
         return null;
     }
 
-    public void Skip(string warning)
+    /// <summary>The next save will hold less than this one did.</summary>
+    public void ReportLoss(string warning)
     {
         IsComplete = false;
         CoreLogger.Warning(LoggerGame.Game_Boot, warning);

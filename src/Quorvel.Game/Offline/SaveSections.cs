@@ -94,6 +94,6 @@ sealed class InventorySaveSection(
         else if (definitions.Exists<InventoryItemDefinition>(saved.id!))
             inventoryService.ModifyEntry(definitions.Get<InventoryItemDefinition>(saved.id!), saved.amount);
         else
-            restoration.Skip($"Unhandled inventory item id '{saved.id}'");
+            restoration.ReportLoss($"Unhandled inventory item id '{saved.id}'");
     });
 }

@@ -14,7 +14,11 @@ sealed class UnitsSaveSection(IUnitsDataProvider units, IUnitsService unitsServi
     /// <summary>A level that the design does not have (any more) would end every battle: the nearest one counts.</summary>
     public void Restore(OfflineSavegame savegame, SaveRestoration restoration) => restoration.Each(savegame.units, saved =>
     {
-        if (restoration.Find<UnitDefinition>(definitions, saved.id) is { } unit)
-            unitsService.AddOrUpdateUnit(unit, Math.Clamp(saved.level, unit.GetMinimumCardLevel(), unit.GetMaximumCardLevel()));
+        if (restoration.Find<UnitDefinition>(definitions, saved.id) is not { } unit)
+            return;
+        var level = Math.Clamp(saved.level, unit.GetMinimumCardLevel(), unit.GetMaximumCardLevel());
+        if (level != saved.level)
+            restoration.ReportLoss($"{unit} has no level {saved.level}");
+        unitsService.AddOrUpdateUnit(unit, level);
     });
 }

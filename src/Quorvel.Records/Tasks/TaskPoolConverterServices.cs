@@ -27,8 +27,7 @@ public sealed class TaskPoolConverterService(
 /// <summary>The tasks that a player has from the pools, and how far he is.</summary>
 public sealed class PoolTaskConverterService(IGameDefinitionDataProvider definitions)
 {
-    public PoolTaskVO Convert(PoolTaskDto record) =>
-        new(definitions.GetOrCreate<TaskPoolEntryDefinition>(record.TaskPoolEntryDefinitionId!))
+    public PoolTaskVO Convert(PoolTaskDto record) => new(definitions.GetOrCreate<TaskPoolEntryDefinition>(record.TaskPoolEntryDefinitionId!))
     {
         PlayerId = record.PlayerId,
         PoolType = record.PoolType,
