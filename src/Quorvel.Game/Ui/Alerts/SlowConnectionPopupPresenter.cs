@@ -27,8 +27,9 @@ public sealed class SlowConnectionPopupPresenter : UiPresenter
 
     protected override void OnOpening()
     {
-        headlineText.Content = Loca.GetText("Base.Alerts.SlowConnectionHeader");
-        descriptionText.Content = Loca.GetText("Base.Alerts.SlowConnection", [Loca.GetText("Base.Generic.Reload"), Loca.GetText("Base.Generic.Wait")]);
+        headlineText.Content = Loca.GetText(LocaKeys.Base.Alerts.SlowConnectionHeader);
+        descriptionText.Content = Loca.GetText(
+            LocaKeys.Base.Alerts.SlowConnection, [Loca.GetText(LocaKeys.Base.Generic.Reload), Loca.GetText(LocaKeys.Base.Generic.Wait)]);
     }
 
     void OnWaitClicked()

@@ -17,7 +17,8 @@ public sealed class UiGameExceptionService(IMessageHubService messageHub, IAppli
     public void Dispose() => messageHub.UnsubscribeAll(this);
 
     void OnClientOutOfDate() => messageHub.Publish(new AlertMessages.ShowAlertMessage(
-        Loca.GetText("Base.Alerts.ClientOutOfDateTitle"), Loca.GetText("Base.Alerts.ClientOutOfDateText"), Loca.GetText("Base.Generic.Ok"),
+        Loca.GetText(LocaKeys.Base.Alerts.ClientOutOfDateTitle), Loca.GetText(LocaKeys.Base.Alerts.ClientOutOfDateText),
+        Loca.GetText(LocaKeys.Base.Generic.Ok),
         () =>
         {
             application.Reload(ReloadReason.ClientOutOfDate);
@@ -27,5 +28,5 @@ public sealed class UiGameExceptionService(IMessageHubService messageHub, IAppli
 
     void OnGameException(GameExceptionMessages.GameExceptionMessage error) => messageHub.Publish(new AlertMessages.ShowErrorMessage(
         Text.Escape($"An Error happened for call: '{error.Destination}' ErrorType: '{error.ErrorType}'{error.ErrorMessage}{error.Stacktrace}"),
-        Loca.GetText("Base.Generic.Reload"), () => application.Reload(ReloadReason.Error), error.TraceId));
+        Loca.GetText(LocaKeys.Base.Generic.Reload), () => application.Reload(ReloadReason.Error), error.TraceId));
 }

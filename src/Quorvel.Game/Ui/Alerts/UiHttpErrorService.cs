@@ -19,18 +19,18 @@ public sealed class UiHttpErrorService(IMessageHubService messageHub, IApplicati
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
 
-    static string ReloadLabel => Loca.GetText("Base.Generic.Reload");
+    static string ReloadLabel => Loca.GetText(LocaKeys.Base.Generic.Reload);
 
     void OnHttpError(HttpErrorMessages.HttpErrorMessage error)
     {
         if (error.ResponseStatusCode is 502 or 503)
         {
             messageHub.Publish(new AlertMessages.ShowAlertMessage(
-                Loca.GetText("Base.Alerts.ServerMaintenanceTitle"), Loca.GetText("Base.Alerts.ServerMaintenanceText"), ReloadLabel,
+                Loca.GetText(LocaKeys.Base.Alerts.ServerMaintenanceTitle), Loca.GetText(LocaKeys.Base.Alerts.ServerMaintenanceText), ReloadLabel,
                 () => application.Reload(ReloadReason.Error), ShowSupportButton: true, ShowDeleteAccountButton: false, TraceId: null));
             return;
         }
-        string text = Loca.GetText("Base.Alerts.GenericErrorText", [Describe(error), ReloadLabel]);
+        string text = Loca.GetText(LocaKeys.Base.Alerts.GenericErrorText, [Describe(error), ReloadLabel]);
         messageHub.Publish(new AlertMessages.ShowErrorMessage(text, ReloadLabel, () => application.Reload(ReloadReason.Error), error.TraceId));
     }
 
@@ -45,9 +45,10 @@ public sealed class UiHttpErrorService(IMessageHubService messageHub, IApplicati
     }
 
     void OnHttpNotAuthenticated(HttpErrorMessages.HttpNotAuthenticated error) => messageHub.Publish(new AlertMessages.ShowErrorMessage(
-        Loca.GetText("Base.Alerts.NotAuthenticated"), ReloadLabel, () => application.Reload(ReloadReason.Error), error.TraceId));
+        Loca.GetText(LocaKeys.Base.Alerts.NotAuthenticated), ReloadLabel, () => application.Reload(ReloadReason.Error), error.TraceId));
 
     void OnHttpRetriesExceeded(HttpErrorMessages.HttpRetriesExceededMessage error) => messageHub.Publish(new AlertMessages.ShowAlertMessage(
-        Loca.GetText("Base.Alerts.NoInternetConnectionHeader"), Loca.GetText("Base.Alerts.NoInternetConnection", [ReloadLabel]), ReloadLabel,
+        Loca.GetText(LocaKeys.Base.Alerts.NoInternetConnectionHeader), Loca.GetText(LocaKeys.Base.Alerts.NoInternetConnection, [ReloadLabel]),
+        ReloadLabel,
         () => application.Reload(ReloadReason.ConnectionTimeout), ShowSupportButton: false, ShowDeleteAccountButton: false, error.TraceId));
 }

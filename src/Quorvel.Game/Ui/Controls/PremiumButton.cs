@@ -35,7 +35,7 @@ public sealed class PremiumButton : Component
     public void UpdateCost(long newCost)
     {
         cost = newCost;
-        costText.Content = cost == 0 ? Loca.GetText("Features.Premium.NoCostButtonLabel") : NumberLocalization.ToSimpleValue(cost);
+        costText.Content = cost == 0 ? Loca.GetText(LocaKeys.Features.Premium.NoCostButtonLabel) : NumberLocalization.ToSimpleValue(cost);
     }
 
     void OnClick()
@@ -44,7 +44,7 @@ public sealed class PremiumButton : Component
             premiumPayedCallback?.Invoke(cost);
         else
             messageHub.Publish(new AlertMessages.ShowAlertMessage(
-                Loca.GetText("Features.Premium.NotEnoughPremiumHeadline"), Loca.GetText("Features.Premium.NotEnoughPremiumMessage"),
+                Loca.GetText(LocaKeys.Features.Premium.NotEnoughPremiumHeadline), Loca.GetText(LocaKeys.Features.Premium.NotEnoughPremiumMessage),
                 ButtonText: null, ButtonAction: null, ShowSupportButton: false, ShowDeleteAccountButton: false, TraceId: null));
     }
 }

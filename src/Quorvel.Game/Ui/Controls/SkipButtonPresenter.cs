@@ -134,5 +134,5 @@ public sealed class SkipButtonPresenter : Component
     }
 
     void OnSkipPurchaseExpired() => messageHub.Publish(new AlertMessages.Info(
-        Loca.GetText("Base.AlertPopup.CannotSkip"), Loca.GetText("Base.AlertPopup.SkipExpired"), ButtonAction: null, ButtonText: null));
+        Loca.GetText(LocaKeys.Base.AlertPopup.CannotSkip), Loca.GetText(LocaKeys.Base.AlertPopup.SkipExpired), ButtonAction: null, ButtonText: null));
 }

@@ -22,7 +22,7 @@ public sealed class PlayerInfoView : UiComponent
     public static string GetFormattedPlayerName(string? name, bool ownPlayer)
     {
         name = Text.Escape(name ?? "");
-        return ownPlayer ? Loca.GetText("Base.Generic.OwnPlayerName", [name]) : name;
+        return ownPlayer ? Loca.GetText(LocaKeys.Base.Generic.OwnPlayerName, [name]) : name;
     }
 
     public void SetProfileImage(Sprite? sprite) => profileImage.Sprite = sprite;

@@ -10,7 +10,7 @@ public sealed class UILoadingHintService(IMessageHubService messageHub) : IIniti
 {
     const uint HashStart = 5381, HashFactor = 33;
 
-    static readonly string[] loadingHintKeys = ["Base.Hints.Units"];
+    static readonly string[] loadingHintKeys = [LocaKeys.Base.Hints.Units];
 
     public void Initialize() => messageHub.Subscribe<EnteringStateMessage>(OnStateEntered, this);
     public void Dispose() => messageHub.UnsubscribeAll(this);

@@ -36,8 +36,8 @@ public sealed class BalancingValuesDisplayConfiguration : ConfigAsset
     {
         FormattingType.NumberWithFraction => FormatWithFraction(value),
         FormattingType.Percentage => FormatWithFraction(value * 100) + "%",
-        FormattingType.NumberPerSecond => Loca.GetText("Base.Generic.PerSecond", [FormatWithFraction(value)]),
-        FormattingType.Seconds => Loca.GetText("Base.Generic.Seconds", [FormatWithFraction(value)]),
+        FormattingType.NumberPerSecond => Loca.GetText(LocaKeys.Base.Generic.PerSecond, [FormatWithFraction(value)]),
+        FormattingType.Seconds => Loca.GetText(LocaKeys.Base.Generic.Seconds, [FormatWithFraction(value)]),
         _ => ((decimal)value).ToString("0.##########", CultureInfo.CurrentCulture),
     };
 

@@ -16,6 +16,6 @@ public sealed class LockedFeaturePopupPresenter : UiPresenter<LockedFeatureUiDat
     protected override void OnSetInitialData()
     {
         featureText.Content = UiData.FeatureName;
-        lockedText.Content = Loca.GetText("Base.LockedFeaturePopup.UnlockDescription", [UiData.FeatureName]);
+        lockedText.Content = Loca.GetText(LocaKeys.Base.LockedFeaturePopup.UnlockDescription, [UiData.FeatureName]);
     }
 }
