@@ -67,22 +67,14 @@ public sealed class SpellBarPresenter : Component
             progress = frame.Tick >= readyTick ? 1 : GetCooldownProgress(spell, readyTick - frame.Tick);
         else
             progress = isActiveInWave ? 1 : 0;
-        view.UpdateButtonState(progress >= 1 && CanBeCast(spell, frame.State), isActiveInWave, progress, amount);
+        var canBeCast = progress >= 1
+            && SpellActivationHelper.CheckActivationConditions(spell.DefinitionId, frame.State, playerId, simulationDataProvider);
+        view.UpdateButtonState(canBeCast, isActiveInWave, progress, amount);
     }
 
     static float GetCooldownProgress(SpellDefinition spell, uint ticksLeft) =>
         // Never quite 1: that is for what can be cast.
         spell.Cooldown == 0 ? 1 : MathF.Min(1 - ((float)TickUtils.TicksToSeconds(ticksLeft) / spell.Cooldown), 0.999f);
-
-    /// <summary>Whether there is anything that the spell could do.</summary>
-    bool CanBeCast(SpellDefinition spell, IReadOnlySimulationState state) => spell.DefinitionId switch
-    {
-        "spell_petrify" => SpellActivationHelper.CheckPetrifyActivationConditions(state, playerId),
-        "spell_cloning" => SpellActivationHelper.CheckCloningActivationConditions(state, playerId, simulationDataProvider),
-        "spell_allIn" => SpellActivationHelper.CheckAllInActivationConditions(state, playerId),
-        "spell_secondChance" => SpellActivationHelper.CheckSecondChanceActivationConditions(state, playerId),
-        _ => true,
-    };
 
     void Cast(SpellDefinition spell) => matchService.CastSpell(playerId, spell.DefinitionId, simulationController.CurrentFrame.Tick);
 }

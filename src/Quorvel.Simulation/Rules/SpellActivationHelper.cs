@@ -8,8 +8,20 @@ public static class SpellActivationHelper
     public static bool IsActiveInWave(uint currentWave, SpellDefinition spellDefinition, IReadOnlySimulationState state) =>
         currentWave >= (long)spellDefinition.UnlockWave && (!spellDefinition.IsBossPhaseOnly || state.IsBossPhaseActive());
 
+    /// <summary>Whether there is anything that the spell could do.</summary>
+    public static bool CheckActivationConditions(
+        string spellDefinitionId, IReadOnlySimulationState state, PlayerId playerId, IBattleSimulationDataProvider battleDataProvider) =>
+        spellDefinitionId switch
+        {
+            "spell_petrify" => CheckPetrifyActivationConditions(state, playerId),
+            "spell_cloning" => CheckCloningActivationConditions(state, playerId, battleDataProvider),
+            "spell_allIn" => CheckAllInActivationConditions(state, playerId),
+            "spell_secondChance" => CheckSecondChanceActivationConditions(state, playerId),
+            _ => true,
+        };
+
     /// <summary>An opponent's unit must be left to petrify.</summary>
-    public static bool CheckPetrifyActivationConditions(IReadOnlySimulationState state, PlayerId playerId)
+    static bool CheckPetrifyActivationConditions(IReadOnlySimulationState state, PlayerId playerId)
     {
         for (var i = 0; i < state.Units.Count; i++)
         {
@@ -21,14 +33,14 @@ public static class SpellActivationHelper
     }
 
     /// <summary>There must be something to clone, and a slot for the clone.</summary>
-    public static bool CheckCloningActivationConditions(
+    static bool CheckCloningActivationConditions(
         IReadOnlySimulationState state,
         PlayerId playerId,
         IBattleSimulationDataProvider battleDataProvider) =>
         state.GetPlayerEntity(playerId)?.SpawnedUnitsCount >= 1 && battleDataProvider.HasFreeUnitPosition(state, playerId);
 
     /// <summary>The player must have a boss of his own to fight.</summary>
-    public static bool CheckAllInActivationConditions(IReadOnlySimulationState state, PlayerId playerId)
+    static bool CheckAllInActivationConditions(IReadOnlySimulationState state, PlayerId playerId)
     {
         for (var i = 0; i < state.Monsters.Count; i++)
         {
@@ -39,7 +51,7 @@ public static class SpellActivationHelper
         return false;
     }
 
-    public static bool CheckSecondChanceActivationConditions(IReadOnlySimulationState state, PlayerId playerId)
+    static bool CheckSecondChanceActivationConditions(IReadOnlySimulationState state, PlayerId playerId)
     {
         for (var i = 0; i < state.Units.Count; i++)
         {

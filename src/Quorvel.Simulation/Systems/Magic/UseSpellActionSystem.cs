@@ -36,7 +36,7 @@ sealed class UseSpellActionSystem(BattleProviders providers) : ActionSystem<UseS
             return false;
         if (frame.Tick < readyTick)
             return Refuse($"Spell {spellId} is on cooldown.");
-        if (!ValidateSpellSpecificActivationConditions(spellId, player.OwnerId, frame.State))
+        if (!SpellActivationHelper.CheckActivationConditions(spellId, frame.State, player.OwnerId, battleDataProvider))
             return Refuse($"Spell {spellId} cannot be activated.");
         return player.GetAvailableSpellAmount(spellId) > 0 || Refuse($"Spell {spellId} is not available for player {player.EntityId}.");
     }
@@ -47,13 +47,4 @@ sealed class UseSpellActionSystem(BattleProviders providers) : ActionSystem<UseS
         return SpellActivationHelper.IsActiveInWave(wave, spell, frame.State)
             || Refuse($"Spell {spell.DefinitionId} is not usable in wave {wave}.");
     }
-
-    bool ValidateSpellSpecificActivationConditions(string spellId, PlayerId playerId, SimulationState state) => spellId switch
-    {
-        "spell_petrify" => SpellActivationHelper.CheckPetrifyActivationConditions(state, playerId),
-        "spell_cloning" => SpellActivationHelper.CheckCloningActivationConditions(state, playerId, battleDataProvider),
-        "spell_allIn" => SpellActivationHelper.CheckAllInActivationConditions(state, playerId),
-        "spell_secondChance" => SpellActivationHelper.CheckSecondChanceActivationConditions(state, playerId),
-        _ => true,
-    };
 }
