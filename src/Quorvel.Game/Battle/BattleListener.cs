@@ -3,6 +3,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ladders;
+using Quorvel.Rewards;
 using Quorvel.Simulation;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
@@ -58,6 +59,9 @@ public sealed class BattleListener(
         battlePersistenceService.PersistBattle(simulationController.CurrentFrame, message.Data);
         var isReplay = battleInitModel.GetConfig().IsReplay;
         var (resourceChanges, winStreakBonus) = battlePersistenceService.PredictBattleResourceChanges(winner, isReplay);
+
+        // Kept before the result is shown: players look at it for as long as they like.
+        messageHubService.Publish(new RewardMessages.RewardsCollectionCompleted());
 
         if (!matchService.GetContext().IsPvEBattle)
             uiService.OpenUi(UiViews.Catalogue.BattleResultPanel, new BattleResultUiData(isWin, resourceChanges, winStreakBonus));

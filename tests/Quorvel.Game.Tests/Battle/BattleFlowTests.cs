@@ -23,6 +23,10 @@ public sealed class BattleFlowTests : IDisposable
             Assert.True(game.PlayBattle(SimplePlayer.Practised(seed: 1)));
             Assert.Equal(10, game.GetAmount("pve_tokens"));
 
+            // The machine may go down while he still enjoys the victory.
+            string saveFile = Path.Combine(progress, "offline_save.dat");
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(saveFile) && File.ReadAllText(saveFile).Contains("pve_tokens"), 5000));
+
             game.GoToMainMenu();
             Assert.False(game.Get<BattleInitModel>().HasConfig());
 
