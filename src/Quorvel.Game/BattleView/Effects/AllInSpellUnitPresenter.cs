@@ -14,6 +14,10 @@ public sealed class AllInSpellUnitPresenter : Component
 {
     const string AllInSpellActiveStateName = "a_world_allin_sequence";
 
+    // Over all that goes on behind it, also over the numbers of hits.
+    const string StageLayer = "Numbers";
+    const int StageOrder = 100;
+
     [Authored] ItemAnimationContainer animationContainer = null!;
     [Authored] Animator animator = null!;
     [Authored] AnimatorEventPublisher animatorEventPublisher = null!;
@@ -73,20 +77,26 @@ public sealed class AllInSpellUnitPresenter : Component
 
         if (units.Count > 0)
             return;
+        var sortOrderCounter = StageOrder;
         var deck = simulationDataProvider.GetMatchContext().GetPlayer(playerId)!.Deck;
         for (var i = 0; i < Math.Min(deck.Count, unitTargetTransforms.Count); i++)
-            AddUnit(deck[i].DefinitionId, unitTargetTransforms[i]);
+            AddUnit(deck[i].DefinitionId, unitTargetTransforms[i], ref sortOrderCounter);
     }
 
-    void AddUnit(string definitionId, Transform place)
+    void AddUnit(string definitionId, Transform place, ref int sortOrderCounter)
     {
         var unit = assetLoader.GetAssetInstance<SceneObject>(definitionId)!;
         units.Add(unit);
         unit.Transform.SetParent(place, keepWorldPlacement: false);
         unit.Transform.LocalPosition = Vector3.Zero;
         unit.Find<UnitBackground>()?.SetBackgroundActive(false);
-        unit.Get<UnitView>()?.DisableVFX();
-        unit.Get<UnitView>()?.MoveToTop(shouldBeOnTopOfOtherUnits: true);
+        if (unit.Get<UnitView>() is { } view)
+        {
+            view.DisableVFX();
+            view.SetSortingLayer(StageLayer);
+            view.MoveToTop(ref sortOrderCounter);
+        }
+
         Animations.Play(unit.Find<Animator>(), Animations.UnitAnimations.Celebration);
     }
 
