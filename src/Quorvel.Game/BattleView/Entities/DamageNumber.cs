@@ -23,14 +23,14 @@ public sealed class DamageNumber : Component
     [Authored] Curve size = null!;
     [Authored] Curve opacity = null!;
 
-    /// <summary>Many hits at once shall not cover each other: up to so far to each side.</summary>
-    [Authored] float spread = 0.3f;
+    /// <summary>Many hits at once shall not cover each other: up to so far to each side, and up.</summary>
+    [Authored] Vector2 spread = new(0.4f, 0.5f);
 
     Text? shown;
     int number;
     DamageType damageType;
     float age;
-    float side;
+    Vector2 place;
 
     public bool Critical { get; private set; }
     public DamageNumberPool Pool { get; private set; } = null!;
@@ -63,7 +63,7 @@ public sealed class DamageNumber : Component
     public void Emit()
     {
         age = 0;
-        side = spread * Pool.PickSide();
+        place = spread * Pool.PickPlace();
         Place();
     }
 
@@ -96,7 +96,7 @@ public sealed class DamageNumber : Component
     void Place()
     {
         var share = age / lifetime;
-        Transform.LocalPosition = new(side * (1 + share), height.Evaluate(share), 0);
+        Transform.LocalPosition = new(place.X * (1 + share), place.Y + height.Evaluate(share), 0);
         Transform.LocalScale = new Vector3(size.Evaluate(share));
         shown!.Color = shown.Color.WithAlpha(opacity.Evaluate(share));
     }
@@ -111,11 +111,11 @@ public sealed class DamageNumber : Component
 /// <summary>Lends damage numbers to monsters.</summary>
 public sealed class DamageNumberPool : Component
 {
-    /// <summary>Steps of this part of a circle come nowhere near those before them for long.</summary>
-    const float GoldenPart = 0.618034f;
+    /// <summary>Places that are so far from each other, within a square that ends where it begins, come nowhere near those before them for long.</summary>
+    static readonly Vector2 step = new(0.754878f, 0.569840f);
 
     readonly Stack<DamageNumber> freeNumbers = [];
-    float lastPlace;
+    Vector2 lastPlace;
 
     [Authored] DamageNumber damageNumberTemplate = null!;
 
@@ -135,11 +135,12 @@ public sealed class DamageNumberPool : Component
         return free;
     }
 
-    /// <summary>From -1 to 1: where the next number has room beside the last ones.</summary>
-    public float PickSide()
+    /// <summary>Where the next number has room beside the last ones: from -1 to 1 across, and from 0 to 1 up.</summary>
+    public Vector2 PickPlace()
     {
-        lastPlace = (lastPlace + GoldenPart) % 1;
-        return (lastPlace * 2) - 1;
+        lastPlace += step;
+        lastPlace -= new Vector2(MathF.Floor(lastPlace.X), MathF.Floor(lastPlace.Y));
+        return new((lastPlace.X * 2) - 1, lastPlace.Y);
     }
 
     public void Release(DamageNumber damageNumber)

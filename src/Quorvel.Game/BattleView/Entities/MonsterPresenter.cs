@@ -21,6 +21,7 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
     {
         var view = InstantiateTemplate<MonsterView>(entity.DefinitionId, GetPosition(entity), Transform, playAnimation: true);
         view.InitializeView(entity, new TargetId(EntityTargetGroup, entity.EntityId.Value), damageNumberPool);
+        view.ArrangeByDepth();
         audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Monster_Spawn);
         return view;
     }
@@ -29,6 +30,7 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
     {
         view.PathPosition = (float)entity.Position;
         view.Position = GetPosition(entity);
+        view.ArrangeByDepth();
         view.UpdateSpeed((float)entity.MoveSpeed);
         if (CheatStates.RangeDebugIndicatorEnabled)
             view.IsInRange = IsInAnyAttackRange(entity);

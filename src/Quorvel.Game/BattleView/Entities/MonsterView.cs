@@ -13,6 +13,11 @@ public class MonsterView : EntityView
     static readonly Vector3 FaceRight = Vector3.One;
     static readonly Vector3 FaceLeft = new(-1, 1, 1);
 
+    // The order of drawing has room for a board of any height, for steps too small to be shared, and for all parts of a figure in each.
+    const int MiddleOrder = 1 << 30;
+    const int StepsPerUnit = 1_000_000;
+    const int PartsPerStep = 32;
+
     readonly List<DamageNumber> damageNumbers = [];
     readonly Action<DamageNumber> onNumberStopped;
     DamageNumberPool damageNumberPool = null!;
@@ -52,6 +57,16 @@ public class MonsterView : EntityView
         UpdateHealth(entity, showDamageParticle: false);
         TargetItem.TargetId = targetId;
         Animations.Play(CurrentAnimator, Animations.MonsterAnimations.Default);
+    }
+
+    /// <summary>
+    /// Whoever walks lower on the screen stands nearer and hides those behind it. By their age alone, a queue that comes down a path would
+    /// hide its faces, and a fast pest that overtakes would float over all others.
+    /// </summary>
+    public void ArrangeByDepth()
+    {
+        var order = MiddleOrder - ((int)(Transform.Position.Y * StepsPerUnit) * PartsPerStep);
+        MoveToTop(ref order);
     }
 
     public void UpdateSpeed(float speed) => CurrentAnimator?.SetBool(Animations.IsMovingVariable, speed > float.Epsilon);
