@@ -40,6 +40,16 @@ public static class TransformExtensions
             _ => RectVisibility.Partial,
         };
 
+    /// <summary>For what appears beside a finger or a figure at the edge of the screen.</summary>
+    /// <param name="middle">Where the middle of it would stand, in the space of the view.</param>
+    /// <returns>The nearest place where nothing of its width is cut off.</returns>
+    public static float KeepInView(this RectTransform view, float middle, float width)
+    {
+        const float Margin = 12;
+        float center = view.Rect.Center.X, room = MathF.Max(0, (view.Size.X - width) / 2 - Margin);
+        return Math.Clamp(middle, center - room, center + room);
+    }
+
     /// <summary>At the end of the frame.</summary>
     public static void RemoveAllChildren(this Transform transform)
     {

@@ -1,3 +1,4 @@
+using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.SceneObjects;
 using Quorvel.Ui;
@@ -53,6 +54,19 @@ public sealed class GalleryTests : IDisposable
         var tooltip = Scenes.FindActive("GenericTooltip")!;
         var (view, box) = (tooltip.Rect!.GetWorldRect(), tooltip.Transform.Find("Content/Box")!.Owner.Rect!.GetWorldRect());
         Assert.True(box.X > view.X && box.Y > view.Y && box.XMax < view.XMax && box.YMax < view.YMax, $"{box} is cut off by {view}.");
+    }
+
+    [Fact]
+    public void An_answer_at_the_edge_of_the_screen_can_be_read_as_a_whole()
+    {
+        game.RunUntil(() => Scenes.FindActive("FloatingTextPanel") != null, 5);
+        Scenes.Find("Gallery")!.Container!.Resolve<IMessageHubService>().Publish(
+            new FloatingTextMessages.SpawnFloatingTextMessage("Hard as stale bread!", IsLocaId: false, new(Screen.Width, Screen.Height / 2)));
+        game.Step(0.3f);
+
+        var panel = Scenes.FindActive("FloatingTextPanel")!;
+        var text = panel.Find<Text>()!;
+        Assert.InRange(text.Transform.LocalPosition.X + text.PreferredSize.X / 2, panel.Rect!.Size.X / 4, panel.Rect.Size.X / 2);
     }
 
     [Fact]

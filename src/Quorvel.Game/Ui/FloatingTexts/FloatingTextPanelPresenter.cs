@@ -3,6 +3,7 @@ using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.Localization;
 using Quorvel.Pools;
+using Quorvel.SceneObjects;
 
 namespace Quorvel.Ui;
 
@@ -48,7 +49,8 @@ public sealed class FloatingTextPanelPresenter : UiPresenter
         var text = floatingTextPool.GetPooledObject();
         text.Content = content;
         text.Color = text.Color.WithAlpha(1);
-        text.Rect.AnchoredPosition = GetRelativePosition(position);
+        var place = GetRelativePosition(position);
+        text.Rect.AnchoredPosition = place with { X = Rect.KeepInView(place.X, text.PreferredSize.X) };
         text.Transform.SetAsLast();
         text.Transform.TweenScale(1, textAppearDuration).From(Vector3.Zero).Ease(EaseKind.OutBack);
         text.Transform.TweenLocalMove(text.Transform.LocalPosition + new Vector3(0, textFloatDistance, 0), textLingerDuration)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.SceneObjects;
 
 namespace Quorvel.Ui;
 
@@ -19,9 +20,6 @@ public sealed record GenericTooltipUiData(
 /// <summary>Explains something where it stands, until the player touches anything else.</summary>
 public sealed class GenericTooltipPresenter : UiPresenter<GenericTooltipUiData>
 {
-    /// <summary>Between the box and the edge of the screen.</summary>
-    const float Margin = 12;
-
     [Authored] OutsideAreaClickDetector outsideAreaClickDetector = null!;
     [Authored] SceneObject pointerTop = null!;
     [Authored] SceneObject pointerBottom = null!;
@@ -56,8 +54,8 @@ public sealed class GenericTooltipPresenter : UiPresenter<GenericTooltipUiData>
     void PlaceBox(bool isBelow)
     {
         float distance = MathF.Abs(box.AnchoredPosition.Y);
-        float target = contentContainer.LocalPosition.X - Rect.Rect.Center.X, room = (Rect.Size.X - box.Size.X) / 2 - Margin;
+        float target = contentContainer.LocalPosition.X;
         box.Pivot = new(0.5f, isBelow ? 1 : 0);
-        box.AnchoredPosition = new(Math.Clamp(target, -room, room) - target, isBelow ? -distance : distance);
+        box.AnchoredPosition = new(Rect.KeepInView(target, box.Size.X) - target, isBelow ? -distance : distance);
     }
 }
