@@ -39,8 +39,9 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
     {
         List<GenericDecisionUiData.BaseButtonData> buttons = [];
         if (alert.ShowDeleteAccountButton)
+            // It closes in any case: the alert would hide the question that follows.
             buttons.Add(new GenericDecisionUiData.ButtonData(
-                Loca.GetText(LocaKeys.Base.Alerts.DeleteAccountButton), ConfirmDeletion, GenericDecisionUiData.ButtonSkin.Alert));
+                Loca.GetText(LocaKeys.Base.Alerts.DeleteAccountButton), ConfirmDeletion, GenericDecisionUiData.ButtonSkin.Alert, AlwaysCloses: true));
         if (alert.ShowSupportButton)
             buttons.Add(new GenericDecisionUiData.ButtonData(
                 Loca.GetText(LocaKeys.Base.OptionsPopup.SupportButton), null, GenericDecisionUiData.ButtonSkin.Secondary));

@@ -61,6 +61,7 @@ public sealed class AlertTests : IDisposable
     {
         hub.Publish(new AlertMessages.ShowAlertMessage("Closed", "", "Fine", null, ShowSupportButton: true, ShowDeleteAccountButton: true, null));
         Assert.Equal("Closed: Alert Delete account, Secondary Support, Primary Fine", Describe(Popup.Data));
+        Assert.Equal([true, false, true], Popup.Data.Buttons.Cast<GenericDecisionUiData.ButtonData>().Select(b => b.AlwaysCloses));
 
         Popup.Data.Buttons[0].Action!();
         Assert.Equal("Delete everything?: Secondary Cancel, Primary Yes", Describe(Popup.Data));
