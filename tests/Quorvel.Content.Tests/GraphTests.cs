@@ -1,3 +1,4 @@
+using Quorvel.Core;
 using Quorvel.Simulation;
 
 namespace Quorvel.Content.Tests;
@@ -131,6 +132,42 @@ public class GraphTests
 
         Assert.Empty(trial.Complaints);
         Assert.Superset(expected.ToHashSet(), trial.Seen);
+    }
+
+    [Fact]
+    public void Wounds_of_a_stunned_pest_hurry_it_as_well()
+    {
+        using var trial = new Trial(["unit_archer"], [new(60, "monster_miniBossFly", Amount: 1)]);
+        trial.PlayUntil(WavePhaseType.NormalMonster);
+        trial.Play(1);
+
+        var fly = trial.Monsters.Single();
+        fly.AddModifier(new Modifier(0, EntityId.Invalid, ModifierTag.Stun, null, null, false));
+        fly.AddModifier(new DamageValueModifier(0, EntityId.Invalid, ModifierTag.Damage, fly.BaseHealth * (Fix64)0.6f, false, DamageType.Regular));
+        trial.Play(1);
+        fly.RemoveModifier(ModifierTag.Stun);
+        trial.Play(1);
+
+        Assert.Equal(1, fly.GetModifierValue(ModifierTag.MovementSpeedBuff));
+    }
+
+    [Fact]
+    public void A_petrified_trickster_does_not_miss_that_the_boss_comes_and_goes()
+    {
+        using var trial = new Trial(["unit_trickster"], [new(2, null, Boss: "monster_bossTamer", BossHealth: 1), new(9, null)]);
+        trial.PlayUntil(WavePhaseType.BossMonsterIntroduction);
+        trial.Place("unit_trickster", 0);
+        trial.Play(1);
+
+        var trickster = trial.Units.Single();
+        trickster.AddModifier(new Modifier(0, EntityId.Invalid, ModifierTag.Petrify, null, null, false));
+        trial.PlayUntil(WavePhaseType.BossMonster);
+        trial.Play(0.1f);
+        Assert.True(trickster.HasModifier(ModifierTag.AttackDamageRelative));
+
+        trial.Battle.State.RemoveAllEntities(EntityType.Monster);
+        trial.Play(0.1f);
+        Assert.False(trickster.HasModifier(ModifierTag.AttackDamageRelative));
     }
 
     [Theory]

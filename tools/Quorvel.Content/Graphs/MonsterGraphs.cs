@@ -97,7 +97,8 @@ static class MonsterGraphs
     {
         const string Lost = "lost";
 
-        var graph = new Graph();
+        // Wounds of a stunned pest count, too.
+        var graph = new Graph(isPassive: true);
         var wound = graph.Start.Then(WhenDamaged);
         wound.Then(Store(Lost, Read(Lost) + wound[PortId.DamageTakenPercentage]))
             .Then(Modify(ModifierTag.MovementSpeedBuff, getSpeed(Read(Lost)), group: id));

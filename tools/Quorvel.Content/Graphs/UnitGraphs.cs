@@ -268,7 +268,8 @@ static class UnitGraphs
     {
         const string Group = "unit_trickster";
 
-        var graph = new Graph();
+        // Bosses petrify, and a boss may come or go meanwhile.
+        var graph = new Graph(isPassive: true);
         var isBossThere = If(IsBossPhase);
         graph.Start.Then(Modify(ModifierTag.CriticalHitFactor, Stat("critical_damage_bonus"), group: Group));
         graph.Start.Then(isBossThere);
