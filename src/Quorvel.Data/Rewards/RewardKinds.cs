@@ -30,8 +30,8 @@ public sealed class RandomCardReward(UnitRarity rarity, long amount, RewardBaseD
 /// <summary>One of several rewards, drawn by weight when it is granted.</summary>
 public sealed class RandomReward(List<int> weights, List<IReward> rewards, RewardBaseData baseData) : Reward(baseData)
 {
-    /// <summary>False for a choice among nothing, or among what never comes.</summary>
-    public bool CanBePicked => rewards.Count > 0 && weights.Sum() > 0;
+    /// <summary>False for a choice among nothing, among what never comes, or among more than was weighed.</summary>
+    public bool CanBePicked => rewards.Count > 0 && weights.Count >= rewards.Count && weights.Sum() > 0;
 
     /// <summary>Each reward with its chance in whole percent. The chances need not add up to 100: draws count with their sum.</summary>
     public List<(IReward Reward, int Chance)> GetRewardsWithChances()

@@ -48,7 +48,8 @@ public sealed class RewardTests : MainScene
     [Fact]
     public void What_cannot_be_drawn_costs_only_itself()
     {
-        var gained = Gain(null, OneOf("empty"), new RandomCardReward((UnitRarity)9, 1, default), Goods("gold", 5));
+        var unweighed = new RandomReward([1], [Goods("wood", 1), Goods("wood", 2)], default);
+        var gained = Gain(null, OneOf("empty"), unweighed, new RandomCardReward((UnitRarity)9, 1, default), Goods("gold", 5));
 
         Assert.Equal("gold:5", Describe(gained));
         Assert.Empty(Game.Errors);
