@@ -13,7 +13,6 @@ namespace Quorvel.Battle;
 /// <summary>Brings everything that the battle needs, all at the same time: the start waits only for the slowest.</summary>
 sealed class BattleLoadingState(
     IAssetLoader assetLoader,
-    ICoroutineService coroutineService,
     IBalancingDataProvider balancingDataProvider,
     IGameDefinitionDataProvider gameDefinitionDataProvider,
     IBattleAssetsProvider battleAssetsProvider,
@@ -21,50 +20,34 @@ sealed class BattleLoadingState(
     BattleInitModel battleInitModel,
     IVisualizationPositionProvider positionProvider,
     BattleSimulationModel battleModel,
-    IBattleSimulationDataProvider battleSimulationDataProvider) : AActivityStateChartState
+    IBattleSimulationDataProvider battleSimulationDataProvider) : ALoadingStateChartState
 {
     const string DropDust = "VFX_DropDust";
 
-    protected override void OnDoActivity() => coroutineService.StartCoroutine(Load());
-
-    IEnumerator Load()
+    protected override IEnumerator Load()
     {
         var config = battleInitModel.GetConfig();
         var context = matchService.GetContext();
         battleModel.SetupWaves(context.Waves);
-        yield return CoroutineHelper.RunInParallel(coroutineService,
-        [
-            LoadBattlefields(config),
-            LoadLabels(battleAssetsProvider.GetLabelsForContext(context)),
-            LoadBackgrounds(context),
-            assetLoader.LoadAsset<SceneObject>(DropDust),
-            LoadBalancing(),
-        ]);
-        yield return null;
-
-        battleInitModel.SetBattleLoading(false);
-        Complete();
-    }
-
-    IEnumerator LoadBattlefields(MatchConfig config)
-    {
+        var labels = battleAssetsProvider.GetLabelsForContext(context);
         yield return CoroutineHelper.RunInParallel(coroutineService,
         [
             assetLoader.LoadAssetReference<SceneObject>(config.BattlefieldOwn!),
             assetLoader.LoadAssetReference<SceneObject>(config.BattlefieldOther!),
+            assetLoader.LoadAssetsByLabels<SceneObject>(labels),
+            assetLoader.LoadAssetsByLabels<TextAsset>(labels),
+            LoadBackgrounds(context),
+            assetLoader.LoadAsset<SceneObject>(DropDust),
+            LoadBalancing(),
         ]);
+
+        // Here and not among the others: a battle can do without a picture, but not without its boards.
         var own = assetLoader.GetAssetInstance<BoardPositions>(config.BattlefieldOwn!)!;
         var other = assetLoader.GetAssetInstance<BoardPositions>(config.BattlefieldOther!)!;
         positionProvider.Initialize(own, other);
-    }
+        yield return null;
 
-    IEnumerator LoadLabels(List<string> labels)
-    {
-        yield return CoroutineHelper.RunInParallel(coroutineService,
-        [
-            assetLoader.LoadAssetsByLabels<SceneObject>(labels),
-            assetLoader.LoadAssetsByLabels<TextAsset>(labels),
-        ]);
+        battleInitModel.SetBattleLoading(false);
     }
 
     IEnumerator LoadBackgrounds(MatchContext context)

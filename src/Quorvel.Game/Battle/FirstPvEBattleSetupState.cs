@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Engine;
 using Quorvel.GameStates;
@@ -8,9 +7,8 @@ using Quorvel.Ui;
 namespace Quorvel.Battle;
 
 /// <summary>Whoever plays for the first time finds himself in the first battle: nobody has chosen it, so it is chosen here.</summary>
-sealed class FirstPvEBattleSetupState(
-    BattleInitModel battleInitModel, IAssetLoader assetLoader, ICoroutineService coroutineService, IconFactory iconFactory)
-    : AActivityStateChartState
+sealed class FirstPvEBattleSetupState(BattleInitModel battleInitModel, IAssetLoader assetLoader, IconFactory iconFactory)
+    : ALoadingStateChartState
 {
     const string ConfigSuffix = "MatchConfig";
     const string FirstBattle = $"PvELevel01{ConfigSuffix}";
@@ -18,20 +16,14 @@ sealed class FirstPvEBattleSetupState(
     /// <summary>For those who work on battles: the one that the command line names.</summary>
     public static string? AskedForBattle => App.Args is ["--battle", var name, ..] ? name : null;
 
-    protected override void OnDoActivity()
+    protected override IEnumerator Load()
     {
         coroutineService.StartCoroutine(iconFactory.PreloadIconsOfType(SpriteCategories.Resources));
-        coroutineService.StartCoroutine(SetConfig());
-    }
-
-    IEnumerator SetConfig()
-    {
         var name = AskedForBattle is { } asked ? asked + ConfigSuffix : FirstBattle;
         yield return assetLoader.LoadAssetsByLabel<MatchConfig>(name);
         var config = assetLoader.GetAsset<MatchConfig>(name);
         if (name == FirstBattle)
             config.PvELevel = 1;
         battleInitModel.SetConfig(config);
-        Complete();
     }
 }

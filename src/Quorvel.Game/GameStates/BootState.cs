@@ -45,17 +45,14 @@ sealed class BootState(StateFactory stateFactory, ICheckpointService checkpointS
 }
 
 sealed class InitConstantsState(
-    DotEnvConfig? environment, ISettingsDataProvider settings, IAudioService? audio, IFeatureFlagsService featureFlags) : AStateChartState
+    DotEnvConfig? environment, ISettingsDataProvider settings, IAudioService audio, IFeatureFlagsService featureFlags) : AStateChartState
 {
     protected override void OnEntry()
     {
         CoreLogger.Log(LoggerGame.Game_Boot, environment?.ToString());
-        if (audio is not null)
-        {
-            audio.SetMute(AudioChannelEnum.Music, settings.IsMusicMuted(), writeToDisk: true);
-            audio.SetMute(AudioChannelEnum.GenericEffects, settings.IsSfxMuted(), writeToDisk: true);
-            audio.SetMute(AudioChannelEnum.BattleEffects, settings.IsSfxMuted(), writeToDisk: true);
-        }
+        audio.SetMute(AudioChannelEnum.Music, settings.IsMusicMuted(), writeToDisk: true);
+        audio.SetMute(AudioChannelEnum.GenericEffects, settings.IsSfxMuted(), writeToDisk: true);
+        audio.SetMute(AudioChannelEnum.BattleEffects, settings.IsSfxMuted(), writeToDisk: true);
         featureFlags.Initialize();
     }
 }
@@ -70,24 +67,17 @@ sealed class InitLoadingScreenState : AActivityStateChartState
 }
 
 /// <summary>The one long wait of the start.</summary>
-sealed class PreloadAssetsState(
-    ICoroutineService coroutineService, OfflineModeService offlineMode, ICheckpointService checkpointService) : AActivityStateChartState
+sealed class PreloadAssetsState(OfflineModeService offlineMode, ICheckpointService checkpointService) : ALoadingStateChartState
 {
     const string Operation = "preload-asset-state";
 
-    protected override void OnDoActivity()
+    protected override IEnumerator Load()
     {
         PerformanceTracker.TrackOperation(Operation, BootState.Operation);
-        coroutineService.StartCoroutine(WaitForData());
-    }
-
-    IEnumerator WaitForData()
-    {
         CoreLogger.Log(LoggerGame.Game_Boot, "Icon factory initialization complete");
         yield return Wait.Until(offlineMode.HasLoadingFinished);
         PerformanceTracker.FinishOperation(Operation);
         checkpointService.Checkpoint("AssetsPreloaded");
-        Complete();
     }
 }
 

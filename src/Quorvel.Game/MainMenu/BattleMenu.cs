@@ -7,6 +7,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Decks;
 using Quorvel.Engine;
+using Quorvel.GameStates;
 using Quorvel.Ladders;
 using Quorvel.Localization;
 using Quorvel.Rewards;
@@ -54,6 +55,7 @@ sealed class BattleMenu : Component
     [Inject] readonly LadderClaims claims = null!;
     [Inject] readonly IDeckDataProvider deck = null!;
     [Inject] readonly BattleInitService battles = null!;
+    [Inject] readonly LoadingFailureAlert failureAlert = null!;
 
     /// <summary>The first battle that the player has not won yet; the last one when he has won all.</summary>
     int NextStep => Math.Min((int)(pveLadder.GetCurrentProgress() / pveLadder.GetTokensPerWin()) + 1, difficulties.Length * Levels);
@@ -151,6 +153,14 @@ sealed class BattleMenu : Component
         if (isLeaving)
             yield break;
         isLeaving = true;
+        var loading = StartRoutine(Load(file, prepare));
+        yield return loading;
+        if (loading.Error is not null)
+            failureAlert.Show(file);
+    }
+
+    IEnumerator Load(string file, Action<MatchConfig> prepare)
+    {
         var reference = new AssetRef<MatchConfig>(file);
         yield return assets.LoadAssetReference<MatchConfig>(reference);
         var config = assets.GetAsset<MatchConfig>(reference);

@@ -1,8 +1,10 @@
 using Quorvel.Application;
 using Quorvel.Core;
+using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Engine.Tests;
 using Quorvel.GameStates;
+using Quorvel.Ladders;
 using Quorvel.StateCharts;
 
 namespace Quorvel.Tests.GameStates;
@@ -18,7 +20,9 @@ public sealed class FlowTests : IDisposable
 
     static string Listed => string.Join(' ', Scenes.Loaded.Select(s => s.Name));
 
-    void Go(IStateChartEvent where) =>
+    void Go(IStateChartEvent where) => Go(game, where);
+
+    static void Go(HeadlessHost game, IStateChartEvent where) =>
         game.Do(() => Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(where)));
 
     [Fact]
@@ -71,25 +75,53 @@ public sealed class FlowTests : IDisposable
     [Theory]
     [InlineData("gamedesign/Offline_GameDesignResponse.json", "game design")]
     [InlineData("scenes/BattleContextScene.xml", "BattleContextState")]
-    public void What_cannot_be_loaded_ends_in_an_alert_from_which_one_can_start_again(string missing, string named)
+    [InlineData("matches/PvELevel01MatchConfig.json", "FirstPvEBattleSetupState")]
+    [InlineData("boards/board_yard.xml", "BattleLoadingState", 3)]
+    public void What_cannot_be_loaded_ends_in_an_alert_from_which_one_can_start_again(string missing, string named, int complaints = 1)
     {
         game.Dispose();
         using var assets = new AssetFolder();
-        Link(GameFiles.Assets, assets.Options.Assets);
-        File.Delete(Path.Combine(assets.Options.Assets, missing));
-        using var broken = HeadlessHost.Start(assets.Options with { Assemblies = [typeof(GameMarker).Assembly] });
-
+        using var broken = StartWithout(missing, assets);
         for (int start = 0; start < 2; start++)
         {
-            broken.RunUntil(() => Scenes.FindActive("GenericDecisionPopup") != null, maxSeconds: 30);
-            broken.Step(1);
-            List<Text> texts = [];
-            Scenes.FindActive("GenericDecisionPopup")!.FindAll(texts);
-            Assert.Contains(texts, text => text.Content.Contains(named, StringComparison.Ordinal));
-            Assert.Single(GameFiles.ErrorsOf(broken).Skip(start));
+            ExpectAlert(broken, named);
+            Assert.Equal(complaints * (start + 1), GameFiles.ErrorsOf(broken).Count());
             broken.Touch.Tap("GenericDecisionPopup/Primary");
             broken.RunUntil(() => Scenes.IsLoaded("Boot"), maxSeconds: 10);
         }
+    }
+
+    [Fact]
+    public void A_lost_battle_file_does_not_leave_the_menu_dead()
+    {
+        game.Dispose();
+        using var assets = new AssetFolder();
+        using var broken = StartWithout("matches/PvELevel02MatchConfig.json", assets);
+        broken.RunUntil(() => Scenes.Active.Name == "BattleContextScene", maxSeconds: 30);
+        broken.Do(() => Resolve<IResourceService>().ModifyResource("pve_tokens", Resolve<IPveLadderDataProvider>().GetTokensPerWin()));
+        Go(broken, GameStateEvents.EnterMainMenuState);
+        broken.RunUntil(() => Scenes.FindActive("CollectRewardsPopup") != null, maxSeconds: 30);
+        broken.Step(1);
+        broken.Touch.Tap("CollectRewardsPopup/Collect");
+        broken.Step(1);
+        broken.Touch.Tap("BattleButton");
+        ExpectAlert(broken, "PvELevel02");
+    }
+
+    static HeadlessHost StartWithout(string missing, AssetFolder assets)
+    {
+        Link(GameFiles.Assets, assets.Options.Assets);
+        File.Delete(Path.Combine(assets.Options.Assets, missing));
+        return HeadlessHost.Start(assets.Options with { Assemblies = [typeof(GameMarker).Assembly] });
+    }
+
+    static void ExpectAlert(HeadlessHost broken, string named)
+    {
+        broken.RunUntil(() => Scenes.FindActive("GenericDecisionPopup") != null, maxSeconds: 30);
+        broken.Step(1);
+        List<Text> texts = [];
+        Scenes.FindActive("GenericDecisionPopup")!.FindAll(texts);
+        Assert.Contains(texts, text => text.Content.Contains(named, StringComparison.Ordinal));
     }
 
     static void Link(string from, string to)
