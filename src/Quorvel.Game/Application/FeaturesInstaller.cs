@@ -31,27 +31,27 @@ sealed class FeaturesInstaller : Installer
         b.Install<CostInstaller>();
         b.Install<GameDesignInstaller>();
         b.Install<RequirementsInstaller>();
+        b.Install<RewardsInstaller>();
         b.Install<SettingsInstaller>();
         b.Install<InputRestrictionInstaller>();
+        b.Install<AudioInstaller>();
         b.Install<TutorialInstaller>();
-        b.Install<InventoryInstaller>();
-        b.Install<RewardsInstaller>();
         b.Install<UnlockableFeatureInstaller>();
-        b.Install<LadderInstaller>();
-        b.Install<UnitInstaller>();
-        b.Install<DeckInstaller>();
-        b.Install<RoomInstaller>();
-        b.Install<SpellInstaller>();
+        b.Install<InventoryInstaller>();
         b.Install<InventoryItemsInstaller>();
         b.Install<TextValidationInstaller>();
+        b.Install<AppRatingInstaller>();
         b.Install<LimitInstaller>();
         b.Install<ItemAnimationInstaller>();
-        b.Install<FlyingResourceInstaller>();
+        b.Install<LadderInstaller>();
+        b.Install<UnitInstaller>();
         b.Install<MailBoxInstaller>();
+        b.Install<FlyingResourceInstaller>();
+        b.Install<RoomInstaller>();
+        b.Install<DeckInstaller>();
+        b.Install<SpellInstaller>();
         b.Install<MatchInstaller>();
-        b.Install<AudioInstaller>();
-        b.Install<AppRatingInstaller>();
-        b.Bind<BackButtonController>().ToInterfaces();
         b.Install<AccountInfoInstaller>();
+        b.Bind<BackButtonController>().ToInterfaces();
     }
 }

@@ -15,7 +15,7 @@ public abstract class AGameContextState : AAssetLoadingGameState
 {
     IErrorTrackingNetworkLogger errorTracking = null!;
     IUiService uiService = null!;
-    IAudioService? audioService;
+    IAudioService audioService = null!;
     IAssetLoader assetLoader = null!;
 
     /// <summary>Address of the scene.</summary>
@@ -26,7 +26,7 @@ public abstract class AGameContextState : AAssetLoadingGameState
 
     [Inject]
     internal void Construct(
-        IErrorTrackingNetworkLogger errorTracking, IUiService uiService, IAssetLoader assetLoader, IAudioService? audioService) =>
+        IErrorTrackingNetworkLogger errorTracking, IUiService uiService, IAssetLoader assetLoader, IAudioService audioService) =>
         (this.errorTracking, this.uiService, this.audioService, this.assetLoader) = (errorTracking, uiService, audioService, assetLoader);
 
     protected virtual IEnumerator BeforeContextLoading() { yield return null; }
@@ -53,7 +53,7 @@ public abstract class AGameContextState : AAssetLoadingGameState
     protected override IEnumerator Unload()
     {
         yield return BeforeContextUnload();
-        audioService?.TurnChannelsBackToBaseVolume(AudioChannelEnum.Music);
+        audioService.TurnChannelsBackToBaseVolume(AudioChannelEnum.Music);
         uiService.CloseAllUi();
         yield return ShowLoadingScreen();
         yield return assetLoader.UnloadScene(StateScenePath);

@@ -22,8 +22,8 @@ sealed class MainState(
     IResourcesDataProvider resources,
     ITutorialDataProvider tutorials,
     ICheckpointService checkpointService,
-    ITutorialService? tutorialService,
-    IPveLadderDataProvider? pveLadder) : ANestedStateChartState
+    IPveLadderDataProvider pveLadder,
+    ITutorialService? tutorialService) : ANestedStateChartState
 {
     const string PveTokens = "pve_tokens";
 
@@ -84,8 +84,6 @@ sealed class MainState(
 
     bool HasInitialLadderStepCompleted()
     {
-        if (pveLadder is null)
-            return true;
         var steps = pveLadder.GetLadderDefinition().SortedSteps;
         return steps.Count > FirstStepToReach && resources.GetResourceAmount(PveTokens) >= steps[FirstStepToReach].RequiredResourceAmount;
     }
