@@ -27,13 +27,55 @@ public sealed class BotTests
         game.Host.Frame(0.1f);
         Propose("too late", 100);
 
-        game.Host.Step(0.3f);
+        // The boss is still being chosen, and nobody may act.
+        game.Host.Step(2);
         Assert.Empty(done);
-        game.Host.Step(1.3f);
+        game.RunUntilPlayPhase();
+        game.Host.Frame(0.1f);
         Assert.Equal(["as good, but later"], done);
+
+        Propose("the next one", 50);
+        game.Host.Step(0.4f);
+        Assert.Single(done);
+        game.Host.Step(2);
+        Assert.Equal("the next one", done[^1]);
 
         void Propose(string what, int priority, BotResources needs = BotResources.None) => game.Get<IMessageHubService>().Publish(
             new BattleMessages.AddBotActionMessage(MatchPlayer.BotPlayerId, new Idea(what, priority, done) { NeededResourceId = needs }));
+    }
+
+    [Fact]
+    public void The_bot_does_not_stand_there_with_mana_in_its_hands()
+    {
+        // Three times as long as a bot that spares a beginner takes to buy a unit.
+        const float Longest = 25;
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.GoToMainMenu();
+        for (var duel = 0; duel < 2; duel++)
+        {
+            game.EnterBattle(game.Load("PvPMatchConfig"));
+            var player = SimplePlayer.Beginner(duel);
+            for (float idle = 0; game.Result is null; idle = CouldBuy(game) ? idle + 0.1f : 0)
+            {
+                Assert.True(idle < Longest, $"It waits in {game.Frame.State.GetCurrentWavePhase()}.");
+                player.Play(game);
+                game.Host.Frame(0.1f);
+            }
+
+            game.GoToMainMenu();
+        }
+
+        static bool CouldBuy(BattleGame game)
+        {
+            var battle = game.Get<IBattleSimulationDataProvider>();
+            var state = game.Frame.State;
+            var bot = state.GetPlayerEntity(MatchPlayer.BotPlayerId)!;
+            return state.IsPlayPhase()
+                && battle.HasFreeUnitPosition(state, bot.OwnerId)
+                && bot.GetMana() >= battle.GetUnitSpawnManaCost(bot.SpawnedUnitsCount)
+                && game.Get<ResourceGuard>().CanResourceBeClaimed(BotResources.Mana, priority: 0);
+        }
     }
 
     sealed class Idea(string what, int priority, List<string> done) : BotAction(priority)

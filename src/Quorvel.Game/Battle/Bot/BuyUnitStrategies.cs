@@ -8,15 +8,8 @@ using Quorvel.GameStates;
 namespace Quorvel.Battle;
 
 /// <summary>Buys the first few units as fast as it can; then its work is done.</summary>
-public sealed class BuyInitialUnitsStrategy(int priority) : Strategy(priority)
+public sealed class BuyInitialUnitsStrategy(int priority) : SpendingStrategy(priority)
 {
-    public override void Start(PlayerId playerId, IReadOnlySimulationFrame currentFrame)
-    {
-        // Before the chart starts: it may find that there is nothing to do, and leave.
-        messageHub.Subscribe<BattleMessages.PlayerManaChangedMessage>(OnManaChanged, this);
-        base.Start(playerId, currentFrame);
-    }
-
     protected override void SetupStateChartContainer(IStateChartEditor editor)
     {
         var initialUnitCount = (int)GlobalBotConfig.BotInitialUnitSpawnAmount;
@@ -41,16 +34,10 @@ public sealed class BuyInitialUnitsStrategy(int priority) : Strategy(priority)
         Propose(actionFactory.Create<BuyUnitAction>(playerId, Priority));
         logger.Log("Bot: BuyInitialUnitsStrategy: Spawn unit");
     }
-
-    void OnManaChanged(BattleMessages.PlayerManaChangedMessage message)
-    {
-        if (message.PlayerId == playerId)
-            TriggerEvent(BotStateChartEvents.manaChangedEvent);
-    }
 }
 
 /// <summary>Keeps buying. Against a beginner it takes its time before each unit.</summary>
-public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvider arenaLadderDataProvider) : Strategy(priority)
+public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvider arenaLadderDataProvider) : SpendingStrategy(priority)
 {
     /// <summary>0: the first delay has not begun.</summary>
     uint spawnReadyAt;
@@ -61,12 +48,6 @@ public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvide
     bool hasInitialUnits;
 
     uint Tick => simulationController.CurrentFrame.Tick;
-
-    public override void Start(PlayerId playerId, IReadOnlySimulationFrame currentFrame)
-    {
-        base.Start(playerId, currentFrame);
-        messageHub.Subscribe<BattleMessages.PlayerManaChangedMessage>(OnManaChanged, this);
-    }
 
     protected override void SetupStateChartContainer(IStateChartEditor editor)
     {
@@ -124,11 +105,5 @@ public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvide
         Propose(action);
         logger.Log("Bot: InstantBuyUnitStrategy: Spawn unit");
         unitSpawnedAt = Tick;
-    }
-
-    void OnManaChanged(BattleMessages.PlayerManaChangedMessage message)
-    {
-        if (message.PlayerId == playerId)
-            TriggerEvent(BotStateChartEvents.manaChangedEvent);
     }
 }

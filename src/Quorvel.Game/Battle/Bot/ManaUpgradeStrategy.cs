@@ -6,7 +6,7 @@ using Quorvel.StateCharts;
 namespace Quorvel.Battle;
 
 /// <summary>Saves mana for the unit kind that has become strong on its board.</summary>
-public sealed class ManaUpgradeStrategy(int priority, IRandomProvider randomProvider, ResourceGuard resourceGuard) : Strategy(priority)
+public sealed class ManaUpgradeStrategy(int priority, IRandomProvider randomProvider, ResourceGuard resourceGuard) : SpendingStrategy(priority)
 {
     /// <summary>What the merge ranks of a kind must add up to before the next level pays, by present level.</summary>
     static readonly int[] mergeRanksForUpgrade = [0, 5, 7, 10, 13];
@@ -18,7 +18,6 @@ public sealed class ManaUpgradeStrategy(int priority, IRandomProvider randomProv
     public override void Start(PlayerId playerId, IReadOnlySimulationFrame currentFrame)
     {
         base.Start(playerId, currentFrame);
-        messageHub.Subscribe<BattleMessages.PlayerManaChangedMessage>(OnManaChanged, this);
         messageHub.Subscribe<BattleMessages.UnitsChangedMessage>(OnUnitsChanged, this);
     }
 
@@ -80,11 +79,8 @@ public sealed class ManaUpgradeStrategy(int priority, IRandomProvider randomProv
         manaUpgradeAction = null;
     }
 
-    void OnManaChanged(BattleMessages.PlayerManaChangedMessage message)
+    protected override void LookAtMana()
     {
-        if (message.PlayerId != playerId)
-            return;
-
         if (manaUpgradeAction is not null && waitForManaUpgradeActivity is { } wait && CanPay(manaUpgradeAction.UnitDefinitionId))
         {
             waitForManaUpgradeActivity = null;
@@ -92,7 +88,7 @@ public sealed class ManaUpgradeStrategy(int priority, IRandomProvider randomProv
         }
         else
         {
-            TriggerEvent(BotStateChartEvents.manaChangedEvent);
+            base.LookAtMana();
         }
     }
 

@@ -42,7 +42,7 @@ public sealed class SimpleBot(
             return;
 
         currentFrame = frame;
-        if (nextAction is { } action && frame.Tick >= action.ExecutionTick)
+        if (nextAction is { } action && frame.Tick >= action.ExecutionTick && frame.State.IsPlayPhase())
         {
             // First of all: what it sets off may already be the next idea.
             nextAction = null;

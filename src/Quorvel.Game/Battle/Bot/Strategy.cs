@@ -33,6 +33,7 @@ public abstract class Strategy(int priority)
     readonly List<IReadOnlyUnitEntity> ownUnits = [];
     IStateChart? stateChart;
     bool ownUnitsCacheValid;
+    uint lastSecond;
 
     protected PlayerId playerId;
     protected IReadOnlySimulationFrame currentFrame = null!;
@@ -53,6 +54,7 @@ public abstract class Strategy(int priority)
     {
         UpdateCurrentFrame(currentFrame);
         this.playerId = playerId;
+        lastSecond = currentFrame.Tick;
         stateChart ??= StateChartFactory.Create(CreateChart);
         stateChart.Start();
     }
@@ -64,6 +66,16 @@ public abstract class Strategy(int priority)
     {
         currentFrame = frame;
         ownUnitsCacheValid = false;
+        if (stateChart is null || frame.Tick - lastSecond < Config.TickRateInHz || !frame.State.IsPlayPhase())
+            return;
+
+        lastSecond = frame.Tick;
+        OnSecond();
+    }
+
+    /// <summary>Once a second while there is something to do, for what comes without a message.</summary>
+    protected virtual void OnSecond()
+    {
     }
 
     /// <summary>What follows <see cref="playPhaseState"/>, and what wakes <see cref="idleState"/>.</summary>

@@ -8,27 +8,10 @@ namespace Quorvel.Battle;
 /// <summary>Calls the hero when he is ready and it gets tight.</summary>
 public sealed class UseHeroPowerStrategy(int priority) : Strategy(priority)
 {
-    /// <summary>Seconds.</summary>
-    static readonly Fix64 checkHeroAbilityInterval = Fix64.One;
-
     /// <summary>On the way of the monsters.</summary>
     static readonly Fix64 tightPosition = (Fix64)0.75f;
 
-    uint lastExecutionTick;
-    bool isStarted;
-
-    public override void Start(Data.PlayerId playerId, IReadOnlySimulationFrame currentFrame)
-    {
-        base.Start(playerId, currentFrame);
-        isStarted = true;
-    }
-
-    public override void UpdateCurrentFrame(IReadOnlySimulationFrame frame)
-    {
-        base.UpdateCurrentFrame(frame);
-        if (isStarted && TickUtils.TicksToSeconds(frame.Tick - lastExecutionTick) >= checkHeroAbilityInterval)
-            TriggerEvent(BotStateChartEvents.periodicTimeCheckEvent);
-    }
+    protected override void OnSecond() => TriggerEvent(BotStateChartEvents.periodicTimeCheckEvent);
 
     protected override void SetupStateChartContainer(IStateChartEditor editor)
     {
@@ -46,11 +29,7 @@ public sealed class UseHeroPowerStrategy(int priority) : Strategy(priority)
         triggerHeroAbility.Transition().Target(idleState);
     }
 
-    bool HasEnoughMoral()
-    {
-        lastExecutionTick = currentFrame.Tick;
-        return currentFrame.State.GetHeroEntity(playerId) is { } hero && hero.Morale >= hero.MaxMorale;
-    }
+    bool HasEnoughMoral() => currentFrame.State.GetHeroEntity(playerId) is { } hero && hero.Morale >= hero.MaxMorale;
 
     bool IsMonsterFarEnough()
     {
