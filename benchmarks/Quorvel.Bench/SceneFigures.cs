@@ -132,6 +132,7 @@ sealed class SceneFigures
         // On all cores together: unlike the others it hardly depends on what else the machine does.
         Console.WriteLine($"battle.frame.work: {work.TotalMilliseconds / Frames:F1}");
         Console.WriteLine($"battle.frame.alloc: {allocated / Frames}");
+        Console.WriteLine($"battle.frame.calls: {Diagnostics.Show("DrawCalls")}");
     }
 
     void PlayUntil(Func<bool> condition)

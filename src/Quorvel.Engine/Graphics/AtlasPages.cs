@@ -20,6 +20,9 @@ public sealed class AtlasPages
     /// <summary>Larger pages cost a fifth more to draw from, smaller ones more changes of texture.</summary>
     public const int PageSize = 2048;
 
+    /// <summary>Pages that one call can draw from. A player's evening fills three with pictures and letters, and one with figures.</summary>
+    const int StackSize = 4;
+
     readonly List<(Texture Texture, Shelves Room)> pages = [];
     readonly TextureUse use;
     readonly int border;
@@ -71,7 +74,9 @@ public sealed class AtlasPages
     (Texture Texture, Shelves Room) NewPage()
     {
         const int White = 4;
-        var page = (Texture: new Texture(PageSize, PageSize, use) { HasWhiteCorner = true }, Room: new Shelves(PageSize));
+        int layer = pages.Count % StackSize;
+        var stack = layer == 0 ? new(PageSize, PageSize, use, StackSize) : pages[^1].Texture.Stack;
+        var page = (Texture: new Texture(stack, layer) { HasWhiteCorner = true }, Room: new Shelves(PageSize));
         page.Room.Take(White, White);
         Span<byte> white = stackalloc byte[White * White * 4];
         white.Fill(255);

@@ -15,6 +15,7 @@ struct QuadVertex
     /// <summary>Premultiplied, red in the lowest byte.</summary>
     public uint Tint;
     public uint Effects;
+    public float Layer;
 }
 
 /// <summary>Quads that one call draws.</summary>
@@ -143,10 +144,10 @@ public sealed class DrawList
         var v = Reserve(1, ref texture, low, high, material, effects, solid: sprite.IsOpaque && color.A >= 1, aligned: IsAligned(m));
         if (material != null) SetSpace(material, m, r);
         uint tint = Pack(color, material is { IsAdditive: true });
-        v[0] = new() { At = corner + up, Uv = new(uv.X, uv.Y), Tint = tint, Effects = effects.Packed };
-        v[1] = new() { At = corner, Uv = new(uv.X, uv.W), Tint = tint, Effects = effects.Packed };
-        v[2] = new() { At = corner + right, Uv = new(uv.Z, uv.W), Tint = tint, Effects = effects.Packed };
-        v[3] = new() { At = corner + right + up, Uv = new(uv.Z, uv.Y), Tint = tint, Effects = effects.Packed };
+        v[0] = new() { At = corner + up, Uv = new(uv.X, uv.Y), Tint = tint, Effects = effects.Packed, Layer = texture.Layer };
+        v[1] = new() { At = corner, Uv = new(uv.X, uv.W), Tint = tint, Effects = effects.Packed, Layer = texture.Layer };
+        v[2] = new() { At = corner + right, Uv = new(uv.Z, uv.W), Tint = tint, Effects = effects.Packed, Layer = texture.Layer };
+        v[3] = new() { At = corner + right + up, Uv = new(uv.Z, uv.Y), Tint = tint, Effects = effects.Packed, Layer = texture.Layer };
     }
 
     /// <summary>Paints the whole view, over what other cameras have drawn.</summary>
@@ -177,6 +178,7 @@ public sealed class DrawList
         var v = Reserve(t.Length / 3, ref texture, seen.Min, seen.Max, material, effects, solid, IsAligned(m));
         if (material != null) SetSpace(material, m, area);
         var over = color;
+        float layer = texture.Layer;
         int quads = 0;
         for (int i = 0; i + 2 < t.Length; quads++)
         {
@@ -195,6 +197,7 @@ public sealed class DrawList
             to.Uv = white ? Texture.WhiteUv : vertex.Uv;
             to.Tint = Pack(over * vertex.Color, additive);
             to.Effects = effects.Packed;
+            to.Layer = layer;
         }
     }
 
@@ -257,9 +260,9 @@ public sealed class DrawList
         {
             ref readonly var last = ref CollectionsMarshal.AsSpan(runs)[^1];
             // What lies inside a clip does not care whether it is on.
-            joins = last.Texture == texture && last.Material == null && !last.IsOpaque && (last.Clip == around || inside && last.Clip == null);
+            joins = last.Texture == texture.Stack && last.Material == null && !last.IsOpaque && (last.Clip == around || inside && last.Clip == null);
         }
-        if (!joins) runs.Add(new() { First = count, Texture = texture, Material = material, Clip = inside ? null : around, IsOpaque = opaque, IsCover = covers });
+        if (!joins) runs.Add(new() { First = count, Texture = texture.Stack, Material = material, Clip = inside ? null : around, IsOpaque = opaque, IsCover = covers });
 
         int from = count * 4;
         if (from + quads * 4 > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, from + quads * 4));

@@ -15,10 +15,11 @@ public enum TextureUse
 /// <summary>The graphics card as the engine needs it. Main thread only.</summary>
 public interface IGpu
 {
-    uint CreateTexture(int width, int height, TextureUse use);
+    /// <param name="layers">Surfaces of this size under one number: one call draws from all of them.</param>
+    uint CreateTexture(int width, int height, TextureUse use, int layers = 1);
 
     /// <summary>Writes premultiplied RGBA, row by row from the top. Before the drawing of a frame, else it waits for the drawing.</summary>
-    void Write(uint texture, RectInt area, ReadOnlySpan<byte> pixels);
+    void Write(uint texture, int layer, RectInt area, ReadOnlySpan<byte> pixels);
     void DeleteTexture(uint texture);
 
     /// <summary>The play area as it has been drawn: opaque RGBA, row by row from the top.</summary>

@@ -5,14 +5,18 @@ namespace Quorvel.Engine;
 /// <summary>Pixels on the GPU; without one only the size.</summary>
 public class Texture : EngineObject
 {
+    readonly Texture? stack;
     IGpu? gpu;
 
     private protected Texture(int width, int height) => (Width, Height) = (width, height);
 
-    internal Texture(int width, int height, TextureUse use) : this(width, height)
+    internal Texture(int width, int height, TextureUse use, int layers = 1) : this(width, height)
     {
-        GpuId = GameLoop.Host?.Gpu?.CreateTexture(width, height, use) ?? 0;
+        GpuId = GameLoop.Host?.Gpu?.CreateTexture(width, height, use, layers) ?? 0;
     }
+
+    /// <summary>One layer of a texture that has several.</summary>
+    internal Texture(Texture stack, int layer) : this(stack.Width, stack.Height) => (this.stack, Layer) = (stack, layer);
 
     /// <summary>A plain white surface: what is drawn with it joins any call.</summary>
     public static Texture White { get; } = new(1, 1);
@@ -20,6 +24,10 @@ public class Texture : EngineObject
     /// <summary>Where the white corner of every page lies.</summary>
     internal static readonly Vector2 WhiteUv = new(2f / AtlasPages.PageSize);
     internal bool HasWhiteCorner { get; init; }
+
+    /// <summary>What one call draws from: the layers of a texture share it.</summary>
+    internal Texture Stack => stack ?? this;
+    internal int Layer { get; }
 
     /// <summary>A picture of its own through which nothing shines.</summary>
     internal bool IsOpaque { get; set; }
@@ -30,7 +38,7 @@ public class Texture : EngineObject
     /// <summary>The GPU's number; 0 without a GPU, and after the window has closed for which it was made.</summary>
     internal uint GpuId
     {
-        get => gpu == GameLoop.Host?.Gpu ? field : 0;
+        get => stack != null ? stack.GpuId : gpu == GameLoop.Host?.Gpu ? field : 0;
         private protected set => (gpu, field) = (GameLoop.Host?.Gpu, value);
     }
 
@@ -38,11 +46,12 @@ public class Texture : EngineObject
     /// <param name="pixels">Premultiplied RGBA, row by row from the top.</param>
     internal void Write(RectInt area, ReadOnlySpan<byte> pixels)
     {
-        if (GpuId != 0 && !pixels.IsEmpty) GameLoop.Host.Gpu!.Write(GpuId, area, pixels);
+        if (GpuId != 0 && !pixels.IsEmpty) GameLoop.Host.Gpu!.Write(GpuId, Layer, area, pixels);
     }
 
     internal override void OnDestruction()
     {
+        if (stack != null) return;
         if (GpuId != 0) GameLoop.Host.Gpu!.DeleteTexture(GpuId);
         GpuId = 0;
     }

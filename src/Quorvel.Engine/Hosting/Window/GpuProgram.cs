@@ -9,15 +9,16 @@ sealed unsafe class GpuProgram
 {
     const string Vertex = """
         #version 330
-        layout(location = 0) in vec2 aPos; layout(location = 1) in vec2 aUv; layout(location = 2) in vec4 aTint; layout(location = 3) in vec4 aFx;
+        layout(location = 0) in vec2 aPos; layout(location = 1) in vec2 aUv; layout(location = 2) in vec4 aTint;
+        layout(location = 3) in vec4 aFx; layout(location = 4) in float aLayer;
         uniform vec4 toClip;
-        noperspective out vec2 uv; noperspective out vec4 tint; flat out vec4 fx;
+        noperspective out vec2 uv; noperspective out vec4 tint; flat out vec4 fx; flat out float layer;
         #ifdef PLACED
         uniform vec3 graphicX, graphicY;
         noperspective out vec2 px, at;
         #endif
         void main() {
-            uv = aUv; tint = aTint; fx = aFx;
+            uv = aUv; tint = aTint; fx = aFx; layer = aLayer;
             gl_Position = vec4(aPos * toClip.xy + toClip.zw, 0.0, 1.0);
         #ifdef PLACED
             px = aPos;
@@ -29,14 +30,14 @@ sealed unsafe class GpuProgram
     // The effects cost nothing where they are not used.
     const string Fragment = """
         #version 330
-        noperspective in vec2 uv; noperspective in vec4 tint; flat in vec4 fx;
+        noperspective in vec2 uv; noperspective in vec4 tint; flat in vec4 fx; flat in float layer;
         #ifdef PLACED
         noperspective in vec2 px, at;
         #endif
-        uniform sampler2D texture0;
+        uniform sampler2DArray texture0;
         out vec4 o;
         vec4 sprite() {
-            vec4 t = texture(texture0, uv);
+            vec4 t = texture(texture0, vec3(uv, layer));
             if (fx == vec4(0.0)) return t * tint;
             vec3 c = t.rgb * tint.rgb;
             c = mix(c, vec3(dot(c, vec3(0.299, 0.587, 0.114))), fx.x) * (1.0 - fx.y);
@@ -47,13 +48,15 @@ sealed unsafe class GpuProgram
 
     readonly record struct Value(int Location, int Id, int Type, int Slot);
 
+    readonly Gl gl;
     readonly uint id;
     readonly int toClip, graphicX, graphicY;
     readonly List<Value> values = [];
 
     /// <param name="placed">Whether it needs to know where in the graphic and on the target a pixel lies.</param>
-    public GpuProgram(string name, bool placed)
+    public GpuProgram(Gl gl, string name, bool placed)
     {
+        this.gl = gl;
         using var stream = typeof(GpuProgram).Assembly.GetManifestResourceStream($"{name}.glsl")!;
         string body = new StreamReader(stream).ReadToEnd();
         id = Raylib.LoadShaderFromMemory(With(Vertex), With(Fragment) + body).Id;
@@ -62,7 +65,7 @@ sealed unsafe class GpuProgram
         int slot = 1;
         foreach (Match m in Regex.Matches(body, @"^uniform (\w+) (.+);", RegexOptions.Multiline))
             foreach (string value in m.Groups[2].Value.Split(", "))
-                values.Add(new(Location(value), Material.Id(value), TypeOf(m.Groups[1].Value), m.Groups[1].Value == "sampler2D" ? slot++ : 0));
+                values.Add(new(Location(value), Material.Id(value), TypeOf(m.Groups[1].Value), m.Groups[1].Value == "sampler2DArray" ? slot++ : 0));
 
         string With(string text) => placed ? text.Replace("#version 330", "#version 330\n#define PLACED") : text;
         static int TypeOf(string type) => (int)(type switch
@@ -70,7 +73,7 @@ sealed unsafe class GpuProgram
             "float" => ShaderUniformDataType.Float,
             "vec2" => ShaderUniformDataType.Vec2,
             "vec4" => ShaderUniformDataType.Vec4,
-            "sampler2D" => ShaderUniformDataType.Sampler2D,
+            "sampler2DArray" => ShaderUniformDataType.Sampler2D,
             _ => throw new NotSupportedException($"A value of type {type}.")
         });
     }
@@ -105,7 +108,7 @@ sealed unsafe class GpuProgram
             }
             Rlgl.SetUniform(location, &slot, (int)ShaderUniformDataType.Int, 1);
             Rlgl.ActiveTextureSlot(slot);
-            Rlgl.EnableTexture(material.GetTexture(valueId)?.GpuId ?? ownTexture);
+            gl.BindTexture(Gl.TextureArray, material.GetTexture(valueId)?.GpuId ?? ownTexture);
             Rlgl.ActiveTextureSlot(0);
         }
     }

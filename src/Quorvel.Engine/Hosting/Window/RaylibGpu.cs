@@ -28,17 +28,19 @@ sealed unsafe class RaylibGpu : IGpu
     readonly int[] room = new int[Buffers];
     readonly uint indices;
     readonly GpuProgram[] programs;
-    readonly GpuProgram plain = new("Plain", placed: false), blurPass = new("BlurPass", placed: false);
+    readonly GpuProgram plain, blurPass;
     readonly Dictionary<uint, (uint Frame, int Width, int Height)> targets = [];
     readonly Dictionary<Material, Blurred> blurred = [];
-    readonly Dictionary<uint, bool> hasMipmaps = [];
+    readonly HashSet<uint> withMipmaps = [];
     byte[] half = [];
     int turn;
 
     public RaylibGpu()
     {
         Rlgl.DisableBackfaceCulling();
-        programs = [.. Enum.GetValues<ShaderProgram>().Select(p => new GpuProgram(p.ToString(), placed: p != ShaderProgram.Sprite))];
+        programs = [.. Enum.GetValues<ShaderProgram>().Select(p => new GpuProgram(gl, p.ToString(), placed: p != ShaderProgram.Sprite))];
+        plain = new(gl, "Plain", placed: false);
+        blurPass = new(gl, "BlurPass", placed: false);
         var index = new ushort[MaxQuads * 6];
         for (int i = 0, k = 0; i < MaxQuads * 4; i += 4)
             foreach (int j in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) index[k++] = (ushort)(i + j);
@@ -50,32 +52,29 @@ sealed unsafe class RaylibGpu : IGpu
     public (int Width, int Height) Window { get; set; }
     public string Name => gl.GetString(Gl.Renderer);
 
-    public uint CreateTexture(int width, int height, TextureUse use)
+    public uint CreateTexture(int width, int height, TextureUse use, int layers = 1)
     {
-        uint id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         const int MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Linear = 0x2601, LinearMipNearest = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
-        Rlgl.EnableTexture(id);
         bool mips = use == TextureUse.PageWithMipmaps;
-        gl.TexParameter(Gl.Texture2D, MagFilter, Linear);
-        gl.TexParameter(Gl.Texture2D, MinFilter, mips ? LinearMipNearest : Linear);
-        gl.TexParameter(Gl.Texture2D, WrapS, use == TextureUse.Repeated ? Repeat : Clamp);
-        gl.TexParameter(Gl.Texture2D, WrapT, use == TextureUse.Repeated ? Repeat : Clamp);
-        if (mips)
-        {
-            hasMipmaps[id] = true;
-            gl.TexParameter(Gl.Texture2D, Gl.MaxLevel, MipLevels);
-            for (int level = 1; level <= MipLevels; level++)
-                gl.TexImage(Gl.Texture2D, level, Gl.Rgba8, width >> level, height >> level, 0, Gl.Rgba, Gl.UnsignedByte, null);
-        }
-        Rlgl.DisableTexture();
+        uint id;
+        gl.GenTextures(1, &id);
+        gl.BindTexture(Gl.TextureArray, id);
+        for (int level = 0; level <= (mips ? MipLevels : 0); level++)
+            gl.TexImage(Gl.TextureArray, level, Gl.Rgba8, width >> level, height >> level, layers, 0, Gl.Rgba, Gl.UnsignedByte, null);
+        gl.TexParameter(Gl.TextureArray, MagFilter, Linear);
+        gl.TexParameter(Gl.TextureArray, MinFilter, mips ? LinearMipNearest : Linear);
+        gl.TexParameter(Gl.TextureArray, WrapS, use == TextureUse.Repeated ? Repeat : Clamp);
+        gl.TexParameter(Gl.TextureArray, WrapT, use == TextureUse.Repeated ? Repeat : Clamp);
+        gl.TexParameter(Gl.TextureArray, Gl.MaxLevel, mips ? MipLevels : 0);
+        if (mips) withMipmaps.Add(id);
         return id;
     }
 
-    public void Write(uint texture, RectInt area, ReadOnlySpan<byte> pixels)
+    public void Write(uint texture, int layer, RectInt area, ReadOnlySpan<byte> pixels)
     {
-        Rlgl.EnableTexture(texture);
+        gl.BindTexture(Gl.TextureArray, texture);
         Write(0, area, pixels);
-        if (hasMipmaps.ContainsKey(texture))
+        if (withMipmaps.Contains(texture))
         {
             if (half.Length < pixels.Length / 4) half = new byte[pixels.Length / 4];
             var from = pixels;
@@ -87,11 +86,10 @@ sealed unsafe class RaylibGpu : IGpu
                 Write(level, area, from);
             }
         }
-        Rlgl.DisableTexture();
 
         void Write(int level, in RectInt r, ReadOnlySpan<byte> data)
         {
-            fixed (byte* p = data) gl.TexSubImage(Gl.Texture2D, level, r.X, r.Y, r.Width, r.Height, Gl.Rgba, Gl.UnsignedByte, p);
+            fixed (byte* p = data) gl.TexSubImage(Gl.TextureArray, level, r.X, r.Y, layer, r.Width, r.Height, 1, Gl.Rgba, Gl.UnsignedByte, p);
         }
     }
 
@@ -110,7 +108,7 @@ sealed unsafe class RaylibGpu : IGpu
 
     public void DeleteTexture(uint texture)
     {
-        hasMipmaps.Remove(texture);
+        withMipmaps.Remove(texture);
         if (targets.Remove(texture, out var t)) Rlgl.UnloadFramebuffer(t.Frame);
         Rlgl.UnloadTexture(texture);
     }
@@ -142,7 +140,6 @@ sealed unsafe class RaylibGpu : IGpu
         }
         Rlgl.DisableScissorTest();
         Rlgl.DisableVertexArray();
-        Rlgl.DisableTexture();
         Rlgl.DisableShader();
         ForgetHiddenBlurs();
         // Painting starts now, on other threads, while the game goes on.
@@ -164,6 +161,7 @@ sealed unsafe class RaylibGpu : IGpu
             Attribute(1, 2, 0x1406, false, 8);
             Attribute(2, 4, Gl.UnsignedByte, true, 16);
             Attribute(3, 4, Gl.UnsignedByte, true, 20);
+            Attribute(4, 1, 0x1406, false, 24);
             Rlgl.EnableVertexBufferElement(indices);
         }
         Rlgl.EnableVertexArray(arrays[turn]);
@@ -231,7 +229,7 @@ sealed unsafe class RaylibGpu : IGpu
                 }
                 else program.Set(m, run.ToGraphic, wanted);
             }
-            if (wanted != texture || run.Material != null) Rlgl.EnableTexture(texture = wanted);
+            if (wanted != texture || run.Material != null) gl.BindTexture(Gl.TextureArray, texture = wanted);
             DrawQuads(run.First, run.Count);
         }
         if (clipped) Rlgl.DisableScissorTest();
@@ -258,7 +256,8 @@ sealed unsafe class RaylibGpu : IGpu
     {
         if (targets.TryGetValue(texture, out var t)) return t;
         t = (Rlgl.LoadFramebuffer(), width, height);
-        Rlgl.FramebufferAttach(t.Item1, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.EnableFramebuffer(t.Item1);
+        gl.FramebufferTextureLayer(Gl.Framebuffer, Gl.FirstColor, texture, 0, 0);
         return targets[texture] = t;
     }
 
@@ -308,7 +307,7 @@ sealed unsafe class RaylibGpu : IGpu
             Begin(to, width, height, null);
             blurPass.Use(new(1, 1, 0, 0));
             blurPass.Set(0, texel);
-            Rlgl.EnableTexture(from);
+            gl.BindTexture(Gl.TextureArray, from);
             DrawQuads(0, 1);
         }
     }

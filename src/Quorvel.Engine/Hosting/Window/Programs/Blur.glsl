@@ -3,5 +3,5 @@ uniform vec2 perPixel;
 
 void main() {
     vec2 seen = px * perPixel;
-    o = texture(texture0, vec2(seen.x, 1.0 - seen.y)) * tint;
+    o = texture(texture0, vec3(seen.x, 1.0 - seen.y, 0.0)) * tint;
 }

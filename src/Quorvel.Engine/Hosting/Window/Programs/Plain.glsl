@@ -1,4 +1,4 @@
 // Sprites of a call in which nothing is greyed, darkened or lit: a twentieth cheaper.
 void main() {
-    o = texture(texture0, uv) * tint;
+    o = texture(texture0, vec3(uv, layer)) * tint;
 }

@@ -1,10 +1,10 @@
 // Two layers of one repeated texture move over each other; what is denser than _Threshold shows.
-uniform sampler2D _MainTex;
+uniform sampler2DArray _MainTex;
 uniform vec4 _Speed;
 uniform float _Time, _Tiling, _Threshold, _Softness;
 
 void main() {
-    vec4 t = 0.6 * texture(_MainTex, at * _Tiling + _Speed.xy * _Time) + 0.4 * texture(_MainTex, at * _Tiling * 2.3 + _Speed.zw * _Time);
+    vec4 t = 0.6 * texture(_MainTex, vec3(at * _Tiling + _Speed.xy * _Time, 0.0)) + 0.4 * texture(_MainTex, vec3(at * _Tiling * 2.3 + _Speed.zw * _Time, 0.0));
     float shown = smoothstep(_Threshold - _Softness, _Threshold + _Softness + 0.001, t.a);
     o = vec4(t.rgb / max(t.a, 0.001), 1.0) * tint * shown;
 }
