@@ -29,6 +29,8 @@ sealed class TickProvider : ITickProvider, ITickable, IDisposable
     public void Subscribe(Action<float> action, TriggerType type)
     {
         var list = ListOf(type);
+        // It may have left earlier in this tick: a countdown that ends starts the next one.
+        actionsToUnsubscribe.RemoveAll(left => left == new UnsubscribeRecord(action, list));
         if (!list.Contains(action))
             list.Add(action);
     }

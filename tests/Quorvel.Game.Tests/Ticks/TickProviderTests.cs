@@ -51,4 +51,22 @@ public sealed class TickProviderTests
         void Late(float dt) => log.Add("late");
         void Broken(float dt) => throw new InvalidOperationException("broken");
     }
+
+    [Fact]
+    public void Who_leaves_and_comes_back_within_a_tick_stays()
+    {
+        int left = 2;
+        ticks.Subscribe(CountDown, TriggerType.OncePerFrame);
+        for (var i = 0; i < 3; i++)
+            ticks.Tick(0.03f);
+        Assert.Equal(["2", "1", "0"], log);
+
+        // As one countdown that ends and starts the next.
+        void CountDown(float dt)
+        {
+            log.Add($"{left--}");
+            ticks.Unsubscribe(CountDown, TriggerType.OncePerFrame);
+            ticks.Subscribe(CountDown, TriggerType.OncePerFrame);
+        }
+    }
 }
