@@ -2,6 +2,7 @@ using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.Engine.Tests;
 using Quorvel.Localization;
+using Quorvel.Ticks;
 using Quorvel.Ui;
 
 namespace Quorvel.Tests.Localization;
@@ -94,13 +95,19 @@ public sealed class LocalizationTests : IDisposable
     {
         StartOn("en-US");
         var pill = files.Game.Load<SceneObject>("TimePill").Result!.Clone();
-        var clock = pill.Get<TimeText>()!;
+        var clock = pill.Get<CountdownText>()!;
         clock.SetTime(TimeSpan.FromSeconds(90));
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 60; i++) clock.SetTime(TimeSpan.FromSeconds(90 - i / 60.0));
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         clock.SetTime(TimeSpan.FromSeconds(60));
-        Assert.Equal("1m", pill.Find<Text>()!.Content);
+        var label = pill.Find<Text>()!;
+        Assert.Equal("1m", label.Content);
+
+        label.Content = "Paused";
+        clock.Inject(Calls.Of<IDateTimeProvider>().Service, new TickProvider());
+        clock.SetEndTimeAndStartCountdown(default(DateTime).AddMinutes(1));
+        Assert.Equal("1m", label.Content);
     }
 
     [Theory]

@@ -18,6 +18,8 @@ public sealed class CountdownText : TimeText
     public void SetEndTimeAndStartCountdown(DateTime finishedAt, Action? onFinished = null)
     {
         (countdownFinishedAt, onCountdownFinished) = (finishedAt, onFinished);
+        // Between two countdowns screens write other words on the label.
+        ShownTime = null;
         if (finishedAt > clock.UtcNow)
             ticks.Subscribe(UpdateRemainingTime, TriggerType.OncePerFrame);
         UpdateRemainingTime(0);

@@ -25,16 +25,16 @@ public class TimeText : Component
     [Authored(From = Search.Self)] Text textComponent = null!;
 
     /// <summary>null while the label says something else.</summary>
-    TimeSpan? shownTime;
+    protected TimeSpan? ShownTime { get; set; }
 
     public void SetTime(TimeSpan duration)
     {
         // Countdowns ask in every frame, and there is something new to read once in a second.
         var time = Loca.GetHumanizedDuration(duration);
-        if (time == shownTime)
+        if (time == ShownTime)
             return;
         UpdateLabel(FormatTime(time));
-        shownTime = time;
+        ShownTime = time;
     }
 
     /// <summary>And below it, how long it would be.</summary>
@@ -57,6 +57,6 @@ public class TimeText : Component
         string text = locaKey.Length == 0 ? string.Concat(values) : values.Length == 0 ? Loca.GetText(locaKey) : Loca.GetText(locaKey, [.. values]);
         string icon = showDurationIcon ? string.Format(CultureInfo.InvariantCulture, UiConstants.InlineIconFormat, iconName) : "";
         textComponent.Content = icon + text;
-        shownTime = null;
+        ShownTime = null;
     }
 }
