@@ -22,7 +22,7 @@ public sealed class BattlefieldTests : IDisposable
     public void Every_hit_shows_its_number_and_what_is_left_and_so_it_does_in_the_second_try()
     {
         // The first try lasts longer than the second: whatever remembers its ticks shows nothing for a while.
-        WatchHits(seconds: 40);
+        WatchHits(seconds: 60);
         game.TryAgain();
         WatchHits(seconds: 15);
         Assert.Empty(game.Errors);
@@ -82,6 +82,7 @@ public sealed class BattlefieldTests : IDisposable
             game.Host.Frame(0.1f);
             numbers += All<DamageNumber>().Count;
             var presenter = Engine.Components.First<MonsterPresenter>()!;
+            Assert.All(All<MonsterView>().Where(view => presenter.GetView(view.EntityId) != view), gone => Assert.False(gone.HealthText.Owner.ActiveSelf));
             foreach (var monster in game.Frame.State.Monsters)
             {
                 var health = (HealthComponent)monster.Health;

@@ -44,6 +44,57 @@ public sealed partial class BoardInteractionTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(70, true)]
+    [InlineData(69, false)]
+    public void A_slot_for_sale_is_bought_along_with_its_first_hero_or_both_stay_out(int mana, bool isAffordable)
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvELevel05MatchConfig"));
+        game.RunUntilPlayPhase();
+        GiveMana(game, mana - (int)Mana(game));
+
+        Drag(game, FirstCard, "Own/UnitSlot2x0");
+        Assert.Equal(isAffordable ? 1 : 0, Units(game).Count);
+        Assert.Equal(isAffordable ? 0 : mana, Mana(game));
+    }
+
+    [Fact]
+    public void Taps_place_heroes_too_and_a_second_finger_takes_the_first_one_s_hero_away()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        GiveMana(game, 10_000);
+
+        TapBoth(game, FirstCard, "Own/UnitSlot1x1");
+        TapBoth(game, FirstCard, "Own/UnitSlot1x1");
+        Assert.Equal(2, Assert.Single(Units(game)).MergeRank);
+        TapBoth(game, FirstCard, "Own/UnitSlot3x1");
+        TapBoth(game, FirstCard, "Own/UnitSlot3x1");
+        Assert.Equal([2, 2], Units(game).Select(unit => unit.MergeRank));
+
+        var touch = game.Host.Touch;
+        var (from, to) = (touch.PointOf("Own/UnitSlot1x1"), touch.PointOf("Own/UnitSlot3x1"));
+        var board = Engine.Components.First<UnitPresenter>()!;
+        var held = board.GetUnitView(game.Own, Units(game)[0].Position)!;
+        var place = held.Position;
+        touch.Down(0, from);
+        touch.Move(0, to, 0.2f);
+        game.Host.Step(0.4f);
+        Assert.NotEqual(place, held.Position);
+        touch.Down(1, from);
+        game.Host.Step(0.1f);
+        Assert.Equal(place, held.Position);
+        touch.Up(1);
+        touch.Up(0);
+        game.Host.Step(0.4f);
+        Assert.Equal(2, Units(game).Count);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Every_effect_and_every_spell_that_behaviours_name_can_be_seen_in_every_battle()
     {
@@ -87,6 +138,14 @@ public sealed partial class BoardInteractionTests
         var frame = (SimulationFrame)game.Frame;
         ((PlayerEntity)frame.State.GetPlayerEntity(game.Own)!).GetComponent<ManaComponent>()!.Gain(frame, amount);
         game.Host.Step(0.2f);
+    }
+
+    static void TapBoth(BattleGame game, string first, string second)
+    {
+        game.Host.Touch.Tap(first);
+        game.Host.Step(0.3f);
+        game.Host.Touch.Tap(second);
+        game.Host.Step(0.6f);
     }
 
     static void Drag(BattleGame game, string from, string to)

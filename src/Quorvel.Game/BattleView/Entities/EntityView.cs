@@ -78,7 +78,7 @@ public abstract class EntityView : MultiVisualizationView
     public void TriggerAnimation(int animationId) => Animations.Play(CurrentAnimator, animationId);
 
     /// <summary>The entity is gone. The view plays its last steps, if it has some, and goes back to where it came from.</summary>
-    public void Release(bool releaseInstantly)
+    public virtual void Release(bool releaseInstantly)
     {
         RemoveAllVisualEffects(alsoRemoveOneShotEffects: true, releaseInstantly: true);
         var manual = ManualAnimation;

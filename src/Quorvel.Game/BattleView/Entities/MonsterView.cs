@@ -104,6 +104,13 @@ public class MonsterView : EntityView
         return health < 1;
     }
 
+    /// <summary>Who got into the larder goes in good health: its number must not stay before the door.</summary>
+    public override void Release(bool releaseInstantly)
+    {
+        HealthText.Owner.SetActive(false);
+        base.Release(releaseInstantly);
+    }
+
     protected override void OnDisabled() => ClearDamageParticles();
 
     /// <summary>Who is unhurt, or dead, needs no number.</summary>
