@@ -26,14 +26,15 @@ public sealed class UnitManaPowerUpView : Component
         UpdateLevel(manaLevel, manaCost, canPurchase: true);
     }
 
-    /// <summary>There is nothing left to buy.</summary>
+    /// <summary>There is nothing left to buy. That is an honour, not a lack: the hero keeps his colours.</summary>
     public void SetMaxState(bool isMaxed)
     {
         manaPowerUpCost.Owner.SetActive(!isMaxed);
         manaPowerUpIcon.SetActive(!isMaxed);
         if (!isMaxed)
             return;
-        SetActiveState(canPurchase: false);
+        button.SetInteractable(false, desaturateOnDisable: false);
+        button.SetDesaturatedViewState(isInteractable: true);
         manaPowerUpLevel.Content = Loca.GetText("Features.Battle.Generic.MaxLevel");
     }
 
