@@ -172,21 +172,21 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
             reel.SetViewSelectionEffect(reel.PowerUpId == selected.PowerUpId);
         matchService.SelectPowerUp(playerProvider.GetOwnPlayerId(), selected, Frame.State.GetCurrentWave(), Frame.Tick);
 
-        if (!battleSimulationDataProvider.UsesExperience())
-        {
+        if (battleSimulationDataProvider.UsesExperience())
+            StartRoutine(CloseAndGoOn());
+        else
             playableDirector.Speed = 1;
-            return;
-        }
-
-        // Whoever plays alone had the battle wait for him.
-        messageHub.Publish(new BattleMessages.PauseBattleMessage(IsPaused: false));
-        StartRoutine(WaitAndClose());
     }
 
-    IEnumerator WaitAndClose()
+    /// <summary>
+    /// Whoever plays alone had the battle wait for him. It goes on when the panel is away, not before: its next tick may offer the
+    /// power-ups of another level, and a panel that is still open would take them along when it closes.
+    /// </summary>
+    IEnumerator CloseAndGoOn()
     {
         yield return waitBeforeClose;
         Close();
+        messageHub.Publish(new BattleMessages.PauseBattleMessage(IsPaused: false));
     }
 
     void SetReelItemViewInteraction(bool isInteractable)

@@ -62,6 +62,36 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The next question comes while the last one is still leaving.</summary>
+    [Fact]
+    public void Whoever_reaches_two_levels_with_one_pest_chooses_twice_and_the_battle_goes_on()
+    {
+        game.GoToMainMenu();
+        var definitions = game.Get<IGameDefinitionDataProvider>();
+        definitions.Get<GlobalConstantsDefinition>("pveUnlocks").Update([new("pvp", 0), new("powerups", 0)]);
+        definitions.Get<BattleExperienceLevelsDefinition>("battle_experience_levels").Update([new(0), new(1), new(2)]);
+        game.EnterBattle(game.Load("PvELevel01MatchConfig"));
+        var player = SimplePlayer.Practised(seed: 1);
+        for (var choice = 0; choice < 2; choice++)
+        {
+            game.Host.RunUntil(
+                () =>
+                {
+                    player.Play(game);
+                    return IsOpen("BattlePowerUpsSelectionPanel/Countdown");
+                },
+                maxSeconds: 60);
+            Tap("BattlePowerUpsSelectionPanel/Reel1");
+        }
+
+        Assert.False(IsOpen("BattlePowerUpsSelectionPanel"));
+        Assert.Equal(2, game.Frame.State.GetPlayerEntity(game.Own)!.GetAllSelectedPowerUpIds().Count);
+        var tick = game.Frame.Tick;
+        game.Host.Step(1);
+        Assert.True(game.Frame.Tick > tick);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void One_button_calls_the_units_of_a_duel_and_its_screens_lead_back_to_the_menu()
     {
