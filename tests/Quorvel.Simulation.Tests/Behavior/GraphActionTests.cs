@@ -95,6 +95,30 @@ public sealed class GraphActionTests : IDisposable
         Assert.Equal((double)Fix64.Parse(expected), (double)monster.GetModifierValue(ModifierTag.Slow), 6);
     }
 
+    [Fact]
+    public void A_helper_can_be_taught_to_attack()
+    {
+        var priest = Battle.AddUnit(Own, "priest", 0);
+        Run(priest, "2 AddComponent; 3 Value{ValueFix 2}; 1:0>2:0, 3:12>2:12");
+        Assert.Equal(2, priest.AttackSpeed);
+    }
+
+    /// <summary>First the whole number 1, then the fraction 0.5.</summary>
+    [Theory]
+    [InlineData("2:0>6:0", 1, null)]
+    [InlineData("2:0>3:0, 3:0>6:0", null, 0.5f)]
+    public void A_variable_keeps_its_type_until_it_is_deleted(string order, int? whole, float? fraction)
+    {
+        var player = Battle.GetPlayer(Own);
+        Run(player, $$"""
+            2 SetVariable{Type Integer, Source Player}; 3 DeleteVariable{Source Player}; 6 SetVariable{Source Player};
+            4 Value{Type String, ValueString hits}; 5 Value{Type Integer, ValueInt 1}; 7 Value{ValueFix 0.5};
+            1:0>2:0, {{order}}, 4:12>2:41, 4:12>3:41, 4:12>6:41, 5:12>2:43, 7:12>6:43
+            """);
+        Assert.Equal(whole, player.GetVariable<int>("hits")?.Value);
+        Assert.Equal(fraction, (float?)player.GetVariable<Fix64>("hits")?.Value);
+    }
+
     [Theory]
     [InlineData("AddOnlyIfNotExisting", 1)]
     [InlineData("ReplaceExisting", 1)]

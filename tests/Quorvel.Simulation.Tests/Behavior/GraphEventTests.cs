@@ -26,8 +26,9 @@ public sealed class GraphEventTests : IDisposable
     [InlineData("OnUnitRemoved", "said3")]
     [InlineData("OnNextWaveStarted", "said3")]
     [InlineData("OnBossPhaseChanged", "said3")]
-    // Health is worked out anew in the tick after the hit.
+    // Values are worked out anew in the tick after the change.
     [InlineData("OnDamageTaken", "said4")]
+    [InlineData("OnAttackDamageChanged; 3 GetTargets{EntityType Unit}; 3:29>2:3", "said4")]
     // A new unit does not wait.
     [InlineData("OnUnitSpawned", "said2")]
     public void A_graph_hears_of_an_event_at_its_next_turn(string node, string expected)
@@ -44,7 +45,8 @@ public sealed class GraphEventTests : IDisposable
             player.SetManaPowerUpLevel("archer", 2);
             player.AddModifier(new DamageValueModifier(0, EntityId.Invalid, ModifierTag.Damage, 1, false, DamageType.Regular));
             Battle.State.RemoveEntity(unit.EntityId, EntityType.Unit);
-            Battle.AddUnit(TestBattle.Own, "archer", 1);
+            Battle.AddUnit(TestBattle.Own, "archer", 1)
+                .AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.AttackDamageAbsolute, 1));
             Battle.AddMonster(TestBattle.Own);
             var wave = Battle.State.GetSystemState<WaveSystemState>();
             wave.CurrentWave++;

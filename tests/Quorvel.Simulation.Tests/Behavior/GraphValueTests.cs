@@ -54,6 +54,11 @@ public sealed class GraphValueTests : IDisposable
         """)]
     [InlineData("10:12", ValueType.Fix64, "43", "10 GetAttackDamage")]
     [InlineData("10:12", ValueType.Fix64, "8", "10 GetPathLength; 11 GetRandomPath; 11:75>10:75")]
+    [InlineData("10:20", ValueType.UInt, "2", "10 GetCurrentTick")]
+    [InlineData("10:16", ValueType.Boolean, "True", """
+        10 IsBigTarget; 11 GetTargets{EntityType Monster, PlayerType Other, RangeFilter false};
+        11:29>10:3
+        """)]
     [InlineData("10:16", ValueType.Boolean, "False", "10 IsPvE")]
     [InlineData("10:16", ValueType.Boolean, "True", "10 IsBossAlive{Player Other}")]
     [InlineData("10:16", ValueType.Boolean, "False", "10 IsBossAlive")]
@@ -108,6 +113,24 @@ public sealed class GraphValueTests : IDisposable
         23 GetTargets{EntityType Monster, RangeFilter false};
         23:29>22:3, 22:3>21:3, 21:6>20:6, 20:4
         """)]
+    [InlineData("11", """
+        20 GetTargets{EntityType Unit}; 21 DefinitionIdFilter; 22 Value{Type String, ValueString mage};
+        22:12>21:56, 21:10>20:10, 20:4
+        """)]
+    [InlineData("8 9 10 12", """
+        20 GetTargets{EntityType Unit}; 21 BehaviorFilter{FilterType NoneOf}; 22 Value{Type String, ValueString mage};
+        22:12>21:7, 21:10>20:10, 20:4
+        """)]
+    // The archer aims at the boss.
+    [InlineData("4 5 7", """
+        20 GetTargets{EntityType Monster, RangeFilter false}; 21 TargetFilter{FilterType NoneOf}; 22 GetTargets{EntityType Unit};
+        23 Value{Type String, ValueString archer};
+        22:4>21:14, 23:12>21:25, 21:10>20:10, 20:4
+        """)]
+    [InlineData("4 5 6 7", """
+        20 GetEntitiesFromIds; 21 GetEntityIds; 22 GetTargets{EntityType Monster, RangeFilter false};
+        22:4>21:4, 21:74>20:74, 20:4
+        """)]
     // Equal archers that hang together; the one that touches at a corner does not.
     [InlineData("10 9", "20 GetConnectedUnits; 20:55")]
     public void An_archer_finds(string expected, string nodes)
@@ -116,9 +139,10 @@ public sealed class GraphValueTests : IDisposable
         battle.AddUnit("archer", damage: 10, attackSpeed: 1, ("attack_range", 4));
         battle.AddMonster(TestBattle.Own, health: 50, position: 0);
         battle.AddMonster(TestBattle.Own, health: 20, position: 0.25f);
-        battle.AddMonster(TestBattle.Own, "boss", health: 90, position: 0.5f);
+        var boss = battle.AddMonster(TestBattle.Own, "boss", health: 90, position: 0.5f);
         battle.AddMonster(TestBattle.Own, health: 60, position: 0.75f);
         var archer = battle.AddUnit(TestBattle.Own, "archer", 0);
+        archer.AttackTarget = boss.EntityId;
         battle.AddUnit(TestBattle.Own, "archer", 1, mergeRank: 2);
         battle.AddUnit(TestBattle.Own, "archer", 3);
         battle.AddUnit(TestBattle.Own, "mage", 4, mergeRank: 2);
@@ -129,6 +153,23 @@ public sealed class GraphValueTests : IDisposable
         var output = nodes[(split + 1)..].Trim();
         Assert.Equal(expected, graphs.Evaluate(
             archer, "30:74", ValueType.EntityIdList, $"30 GetEntityIds; {output}>30:4; {nodes[..split]}"));
+    }
+
+    /// <summary>Of five monsters, by number or by share.</summary>
+    [Theory]
+    [InlineData("RandomFilter; 22 Value{Type Integer, ValueInt 0}", 0)]
+    [InlineData("RandomFilter; 22 Value{Type Integer, ValueInt 1}", 1)]
+    [InlineData("RandomFilter; 22 Value{Type Integer, ValueInt 4}", 4)]
+    [InlineData("RandomFilter; 22 Value{Type Integer, ValueInt 9}", 5)]
+    [InlineData("RandomFilter{ValueMode Relative}; 22 Value{ValueFix 0.5}", 3)]
+    public void Nobody_is_drawn_twice(string filter, int expected)
+    {
+        for (var i = 0; i < 5; i++)
+            graphs.Battle.AddMonster(TestBattle.Own);
+        var drawn = graphs.Evaluate(graphs.Battle.GetPlayer(TestBattle.Own), "30:74", ValueType.EntityIdList, $$"""
+            30 GetEntityIds; 20 GetTargets{EntityType Monster}; 21 {{filter}}; 22:12>21:13, 21:10>20:10, 20:4>30:4
+            """);
+        Assert.Equal(expected, drawn.Split(' ', StringSplitOptions.RemoveEmptyEntries).Distinct().Count());
     }
 
     [Fact]
