@@ -49,6 +49,16 @@ public sealed class ServerRecordTests : MainScene
         Assert.Equal(owned, Resolve<IResourcesDataProvider>().GetResourceAmount(resource));
     }
 
+    [Fact]
+    public void A_profile_is_taken_over_whole_or_not_at_all()
+    {
+        Take(new PlayerDto { Id = PlayerService.OFFLINE_PLAYER_ID, DisplayName = "Ladle", RandomSeed = "-9007199254740993", WinStreak = 4 });
+        Assert.Throws<FormatException>(() => Take(new PlayerDto { Id = PlayerService.OFFLINE_PLAYER_ID, DisplayName = "Spoon", RandomSeed = "soup" }));
+
+        var player = Resolve<IPlayersDataProvider>().GetOwnPlayer();
+        Assert.Equal(("Ladle", -9007199254740993, 4), (player.DisplayName, player.RandomSeed, player.WinStreak));
+    }
+
     [Theory]
     [InlineData(LocaKeys.Base.Generic.ErrorTooLong, PlayerNameError.TemporaryUnavailable, PlayerNameError.TooLong, PlayerNameError.Duplicate)]
     [InlineData(LocaKeys.Base.Generic.ErrorUnavailable, PlayerNameError.TemporaryUnavailable)]
