@@ -47,14 +47,16 @@ sealed class LadderClaims(
         }
     }
 
-    /// <summary>Free slots take the spells that the player owns.</summary>
+    /// <summary>The player cannot choose yet: what he has used up makes room for what he still has.</summary>
     void EquipSpells()
     {
         foreach (var spell in definitions.GetAll<SpellDefinition>().Order(new SpellDefinitionSortingHelper()))
         {
-            int free = Enumerable.Range(0, spells.MaxSpellSlots).Where(slot => spells.GetEquippedSpell(slot) is null).FirstOrDefault(-1);
+            int free = Enumerable.Range(0, spells.MaxSpellSlots).Where(IsFree).FirstOrDefault(-1);
             if (free >= 0 && !spells.IsSpellEquipped(spell) && spells.GetAvailableAmount(spell) > 0)
                 spellService.EquipSpell(free, spell);
         }
+
+        bool IsFree(int slot) => spells.GetEquippedSpell(slot) is not { } spell || spells.GetAvailableAmount(spell) <= 0;
     }
 }

@@ -20,12 +20,14 @@ public sealed class BattleMenuTests : IDisposable
 
     static T Resolve<T>() where T : class => Scenes.Active.Container!.Resolve<T>();
 
-    void Start(long tokens, long trophies)
+    void Start(long tokens, long trophies) => Start(new()
     {
-        File.WriteAllText(Path.Combine(folder, "offline_save.dat"), FieldJson.Write(new OfflineSavegame
-        {
-            resources = [new() { id = "pve_tokens", amount = tokens }, new() { id = "trophies", amount = trophies }],
-        }));
+        resources = [new() { id = "pve_tokens", amount = tokens }, new() { id = "trophies", amount = trophies }],
+    });
+
+    void Start(OfflineSavegame progress)
+    {
+        File.WriteAllText(Path.Combine(folder, "offline_save.dat"), FieldJson.Write(progress));
         game = GameFiles.Start(folder);
         game.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 30);
         game.Step(1);
@@ -49,6 +51,28 @@ public sealed class BattleMenuTests : IDisposable
         Tap("CollectRewardsPopup/Collect");
         Assert.Null(Scenes.FindActive("CollectRewardsPopup"));
         Assert.Empty(game!.Errors);
+    }
+
+    [Fact]
+    public void A_spell_that_is_used_up_makes_room_for_one_that_is_not()
+    {
+        Start(new OfflineSavegame
+        {
+            resources = [new() { id = "pve_tokens", amount = 30 }],
+            inventory =
+            [
+                new() { id = "spell_petrify", amount = 0 },
+                new() { id = "spell_miniBoss", amount = 1 },
+                new() { id = "spell_cloning", amount = 0 },
+                new() { id = "spell_allIn", amount = 2 },
+            ],
+            spells = ["spell_petrify", "spell_miniBoss", "spell_cloning"],
+        });
+
+        var spells = Resolve<ISpellDataProvider>();
+        Assert.Equal(
+            ["spell_allIn", "spell_miniBoss", "spell_cloning"],
+            Enumerable.Range(0, spells.MaxSpellSlots).Select(slot => spells.GetEquippedSpell(slot)?.DefinitionId));
     }
 
     [Fact]
