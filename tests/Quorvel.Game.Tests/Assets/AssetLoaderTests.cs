@@ -3,6 +3,7 @@ using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Engine;
 using Quorvel.Engine.Tests;
+using Quorvel.Ui;
 
 namespace Quorvel.Tests.Assets;
 
@@ -89,6 +90,17 @@ public sealed class AssetLoaderTests : IDisposable
         Assert.Equal("asset with key: crate is not loaded!", Assert.Throws<NotInRuntimeCacheException>(() => loader.GetAsset<SceneObject>("crate")).Message);
         Assert.Contains("but of type null", Assert.Throws<NotInRuntimeCacheException>(() => loader.GetAsset<SpriteSheet>(new AssetRef("sheets/Missing"))).Message);
         Assert.Throws<NotSupportedException>(() => loader.GetAssetInstance<SceneObject>("sheets/Resources"));
+    }
+
+    [Fact]
+    public void Who_waits_for_a_view_hears_that_its_template_is_broken_and_may_try_again()
+    {
+        var view = new AssetReferenceUiDefinition();
+        view.Resolve("broken");
+        var answers = new List<UiPresenter?>();
+        for (int i = 0; i < 2; i++) Run(new UiLoaderAssetReferenceTemplate(loader, coroutines).LoadUi(view, (_, presenter) => answers.Add(presenter)));
+        Assert.Equal([null, null], answers);
+        Assert.Equal(["cellar/broken", "cellar/broken"], failures);
     }
 
     [Fact]

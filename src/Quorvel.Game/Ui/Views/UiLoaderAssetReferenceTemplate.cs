@@ -22,8 +22,12 @@ public sealed class UiLoaderAssetReferenceTemplate(IAssetLoader assets, ICorouti
         UiPresenter? presenter = null;
         if (!reference.IsValid)
             CoreLogger.Error(UiServiceLoggerTags.UiService, $"The view {view} has no template yet.");
-        else if (!assets.IsAssetLoaded(reference))
-            CoreLogger.Error(UiServiceLoggerTags.UiService, $"The template of the view {view} could not be loaded.");
+        else if (reference.Handle.Result is null)
+        {
+            CoreLogger.Error(UiServiceLoggerTags.UiService, $"The template of the view {view} could not be loaded: {reference.Handle.Error?.Message}");
+            // The loader keeps the failure: without it the next attempt loads anew.
+            assets.TryUnloadAsset(reference);
+        }
         else if ((presenter = assets.GetAssetInstance<UiPresenter>(reference)) is null)
             CoreLogger.Error(UiServiceLoggerTags.UiService, $"The template of the view {view} has no presenter.");
         callback(view, presenter);
