@@ -36,6 +36,8 @@ public sealed class GraphFlowTests : IDisposable
     [InlineData(1f, "30 60", "22 53")]
     [InlineData(0.5f, "60", "56")]
     [InlineData(2f, "15 30 45 60", "0 16 31 46 61")]
+    // 17.6 ticks: a period ends with a whole one.
+    [InlineData(1.7f, "18 36 54", "5 23 41 59")]
     public void Attacks_keep_their_pace(float attackSpeed, string attacks, string aims)
     {
         graphs.Battle.AddUnit("archer", damage: 10, attackSpeed);

@@ -46,8 +46,8 @@ sealed class SecondsDelayNode : ControlNode
 }
 
 /// <summary>
-/// Counts seconds down, tick by tick. What a span overshoots its tick is taken off the next one, so a loop keeps its rhythm even when
-/// its span is no whole number of ticks.
+/// Counts seconds down, tick by tick. A loop comes back a tick after it fired, and that tick is taken off its next span: so its rhythm
+/// is the span, rounded up to whole ticks.
 /// </summary>
 class SecondsCountdown : NodeState
 {
