@@ -122,9 +122,11 @@ public abstract class Entity<T> : IEntity where T : EntityData
     {
         for (var i = behaviors.Length - 1; i >= 0; i--)
         {
-            behaviors[i].Value.RemoveBehavior(behavior);
-            if (behaviors[i].Value.IsEmpty)
+            var list = behaviors[i].Value;
+            if (list.Count == 1 && list[0] == behavior)
                 RemoveBehaviorsAt(i);
+            else
+                list.RemoveBehavior(behavior);
         }
     }
 
@@ -150,6 +152,10 @@ public abstract class Entity<T> : IEntity where T : EntityData
 
     public virtual void Destroy(BattleStats battleStats)
     {
+        // Only the behaviours are used again. The entity itself may still be in the hands of whoever shows it.
+        foreach (var (_, list) in behaviors)
+            list.Return();
+        behaviors = [];
     }
 
     public void TickBehaviors(

@@ -79,7 +79,11 @@ public sealed class ProjectileEntity : Entity<ProjectileEntityData>, IReadOnlyPr
         position.Value += speed.Value;
     }
 
-    public override void Destroy(BattleStats battleStats) => battleStats.ProjectileStats.UpdateStats(this);
+    public override void Destroy(BattleStats battleStats)
+    {
+        base.Destroy(battleStats);
+        battleStats.ProjectileStats.UpdateStats(this);
+    }
 
     public override IEntity Copy() => new ProjectileEntity(this);
 }

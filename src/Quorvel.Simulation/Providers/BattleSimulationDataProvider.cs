@@ -24,7 +24,7 @@ public sealed class BattleSimulationDataProvider(
             battleSimulationModel.BehaviorsCache.Add(behaviorId, behaviors);
         }
 
-        return behaviors.Copy();
+        return behaviors.Lend();
     }
 
     public uint GetWaveNormalMonsterPhaseDurationInTicks(uint wave) => battleSimulationModel.GetWaveDurationInTicks(wave);

@@ -54,9 +54,10 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
         IBalancingDataProvider balancingDataProvider,
         IPositionProvider positionProvider)
     {
-        // A behaviour never changes its entity, so one context serves it for good.
+        // All behaviours of a battle work with the same providers, so one context serves for good.
         tickData ??= new BehaviorTickData(
             ownEntity, frame, battleDataProvider, randomProvider, balancingDataProvider, positionProvider, this);
+        tickData.OwnEntity = ownEntity;
         tickData.Frame = frame;
 
         activeNodes = Run(activeNodes, tickData);
@@ -74,6 +75,16 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
     public void DeleteVariable(string name) => variables?.DeleteVariable(name);
 
     public Behavior Copy() => new(this);
+
+    /// <summary>As if it had never run, for another entity.</summary>
+    internal void Reset()
+    {
+        activeNodes = graph.StartNodes;
+        variables = null;
+        nodeStates = null;
+        EntityData = null;
+        DestroyBehaviorFinished = false;
+    }
 
     internal T GetNodeState<T>(int slot) where T : NodeState, new()
     {

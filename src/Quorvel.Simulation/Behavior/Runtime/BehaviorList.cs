@@ -8,6 +8,13 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     // Replaced when it changes, which is rare: a rollback copies every object there is, and so there is one less.
     Behavior[] behaviors;
 
+    /// <summary>
+    /// Lists of the same graphs whose entity is gone, ready for the next one: a full duel sees a shot in every tick. Null for lists
+    /// that don't come back, because they are copies or were changed.
+    /// </summary>
+    [Transient]
+    Stack<BehaviorList>? spares;
+
     public BehaviorList(IEnumerable<Behavior> behaviors) => this.behaviors = [.. behaviors];
 
     BehaviorList(BehaviorList source) => behaviors = Array.ConvertAll(source.behaviors, static behavior => behavior.Copy());
@@ -33,13 +40,20 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     public Behavior this[int index] => behaviors[index];
 
     /// <summary>Takes the behaviours themselves, not copies.</summary>
-    public void AddBehaviors(BehaviorList other) => behaviors = [.. behaviors, .. other.behaviors];
+    public void AddBehaviors(BehaviorList other)
+    {
+        behaviors = [.. behaviors, .. other.behaviors];
+        spares = null;
+    }
 
     public void RemoveBehavior(Behavior behavior)
     {
         var index = Array.IndexOf(behaviors, behavior);
-        if (index >= 0)
-            behaviors = behaviors.Length == 1 ? [] : [.. behaviors.AsSpan(0, index), .. behaviors.AsSpan(index + 1)];
+        if (index < 0)
+            return;
+
+        behaviors = [.. behaviors.AsSpan(0, index), .. behaviors.AsSpan(index + 1)];
+        spares = null;
     }
 
     public void SetEntityData(EntityData? entityData)
@@ -65,6 +79,24 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     }
 
     public BehaviorList Copy() => new(this);
+
+    /// <summary>A copy of this list, which never ran, for an entity that gives it back with <see cref="Return"/>.</summary>
+    internal BehaviorList Lend()
+    {
+        spares ??= new Stack<BehaviorList>();
+        return spares.TryPop(out var spare) ? spare : new BehaviorList(this) { spares = spares };
+    }
+
+    /// <summary>Not in a tick in which they ran: until its end, what they subscribed to may still call them.</summary>
+    internal void Return()
+    {
+        if (spares is null)
+            return;
+
+        foreach (var behavior in behaviors)
+            behavior.Reset();
+        spares.Push(this);
+    }
 
     /// <summary>
     /// For the copy of an entity: what acted with its record acts with the copy's. Records that others brought along are copied,

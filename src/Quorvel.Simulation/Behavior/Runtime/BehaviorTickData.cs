@@ -13,7 +13,7 @@ public sealed class BehaviorTickData(
     IPositionProvider positionProvider,
     Behavior behavior)
 {
-    public IEntity OwnEntity => ownEntity;
+    public IEntity OwnEntity { get; internal set; } = ownEntity;
     public SimulationFrame Frame { get; internal set; } = frame;
     public Behavior Behavior => behavior;
     public IBattleSimulationDataProvider BattleDataProvider => battleDataProvider;
@@ -21,8 +21,8 @@ public sealed class BehaviorTickData(
     public IBalancingDataProvider BalancingDataProvider => balancingDataProvider;
     public IPositionProvider PositionProvider => positionProvider;
 
-    public EntityId OwnEntityId => ownEntity.EntityId;
-    public PlayerId OwnPlayerId => ownEntity.OwnerId;
+    public EntityId OwnEntityId => OwnEntity.EntityId;
+    public PlayerId OwnPlayerId => OwnEntity.OwnerId;
     public SimulationState State => Frame.State;
     public uint Tick => Frame.Tick;
 
