@@ -42,6 +42,13 @@ public sealed class MeshBuffer
         Triangles.Clear();
     }
 
+    /// <summary>Room for so many quads, so that short texts need not grow into it.</summary>
+    internal void Reserve(int quads)
+    {
+        Vertices.EnsureCapacity(quads * 4);
+        Triangles.EnsureCapacity(quads * 6);
+    }
+
     /// <param name="uv">u left, v upper, u right, v lower.</param>
     public void AddQuad(in RectF r, in Vector4 uv, in Color color)
     {

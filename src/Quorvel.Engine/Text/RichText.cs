@@ -19,7 +19,7 @@ sealed class RichText
     const char PlainBracket = '\uE000';
 
     readonly List<char> letters = [];
-    readonly List<(int End, Looks Looks)> runs = [];
+    readonly List<(int End, Looks Looks)> runs = new(1);
     readonly List<(string Tag, Looks Before)> open = [];
     Looks now;
 

@@ -337,6 +337,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         var part = parts[partCount++];
         part.Texture = texture;
         part.Mesh.Clear();
+        part.Mesh.Reserve(layout.Pieces.Length);
         return part.Mesh;
     }
 

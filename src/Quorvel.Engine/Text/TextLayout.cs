@@ -51,7 +51,7 @@ sealed class TextLayout
 
     readonly RichText rich = new();
     readonly List<Piece> pieces = [];
-    readonly List<TextLine> lines = [];
+    readonly List<TextLine> lines = new(1);
     TextStyle style = new("");
     float height;
 

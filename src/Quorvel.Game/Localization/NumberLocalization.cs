@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quorvel.Core;
+using Quorvel.Engine;
 using static Quorvel.Localization.LocaKeys.Base;
 using static Quorvel.Localization.LocaKeys.Features;
 
@@ -27,6 +28,24 @@ public static class NumberLocalization
     {
         if (debugMode) return IntegralPlaceholder;
         if (n is > -1000 and < 1000) return n.ToString(Culture);
+        var (value, key) = Shorten(n);
+        return Loca.GetText(key, [value.ToString("0.#", Culture)]);
+    }
+
+    /// <summary>The same on a label, without making a text for it: for numbers that change with every hit of a battle.</summary>
+    public static void SetSimpleValue(this Text label, long n)
+    {
+        if (debugMode) label.Content = IntegralPlaceholder;
+        else if (n is > -1000 and < 1000) label.SetFormatted("{0}", n);
+        else
+        {
+            var (value, key) = Shorten(n);
+            label.SetFormatted(Loca.GetText(key), value);
+        }
+    }
+
+    static (double Value, string Key) Shorten(long n)
+    {
         var (unit, key) = Math.Abs((double)n) switch
         {
             < OneMillion => (OneThousand, Numbers.Kilo),
@@ -34,7 +53,7 @@ public static class NumberLocalization
             < OneTrillion => (OneBillion, Numbers.Billion),
             _ => (OneTrillion, Numbers.Trillion),
         };
-        return Loca.GetText(key, [Trunc(n / unit, 1).ToString("0.#", Culture)]);
+        return (Trunc(n / unit, 1), key);
     }
 
     // Through its decimal digits: 2.3 as it stands in 32 bits is a little less, and would be cut to 2.2.

@@ -57,7 +57,7 @@ public sealed class DamageNumber : Component
         }
 
         text.SortingOrder = critical ? OrderCriticalDamage : OrderRegularDamage;
-        text.Content = NumberLocalization.ToSimpleValue(value);
+        text.SetSimpleValue(value);
     }
 
     public void Emit()

@@ -117,7 +117,7 @@ public class MonsterView : EntityView
     void SetHealth(int health, bool show)
     {
         if (show)
-            HealthText.Content = NumberLocalization.ToSimpleValue(health);
+            HealthText.SetSimpleValue(health);
         HealthText.Owner.SetActive(show);
     }
 
