@@ -24,6 +24,10 @@ public abstract class Entity<T> : IEntity where T : EntityData
     [Transient]
     int shownEffects;
 
+    /// <summary>Gone in this tick; they are given back at its end.</summary>
+    [Transient]
+    List<BehaviorList>? removedBehaviors;
+
     protected Entity(T entityData)
     {
         this.entityData = entityData;
@@ -211,6 +215,12 @@ public abstract class Entity<T> : IEntity where T : EntityData
     {
         for (var i = 0; i < components.Count; i++)
             components[i].OnFrameComplete();
+        if (removedBehaviors is not { Count: > 0 })
+            return;
+
+        foreach (var list in removedBehaviors)
+            list.Return();
+        removedBehaviors.Clear();
     }
 
     protected void UpdateUnitEntityData(UnitEntityData unitEntityData)
@@ -235,7 +245,12 @@ public abstract class Entity<T> : IEntity where T : EntityData
         shownEffects = effects;
     }
 
-    void RemoveBehaviorsAt(int index) => behaviors = [.. behaviors.AsSpan(0, index), .. behaviors.AsSpan(index + 1)];
+    void RemoveBehaviorsAt(int index)
+    {
+        removedBehaviors ??= [];
+        removedBehaviors.Add(behaviors[index].Value);
+        behaviors = [.. behaviors.AsSpan(0, index), .. behaviors.AsSpan(index + 1)];
+    }
 
     int IndexOfBehavior(string behaviorId)
     {

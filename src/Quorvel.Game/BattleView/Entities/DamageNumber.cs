@@ -38,7 +38,13 @@ public sealed class DamageNumber : Component
     /// <summary>Called once, when it is gone.</summary>
     public Action<DamageNumber>? OnStopped { get; set; }
 
+    /// <summary>Which of its texts it shows.</summary>
+    public DamageNumberKind Kind => KindOf(Critical, damageType);
+
     public bool Active => Owner.ActiveSelf;
+
+    public static DamageNumberKind KindOf(bool critical, DamageType type) =>
+        critical ? DamageNumberKind.Critical : type == DamageType.Poison ? DamageNumberKind.Poison : DamageNumberKind.Regular;
 
     public void Initialize(DamageNumberPool pool) => Pool = pool;
 
@@ -48,7 +54,12 @@ public sealed class DamageNumber : Component
             return;
 
         (number, Critical, damageType) = (value, critical, type);
-        var text = critical ? damageTextCritical : type == DamageType.Poison ? damageTextPoison : damageTextRegular;
+        var text = KindOf(critical, type) switch
+        {
+            DamageNumberKind.Critical => damageTextCritical,
+            DamageNumberKind.Poison => damageTextPoison,
+            _ => damageTextRegular,
+        };
         if (text != shown)
         {
             shown?.Owner.SetActive(false);
@@ -108,13 +119,21 @@ public sealed class DamageNumber : Component
     }
 }
 
+public enum DamageNumberKind
+{
+    Regular,
+    Poison,
+    Critical,
+}
+
 /// <summary>Lends damage numbers to monsters.</summary>
 public sealed class DamageNumberPool : Component
 {
     /// <summary>Places that are so far from each other, within a square that ends where it begins, come nowhere near those before them for long.</summary>
     static readonly Vector2 step = new(0.754878f, 0.569840f);
 
-    readonly Stack<DamageNumber> freeNumbers = [];
+    /// <summary>By the kind they were last: each has a text of its own, whose first letters cost a kilobyte.</summary>
+    readonly Stack<DamageNumber>[] freeNumbers = [[], [], []];
     Vector2 lastPlace;
 
     [Authored] DamageNumber damageNumberTemplate = null!;
@@ -124,7 +143,7 @@ public sealed class DamageNumberPool : Component
 
     public DamageNumber Get(Transform parent, int number, bool critical, DamageType damageType)
     {
-        if (!freeNumbers.TryPop(out var free))
+        if (FindFree(DamageNumber.KindOf(critical, damageType)) is not { } free)
         {
             free = damageNumberTemplate.Owner.Clone().Get<DamageNumber>()!;
             free.Initialize(this);
@@ -133,6 +152,20 @@ public sealed class DamageNumberPool : Component
         free.SetValue(number, critical, damageType);
         free.SetActive(parent);
         return free;
+    }
+
+    DamageNumber? FindFree(DamageNumberKind kind)
+    {
+        if (freeNumbers[(int)kind].TryPop(out var free))
+            return free;
+
+        foreach (var others in freeNumbers)
+        {
+            if (others.TryPop(out free))
+                return free;
+        }
+
+        return null;
     }
 
     /// <summary>Where the next number has room beside the last ones: from -1 to 1 across, and from 0 to 1 up.</summary>
@@ -149,6 +182,6 @@ public sealed class DamageNumberPool : Component
         if (!damageNumber.IsAlive() || !damageNumber.Active || PooledNumbersParent is not { Owner.ActiveInHierarchy: true })
             return;
         damageNumber.SetInactive(PooledNumbersParent);
-        freeNumbers.Push(damageNumber);
+        freeNumbers[(int)damageNumber.Kind].Push(damageNumber);
     }
 }

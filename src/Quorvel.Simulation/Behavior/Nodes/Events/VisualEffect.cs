@@ -25,6 +25,9 @@ sealed class VisualEffectNode(VisualEffectDefinition definition) : ActionNode
     readonly Input<Fix64> fix64Parameter = new(PortId.Parameters);
     readonly Input<EntityId> entityIdParameter = new(PortId.Parameters);
 
+    // Never changes once it is made, so whoever is struck by the same chain shares it.
+    VisualEffect? latest;
+
     public override Input[] Inputs => [.. targets.Inputs, sourceEntityId, parameter, fix64Parameter, entityIdParameter];
 
     protected override void Act(BehaviorTickData context)
@@ -45,15 +48,23 @@ sealed class VisualEffectNode(VisualEffectDefinition definition) : ActionNode
         }
     }
 
-    VisualEffect CreateEffect(BehaviorTickData context) => new(
-        definition.VisualEffectId,
-        definition.IsOneShot,
-        definition.Placement,
-        VisualEffectSource.Generic,
-        context.OwnPlayerId,
-        sourceEntityId.Read(context, context.OwnEntityId),
-        definition.VisibleToPlayer,
-        ReadParameter(context));
+    VisualEffect CreateEffect(BehaviorTickData context)
+    {
+        var source = sourceEntityId.Read(context, context.OwnEntityId);
+        var parameter = ReadParameter(context);
+        if (latest is { Parameter: null } && parameter is null && latest.SourceEntityId == source && latest.SourcePlayerId == context.OwnPlayerId)
+            return latest;
+
+        return latest = new VisualEffect(
+            definition.VisualEffectId,
+            definition.IsOneShot,
+            definition.Placement,
+            VisualEffectSource.Generic,
+            context.OwnPlayerId,
+            source,
+            definition.VisibleToPlayer,
+            parameter);
+    }
 
     object? ReadParameter(BehaviorTickData context)
     {
