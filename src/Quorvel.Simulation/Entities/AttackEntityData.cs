@@ -16,13 +16,7 @@ public abstract class AttackEntityData : EntityData
     {
     }
 
-    protected AttackEntityData(AttackEntityData source) : base(source)
-    {
-        AttackTargetType = source.AttackTargetType;
-        TargetEntityId = source.TargetEntityId;
-        TargetPosition = source.TargetPosition;
-        PathId = source.PathId;
-    }
+    protected AttackEntityData(AttackEntityData source) : base(source) => TakeAim(source);
 
     public AttackTargetType AttackTargetType { get; set; } = AttackTargetType.None;
     public EntityId TargetEntityId { get; set; } = EntityId.Invalid;
@@ -31,4 +25,12 @@ public abstract class AttackEntityData : EntityData
     public Fix64 TargetPosition { get; set; }
 
     public byte PathId { get; set; }
+
+    protected void TakeAim(AttackEntityData source)
+    {
+        AttackTargetType = source.AttackTargetType;
+        TargetEntityId = source.TargetEntityId;
+        TargetPosition = source.TargetPosition;
+        PathId = source.PathId;
+    }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Quorvel.Core;
 
 namespace Quorvel.Simulation;
@@ -17,16 +18,15 @@ public class EntityData : IVariableProvider, ICopyable<EntityData>
     }
 
     /// <summary>Copies everything, the variables included.</summary>
-    protected EntityData(EntityData source) : this(source.EntityId, source.CreatedAt, source.DefinitionId, source.ToBeDestroyed) =>
-        entityVariables = source.entityVariables?.Copy();
+    protected EntityData(EntityData source) => Take(source);
 
     /// <summary>Names the owner, too.</summary>
-    public EntityId EntityId { get; }
+    public EntityId EntityId { get; private set; }
 
-    public uint CreatedAt { get; }
+    public uint CreatedAt { get; private set; }
 
     /// <summary>The unit, monster, hero, projectile or path effect of game design that the entity stands for.</summary>
-    public string DefinitionId { get; }
+    public string DefinitionId { get; private set; }
 
     /// <summary>The entity has left the battle and only plays its last behaviours.</summary>
     public bool ToBeDestroyed { get; set; }
@@ -36,4 +36,17 @@ public class EntityData : IVariableProvider, ICopyable<EntityData>
     public void DeleteVariable(string name) => entityVariables?.DeleteVariable(name);
 
     public virtual EntityData Copy() => new(this);
+
+    /// <summary>A copy in the place of a record that nobody needs any more, when that one is of the same kind.</summary>
+    internal virtual EntityData CopyOver(EntityData? old) => Copy();
+
+    [MemberNotNull(nameof(DefinitionId))]
+    protected void Take(EntityData source)
+    {
+        EntityId = source.EntityId;
+        CreatedAt = source.CreatedAt;
+        DefinitionId = source.DefinitionId;
+        ToBeDestroyed = source.ToBeDestroyed;
+        entityVariables = source.entityVariables?.Copy();
+    }
 }

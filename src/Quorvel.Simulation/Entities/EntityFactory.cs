@@ -147,7 +147,7 @@ public static class EntityFactory
         Fix64 speed)
     {
         var behaviors = battleDataProvider.GetBehaviors(definitionId);
-        behaviors.SetEntityData(sourceEntityData.Copy());
+        behaviors.ActFor(sourceEntityData);
         var data = new ProjectileEntityData(
             entityId,
             createdAt,

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Quorvel.Core;
 
 namespace Quorvel.Simulation;
@@ -35,7 +36,43 @@ public sealed class UnitEntityData : AttackEntityData
         TargetPosition = -1;
     }
 
-    UnitEntityData(UnitEntityData source) : base(source)
+    UnitEntityData(UnitEntityData source) : base(source) => TakeNumbers(source);
+
+    /// <summary>The board slot.</summary>
+    public UnitPosition Position { get; private set; }
+
+    /// <summary>1 for a unit that was never merged.</summary>
+    public int MergeRank { get; private set; }
+
+    /// <summary>The mana power-up level whose values the unit has.</summary>
+    public int ManaPowerUp { get; set; }
+
+    public int CardLevel { get; private set; }
+    public ChangeContext ChangeContext { get; set; }
+    public AttackState AttackState { get; set; } = AttackState.Waiting;
+    public uint LastAttackTick { get; set; }
+
+    // Brought up to date from the components after every recomputation.
+    public Fix64 RelativeAttackDamageModifier { get; internal set; } = Fix64.One;
+    public Fix64 AbsoluteAttackDamageModifier { get; internal set; }
+    public Fix64 CriticalHitChance { get; internal set; }
+    public Fix64 CriticalHitFactor { get; internal set; }
+
+    public override EntityData Copy() => new UnitEntityData(this);
+
+    internal override EntityData CopyOver(EntityData? old)
+    {
+        if (old is not UnitEntityData unit)
+            return Copy();
+
+        unit.Take(this);
+        unit.TakeAim(this);
+        unit.TakeNumbers(this);
+        return unit;
+    }
+
+    [MemberNotNull(nameof(Position), nameof(ChangeContext))]
+    void TakeNumbers(UnitEntityData source)
     {
         Position = source.Position;
         MergeRank = source.MergeRank;
@@ -49,26 +86,4 @@ public sealed class UnitEntityData : AttackEntityData
         CriticalHitChance = source.CriticalHitChance;
         CriticalHitFactor = source.CriticalHitFactor;
     }
-
-    /// <summary>The board slot.</summary>
-    public UnitPosition Position { get; }
-
-    /// <summary>1 for a unit that was never merged.</summary>
-    public int MergeRank { get; }
-
-    /// <summary>The mana power-up level whose values the unit has.</summary>
-    public int ManaPowerUp { get; set; }
-
-    public int CardLevel { get; }
-    public ChangeContext ChangeContext { get; set; }
-    public AttackState AttackState { get; set; } = AttackState.Waiting;
-    public uint LastAttackTick { get; set; }
-
-    // Brought up to date from the components after every recomputation.
-    public Fix64 RelativeAttackDamageModifier { get; internal set; } = Fix64.One;
-    public Fix64 AbsoluteAttackDamageModifier { get; internal set; }
-    public Fix64 CriticalHitChance { get; internal set; }
-    public Fix64 CriticalHitFactor { get; internal set; }
-
-    public override EntityData Copy() => new UnitEntityData(this);
 }

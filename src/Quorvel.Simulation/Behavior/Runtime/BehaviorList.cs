@@ -15,6 +15,10 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     [Transient]
     Stack<BehaviorList>? spares;
 
+    /// <summary>Made by <see cref="ActFor"/> for these behaviours alone.</summary>
+    [Transient]
+    EntityData? ownRecord;
+
     public BehaviorList(IEnumerable<Behavior> behaviors) => this.behaviors = [.. behaviors];
 
     BehaviorList(BehaviorList source) => behaviors = Array.ConvertAll(source.behaviors, static behavior => behavior.Copy());
@@ -61,6 +65,9 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
         foreach (var behavior in behaviors)
             behavior.EntityData = entityData;
     }
+
+    /// <summary>On behalf of an entity, with the numbers that it has now.</summary>
+    public void ActFor(EntityData source) => SetEntityData(ownRecord = source.CopyOver(ownRecord));
 
     /// <summary>Only for behaviours that act for this very unit: what others put here acts for them.</summary>
     public void UpdateUnitEntityData(UnitEntityData unitEntityData)

@@ -52,7 +52,8 @@ sealed class AddBehaviorNode(AddBehaviorDefinition definition) : ActionNode
             target.RemoveBehavior(id);
 
         var behaviors = context.BattleDataProvider.GetBehaviors(id);
-        behaviors.SetEntityData(GetEntityData(context)?.Copy());
+        if (GetEntityData(context) is { } data)
+            behaviors.ActFor(data);
         target.AddBehaviors(id, behaviors);
     }
 
