@@ -78,6 +78,9 @@ public sealed class SimulationController : Component
         messageHub.Subscribe<GameStateMessages.BattleStateEnteredMessage>(OnBattleStateEntered, this);
         messageHub.Subscribe<BattleMessages.EnableObjectivesMessage>(_ => currentFrame.State.IsObjectiveActive = true, this);
         messageHub.Subscribe<BattleMessages.RestartBattleMessage>(OnRestartBattle, this);
+
+        // The battle stays in the picture while the game goes back to its start, but its assets and services are already gone.
+        messageHub.Subscribe<ApplicationMessages.OnReload>(_ => matchStarted = false, this);
     }
 
     /// <summary>Queues a command for its tick.</summary>

@@ -63,6 +63,20 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_stands_still_while_the_game_goes_back_to_its_start()
+    {
+        using var game = new BattleGame(progress);
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        game.Host.Step(3);
+
+        var isBack = false;
+        game.Host.Do(() => game.Get<IApplicationService>().Reload(ReloadReason.ResumeFromBackground, () => isBack = true));
+        game.Host.RunUntil(() => isBack, maxSeconds: 10);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Duels_move_the_player_up_and_down_but_never_out_of_his_arena()
     {
         using var game = new BattleGame(progress);

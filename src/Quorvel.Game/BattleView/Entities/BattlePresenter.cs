@@ -28,6 +28,7 @@ public sealed class BattlePresenter : Component
         messageHubService.Subscribe<BattleMessages.MatchEndedMessage>(_ => matchOver = true, this);
         messageHubService.Subscribe<BattleMessages.MatchStartedMessage>(_ => matchOver = false, this);
         messageHubService.Subscribe<BattleMessages.RestartBattleMessage>(OnRestartBattle, this);
+        messageHubService.Subscribe<ApplicationMessages.OnReload>(_ => exiting = true, this);
     }
 
     protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
