@@ -164,6 +164,12 @@ public abstract class EntityView : MultiVisualizationView
         return effects[visualEffect] = view;
     }
 
+    protected void ArrangeVisualEffects(string layer, int order)
+    {
+        foreach (var view in effects.Values)
+            view.Arrange(layer, order);
+    }
+
     public void RemoveVisualEffect(VisualEffect visualEffect, bool ignoreMissing, bool releaseInstantly)
     {
         if (effects.Remove(visualEffect, out var view))

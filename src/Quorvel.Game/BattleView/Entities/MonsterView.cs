@@ -67,6 +67,7 @@ public class MonsterView : EntityView
     {
         var order = MiddleOrder - ((int)(Transform.Position.Y * StepsPerUnit) * PartsPerStep);
         MoveToTop(ref order);
+        ArrangeVisualEffects(CurrentVisualization!.SortingLayerName, order);
     }
 
     public void UpdateSpeed(float speed) => CurrentAnimator?.SetBool(Animations.IsMovingVariable, speed > float.Epsilon);

@@ -21,7 +21,7 @@ public enum VisualEffectOneShotRestartType
 public sealed class VisualEffectView : Component
 {
     /// <summary>Effects lie over everybody, but under the numbers.</summary>
-    const string SortingLayer = "UnitOnTop";
+    const string OnTopLayer = "UnitOnTop";
 
     [Authored] Renderer[] renderers = [];
 
@@ -55,6 +55,7 @@ public sealed class VisualEffectView : Component
     {
         SourceEntityId = visualEffect.SourceEntityId;
         (this.entityView, this.visualEffect, this.container) = (entityView, visualEffect, container);
+        Arrange(OnTopLayer, order: 0);
         SetOptionalParameter();
 
         // The container comes from the pool with the callback of its last life.
@@ -63,10 +64,15 @@ public sealed class VisualEffectView : Component
         manualAnimation = container.Animation.GetFirst<Manual>();
     }
 
-    protected override void OnCreated()
+    /// <summary>In a crowd, what sticks to one must not hide those before him.</summary>
+    public void Arrange(string layer, int order)
     {
         foreach (var renderer in renderers)
-            renderer.SortingLayer = SortingLayer;
+        {
+            renderer.SortingOrder = order;
+            if (renderer.SortingLayer != layer)
+                renderer.SortingLayer = layer;
+        }
     }
 
     public void Release(bool releaseInstantly)
