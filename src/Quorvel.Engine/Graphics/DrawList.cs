@@ -65,6 +65,9 @@ public sealed class DrawList
     readonly List<DrawRun> runs = new(64);
     readonly List<DrawPass> passes = [];
     readonly List<RectF> clips = [];
+
+    /// <summary>Solid pictures that reach from the left to the right edge of the target, with the rows that can be seen of them.</summary>
+    readonly List<(int Run, float Low, float High)> bands = [];
     readonly List<Drawn>? record;
     int count, passStart;
     Matrix4x4 view;
@@ -110,6 +113,7 @@ public sealed class DrawList
     {
         target = pixels;
         passStart = runs.Count;
+        bands.Clear();
     }
 
     /// <param name="toPixels">World to pixels of the target.</param>
@@ -174,7 +178,8 @@ public sealed class DrawList
         bool white = texture == Texture.White, additive = material is { IsAdditive: true };
         var t = CollectionsMarshal.AsSpan(mesh.Triangles);
         // Two triangles that share an edge are a quad, as nearly always; a single one is a quad whose last corners coincide.
-        bool solid = (white || texture.IsOpaque) && color.A >= 1 && from.Length == 4 && from[0].Color.A >= 1 && from[1].Color.A >= 1 && from[2].Color.A >= 1 && from[3].Color.A >= 1;
+        bool solid = mesh.IsSolid && color.A >= 1;
+        for (int i = 0; solid && i < from.Length; i++) solid = from[i].Color.A >= 1;
         var v = Reserve(t.Length / 3, ref texture, seen.Min, seen.Max, material, effects, solid, IsAligned(m));
         if (material != null) SetSpace(material, m, area);
         var over = color;
@@ -248,13 +253,20 @@ public sealed class DrawList
         // Every page has a white corner: plain colours never change the page.
         if (texture == Texture.White) texture = page ??= AtlasPages.Pictures.First;
         else if (texture.HasWhiteCorner) page = texture;
-        
+
         var around = clips[^1];
+        solid &= material is not { IsAdditive: true };
         bool covers = solid && aligned && around == target && low.X <= target.X && low.Y <= target.Y && high.X >= target.XMax && high.Y >= target.YMax;
-        bool opaque = solid && material is not { IsAdditive: true } && (high.X - low.X) * (high.Y - low.Y) > target.Width * target.Height * LargePart;
+        bool opaque = solid && (high.X - low.X) * (high.Y - low.Y) > target.Width * target.Height * LargePart;
         bool inside = low.X >= around.X && low.Y >= around.Y && high.X <= around.XMax && high.Y <= around.YMax || around == target;
         if (material?.Shader.Program == ShaderProgram.Sprite) material = null;
-        else if (material != null) (opaque, covers) = (false, covers && material.Shader.Program == ShaderProgram.Blur);
+        else if (material != null)
+        {
+            bool blurs = material.Shader.Program == ShaderProgram.Blur;
+            (solid, opaque, covers) = (false, false, covers && blurs);
+            // It shows all that lies behind it, also what others hide later.
+            if (blurs) bands.Clear();
+        }
         bool joins = false;
         if (runs.Count > passStart && material == null && !opaque)
         {
@@ -264,6 +276,9 @@ public sealed class DrawList
         }
         if (!joins) runs.Add(new() { First = count, Texture = texture.Stack, Material = material, Clip = inside ? null : around, IsOpaque = opaque, IsCover = covers });
 
+        if (solid && aligned && MathF.Max(low.X, around.X) <= target.X && MathF.Min(high.X, around.XMax) >= target.XMax)
+            AddBand(MathF.Max(low.Y, around.Y), MathF.Min(high.Y, around.YMax));
+
         int from = count * 4;
         if (from + quads * 4 > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, from + quads * 4));
         ref var run = ref CollectionsMarshal.AsSpan(runs)[^1];
@@ -271,6 +286,23 @@ public sealed class DrawList
         run.HasEffects |= effects != default;
         count += quads;
         return vertices.AsSpan(from, quads * 4);
+    }
+
+    /// <summary>A ground that goes on under the wood of a frame costs as much there as where it shows: leaves that out.</summary>
+    void AddBand(float low, float high)
+    {
+        // Where both meet they share a row, or rounding would leave a gap.
+        const float Shared = 1;
+        var all = CollectionsMarshal.AsSpan(runs);
+        foreach (ref var b in CollectionsMarshal.AsSpan(bands))
+        {
+            if (!all[b.Run].IsOpaque) continue;
+            if (low <= b.Low) b.Low = Math.Clamp(high - Shared, b.Low, b.High);
+            else if (high >= b.High) b.High = Math.Clamp(low + Shared, b.Low, b.High);
+            else continue;
+            all[b.Run].Clip = new(target.X, b.Low, target.Width, b.High - b.Low);
+        }
+        bands.Add((runs.Count - 1, low, high));
     }
 
     void GiveBack(int quads)

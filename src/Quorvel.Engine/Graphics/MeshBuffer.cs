@@ -24,6 +24,9 @@ public sealed class MeshBuffer
     public List<MeshVertex> Vertices { get; } = [];
     public List<ushort> Triangles { get; } = [];
 
+    /// <summary>The picture fills its rectangle and nothing shines through; whether colours do stands in the corners.</summary>
+    internal bool IsSolid { get; set; }
+
     /// <summary>The smallest rectangle around all vertices.</summary>
     public RectF Bounds
     {
@@ -40,6 +43,7 @@ public sealed class MeshBuffer
     {
         Vertices.Clear();
         Triangles.Clear();
+        IsSolid = false;
     }
 
     /// <summary>Room for so many quads, so that short texts need not grow into it.</summary>

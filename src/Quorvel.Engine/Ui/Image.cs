@@ -78,6 +78,7 @@ public class Image : Graphic, ILayoutElement
         if (Shown is not { } s)
         {
             b.AddQuad(kind == ImageKind.Filled ? Filled(r) : r, default, Color.White);
+            b.IsSolid = true;
             return;
         }
         if (preserveAspect && kind is ImageKind.Simple or ImageKind.Filled && r is { Width: > 0, Height: > 0 })
@@ -85,6 +86,7 @@ public class Image : Graphic, ILayoutElement
             var size = s.Size * MathF.Min(r.Width / s.Size.X, r.Height / s.Size.Y);
             r = new(r.X + (r.Width - size.X) * Rect.Pivot.X, r.Y + (r.Height - size.Y) * Rect.Pivot.Y, size.X, size.Y);
         }
+        b.IsSolid = s.IsOpaque && kind is ImageKind.Simple or ImageKind.Sliced;
         RectF whole = new(0, 0, s.Size.X, s.Size.Y);
         switch (kind)
         {
@@ -173,5 +175,9 @@ public class RawImage : Graphic
 
     protected override Texture MainTexture => texture ?? Texture.White;
 
-    protected override void BuildMesh(MeshBuffer b) => b.AddQuad(Rect.Rect, new(uvRect.X, 1 - uvRect.YMax, uvRect.XMax, 1 - uvRect.Y), Color.White);
+    protected override void BuildMesh(MeshBuffer b)
+    {
+        b.AddQuad(Rect.Rect, new(uvRect.X, 1 - uvRect.YMax, uvRect.XMax, 1 - uvRect.Y), Color.White);
+        b.IsSolid = MainTexture.IsOpaque || texture == null;
+    }
 }

@@ -226,6 +226,36 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void What_a_wall_hides_of_the_ground_is_missed_by_nobody()
+    {
+        Box('g', 0, 0, Columns, Rows);
+        var canvas = Make<Canvas>("Canvas", default);
+        var blur = Picture('w', 0, 0, Columns, Rows, canvas.Transform);
+        blur.Material = new(Shaders.Find("Blur")!);
+        blur.Owner.SetActive(false);
+        var wall = Picture('b', 0, 0, Columns, 4, canvas.Transform);
+
+        // Wherever in a pixel the wall ends, the ground begins there.
+        for (int step = 0; step < 8; step++)
+        {
+            wall.Rect.SizeDelta = new(Columns * Cell, 4 * Cell + step / 8f);
+            using var picture = game.Shoot();
+            for (int y = 0; y < Rows * Cell; y++) Assert.True(picture.GetPixel(180, y) is { Red: 0, Green: 0, Blue: 255 } or { Red: 0, Green: 255, Blue: 0 });
+        }
+
+        // What is blurred lies behind the wall and is seen as a whole once the wall has gone.
+        blur.Owner.SetActive(true);
+        game.Run(1);
+        wall.Owner.SetActive(false);
+        Assert.DoesNotContain('.', Shoot());
+
+        blur.Owner.SetActive(false);
+        wall.Owner.SetActive(true);
+        wall.Color = wall.Color.WithAlpha(0.5f);
+        using (var picture = game.Shoot()) Assert.InRange(picture.GetPixel(180, 600).Green, 120, 135);
+    }
+
+    [Fact]
     public void The_loading_picture_stands_until_a_scene_shows_something()
     {
         game.Dispose();
