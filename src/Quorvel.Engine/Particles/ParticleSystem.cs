@@ -227,7 +227,7 @@ public sealed class ParticleSystem : Renderer
     void Throw()
     {
         if (count >= MaxParticles) return;
-        if (count == particles.Length) Array.Resize(ref particles, Math.Clamp(count * 2, 16, MaxParticles));
+        if (count == particles.Length) Array.Resize(ref particles, Math.Min(Math.Max(count * 2, 16), MaxParticles));
         var (position, direction) = Start();
         float scale = 1;
         if (Space == ParticleSpace.World)

@@ -1,0 +1,18 @@
+namespace Quorvel.Engine.Tests;
+
+public sealed class ParticleTests
+{
+    [Theory]
+    [InlineData(5), InlineData(40)]
+    public void A_burst_throws_no_more_than_there_may_be_and_they_run_out(int most)
+    {
+        using var game = HeadlessHost.Start();
+        var sparks = new SceneObject("Sparks").Add<ParticleSystem>();
+        (sparks.MaxParticles, sparks.StartLifetime, sparks.Duration) = (most, 0.5f, 0.2f);
+        sparks.Bursts = [new() { Count = 100 }];
+        game.Frame();
+        Assert.Equal(most, sparks.ParticleCount);
+        game.Step(1);
+        Assert.False(sparks.IsAlive());
+    }
+}
