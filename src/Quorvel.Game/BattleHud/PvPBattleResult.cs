@@ -129,7 +129,8 @@ public sealed class BattleUnitStatsView : Component
         unitCardView.SetUnitDefinition(unitDefinition);
         unitCardLevel.SetParameters(NumberLocalization.ToSimpleValue(unit.CardLevel));
         progressBarView.SetTextFn = bar => bar.Text!.Content = NumberLocalization.ToSimpleValue((long)damage);
-        progressBarView.UpdateView((long)damage, 0, (long)totalDamage, null, showMaxAmount: false);
+        // Nothing of nothing is no full bar.
+        progressBarView.UpdateView((long)damage, 0, Math.Max((long)totalDamage, 1), null, showMaxAmount: false);
     }
 
     public void SetEmpty()

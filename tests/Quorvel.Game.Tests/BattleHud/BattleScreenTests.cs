@@ -1,5 +1,6 @@
 using Quorvel.Battle;
 using Quorvel.BattleHud;
+using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Simulation;
@@ -109,6 +110,8 @@ public sealed class BattleScreenTests : IDisposable
         var rows = new List<BattleUnitStatsView>();
         Engine.Components.All(rows);
         Assert.Equal(10, rows.Count);
+        rows[0].SetView(new("unit_archer", CardLevel: 1), damage: Fix64.Zero, totalDamage: Fix64.Zero);
+        Assert.Equal(0, rows[0].Find<Slider>()!.NormalizedValue);
         Tap("BattleResultPanel/Continue");
         Tap("BattleResultRewardsPanel/Back");
         Tap("BattleResultPanel/Continue");
