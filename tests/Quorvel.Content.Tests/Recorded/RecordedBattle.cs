@@ -35,9 +35,10 @@ sealed class RecordedBattle
     public required Dictionary<int, string> States { get; init; }
 
     /// <summary>What the rules of today make of it.</summary>
-    public Dictionary<int, string> Play()
+    public Dictionary<int, string> Play(bool isRolledBack = false)
     {
         var battle = CreateBattle();
+        battle.IsRolledBack = isRolledBack;
         var commands = Commands.SelectMany(ReadCommands).ToLookup(command => command.Tick);
         var states = new Dictionary<int, string>();
         foreach (var second in States.Keys)

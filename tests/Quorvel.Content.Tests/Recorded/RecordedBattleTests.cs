@@ -41,4 +41,13 @@ public class RecordedBattleTests
             $"The battle takes another course by second {changed.Key}. If that is meant, renew the recordings (see {nameof(RecordedBattleTests)}).\n"
             + $"recorded: {recorded.States.GetValueOrDefault(changed.Key)}\nplayed:   {changed.Value}");
     }
+
+    /// <summary>What copies of a battle share, and what its entities use again, must not show.</summary>
+    [Theory]
+    [MemberData(nameof(Files))]
+    public void A_battle_goes_the_same_way_when_every_tick_is_taken_back_once(string file)
+    {
+        var recorded = GameContent.Reader.Deserialize<RecordedBattle>(File.ReadAllText(Path.Combine(Folder, file)));
+        Assert.Equal(recorded.Play(), recorded.Play(isRolledBack: true));
+    }
 }

@@ -48,6 +48,9 @@ sealed class HeadlessBattle : IBattleAssetsProvider, ISimulationTutorialDataProv
     public uint Tick => Frame.Tick;
     public PlayerId Winner => outcome.WinningPlayerId;
 
+    /// <summary>Plays every tick on a copy, takes it back and plays it again, as if a command had come late each time.</summary>
+    public bool IsRolledBack { get; set; }
+
     /// <summary>What happened in the latest tick.</summary>
     public IReadOnlyList<IMessage> Messages { get; private set; } = [];
 
@@ -60,7 +63,9 @@ sealed class HeadlessBattle : IBattleAssetsProvider, ISimulationTutorialDataProv
     {
         foreach (var command in commands)
             Frame.AddAction(command);
-        var state = simulation.Tick(Frame, useSimulationBuffer: false);
+        if (IsRolledBack)
+            simulation.Tick(Frame, useSimulationBuffer: true);
+        var state = simulation.Tick(Frame, useSimulationBuffer: IsRolledBack);
         Messages = [.. state.SimulationMessages];
         state.ClearSimulationMessages();
         Frame = new SimulationFrame(Tick + 1, state);
