@@ -66,6 +66,14 @@ public sealed class ControlTests : IDisposable
         Assert.Equal((1, 1), (clicks, answers));
         game.Step(0.3f);
         Assert.Equal(Vector3.One, place.LocalScale);
+
+        // Its view is just opening: the button itself has nothing to explain.
+        button.Interactable = true;
+        canvas.Owner.Add<CanvasGroup>().Interactable = false;
+        finger.Tap(on);
+        game.Step(0.05f);
+        game.Step(0.05f);
+        Assert.Equal((1, 1), (clicks, answers));
     }
 
     [Fact]

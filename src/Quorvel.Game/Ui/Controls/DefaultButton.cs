@@ -65,8 +65,9 @@ public class DefaultButton : Button
 
     public override void OnPointerDown(PointerEvent e)
     {
-        bool isInteractable = IsInteractable();
-        if (isInteractable || OnDisabledButtonClicked is not null)
+        // A view that opens or closes holds all its buttons, but that is no lock to explain.
+        bool explainsLock = !Interactable && OnDisabledButtonClicked is not null;
+        if (explainsLock || IsInteractable())
         {
             leftBounds = false;
             if (Animate)
@@ -74,9 +75,9 @@ public class DefaultButton : Button
                 isHeldDown = true;
                 ScaleTo(pressedScaleFactor, pressedAnimationDuration, pressedEasing);
             }
-            if (!isInteractable)
+            if (explainsLock)
             {
-                OnDisabledButtonClicked?.Invoke();
+                OnDisabledButtonClicked!();
                 Animator?.SetTrigger(disabledButtonClickedTrigger);
             }
         }
