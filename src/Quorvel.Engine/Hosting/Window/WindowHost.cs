@@ -1,6 +1,6 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
-using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
@@ -100,7 +100,11 @@ public class WindowHost : IHost, IClipboard
         Raylib.CloseWindow();
     }
 
-    public void OpenUrl(string absoluteUrl) => Process.Start(new ProcessStartInfo("xdg-open", [absoluteUrl]) { RedirectStandardError = true })?.Dispose();
+    public void OpenUrl(string absoluteUrl)
+    {
+        try { Process.Start(new ProcessStartInfo("xdg-open", [absoluteUrl]) { RedirectStandardError = true })?.Dispose(); }
+        catch (Win32Exception e) { Engine.Diagnostics.Warning($"No browser shows {absoluteUrl}: {e.Message}"); }
+    }
 
     string IClipboard.Text { get => Raylib.GetClipboardText_(); set => Raylib.SetClipboardText(value); }
 
@@ -120,7 +124,6 @@ public class WindowHost : IHost, IClipboard
         area = new((window.Width - width) / 2, 0, width, window.Height);
         (gpu!.Window, gpu.PlayArea) = (window, area);
         Screen.Set(area.Width, area.Height);
-        input.Add(new(InputKind.Resized, new Vector2(area.Width, area.Height)));
     }
 
     void FitToDesktop()
