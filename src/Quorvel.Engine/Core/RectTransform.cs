@@ -9,7 +9,7 @@ public sealed class RectTransform : Transform
     float depth;
     bool sizeValid;
 
-    /// <summary>The canvas on this very object, while it is switched on.</summary>
+    /// <summary>The canvas on this very object.</summary>
     internal Canvas? canvas;
 
     /// <summary>What the components were last told.</summary>

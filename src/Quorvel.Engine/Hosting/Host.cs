@@ -38,11 +38,11 @@ public interface IHost
 public enum InputKind
 {
     FingerDown, FingerMove, FingerUp, Wheel, Character, Key, Back,
-    FocusGained, FocusLost, Minimized, Restored, Resized, CloseRequested, LowMemory, AudioDeviceChanged
+    FocusGained, FocusLost, Minimized, Restored, CloseRequested, LowMemory, AudioDeviceChanged
 }
 
 /// <summary>One thing that happened at the machine, in the order in which it happened.</summary>
-/// <param name="Point">Pixels from the lower-left corner of the play area; the notches of the wheel; the new size.</param>
+/// <param name="Point">Pixels from the lower-left corner of the play area; the notches of the wheel.</param>
 /// <param name="Code">Finger, Unicode letter or <see cref="EditKey"/>.</param>
 public readonly record struct InputEvent(InputKind Kind, Vector2 Point = default, int Code = 0, float Pressure = 1);
 

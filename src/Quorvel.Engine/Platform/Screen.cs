@@ -20,7 +20,7 @@ public static class Screen
         var safe = safeArea ?? new(0, 0, width, height);
         if ((width, height, safe) == (Width, Height, SafeArea)) return;
         (Width, Height, SafeArea) = (width, height, safe);
-        Changed?.Invoke();
+        Changed.CallEach(static l => l());
     }
 
     [OnEngineStart]
