@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorvel.Engine;
 
 /// <summary>
@@ -9,7 +11,8 @@ public sealed class Animator : Component, IAnimated
 {
     const int MostChanges = 4;
 
-    static readonly Dictionary<(AnimatorController, ClipSet?), Rig> rigs = [];
+    /// <summary>With the clips, or the controller where a figure has none of its own: every battle loads them anew, and they go with it.</summary>
+    static readonly ConditionalWeakTable<object, Dictionary<AnimatorController, Rig>> rigs = [];
 
     [OnEngineStart]
     internal static void Reset() => rigs.Clear();
@@ -113,7 +116,8 @@ public sealed class Animator : Component, IAnimated
     {
         if (rig != null) return true;
         if (Controller == null || Owner.IsPrototype) return false;
-        if (!rigs.TryGetValue((Controller, Clips), out rig)) rigs[(Controller, Clips)] = rig = new(Controller, Clips);
+        var known = rigs.GetOrCreateValue((object?)Clips ?? Controller);
+        if (!known.TryGetValue(Controller, out rig)) known[Controller] = rig = new(Controller, Clips);
         body = new(Owner, rig.Clips);
         body.Bind();
         blendFrom = new float[body.Count];
