@@ -73,7 +73,7 @@ public sealed class TimelinePlayer : Component, IAnimated
     void End()
     {
         IsPlaying = false;
-        Stopped.CallEach(l => l(this));
+        Stopped.CallEach(this);
     }
 
     void IAnimated.Advance(float seconds)

@@ -62,6 +62,14 @@ static class ActionLists
             catch (Exception e) { Diagnostics.Exception(e, listener.Target as EngineObject); }
     }
 
+    /// <summary>The same without a closure, for what happens all the time.</summary>
+    internal static void CallEach<T>(this Action<T>? listeners, T with)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            try { listener(with); }
+            catch (Exception e) { Diagnostics.Exception(e, listener.Target as EngineObject); }
+    }
+
     internal static T[] Without<T>(T[] all, T one) where T : Delegate
     {
         int i = Array.IndexOf(all, one);

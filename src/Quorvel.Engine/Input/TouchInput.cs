@@ -208,19 +208,12 @@ public class TouchInput : Component, IDrawEntry
         for (int i = 0; i < fingers.Count; i++)
         {
             var f = fingers[i];
-            if (f.Down) Tell(FingerDown, f);
-            if (f.Tap) Tell(FingerTap, f);
-            if (f.Swipe) Tell(FingerSwipe, f);
-            if (f.Old && !f.WasOld) { f.WasOld = true; Tell(FingerOld, f); }
-            if (f.Up) Tell(FingerUp, f);
+            if (f.Down) FingerDown.CallEach(f);
+            if (f.Tap) FingerTap.CallEach(f);
+            if (f.Swipe) FingerSwipe.CallEach(f);
+            if (f.Old && !f.WasOld) { f.WasOld = true; FingerOld.CallEach(f); }
+            if (f.Up) FingerUp.CallEach(f);
         }
-    }
-
-    static void Tell(Action<Finger>? listeners, Finger f)
-    {
-        foreach (var l in Delegate.EnumerateInvocationList(listeners))
-            try { l(f); }
-            catch (Exception x) { Diagnostics.Exception(x, l.Target as EngineObject); }
     }
 
     protected internal override void OnEnabled()

@@ -94,7 +94,7 @@ public static class App
         if (HasFocus == on) return;
         HasFocus = on;
         Lifecycle.TellAll(Hooks.AppFocus, on);
-        FocusChanged.CallEach(l => l(on));
+        FocusChanged.CallEach(on);
     }
 
     static void SetPaused(bool on)
@@ -109,7 +109,7 @@ public static class App
         if (request == null)
         {
             request = new();
-            QuitRequested.CallEach(static l => l(request));
+            QuitRequested.CallEach(request);
         }
         if (request.IsWaiting && Time.RealNow - request.Since < LongestWaitForEnd) return;
         if (request.IsWaiting) Diagnostics.Warning($"The game ends, though something has not been saved within {LongestWaitForEnd} s.");

@@ -25,7 +25,7 @@ public class AsyncOp
     {
         if (IsDone) throw new InvalidOperationException("It is done already.");
         (IsDone, Error) = (true, error);
-        completed.CallEach(l => l(this));
+        completed.CallEach(this);
         completed = null;
     }
 }

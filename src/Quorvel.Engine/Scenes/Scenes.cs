@@ -188,7 +188,7 @@ public static class Scenes
         DestroyAll(scene.roots);
         if (scene.Container != null) Containers.Close(scene.Container);
         scene.File?.Close();
-        SceneUnloaded.CallEach(l => l(scene));
+        SceneUnloaded.CallEach(scene);
     }
 
     static void DestroyAll(List<Transform> roots)

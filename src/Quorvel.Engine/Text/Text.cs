@@ -182,10 +182,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         length = text.Length;
         content = same;
         MarkUnread();
-        if (Changed is not { } changed || Owner is not { IsPrototype: false }) return;
-        foreach (var listener in Delegate.EnumerateInvocationList(changed))
-            try { listener(this); }
-            catch (Exception x) { Diagnostics.Exception(x, this); }
+        if (Owner is { IsPrototype: false }) Changed.CallEach(this);
     }
 
     void Set<T>(ref T member, T value, bool rereads = false)
