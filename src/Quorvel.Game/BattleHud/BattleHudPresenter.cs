@@ -135,9 +135,22 @@ public sealed class BattleHudPresenter : UiPresenter
             () =>
             {
                 SetWaiting(false);
-                messageHub.Publish(new BattleMessages.SurrenderMessage(simulationController.CurrentFrame.Tick, ownPlayerId));
+                StartRoutine(Surrender());
             },
             () => SetWaiting(false)));
+    }
+
+    /// <summary>Between two waves the battle listens to nobody; an answer that comes then waits for the next one.</summary>
+    IEnumerator Surrender()
+    {
+        while (!Battle.IsPlayPhase())
+        {
+            yield return null;
+            if (!Battle.IsSimulationRunning)
+                yield break;
+        }
+
+        messageHub.Publish(new BattleMessages.SurrenderMessage(simulationController.CurrentFrame.Tick, ownPlayerId));
     }
 
     /// <summary>The back key takes the question away without an answer.</summary>

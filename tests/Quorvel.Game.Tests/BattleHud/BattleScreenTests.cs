@@ -25,6 +25,14 @@ public sealed class BattleScreenTests : IDisposable
 
     static bool IsOpen(string view) => Scenes.FindActive(view) is not null;
 
+    void PlayUntil(SimplePlayer player, Func<bool> condition) => game.Host.RunUntil(
+        () =>
+        {
+            player.Play(game);
+            return condition();
+        },
+        maxSeconds: 200);
+
     [Fact]
     public void Who_gives_up_is_asked_while_the_pests_wait_and_may_try_again_with_all_his_hearts()
     {
@@ -75,13 +83,7 @@ public sealed class BattleScreenTests : IDisposable
         var player = SimplePlayer.Practised(seed: 1);
         for (var choice = 0; choice < 2; choice++)
         {
-            game.Host.RunUntil(
-                () =>
-                {
-                    player.Play(game);
-                    return IsOpen("BattlePowerUpsSelectionPanel/Countdown");
-                },
-                maxSeconds: 60);
+            PlayUntil(player, () => IsOpen("BattlePowerUpsSelectionPanel/Countdown"));
             Tap("BattlePowerUpsSelectionPanel/Reel1");
         }
 
@@ -90,6 +92,21 @@ public sealed class BattleScreenTests : IDisposable
         var tick = game.Frame.Tick;
         game.Host.Step(1);
         Assert.True(game.Frame.Tick > tick);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_gives_up_between_two_waves_loses_when_the_next_one_begins()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        var player = SimplePlayer.Practised(seed: 1);
+        PlayUntil(player, () => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.BossMonster);
+        Tap("BattleHudPanel/Surrender");
+        PlayUntil(player, () => !game.Frame.State.IsPlayPhase());
+        Tap("GenericDecisionPopup/Primary");
+        game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 30);
+        Assert.NotEqual(game.Own, game.Result!.Value.WinningPlayerId);
         Assert.Empty(game.Errors);
     }
 
