@@ -1,8 +1,9 @@
 using Quorvel.Battle;
 using Quorvel.BattleView;
 using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Decks;
 using Quorvel.Engine;
-using Quorvel.ItemAnimation;
 using Quorvel.Localization;
 using Quorvel.Simulation;
 using Quorvel.Tests.Battle;
@@ -49,6 +50,33 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
+    public void Through_a_whole_duel_every_hero_is_seen_once_where_he_stands_and_as_he_looks()
+    {
+        game.GoToMainMenu();
+        var definitions = game.Get<IGameDefinitionDataProvider>();
+        string[] deck = ["unit_priestess", "unit_banner", "unit_lightningMage", "unit_stickySituation", "unit_vampire"];
+        var units = deck.Select(definitions.Get<UnitDefinition>).ToList();
+        units.ForEach(unit => game.Get<IUnitsService>().AddOrUpdateUnit(unit, level: 5));
+        game.Get<IDeckService>().UpdateCompleteDeck(new DeckVO(units));
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+
+        var player = SimplePlayer.Practised(seed: 3);
+        var framesOfFault = 0;
+        while (game.Result is null)
+        {
+            player.Play(game);
+            game.Host.Frame(0.1f);
+
+            // Who changes without leaving the board gets his new view in the next frame.
+            framesOfFault = FindFaultOfHeroes() is null ? 0 : framesOfFault + 1;
+            Assert.True(framesOfFault < 3, FindFaultOfHeroes());
+        }
+
+        Assert.True(game.Frame.State.GetCurrentWave() > 1);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void The_stage_of_a_spell_gives_the_interface_back_whatever_ends_it()
     {
         game.GoToMainMenu();
@@ -69,6 +97,28 @@ public sealed class BattlefieldTests : IDisposable
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    string? FindFaultOfHeroes()
+    {
+        var board = Engine.Components.First<UnitPresenter>()!;
+        var places = game.Get<IVisualizationPositionProvider>();
+        var heroes = game.Frame.State.Units;
+        foreach (var hero in heroes)
+        {
+            var look = hero.HasModifier(ModifierTag.Ascended2) ? "ascended2" : hero.HasModifier(ModifierTag.Ascended1) ? "ascended" : "default";
+            if (board.GetUnitView(hero.OwnerId, hero.Position) is not { } view
+                || view != board.GetView(hero.EntityId)
+                || view.MergeRank != hero.MergeRank
+                || view.Position != places.GetUnitWorldPosition(hero.Position, hero.OwnerId == game.Own)
+                || view.VisualizationViews.Single(each => each.Owner.ActiveInHierarchy) != view.Dictionary[look])
+            {
+                return $"{hero.DefinitionId} of {hero.OwnerId} on {hero.Position}";
+            }
+        }
+
+        var seen = All<UnitView>().Count;
+        return seen == heroes.Count ? null : $"{seen} are seen, {heroes.Count} are there";
     }
 
     /// <summary>Lets one hero shoot, and compares what is seen with the battle in every frame.</summary>
