@@ -102,13 +102,15 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(gold, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
     }
 
-    /// <summary>The file of a player out there: names, order and numbers stay what they are.</summary>
+    /// <summary>The file of a player out there, who has nothing left to claim: names, order and numbers stay what they are.</summary>
     [Fact]
     public void Loading_and_saving_changes_nothing()
     {
         string everything = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Offline", "Everything.json"));
         File.WriteAllText(SaveFile, everything);
         Start();
+        game.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 30);
+        game.Step(1);
         Save();
 
         Assert.Equal(everything.TrimEnd(), File.ReadAllText(SaveFile));
