@@ -37,7 +37,7 @@ public sealed class BotTests
         Propose("the next one", 50);
         game.Host.Step(0.4f);
         Assert.Single(done);
-        game.Host.Step(2);
+        game.Host.Step(GlobalBotConfig.BotRandomDelayUpperBoundary);
         Assert.Equal("the next one", done[^1]);
 
         void Propose(string what, int priority, BotResources needs = BotResources.None) => game.Get<IMessageHubService>().Publish(
@@ -47,32 +47,30 @@ public sealed class BotTests
     [Fact]
     public void The_bot_does_not_stand_there_with_mana_in_its_hands()
     {
-        // Three times as long as a bot that spares a beginner takes to buy a unit.
-        const float Longest = 25;
+        // Against a beginner it takes 8 seconds for a unit, and some for its finger.
+        const float Longest = 20;
         using var game = new BattleGame();
         game.BeginBattle();
         game.GoToMainMenu();
-        for (var duel = 0; duel < 2; duel++)
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        var player = SimplePlayer.Beginner(seed: 0);
+        var bought = 0;
+        for (float idle = 0; game.Result is null; idle += 0.1f)
         {
-            game.EnterBattle(game.Load("PvPMatchConfig"));
-            var player = SimplePlayer.Beginner(duel);
-            for (float idle = 0; game.Result is null; idle = CouldBuy(game) ? idle + 0.1f : 0)
-            {
-                Assert.True(idle < Longest, $"It waits in {game.Frame.State.GetCurrentWavePhase()}.");
-                player.Play(game);
-                game.Host.Frame(0.1f);
-            }
-
-            game.GoToMainMenu();
+            var bot = game.Frame.State.GetPlayerEntity(MatchPlayer.BotPlayerId)!;
+            if (!CouldBuy(game, bot) || bot.SpawnedUnitsCount != bought)
+                idle = 0;
+            Assert.True(idle < Longest, $"It waits in {game.Frame.State.GetCurrentWavePhase()} with {bot.GetMana()} mana.");
+            bought = bot.SpawnedUnitsCount;
+            player.Play(game);
+            game.Host.Frame(0.1f);
         }
 
-        static bool CouldBuy(BattleGame game)
+        static bool CouldBuy(BattleGame game, IReadOnlyPlayerEntity bot)
         {
             var battle = game.Get<IBattleSimulationDataProvider>();
-            var state = game.Frame.State;
-            var bot = state.GetPlayerEntity(MatchPlayer.BotPlayerId)!;
-            return state.IsPlayPhase()
-                && battle.HasFreeUnitPosition(state, bot.OwnerId)
+            return game.Frame.State.IsPlayPhase()
+                && battle.HasFreeUnitPosition(game.Frame.State, bot.OwnerId)
                 && bot.GetMana() >= battle.GetUnitSpawnManaCost(bot.SpawnedUnitsCount)
                 && game.Get<ResourceGuard>().CanResourceBeClaimed(BotResources.Mana, priority: 0);
         }

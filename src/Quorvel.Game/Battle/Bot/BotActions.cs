@@ -23,11 +23,16 @@ public sealed class BuyUnitAction(
     }
 }
 
-public sealed class CastSpellAction(PlayerId playerId, int priority, IMatchService matchService) : BotAction(priority)
+public sealed class CastSpellAction(
+    PlayerId playerId, int priority, IBattleSimulationDataProvider battleDataProvider, IMatchService matchService) : BotAction(priority)
 {
     public string SpellId { get; set; } = "";
 
-    public override void Execute(IReadOnlySimulationFrame currentFrame) => matchService.CastSpell(playerId, SpellId, currentFrame.Tick);
+    public override void Execute(IReadOnlySimulationFrame currentFrame)
+    {
+        if (SpellActivationHelper.CheckActivationConditions(SpellId, currentFrame.State, playerId, battleDataProvider))
+            matchService.CastSpell(playerId, SpellId, currentFrame.Tick);
+    }
 }
 
 public sealed class ManaUpgradeAction(

@@ -39,13 +39,10 @@ public sealed class BuyInitialUnitsStrategy(int priority) : SpendingStrategy(pri
 /// <summary>Keeps buying. Against a beginner it takes its time before each unit.</summary>
 public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvider arenaLadderDataProvider) : SpendingStrategy(priority)
 {
-    /// <summary>0: the first delay has not begun.</summary>
     uint spawnReadyAt;
 
-    uint unitSpawnedAt;
-
-    /// <summary>The first purchases are somebody else's; they are over once, also when units merge afterwards.</summary>
-    bool hasInitialUnits;
+    /// <summary>When the latest delay began. Only a purchase starts the next one, not a proposal that came to nothing.</summary>
+    int unitsBoughtBefore = -1;
 
     uint Tick => simulationController.CurrentFrame.Tick;
 
@@ -64,23 +61,25 @@ public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvide
 
     bool CanSpawnUnit()
     {
-        hasInitialUnits |= GetOwnUnits().Count >= (int)GlobalBotConfig.BotInitialUnitSpawnAmount;
-        if (!hasInitialUnits)
+        // The first purchases are somebody else's. All that were ever made count: those on the board may merge before anybody looks.
+        if (Player.SpawnedUnitsCount < (int)GlobalBotConfig.BotInitialUnitSpawnAmount)
             return false;
-        if (spawnReadyAt == 0)
+        if (unitsBoughtBefore < 0)
             StartDelay();
-        if (Tick < spawnReadyAt)
-            return false;
-        if (!HasManaForNextUnit)
+        if (Tick < spawnReadyAt || !HasManaForNextUnit)
             return false;
 
         // The delay of the next unit begins when it could be paid, not when the last one was bought.
-        if (unitSpawnedAt >= spawnReadyAt)
+        if (Player.SpawnedUnitsCount > unitsBoughtBefore)
             StartDelay();
         return Tick >= spawnReadyAt;
     }
 
-    void StartDelay() => spawnReadyAt = Tick + TickUtils.SecondsToTicks(GetDelayInSeconds());
+    void StartDelay()
+    {
+        unitsBoughtBefore = Player.SpawnedUnitsCount;
+        spawnReadyAt = Tick + TickUtils.SecondsToTicks(GetDelayInSeconds());
+    }
 
     int GetDelayInSeconds()
     {
@@ -104,6 +103,5 @@ public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvide
         action.NeededResourceId = BotResources.Mana;
         Propose(action);
         logger.Log("Bot: InstantBuyUnitStrategy: Spawn unit");
-        unitSpawnedAt = Tick;
     }
 }

@@ -69,26 +69,19 @@ public sealed class UseSpellsStrategy(int priority, IRandomProvider randomProvid
         activeSpells.Clear();
         foreach (var spell in MatchPlayer.InitialSpellData)
         {
-            if (spell.SpellDefinition is { } definition && IsReady(definition) && IsOfUse(definition.DefinitionId))
+            if (spell.SpellDefinition is { } definition && IsReady(definition))
                 activeSpells.Add(definition.DefinitionId);
         }
     }
 
     bool IsReady(SpellDefinition spell)
     {
-        var isUnlocked = spell.UnlockWave < 0 || simulationController.CurrentFrame.State.GetCurrentWave() >= spell.UnlockWave;
-        return isUnlocked
+        var state = currentFrame.State;
+        return SpellActivationHelper.IsActiveInWave(state.GetCurrentWave(), spell, state)
+            && SpellActivationHelper.CheckActivationConditions(spell.DefinitionId, state, playerId, battleDataProvider)
             && Player.GetAvailableSpellAmount(spell.DefinitionId) != 0
-            && (!currentFrame.State.GetSpellReadyTick(playerId, spell.DefinitionId, out var readyTick) || currentFrame.Tick >= readyTick);
+            && (!state.GetSpellReadyTick(playerId, spell.DefinitionId, out var readyTick) || currentFrame.Tick >= readyTick);
     }
-
-    bool IsOfUse(string spellId) => spellId switch
-    {
-        "spell_cloning" => GetOwnUnits().Count != FieldsOnBoard,
-        "spell_petrify" => currentFrame.State.Units.Any(unit => unit.OwnerId != playerId && CanAct(unit)),
-        "spell_allIn" => currentFrame.State.IsBossPhaseActive(),
-        _ => true,
-    };
 
     void CheckAndCastSpell()
     {
