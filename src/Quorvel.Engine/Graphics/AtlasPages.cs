@@ -12,7 +12,7 @@ public readonly record struct AtlasPlace(Texture Page, RectInt Area)
 }
 
 /// <summary>
-/// Puts many small pictures on few large textures: what lies on one page is drawn in one call.
+/// Puts many small pictures on few large pages, and the pages on top of each other: what lies on one stack is drawn in one call.
 /// Without a GPU it gives places all the same, and keeps no pixels.
 /// </summary>
 public sealed class AtlasPages
@@ -20,28 +20,30 @@ public sealed class AtlasPages
     /// <summary>Larger pages cost a fifth more to draw from, smaller ones more changes of texture.</summary>
     public const int PageSize = 2048;
 
-    /// <summary>Pages that one call can draw from. A player's evening fills three with pictures and letters, and one with figures.</summary>
-    const int StackSize = 4;
-
     readonly List<(Texture Texture, Shelves Room)> pages = [];
     readonly TextureUse use;
-    readonly int border;
+    readonly int border, stackSize;
     uint[] framed = [];
 
     /// <summary>Pictures of the screens, icons and letters.</summary>
-    public static AtlasPages Pictures { get; private set; } = new(TextureUse.Page, 1);
+    public static AtlasPages Pictures { get; private set; } = new(TextureUse.Page);
 
     /// <summary>Figures, which stand on the board at less than half their size.</summary>
-    public static AtlasPages Figures { get; private set; } = new(TextureUse.PageWithMipmaps, 2);
+    public static AtlasPages Figures { get; private set; } = new(TextureUse.PageWithMipmaps);
 
     [OnEngineStart]
     internal static void Reset()
     {
-        Pictures = new(TextureUse.Page, 1);
-        Figures = new(TextureUse.PageWithMipmaps, 2);
+        Pictures = new(TextureUse.Page);
+        Figures = new(TextureUse.PageWithMipmaps);
     }
 
-    AtlasPages(TextureUse use, int border) => (this.use, this.border) = (use, border);
+    AtlasPages(TextureUse use)
+    {
+        this.use = use;
+        // A whole stack takes its memory at once. An evening fills three pages with pictures and letters, and one with figures.
+        (border, stackSize) = use == TextureUse.PageWithMipmaps ? (2, 2) : (1, 4);
+    }
 
     public int Count => pages.Count;
 
@@ -60,7 +62,7 @@ public sealed class AtlasPages
             return new(own, new(0, 0, width, height));
         }
 
-        // The newest first: what comes now is shown together, and gaps in old pages would scatter it.
+        // The newest first: the others have only gaps left.
         for (int i = pages.Count - 1; i >= 0; i--)
             if (pages[i].Room.Take(w, h) is { } at) return Put(pages[i].Texture, at.X, at.Y, width, height, pixels, goesOn);
         var (texture, room) = NewPage();
@@ -74,8 +76,8 @@ public sealed class AtlasPages
     (Texture Texture, Shelves Room) NewPage()
     {
         const int White = 4;
-        int layer = pages.Count % StackSize;
-        var stack = layer == 0 ? new(PageSize, PageSize, use, StackSize) : pages[^1].Texture.Stack;
+        int layer = pages.Count % stackSize;
+        var stack = layer == 0 ? new(PageSize, PageSize, use, stackSize) : pages[^1].Texture.Stack;
         var page = (Texture: new Texture(stack, layer) { HasWhiteCorner = true }, Room: new Shelves(PageSize));
         page.Room.Take(White, White);
         Span<byte> white = stackalloc byte[White * White * 4];

@@ -51,7 +51,7 @@ readonly record struct DrawPass(RenderTexture? Target, Color? Clear, int FirstRu
 public readonly record struct Drawn(IDrawEntry? Entry, Camera? Camera, Sprite? Sprite, Texture Texture, RectF Bounds, Color Color, Effects Effects, Material? Material, RectF? Clip);
 
 /// <summary>
-/// The pictures of one frame, sorted, as corners in pixels. Consecutive ones with the same page, program and clip are one call.
+/// The pictures of one frame, sorted, as corners in pixels. Consecutive ones with the same stack of pages, program and clip are one call.
 /// </summary>
 public sealed class DrawList
 {
@@ -250,7 +250,7 @@ public sealed class DrawList
     Span<QuadVertex> Reserve(int quads, ref Texture texture, Vector2 low, Vector2 high, Material? material, Effects effects, bool solid, bool aligned)
     {
         if (texture is RenderTexture shown) shown.ShownInFrame = Time.Frame;
-        // Every page has a white corner: plain colours never change the page.
+        // Every page has a white corner: plain colours never begin a call.
         if (texture == Texture.White) texture = page ??= AtlasPages.Pictures.First;
         else if (texture.HasWhiteCorner) page = texture;
 
