@@ -305,7 +305,8 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         foreach (ref readonly var p in pieces)
             if (Shows(p) && !IsPicture(p) && layout.LooksOf(p) is { Style: { Outline: > 0 } or { Shadow: > 0 } } looks)
                 AddLetter(p, looks, looks.Style, looks.Style.OutlineColor, false);
-        firstOfLayer = partCount;
+        // What they surround may go on in the last part, which is drawn in order.
+        firstOfLayer = Math.Max(partCount - 1, 0);
         foreach (ref readonly var p in pieces)
         {
             if (!Shows(p)) continue;
@@ -334,7 +335,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         var part = parts[partCount++];
         part.Texture = texture;
         part.Mesh.Clear();
-        part.Mesh.Reserve(layout.Pieces.Length);
+        part.Mesh.Reserve(layout.Pieces.Length * (TextStyle is { Outline: > 0 } or { Shadow: > 0 } ? 2 : 1));
         return part.Mesh;
     }
 

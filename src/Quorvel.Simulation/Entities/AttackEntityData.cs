@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-public enum AttackTargetType
+public enum AttackTargetType : byte
 {
     Entity = 0,
     PathPosition = 1,

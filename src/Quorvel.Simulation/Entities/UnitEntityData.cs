@@ -3,7 +3,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-public enum AttackState
+public enum AttackState : byte
 {
     Attacking = 0,
     Waiting = 1,

@@ -63,7 +63,7 @@ public class ValueModifier<T>(
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{base.ToString()}: {Value}");
 }
 
-public enum DamageType
+public enum DamageType : byte
 {
     Regular = 0,
     Poison = 1,

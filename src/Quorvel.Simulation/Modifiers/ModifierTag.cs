@@ -1,7 +1,7 @@
 namespace Quorvel.Simulation;
 
 /// <summary>What a modifier changes. Behaviour graphs store the numbers.</summary>
-public enum ModifierTag
+public enum ModifierTag : byte
 {
     None = 0,
     Stun = 1,

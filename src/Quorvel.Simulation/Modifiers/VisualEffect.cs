@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-public enum VisualEffectPlacement
+public enum VisualEffectPlacement : byte
 {
     /// <summary>Attached to the entity's view.</summary>
     ChildObject = 0,
@@ -13,7 +13,7 @@ public enum VisualEffectPlacement
     GlobalPosition = 2,
 }
 
-public enum VisualEffectSource
+public enum VisualEffectSource : byte
 {
     Generic = 0,
 
@@ -21,7 +21,7 @@ public enum VisualEffectSource
     Modifier = 1,
 }
 
-public enum VisualEffectVisibilityType
+public enum VisualEffectVisibilityType : byte
 {
     AllPlayers = 0,
     OwnPlayer = 1,
