@@ -84,6 +84,9 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
         nodeStates = null;
         EntityData = null;
         DestroyBehaviorFinished = false;
+
+        // It may lie about for long, and a dead boss holds a thousand hits.
+        tickData?.OwnEntity = null!;
     }
 
     internal T GetNodeState<T>(int slot) where T : NodeState, new()
