@@ -10,6 +10,9 @@ public sealed record CollectRewardsPopupUiData(string Description, IReadOnlyList
 /// <summary>Lists rewards and lets the player take them all at once.</summary>
 public sealed class CollectRewardsPopupPresenter : UiPresenter<CollectRewardsPopupUiData>
 {
+    /// <summary>A row that is cut off tells that there are more.</summary>
+    const float ScrolledPart = 0.9f;
+
     [Authored] RectTransform content = null!;
     [Authored] RectTransform rewardArea = null!;
 
@@ -40,7 +43,8 @@ public sealed class CollectRewardsPopupPresenter : UiPresenter<CollectRewardsPop
         description.Owner.SetActive(UiData.Description.Length > 0);
         description.Content = UiData.Description;
         Layout.Rebuild(rewardArea);
-        rewardWindow.Min = new(-1, MathF.Min(rewardArea.Rect.Height, largestWindow));
+        var height = rewardArea.Rect.Height;
+        rewardWindow.Min = new(-1, height <= largestWindow ? height : largestWindow * ScrolledPart);
         Layout.Rebuild(content);
     }
 
