@@ -82,7 +82,8 @@ public sealed class AppTests : IDisposable
         game = Start();
         App.QuitRequested += q => q.Defer(new TaskCompletionSource().Task);
         App.Quit();
-        Assert.Throws<TimeoutException>(() => game.RunUntil(() => !App.IsRunning, maxSeconds: 4));
+        game.Step(4);
+        Assert.True(App.IsRunning);
         game.RunUntil(() => !App.IsRunning, maxSeconds: 2);
     }
 

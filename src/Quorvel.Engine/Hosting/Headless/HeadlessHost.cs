@@ -7,6 +7,7 @@ public sealed class HeadlessHost : IHost, IDisposable
 {
     const float FrameSeconds = 1 / 30f;
     const int LastLines = 30;
+    const int RealMillisecondsForFiles = 10_000;
 
     /// <summary>The engine is one for the process: tests that start a game wait for each other.</summary>
     static readonly SemaphoreSlim onlyOne = new(1);
@@ -77,10 +78,16 @@ public sealed class HeadlessHost : IHost, IDisposable
     /// <summary>Frames until it is so; fails with what the game logged last.</summary>
     public void RunUntil(Func<bool> condition, float maxSeconds)
     {
+        long patience = Environment.TickCount64 + RealMillisecondsForFiles;
         for (float left = maxSeconds; !condition(); left -= FrameSeconds)
         {
             if (left <= 0)
-                throw new TimeoutException($"It did not come to that within {maxSeconds} s. The last lines:\n{string.Join('\n', lines)}");
+            {
+                // Files come in real time: on a busy machine thousands of frames pass before one is read.
+                if (Environment.TickCount64 > patience)
+                    throw new TimeoutException($"It did not come to that within {maxSeconds} s. The last lines:\n{string.Join('\n', lines)}");
+                Thread.Sleep(1);
+            }
             Frame();
         }
     }
