@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Battle;
 using Quorvel.BattleView;
 using Quorvel.Core;
@@ -47,6 +48,28 @@ public sealed class BattlefieldTests : IDisposable
         Assert.True(pairs > 100);
 
         static IEnumerable<int> Orders(MonsterView view) => view.CurrentVisualization!.Renderers.Select(renderer => renderer.SortingOrder);
+    }
+
+    [Fact]
+    public void Pests_do_not_walk_backwards_wherever_the_last_ones_have_looked()
+    {
+        // The path begins upwards: nothing would turn them round.
+        var seen = 0;
+        for (var i = 0; i < 40; i++)
+        {
+            game.Host.Step(0.5f);
+            foreach (var pest in All<MonsterView>().Where(pest => pest.PathPosition < 0.1f))
+            {
+                Assert.True(pest.CurrentVisualization!.Transform.LocalScale.X > 0);
+                pest.Transform.Position -= Vector3.UnitX;
+                pest.UpdateFacingDirection();
+                seen++;
+            }
+
+            Engine.Components.First<MonsterPresenter>()!.DestroyAllViews();
+        }
+
+        Assert.True(seen > 20);
     }
 
     [Fact]

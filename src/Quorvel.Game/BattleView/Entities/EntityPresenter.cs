@@ -96,7 +96,7 @@ public abstract class EntityPresenter<TEntityType, TViewType> : EntityPresenter
     {
         var container = ItemAnimationObjectPool.Instance.Get(definitionId, out var sceneObject);
         var view = sceneObject?.Get<T>() ?? throw new InvalidOperationException($"The template '{definitionId}' has no {typeof(T).Name}.");
-        view.Transform.Position = position;
+        view.Position = position;
         view.MoveToTop(ref sortOrderCounter);
         if (parent is not null)
             view.Transform.SetParent(parent);

@@ -53,6 +53,7 @@ public class MonsterView : EntityView
 
         // What this view knew of the monster of its former life.
         (oldHealth, lastProcessedTick, oldXPos) = (-1, 0, Transform.Position.X);
+        Face(FaceRight);
         damageNumberPool = pool;
         UpdateHealth(entity, showDamageParticle: false);
         TargetItem.TargetId = targetId;
@@ -77,12 +78,7 @@ public class MonsterView : EntityView
     {
         var x = Transform.Position.X;
         if (x != oldXPos)
-        {
-            var facing = x > oldXPos ? FaceRight : FaceLeft;
-            CurrentVisualization?.Transform.LocalScale = facing;
-            effectsParent.LocalScale = facing;
-        }
-
+            Face(x > oldXPos ? FaceRight : FaceLeft);
         oldXPos = x;
     }
 
@@ -113,6 +109,12 @@ public class MonsterView : EntityView
     }
 
     protected override void OnDisabled() => ClearDamageParticles();
+
+    void Face(Vector3 facing)
+    {
+        CurrentVisualization?.Transform.LocalScale = facing;
+        effectsParent.LocalScale = facing;
+    }
 
     /// <summary>Who is unhurt, or dead, needs no number.</summary>
     void SetHealth(int health, bool show)
