@@ -54,7 +54,7 @@ static class LoadingPicture
         using var file = SKCodec.Create(Path.Combine(GameLoop.Options.Assets, "loading.png"));
         if (file == null) return null;
         using var bitmap = SKBitmap.Decode(file, file.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
-        var texture = new Texture(bitmap.Width, bitmap.Height, TextureUse.Page) { Name = "Loading", IsOpaque = true };
+        var texture = new Texture(bitmap.Width, bitmap.Height, TextureUse.Page) { Name = "Loading" };
         texture.Write(new(0, 0, bitmap.Width, bitmap.Height), bitmap.GetPixelSpan());
         Vector2 size = new(bitmap.Width, bitmap.Height);
         return new() { Name = texture.Name, Texture = texture, Size = size, PixelsPerUnit = 1, Painted = new(0, 0, size.X, size.Y), Uv = new(0, 0, 1, 1), IsOpaque = true };

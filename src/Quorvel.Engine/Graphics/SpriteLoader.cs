@@ -156,7 +156,6 @@ public static class SpriteLoader
         var (svg, raster) = (d.Svg, d.Raster);
         var place = pages.Add(raster?.Width ?? 1, raster?.Height ?? 1, raster?.Pixels, raster?.Touched ?? Edges.None);
         places.Add((pages, place));
-        place.Page.IsOpaque = raster is { IsOpaque: true } && !place.Page.HasWhiteCorner;
         var pivot = (d.Pivot - svg.Corner) / svg.Size;
         return new()
         {

@@ -29,9 +29,6 @@ public class Texture : EngineObject
     internal Texture Stack => stack ?? this;
     internal int Layer { get; }
 
-    /// <summary>A picture of its own through which nothing shines.</summary>
-    internal bool IsOpaque { get; set; }
-
     public int Width { get; }
     public int Height { get; }
 

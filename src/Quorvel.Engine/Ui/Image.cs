@@ -175,9 +175,5 @@ public class RawImage : Graphic
 
     protected override Texture MainTexture => texture ?? Texture.White;
 
-    protected override void BuildMesh(MeshBuffer b)
-    {
-        b.AddQuad(Rect.Rect, new(uvRect.X, 1 - uvRect.YMax, uvRect.XMax, 1 - uvRect.Y), Color.White);
-        b.IsSolid = MainTexture.IsOpaque || texture == null;
-    }
+    protected override void BuildMesh(MeshBuffer b) => b.AddQuad(Rect.Rect, new(uvRect.X, 1 - uvRect.YMax, uvRect.XMax, 1 - uvRect.Y), Color.White);
 }
