@@ -200,6 +200,26 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_of_two_pages_share_one_call_and_are_not_mixed_up()
+    {
+        const int Size = 900;
+        var pages = new HashSet<Texture>();
+        // Four of them fill a page.
+        foreach (char color in "rrrrb")
+        {
+            using var pixels = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+            pixels.Erase(color == 'r' ? SKColors.Red : SKColors.Blue);
+            var place = AtlasPages.Pictures.Add(Size, Size, pixels.GetPixelSpan());
+            var shown = Box('w', color == 'r' ? 0 : 1, 0, 1, 1);
+            shown.Sprite = new() { Name = "", Texture = place.Page, Uv = place.Uv, Size = Vector2.One, PixelsPerUnit = 1, Painted = new(0, 0, 1, 1) };
+            pages.Add(place.Page);
+        }
+        Assert.Equal(2, pages.Count);
+        Assert.EndsWith(".\nrb.......", Shoot());
+        Assert.Equal(1, Diagnostics.Counter("DrawCalls"));
+    }
+
+    [Fact]
     public void A_blurred_background_is_taken_once_and_hides_what_moves_behind_it()
     {
         Box('r', 0, 8, 9, 8);
