@@ -154,8 +154,9 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
     /// <summary>Whole exponents multiply; the fraction of an exponent is made of square roots.</summary>
     public static Fix64 Pow(Fix64 value, Fix64 exponent)
     {
+        // Turned over first: a power that gets too large or too small on the way would leave nothing to divide by.
         if (exponent.raw < 0)
-            return One / Pow(value, -exponent);
+            return Pow(One / value, -exponent);
 
         var fraction = exponent.raw & FractionMask;
         if (fraction != 0 && value.raw < 0)
@@ -172,11 +173,14 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
         }
 
         factor = value;
-        for (var bit = RawOne / 2; (fraction & ((bit << 1) - 1)) != 0; bit >>= 1)
+        for (var bit = RawOne / 2; fraction != 0; bit >>= 1)
         {
             factor = Sqrt(factor);
-            if ((fraction & bit) != 0)
-                result *= factor;
+            if ((fraction & bit) == 0)
+                continue;
+
+            result *= factor;
+            fraction -= bit;
         }
 
         return result;

@@ -103,6 +103,8 @@ public class Fix64Tests
     [InlineData(1.15, 7.3, 2.773922)]
     [InlineData(0, 0, 1)]
     [InlineData(10, 40, 2147483648)]
+    [InlineData(2, 0.1, 1.071773)]
+    [InlineData(0.01, -5, 2147483648)]
     public void Powers(double value, double exponent, double expected) =>
         Assert.Equal(expected, (double)Fix64.Pow((Fix64)value, (Fix64)exponent), 4);
 
