@@ -22,4 +22,10 @@ sealed class BattleContextState(BattleInitModel battleInitModel, IconFactory ico
         yield return iconFactory.PreloadIconsOfType(SpriteCategories.PlayerIcons);
         yield return uiService.OpenUiAsync(UiViews.Catalogue.BattleLoadingScreen, UiLayers.Loading);
     }
+
+    protected override IEnumerator AfterContextUnload()
+    {
+        iconFactory.ReleaseIconsOfType(SpriteCategories.PlayerIcons);
+        yield break;
+    }
 }

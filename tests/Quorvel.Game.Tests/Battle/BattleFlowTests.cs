@@ -1,9 +1,11 @@
+using Quorvel.Assets;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Simulation;
+using Quorvel.Ui;
 
 namespace Quorvel.Tests.Battle;
 
@@ -74,6 +76,21 @@ public sealed class BattleFlowTests : IDisposable
         game.Host.Do(() => game.Get<IApplicationService>().Reload(ReloadReason.ResumeFromBackground, () => isBack = true));
         game.Host.RunUntil(() => isBack, maxSeconds: 10);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_pictures_that_only_battles_show_can_leave_the_memory_after_them()
+    {
+        SpriteCategories[] ofBattles =
+            [SpriteCategories.Battle, SpriteCategories.Heroes, SpriteCategories.Monsters, SpriteCategories.PowerUps, SpriteCategories.PlayerIcons];
+        using var game = new BattleGame(progress);
+        game.BeginBattle();
+        var icons = game.Get<IconFactory>();
+        Assert.All(ofBattles, category => Assert.NotEqual(0, icons.GetSpriteCount(category)));
+
+        game.GoToMainMenu();
+        game.Get<IAssetLoader>().UnloadAllUnusedAssets();
+        Assert.Empty(ofBattles.Where(category => icons.GetSpriteCount(category) > 0));
     }
 
     [Fact]
