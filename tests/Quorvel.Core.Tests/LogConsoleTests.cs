@@ -53,16 +53,18 @@ public sealed class LogConsoleTests : IDisposable
         Assert.Equal(["Log: Null", "Error: 1.5 of 2", "Error: from the engine", "Exception: broken"], host.Lines);
     }
 
-    [Fact]
-    public void A_slip_in_the_settings_is_reported_and_costs_no_lines()
+    [Theory]
+    [InlineData("""{ "StackTraceRenderer": "Pretty" }""", "'Pretty' is no stack trace renderer")]
+    [InlineData("""{ "LoggerCategories": [ { "CategoryName": "Game", "TagSettingsEntries": [ { "TagName": "Ui" }, { "TagName": "Ui" } ] } ] }""", "Game_Ui")]
+    public void A_slip_in_the_settings_is_reported_and_costs_no_lines(string settings, string slip)
     {
-        host.Settings = """{ "StackTraceRenderer": "Pretty" }""";
+        host.Settings = settings;
         CoreLoggerInstaller.Install(host);
 
-        CoreLogger.Info("still there");
+        CoreLogger.Info(LoggerGame.Game_Boot, "still there");
 
         Assert.Equal(2, host.Lines.Count);
-        Assert.Contains("'Pretty' is no stack trace renderer", host.Lines[0]);
+        Assert.Contains(slip, host.Lines[0]);
         Assert.Equal("Log: still there", host.Lines[1]);
     }
 

@@ -42,6 +42,17 @@ public class RecordTests
         Assert.Equal("no room", (await Assert.ThrowsAsync<InvalidOperationException>(() => handling)).Message);
     }
 
+    [Fact]
+    public async Task No_record_counts_as_unknown_because_the_handlers_could_not_be_made()
+    {
+        var records = new ProtoHandlerService(new Lazy<IReadOnlyList<IProtoHandler>>(() => throw new InvalidOperationException("no database")));
+        for (var i = 0; i < 2; i++)
+        {
+            var handling = records.Handle(new GoldDto(), isSocketPush: false, warnIfNotHandled: true);
+            Assert.Equal("no database", (await Assert.ThrowsAsync<InvalidOperationException>(() => handling)).Message);
+        }
+    }
+
     [Theory]
     [InlineData(ErrorType.Unknown, false, true)]
     [InlineData(ErrorType.NotFound, true, true)]

@@ -11,20 +11,16 @@ sealed class HandlersByClass<THandler>(Lazy<IReadOnlyList<THandler>> handlers, F
 
     public IReadOnlyCollection<THandler> All => ByClass.Values;
 
-    Dictionary<Type, THandler> ByClass
-    {
-        get
-        {
-            if (byClass is null)
-            {
-                byClass = [];
-                foreach (var handler in handlers.Value)
-                    byClass[getHandledClass(handler)] = handler;
-            }
-
-            return byClass;
-        }
-    }
+    Dictionary<Type, THandler> ByClass => byClass ??= FetchHandlers();
 
     public THandler? Find(Type handledClass) => ByClass.GetValueOrDefault(handledClass);
+
+    Dictionary<Type, THandler> FetchHandlers()
+    {
+        var fetched = new Dictionary<Type, THandler>();
+        foreach (var handler in handlers.Value)
+            fetched[getHandledClass(handler)] = handler;
+
+        return fetched;
+    }
 }

@@ -30,9 +30,13 @@ public sealed class LoggerSettings
 
         try
         {
-            loaded = JsonConvert.DeserializeObject<LoggerSettings>(json) ?? Default;
+            var settings = JsonConvert.DeserializeObject<LoggerSettings>(json) ?? Default;
+
+            // Asked for here already: a tag that stands in the file twice would otherwise fail every line that somebody logs.
+            _ = settings.CachedTagSettings;
+            loaded = settings;
         }
-        catch (JsonException failure)
+        catch (Exception failure) when (failure is JsonException or ArgumentException)
         {
             // A slip in the file must not cost us the log. Straight to the console: the sinks may not be there yet.
             loaded = Default;
