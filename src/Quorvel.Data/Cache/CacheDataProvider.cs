@@ -56,7 +56,7 @@ public sealed class CacheDataProvider(string dataPath, string applicationVersion
             // Both files are complete beside the old ones before either takes its place: a full disk costs nothing.
             var bytes = GetHandler(key).ToBytes(message);
             WriteBeside(GetDataPath(key), bytes);
-            metaData.CacheEntries[key] = new CacheEntry(DateTimeOffset.UtcNow.ToUnixTimeSeconds(), checksum);
+            metaData.CacheEntries[key] = new CacheEntry(DateTime.UtcNow.ToEpochSeconds(), checksum);
             WriteMetaDataBeside();
             PutInPlace(GetDataPath(key));
             PutInPlace(MetaDataPath);

@@ -24,5 +24,5 @@ static partial class VariableText
         return isPercentage ? WholePart(value * Hundred) + "%" : WholePart(value);
     });
 
-    static string WholePart(Fix64 value) => ((int)(value.RawValue >> 32)).ToString(CultureInfo.InvariantCulture);
+    static string WholePart(Fix64 value) => ((int)value).ToString(CultureInfo.InvariantCulture);
 }

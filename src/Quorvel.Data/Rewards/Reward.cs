@@ -46,7 +46,7 @@ public abstract class Reward(RewardBaseData baseData) : IReward
 /// <summary>A reward that comes in an amount.</summary>
 public abstract class QuantifiableReward(long amount, RewardBaseData baseData) : Reward(baseData)
 {
-    public long Amount { get; set; } = amount;
+    public long Amount { get; } = amount;
 
     public abstract QuantifiableReward CopyWithAmount(long amount);
 }

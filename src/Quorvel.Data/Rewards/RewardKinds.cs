@@ -59,7 +59,7 @@ public sealed class UnlockFeatureReward(UnlockableFeatureConstant feature, Rewar
 public sealed class ActivateShopOfferReward(string offerId, TimeSpan activeDuration, int purchaseLimit, RewardBaseData baseData)
     : Reward(baseData)
 {
-    public string OfferId { get; set; } = offerId;
-    public TimeSpan ActiveDuration { get; set; } = activeDuration;
-    public int PurchaseLimit { get; set; } = purchaseLimit;
+    public string OfferId { get; } = offerId;
+    public TimeSpan ActiveDuration { get; } = activeDuration;
+    public int PurchaseLimit { get; } = purchaseLimit;
 }

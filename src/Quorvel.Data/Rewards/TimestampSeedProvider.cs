@@ -5,5 +5,5 @@ namespace Quorvel.Data;
 /// <summary>Draws from a moment, to the second.</summary>
 public sealed class TimestampSeedProvider(DateTime source) : ISeedProvider
 {
-    public long GetRandomSeed() => new DateTimeOffset(source.ToUniversalTime()).ToUnixTimeSeconds();
+    public long GetRandomSeed() => source.ToEpochSeconds();
 }

@@ -6,8 +6,7 @@ namespace Quorvel.Simulation;
 /// <summary>Names a match for those who draw luck from it. Without a game server, the second it begins in is its name.</summary>
 public readonly struct MatchId(IMatch? match, DateTime utcNow) : ISeedProvider
 {
-    readonly string matchId =
-        match?.Id ?? new DateTimeOffset(utcNow, TimeSpan.Zero).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
+    readonly string matchId = match?.Id ?? utcNow.ToEpochSeconds().ToString(CultureInfo.InvariantCulture);
 
     public long GetRandomSeed() => PseudoRandom.GetSeedFromString(matchId);
 
