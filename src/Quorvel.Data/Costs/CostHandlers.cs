@@ -26,14 +26,12 @@ public interface ICostHandler
 /// <summary>The sign of an amount does not matter here: a payment always takes, a refund always gives.</summary>
 public sealed class ResourceCostHandler(IResourceService resourceService, IResourcesDataProvider resources) : ICostHandler
 {
-    const string PremiumResource = "premium";
-
     public Type HandledCostType => typeof(ResourceVO);
 
     public long GetOwnedAmount(ICostVO cost) => resources.GetResourceAmount(cost.CostId);
 
     public long CalculatePremiumCost(IEnumerable<ICostVO> givenCosts) =>
-        resources.CalculateResourceBuy([.. givenCosts.OfType<ResourceVO>()], PremiumResource)?.Amount ?? 0;
+        resources.CalculateResourceBuy([.. givenCosts.OfType<ResourceVO>()], ResourceIds.Premium)?.Amount ?? 0;
 
     public List<ICostVO> ResolveDynamic(IEnumerable<ICostVO> costs) => [.. resources.ResolveDynamicResource([.. costs.Cast<ResourceVO>()])];
 

@@ -9,8 +9,6 @@ public sealed class ResourcesDataProvider(
     IDateTimeProvider time,
     Lazy<IReadOnlyList<ITraitHandler>> traitHandlers) : IResourcesDataProvider
 {
-    const string PremiumResource = "premium";
-
     readonly HandlersByClass<ITraitHandler> handlersByTrait = new(traitHandlers, handler => handler.HandledTraitType);
 
     public static string GetDynamicGoodDefinitionId(string ageDefinitionId, int goodNumber) =>
@@ -119,7 +117,7 @@ public sealed class ResourcesDataProvider(
 
     public Dictionary<string, long> CalculateInvestedPremium(List<ResourceVO> buyResources) => buyResources.ToDictionary(
         resource => resource.DefinitionId,
-        resource => Math.Abs(CalculateResourceBuy(resource.DefinitionId, PremiumResource, Math.Abs(resource.Amount))?.Amount ?? 0));
+        resource => Math.Abs(CalculateResourceBuy(resource.DefinitionId, ResourceIds.Premium, Math.Abs(resource.Amount))?.Amount ?? 0));
 
     public List<ResourceVO> ResolveDynamicResource(List<ResourceVO> resources) => resources.ConvertAll(resource =>
         resource.Definition.IsDynamicResource() ? new ResourceVO(ResolveDynamicResource(resource.DefinitionId)!, resource.Amount) : resource);

@@ -8,7 +8,7 @@ public sealed class ResourceReward(ResourceDefinition resource, long amount, Rew
 
     public override ResourceReward CopyWithAmount(long amount) => new(Resource, amount, CopyBaseData());
 
-    public static bool IsPremiumReward(IReward? reward) => reward is ResourceReward { Resource.DefinitionId: "premium" };
+    public static bool IsPremiumReward(IReward? reward) => reward is ResourceReward { Resource.DefinitionId: ResourceIds.Premium };
 }
 
 public sealed class SpellReward(SpellDefinition spellDefinition, long amount, RewardBaseData baseData)

@@ -17,17 +17,14 @@ public sealed class BattleRewardsDataProvider(
     IPlayersDataProvider playersDataProvider,
     IArenaLadderDataProvider arenaLadderDataProvider) : IBattleRewardsDataProvider
 {
-    const string Trophies = "trophies";
-    const string PveTokens = "pve_tokens";
-
     GlobalConstantsDefinition WinStreak => gameDefinitionDataProvider.Get<GlobalConstantsDefinition>("winStreak");
 
     public (List<ResourceVO> Changes, List<ResourceVO> Bonus) GetResourceChangeByResult(bool win, bool isPve, bool isReplay)
     {
         if (isPve)
-            return ([Create(PveTokens, win && !isReplay ? GetTokensPerWin() : 0)], []);
+            return ([Create(ResourceIds.PveTokens, win && !isReplay ? GetTokensPerWin() : 0)], []);
         return win
-            ? (arenaLadderDataProvider.GetMaxProgressArena().WinResources, HasWinStreak() ? [Create(Trophies, GetWinningStreakTrophyBonus())] : [])
+            ? (arenaLadderDataProvider.GetMaxProgressArena().WinResources, HasWinStreak() ? [Create(ResourceIds.Trophies, GetWinningStreakTrophyBonus())] : [])
             : (arenaLadderDataProvider.GetCurrentProgressArena().LossResources.ConvertAll(LimitLoss), []);
     }
 
@@ -36,12 +33,12 @@ public sealed class BattleRewardsDataProvider(
     /// <summary>Nobody falls out of an arena that he has reached.</summary>
     ResourceVO LimitLoss(ResourceVO change)
     {
-        if (change.DefinitionId != Trophies || change.Amount >= 0)
+        if (change.DefinitionId != ResourceIds.Trophies || change.Amount >= 0)
             return change;
 
         var current = arenaLadderDataProvider.GetCurrentProgress();
         var least = arenaLadderDataProvider.GetCurrentProgressArenaStep().RequiredResourceAmount;
-        return Create(Trophies, Math.Max(current + change.Amount, least) - current);
+        return Create(ResourceIds.Trophies, Math.Max(current + change.Amount, least) - current);
     }
 
     bool HasWinStreak() => WinStreak.GetValue("minWonBattlesAmount") <= playersDataProvider.GetOwnPlayer().WinStreak;

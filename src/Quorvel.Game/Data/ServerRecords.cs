@@ -98,8 +98,6 @@ sealed class InventoryUpdateProtoHandler(
     IResourceOutOfSyncDetectionService resourceComparison,
     InventoryOutOfSyncDetectionService inventoryComparison) : AsyncProtoHandler<InventoryUpdateDto>
 {
-    const string Premium = "premium";
-
     protected override Task Handle(InventoryUpdateDto message, bool isSocketPush) => converter.ForEachKnown(message.Entries, entry =>
     {
         if (entry.Definition is not ResourceDefinition)
@@ -112,7 +110,7 @@ sealed class InventoryUpdateProtoHandler(
             return;
         var resource = InventoryEntryToResourceConverter.ToResourceVO(entry);
         resourceComparison.AddResourcePush(resource);
-        if (resource.DefinitionId == Premium)
+        if (resource.DefinitionId == ResourceIds.Premium)
             resources.UpdateResource(resource);
     });
 }

@@ -25,8 +25,6 @@ sealed class MainState(
     IPveLadderDataProvider pveLadder,
     ITutorialService? tutorialService) : ANestedStateChartState
 {
-    const string PveTokens = "pve_tokens";
-
     /// <summary>Only somebody who has reached it has played the first battle to its end.</summary>
     const int FirstStepToReach = 1;
 
@@ -85,7 +83,7 @@ sealed class MainState(
     bool HasInitialLadderStepCompleted()
     {
         var steps = pveLadder.GetLadderDefinition().SortedSteps;
-        return steps.Count > FirstStepToReach && resources.GetResourceAmount(PveTokens) >= steps[FirstStepToReach].RequiredResourceAmount;
+        return steps.Count > FirstStepToReach && resources.GetResourceAmount(ResourceIds.PveTokens) >= steps[FirstStepToReach].RequiredResourceAmount;
     }
 
     void OnChangeStateMessage(GameStateMessages.ChangeStateMessage message) =>

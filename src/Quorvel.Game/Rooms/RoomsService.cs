@@ -70,8 +70,6 @@ public sealed class RoomsService(
     IMessageHubService messageHub,
     IMailBoxService mailBox) : IRoomsService
 {
-    const string Trophies = "trophies";
-
     public int InitialRoomLevel => 1;
 
     public void AddOrUpdateRoom(RoomDefinition definition, int level)
@@ -105,7 +103,7 @@ public sealed class RoomsService(
 
     public bool CanUpgradeRoom(RoomVO room) =>
         room.Definition.GetRoomLevel(room.Level + 1) is { } next
-        && resources.GetResourceAmount(Trophies) >= next.RequiredTrophyAmount
+        && resources.GetResourceAmount(ResourceIds.Trophies) >= next.RequiredTrophyAmount
         && next.UpgradeCosts.All(cost => resources.GetResourceAmount(cost.DefinitionId) >= cost.Amount);
 
     public void UpgradeRoom(RoomVO room) => AddOrUpdateRoom(room.Definition, room.Level + 1);

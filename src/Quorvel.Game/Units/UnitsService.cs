@@ -11,8 +11,6 @@ public sealed class UnitsService(
     IResourceService resourceService,
     IMessageHubService messageHub) : IUnitsService
 {
-    const string Gold = "gold";
-
     public void AddUnit(UnitDefinition definition) =>
         model.UnitsByDefinitionId.Add(definition.DefinitionId, new UnitVO(definition, definition.GetMinimumCardLevel()));
 
@@ -32,11 +30,11 @@ public sealed class UnitsService(
         var gold = units.GetRequiredGoldAmountForNextLevel(definition.Rarity, unit.Level);
         var cards = units.GetRequiredCardsAmountForNextLevel(definition.Rarity, unit.Level);
         var card = definition.UpgradeResource!.DefinitionId;
-        if (resources.GetResourceAmount(Gold) < gold || resources.GetResourceAmount(card) < cards)
+        if (resources.GetResourceAmount(ResourceIds.Gold) < gold || resources.GetResourceAmount(card) < cards)
             return unit;
 
         unit.Level++;
-        resourceService.ModifyResource(Gold, -gold);
+        resourceService.ModifyResource(ResourceIds.Gold, -gold);
         resourceService.ModifyResource(card, -cards);
         messageHub.Publish(new UnitMessages.UnitLevelChangedMessage(definition, unit.Level));
         return unit;

@@ -11,7 +11,6 @@ namespace Quorvel.ItemAnimation;
 public sealed class FlyingResourceContainerPresenter : UiPresenter
 {
     const string Template = "FlyingResourceForUi";
-    const string Gold = "gold";
 
     FlyingResourceModel model = null!;
     IMessageHubService messageHub = null!;
@@ -71,7 +70,7 @@ public sealed class FlyingResourceContainerPresenter : UiPresenter
     {
         model.ChangeActiveFlyingResourceAmount(id, -value);
         bool arrived = !item.IsTargetLost;
-        if (arrived) audioService.PlaySoundEffect(id == Gold ? audioAssetCatalogue.Resource_GoldFlyOff : audioAssetCatalogue.Resource_OtherFlyOff);
+        if (arrived) audioService.PlaySoundEffect(id == ResourceIds.Gold ? audioAssetCatalogue.Resource_GoldFlyOff : audioAssetCatalogue.Resource_OtherFlyOff);
         onFinished?.Invoke(id, arrived);
     }
 }

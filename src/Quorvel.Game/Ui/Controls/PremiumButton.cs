@@ -8,8 +8,6 @@ namespace Quorvel.Ui;
 /// <summary>Does its work only for those who can pay. It takes nothing itself: that is up to whoever is called.</summary>
 public sealed class PremiumButton : Component
 {
-    const string Premium = "premium";
-
     [Authored] DefaultButton button = null!;
     [Authored] Text costText = null!;
 
@@ -40,7 +38,7 @@ public sealed class PremiumButton : Component
 
     void OnClick()
     {
-        if (resources.GetResourceAmount(Premium) >= cost)
+        if (resources.GetResourceAmount(ResourceIds.Premium) >= cost)
             premiumPayedCallback?.Invoke(cost);
         else
             messageHub.Publish(new AlertMessages.ShowAlertMessage(

@@ -6,7 +6,7 @@ namespace Quorvel.Ui;
 /// <summary>Asks whatever it is told to ask.</summary>
 public sealed class GenericDecisionPopupPresenter : UiPresenter<GenericDecisionUiData>
 {
-    static readonly ResourceDefinition premium = new("premium");
+    static readonly ResourceDefinition premium = new(ResourceIds.Premium);
 
     [Authored] Text titleText = null!;
     [Authored] Text messageText = null!;
