@@ -47,7 +47,7 @@ public sealed class Components
     }
 
     /// <summary>What a new entity begins with, each of another class. The array is taken as it is: every shot of a battle has one.</summary>
-    public void Begin(EntityComponent[] components) => this.components = components;
+    internal void Begin(EntityComponent[] components) => this.components = components;
 
     /// <summary>Gives the modifier to every component that takes it, unless the entity is immune to its kind.</summary>
     public void AddModifier(Modifier modifier, bool forceAdd = false)

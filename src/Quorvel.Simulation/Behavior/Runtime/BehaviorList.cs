@@ -24,7 +24,6 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     BehaviorList(BehaviorList source) => behaviors = Array.ConvertAll(source.behaviors, static behavior => behavior.Copy());
 
     public int Count => behaviors.Length;
-    public bool IsEmpty => behaviors.Length == 0;
 
     /// <summary>Also true without any behaviour.</summary>
     public bool DestroyBehaviorFinished
