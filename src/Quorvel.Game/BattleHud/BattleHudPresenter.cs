@@ -72,6 +72,7 @@ public sealed class BattleHudPresenter : UiPresenter
         spawnUnitButtonText.SetFormatted("{0}", battleDataProvider.GetUnitSpawnManaCost(0));
         foreach (var button in surrenderButtons)
             button.OnClick.Add(AskToSurrender);
+        uiService.UiOpened += OnUiOpened;
         uiService.UiClosed += OnUiClosed;
 
         messageHub.Subscribe<BattleMessages.PlayerManaChangedMessage>(message => UpdateSpawnButton(message.PlayerId), this);
@@ -94,6 +95,7 @@ public sealed class BattleHudPresenter : UiPresenter
         // Each opening adds them: twice there would be two questions, and two answers.
         foreach (var button in surrenderButtons)
             button.OnClick.Remove(AskToSurrender);
+        uiService.UiOpened -= OnUiOpened;
         uiService.UiClosed -= OnUiClosed;
         base.OnClosed();
     }
@@ -151,6 +153,13 @@ public sealed class BattleHudPresenter : UiPresenter
         }
 
         messageHub.Publish(new BattleMessages.SurrenderMessage(simulationController.CurrentFrame.Tick, ownPlayerId));
+    }
+
+    /// <summary>The back key asks whether to leave the game. Who has paused the battle already lets it go on himself.</summary>
+    void OnUiOpened(IUiDefinition view, UiLayerDefinition layer)
+    {
+        if (view == UiViews.Catalogue.GenericDecisionPopup && simulationController.IsAllowedToUpdate)
+            SetWaiting(true);
     }
 
     /// <summary>The back key takes the question away without an answer.</summary>

@@ -54,6 +54,14 @@ public sealed class BattleScreenTests : IDisposable
         game.Host.Step(1);
         Assert.True(game.Frame.Tick > tick, "The back key is a No as well.");
 
+        Input.Script.Back();
+        game.Host.Step(0.6f);
+        tick = game.Frame.Tick;
+        game.Host.Step(1);
+        Assert.Equal(tick, game.Frame.Tick);
+        Tap("GenericDecisionPopup/Primary");
+        Assert.True(game.Frame.Tick > tick, "Whoever does not want to leave the game plays on.");
+
         Tap("BattleHudPanel/Surrender");
         Tap("GenericDecisionPopup/Primary");
         Assert.Equal(1, Time.Scale);
