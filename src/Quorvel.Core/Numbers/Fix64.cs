@@ -114,7 +114,6 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
         return new Fix64((high << FractionBits) | (long)((ulong)low >> FractionBits));
     }
 
-    public static int Sign(Fix64 value) => Math.Sign(value.raw);
     public static Fix64 Abs(Fix64 value) => value.raw < 0 ? -value : value;
     public static Fix64 Min(Fix64 left, Fix64 right) => left.raw < right.raw ? left : right;
     public static Fix64 Max(Fix64 left, Fix64 right) => left.raw > right.raw ? left : right;
@@ -132,8 +131,6 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
         var isOdd = (whole.raw & RawOne) != 0;
         return fraction > RawOne / 2 || (fraction == RawOne / 2 && isOdd) ? whole + One : whole;
     }
-
-    public static Fix64 Lerp(Fix64 from, Fix64 to, Fix64 share) => from + ((to - from) * share);
 
     /// <summary>The largest value whose square does not pass the given one.</summary>
     public static Fix64 Sqrt(Fix64 value)
