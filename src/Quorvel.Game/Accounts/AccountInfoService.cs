@@ -1,7 +1,6 @@
 using Newtonsoft.Json;
 using Quorvel.Core;
 using Quorvel.Engine;
-using Quorvel.SecureData;
 
 namespace Quorvel.Accounts;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using Quorvel.Configuration;
 using Quorvel.Core;
 using Quorvel.Engine;
-using Quorvel.StorePages;
 
 namespace Quorvel.Application;
 

@@ -1,12 +1,12 @@
 using Quorvel.Assets;
 using Quorvel.Core;
+using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Flags;
 using Quorvel.GameStates;
 using Quorvel.Graphics;
 using Quorvel.Localization;
 using Quorvel.Performance;
-using Quorvel.Records;
 using Quorvel.Ticks;
 using Quorvel.Ui;
 

@@ -1,4 +1,4 @@
-using Quorvel.BattleView;
+using Quorvel.BattleHud;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;

@@ -10,7 +10,7 @@ using Quorvel.ItemAnimation;
 using Quorvel.Localization;
 using Quorvel.Pools;
 using Quorvel.Simulation;
-using Quorvel.Tasks;
+using Quorvel.Ui;
 
 namespace Quorvel.BattleHud;
 

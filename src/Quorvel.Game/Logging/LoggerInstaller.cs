@@ -12,12 +12,3 @@ public sealed class LoggerInstaller : Installer
 
     public override void Install(Binder b) => CoreLoggerInstaller.Install(new EngineLoggerHost());
 }
-
-public sealed class MessageHubInstaller : Installer
-{
-    public override void Install(Binder b)
-    {
-        b.Bind<CoreMessageHubMainChannel>().ToInterfaces();
-        b.Bind<MessageHubService>().ToInterfaces();
-    }
-}

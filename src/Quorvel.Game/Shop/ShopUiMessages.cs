@@ -1,5 +1,4 @@
 using Quorvel.Core;
-using Quorvel.Tracking;
 
 namespace Quorvel.Shop;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Newtonsoft.Json;
 
-namespace Quorvel.Core.Tests.Numbers;
+namespace Quorvel.Core.Tests;
 
 public class Fix64Tests
 {

@@ -1,4 +1,3 @@
-using Quorvel.Battle;
 using Quorvel.Engine;
 
 namespace Quorvel.BattleView;

@@ -4,7 +4,6 @@ using Quorvel.Engine;
 using Quorvel.Localization;
 using Quorvel.Shop;
 using Quorvel.Ticks;
-using Quorvel.Tracking;
 
 namespace Quorvel.Ui;
 

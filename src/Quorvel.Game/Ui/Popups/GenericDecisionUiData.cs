@@ -1,4 +1,4 @@
-using Quorvel.Tracking;
+using Quorvel.Shop;
 
 namespace Quorvel.Ui;
 

@@ -1,10 +1,11 @@
 using Quorvel.Assets;
+using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Simulation;
 
-namespace Quorvel.Battle;
+namespace Quorvel.BattleView;
 
 /// <summary>The ground under one half of the battle.</summary>
 public sealed class BattleBackgroundPresenter : Component

@@ -1,4 +1,4 @@
-namespace Quorvel.StorePages;
+namespace Quorvel.Application;
 
 public interface IMobileStorePageHandler
 {

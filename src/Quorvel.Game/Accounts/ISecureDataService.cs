@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Quorvel.SecureData;
+namespace Quorvel.Accounts;
 
 /// <summary>Keeps the few texts that tell who the player is, where no other user of the device can read them.</summary>
 public interface ISecureDataService

@@ -1,8 +1,7 @@
-using Quorvel.BattleView;
 using Quorvel.Engine;
 using Quorvel.Graphics;
 
-namespace Quorvel.Battle;
+namespace Quorvel.BattleView;
 
 /// <summary>Lets one finger scroll a battle that is taller than the screen: softly at the ends, and coasting when it is let go.</summary>
 public sealed class BattleCamera : Component

@@ -1,8 +1,7 @@
 using Quorvel.Assets;
 using Quorvel.Data;
-using Quorvel.Ui;
 
-namespace Quorvel.Tasks;
+namespace Quorvel.Ui;
 
 /// <summary>Names the picture of something to do, without loading it.</summary>
 public readonly record struct TaskIcon(string SpriteId, string Category)

@@ -1,7 +1,8 @@
 using Quorvel.Data.Records;
 using Quorvel.Engine;
+using Quorvel.Records;
 
-namespace Quorvel.Records;
+namespace Quorvel.Data;
 
 /// <summary>The way of records into the game. A handler joins the list with the feature whose records it takes.</summary>
 public sealed class NetworkRequestsInstaller : Installer

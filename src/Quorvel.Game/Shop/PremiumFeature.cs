@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Quorvel.Tracking;
+namespace Quorvel.Shop;
 
 /// <summary>What the player is about to spend premium currency on.</summary>
 public sealed class PremiumFeature(string? featureMainType, string? featureSubType, Func<long> getRequiredAmount, string additionalInformation)

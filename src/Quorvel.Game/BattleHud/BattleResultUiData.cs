@@ -1,7 +1,7 @@
 using Quorvel.Data;
 using Quorvel.Ui;
 
-namespace Quorvel.BattleView;
+namespace Quorvel.BattleHud;
 
 /// <summary>How a battle against an opponent ended.</summary>
 /// <param name="WinStreakBonus">Comes on top of the changes; empty without a streak.</param>

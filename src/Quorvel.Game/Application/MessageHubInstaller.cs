@@ -1,0 +1,13 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Application;
+
+public sealed class MessageHubInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<CoreMessageHubMainChannel>().ToInterfaces();
+        b.Bind<MessageHubService>().ToInterfaces();
+    }
+}
