@@ -42,6 +42,7 @@ public sealed class TimingTests
     [InlineData("<SetPosition duration=\"0\" value=\"5,0,0\"/>", 0, 5, false)]
     [InlineData("<SetPosition duration=\"2\" useStartValue=\"true\" startValue=\"2,0,0\" value=\"4,0,0\" repeat=\"PingPong\"/>", 2.5f, 3.5f, true)]
     [InlineData("<Move duration=\"1\" value=\"2,0,0\" repeat=\"Loop\"/>", 2.5f, 5, true)]
+    [InlineData("<Move duration=\"1\" value=\"2,0,0\" repeat=\"PingPong\"/>", 1.75f, 0.5f, true)]
     [InlineData("<Move duration=\"1\" value=\"2,0,0\" eases=\"InQuad\"/>", 0.5f, 0.5f, true)]
     [InlineData("<Move duration=\"1\" value=\"2,0,0\"><eases><item mirror=\"true\"/></eases></Move>", 0.75f, 1, true)]
     [InlineData("<Move duration=\"1\" value=\"2,0,0\"><eases><item type=\"Manual\" animationCurve=\"linear 0:0 1:3\"/></eases></Move>", 0.5f, 3, true)]

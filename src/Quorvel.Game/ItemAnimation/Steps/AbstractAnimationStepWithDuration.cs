@@ -72,7 +72,11 @@ public abstract class AbstractAnimationStepWithDuration : AbstractAnimationStep
     protected override void OnStartAnimation()
     {
         (numLoops, reversed) = (0, false);
-        foreach (var ease in Eases) ease.Reset();
+        foreach (var ease in Eases)
+        {
+            ease.Reset();
+            ease.TurnsBack = repeat == Repeat.PingPong;
+        }
         effectiveDuration = InitialEffectiveDuration = GetEffectiveValue(Duration, DurationVariation);
     }
 

@@ -33,6 +33,9 @@ public sealed class Ease
     /// <summary>From 1 to 0.</summary>
     [Authored] public bool Flip;
 
+    /// <summary>A smaller time is no new round: it goes back the way it came, and takes back what it has added.</summary>
+    internal bool TurnsBack { get; set; }
+
     public static Ease Parse(string text) =>
         Enum.TryParse<EaseType>(text, out var type) && type != EaseType.Manual
             ? new() { Type = type }
@@ -58,9 +61,9 @@ public sealed class Ease
     /// <summary>What has been added since the last call. Where the time begins anew, as in a loop, the end of the old round is in it.</summary>
     public float EvaluateProgress(float currentNormTime)
     {
-        // One full way for each time that the clock runs backwards. That is exact for loops; a mirrored ease ends where it began and
-        // gains a way each time: animations that wander on are made so.
-        if (currentNormTime < lastNormTime) lastValue -= 1;
+        // One full way for each new round. That is exact for loops; a mirrored ease ends where it began and gains a way each time:
+        // animations that wander on are made so.
+        if (currentNormTime < lastNormTime && !TurnsBack) lastValue -= 1;
         float value = Evaluate(currentNormTime), progress = value - lastValue;
         (lastNormTime, lastValue) = (currentNormTime, value);
         return progress;
