@@ -36,6 +36,35 @@ public sealed class ContainerTests
     }
 
     [Fact]
+    public void Only_items_that_play_take_ticks()
+    {
+        using var stage = new AnimationStage("<FlyToTarget/>", "actionOnFinish=\"None\" onTargetLost=\"Stop\"");
+        var ticker = new ListingTicker();
+        ItemAnimationServices.ItemAnimationTicker = ticker;
+        var item = stage.Make();
+        item.TargetId = counter;
+        item.Play();
+        Assert.Empty(ticker.Callbacks);
+
+        AnimationStage.MakeTarget(counter, default);
+        item.Play();
+        Assert.Single(ticker.Callbacks);
+        item.Paused = true;
+        Assert.Empty(ticker.Callbacks);
+        item.Paused = false;
+        Assert.Single(ticker.Callbacks);
+        item.Owner.SetActive(false);
+        Assert.Empty(ticker.Callbacks);
+    }
+
+    sealed class ListingTicker : IItemAnimationTicker
+    {
+        public HashSet<Action<float>> Callbacks { get; } = [];
+        public void Subscribe(Action<float> callback) => Callbacks.Add(callback);
+        public void Unsubscribe(Action<float> callback) => Callbacks.Remove(callback);
+    }
+
+    [Fact]
     public void Coins_are_counted_once_whether_they_arrive_are_stopped_or_chase_a_moving_counter()
     {
         using var stage = new AnimationStage("<FlyToTarget followTarget=\"true\" offset=\"0,0.5,0\"/>", "actionOnFinish=\"None\" optionalAmount=\"4\"");

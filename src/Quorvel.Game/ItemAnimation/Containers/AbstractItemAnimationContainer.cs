@@ -260,7 +260,8 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
             SynchronizationId = Synchronization.Next;
         }
         tree.Play(Transform, null);
-        OnPlay();
+        // Without its target an item may be over before it has begun: nobody would ever take it off the ticker again.
+        if (isPlaying) OnPlay();
         UpdateAnimation(0);
     }
 
