@@ -117,6 +117,24 @@ public sealed class PoolTests
     }
 
     [Fact]
+    public void A_coin_that_the_pool_has_given_to_somebody_else_no_longer_stops_with_its_bag()
+    {
+        using var stage = new AnimationStage(
+            ("Item", flight),
+            ("Bag", AnimationStage.Item("<Sequence><SpawnByName resourcePath=\"Item\"/><Manual/></Sequence>", "actionOnFinish=\"None\"")));
+        var bag = stage.Make("Bag");
+        bag.Play();
+        stage.Game.RunUntil(() => Pool.PooledObjectCount == 1, 1);
+
+        var coin = Pool.Get("Item")!;
+        coin.Play();
+        bag.Paused = true;
+        Assert.False(coin.Paused);
+        bag.Stop(stopDependents: true, forceStop: true);
+        Assert.True(coin.IsPlaying);
+    }
+
+    [Fact]
     public void Every_line_of_the_log_counts_the_pool_and_becomes_an_error_where_something_leaks()
     {
         using var stage = new AnimationStage(("Item", flight));

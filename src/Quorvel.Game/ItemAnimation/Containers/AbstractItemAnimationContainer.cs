@@ -70,6 +70,9 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
 
     /// <summary>The pool holds it.</summary>
     public bool IsPooled { get; internal set; }
+
+    /// <summary>The step that it belongs to until it has been in the pool.</summary>
+    internal AbstractSpawn? SpawnedBy { get; set; }
     public bool InEnable { get; private set; }
     public bool InDisable { get; private set; }
     public bool InEnableOrDisable => InEnable || InDisable;

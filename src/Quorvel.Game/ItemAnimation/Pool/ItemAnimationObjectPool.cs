@@ -90,7 +90,7 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
         // Who wanted it is gone by now.
         if (parent is { Owner.ActiveInHierarchy: false })
         {
-            EngineObject.Destroy(sceneObject);
+            ItemAnimationServices.LoadManager.ReleaseInstance(sceneObject);
             return;
         }
         sceneObject.SetActive(true);
@@ -111,7 +111,7 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
         instance = null!;
         if (!pooledInstancesByAsset.TryGetValue(asset, out var stack) || !stack.TryPop(out instance!)) return false;
         PooledObjectCount--;
-        instance.IsPooled = false;
+        (instance.IsPooled, instance.SpawnedBy) = (false, null);
         var place = instance.Owner.Transform;
         ItemAnimationUtils.SetParentTransform(place, parent, instance, worldPositionStays: false);
         transformationByAsset[asset].ApplyTo(place);

@@ -80,6 +80,7 @@ public abstract class AbstractSpawn : AbstractAnimationStepSingleShot
         if (parent != null) ItemAnimationUtils.SetParentTransform(sceneObject.Transform, parent, spawned, worldPositionStays: false);
         SetTransformation(sceneObject.Transform);
         if (spawned == null) return;
+        // What ends in another way is no longer the pool's, and stays where it was put.
         if (spawned.ActionOnFinish != ActionOnFinish.Pool)
             ItemAnimationObjectPool.Instance.Unhinge(AssetKey, spawned, sceneObject.Transform.Parent);
         if (!Container.IsPlaying || parent is { Owner.ActiveInHierarchy: false })
@@ -96,6 +97,7 @@ public abstract class AbstractSpawn : AbstractAnimationStepSingleShot
             if (spawned.ActionOnFinish is ActionOnFinish.None or ActionOnFinish.Hide)
                 ItemAnimationServices.LoadManager.ReleaseInstance(spawned.Owner);
         }
+        spawned.SpawnedBy = this;
         spawnedObjects.Add(spawned);
     }
 
@@ -112,14 +114,17 @@ public abstract class AbstractSpawn : AbstractAnimationStepSingleShot
     public override void OnPauseDependents(bool paused)
     {
         foreach (var spawned in spawnedObjects)
-            if (spawned.IsAlive()) spawned.SetPaused(paused, pauseDependents: true);
+            if (IsOurs(spawned)) spawned.SetPaused(paused, pauseDependents: true);
     }
 
     public override void OnStopDependents(bool forceStop)
     {
         foreach (var spawned in spawnedObjects)
-            if (spawned.IsAlive()) spawned.Stop(stopDependents: true, forceStop);
+            if (IsOurs(spawned)) spawned.Stop(stopDependents: true, forceStop);
     }
+
+    /// <summary>By now the pool may have given it to somebody else.</summary>
+    bool IsOurs(AbstractItemAnimationContainer spawned) => spawned.IsAlive() && spawned.SpawnedBy == this;
 }
 
 sealed class Spawn : AbstractSpawn
