@@ -64,6 +64,19 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void A_hero_who_is_greyed_out_while_he_flashes_is_grey_afterwards()
+    {
+        var archer = Take<UnitView>("unit_archer");
+        var look = archer.CurrentVisualization!;
+        var grey = Shaders.Shared("MC/UI/DesaturateUI");
+        look.Flash(true);
+        archer.SetSpriteMaterial(grey);
+        Assert.All(look.Renderers, part => Assert.NotSame(grey, part.SharedMaterial));
+        look.Flash(false);
+        Assert.All(look.Renderers, part => Assert.Same(grey, part.SharedMaterial));
+    }
+
+    [Fact]
     public void A_pest_that_is_hit_flinches_and_one_that_is_let_go_dies_and_comes_back_whole()
     {
         var rat = Take<MonsterView>("monster_ratRegular");

@@ -12,7 +12,7 @@ public sealed class VisualizationView : Component
 
     static readonly int shootSpeed = Animator.Id(ShootSpeedName);
 
-    Material? beforeFlash;
+    Material? afterFlash;
     bool isFlashing;
 
     [Authored] public ItemAnimationContainer ItemAnimationContainer { get; private set; } = null!;
@@ -50,6 +50,12 @@ public sealed class VisualizationView : Component
 
     public void SetSpriteMaterial(Material? material)
     {
+        if (isFlashing) afterFlash = material;
+        else Draw(material);
+    }
+
+    void Draw(Material? material)
+    {
         foreach (var r in Renderers) r.SharedMaterial = material;
     }
 
@@ -59,8 +65,8 @@ public sealed class VisualizationView : Component
     {
         if (on == isFlashing || Renderers.Length == 0) return;
         isFlashing = on;
-        if (on) beforeFlash = Renderers[0].SharedMaterial;
-        SetSpriteMaterial(on ? Shaders.Shared(nameof(Flash)) : beforeFlash);
+        if (on) afterFlash = Renderers[0].SharedMaterial;
+        Draw(on ? Shaders.Shared(nameof(Flash)) : afterFlash);
     }
 
     protected override void OnDisabled() => Flash(false);
