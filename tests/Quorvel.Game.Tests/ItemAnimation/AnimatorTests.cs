@@ -40,4 +40,28 @@ public sealed class AnimatorTests
         Assert.Equal(("Idle", 0, true), (animator.CurrentState!.Name, animator.GetInteger(Animations.MainControlVariable), animator.GetBool("Open")));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void A_figure_moves_on_after_a_pause_whatever_it_does_by_then()
+    {
+        const string Knock = "<SetAnimatorInteger animator=\"#door\" name=\"AnimationState\" value=\"10\"/>";
+        using var files = new AssetFolder(
+            ("Door.xml", $"""
+                <Template><Object name="Door" id="door"><Animator controller="@DoorAnimator"/>
+                  <ItemAnimationContainer actionOnFinish="None"><animation><Sequence>{Knock}{Knock}<Manual/></Sequence></animation></ItemAnimationContainer>
+                </Object></Template>
+                """),
+            ("DoorAnimator.xml", """<AnimatorController><Int name="AnimationState"/><State name="Idle"/></AnimatorController>"""));
+        using var game = HeadlessHost.Start(files.Options with { Assemblies = [typeof(GameMarker).Assembly] });
+        StandaloneItemAnimation.Register();
+        var door = game.Load<SceneObject>("Door").Result!.Clone();
+        var (animator, container) = (door.Get<Animator>()!, door.Get<ItemAnimationContainer>()!);
+
+        container.Play();
+        container.Paused = true;
+        Assert.Equal(0, animator.Speed);
+        Animations.PlayDefault(animator);
+        container.Paused = false;
+        Assert.Equal(1, animator.Speed);
+    }
 }

@@ -64,6 +64,7 @@ sealed class PlayEngineEvent : AbstractAnimationStepSingleShot
 
 sealed class SetAnimatorInteger : AbstractAnimationStepSingleShot
 {
+    /// <summary>0: this step does not hold the animator.</summary>
     float speedBefore;
 
     [Authored] Animator animator = null!;
@@ -78,12 +79,14 @@ sealed class SetAnimatorInteger : AbstractAnimationStepSingleShot
         animator.Enabled = true;
     }
 
-    /// <summary>Only while the animator still does what this step wanted.</summary>
+    /// <summary>
+    /// Holds the animator only while it still does what this step wanted. Of several such steps one holds it, and lets it go on whatever
+    /// it does by then: it would stand still for ever.
+    /// </summary>
     public override void OnPauseDependents(bool paused)
     {
-        if (animator.GetInteger(name) != value) return;
-        if (paused) (speedBefore, animator.Speed) = (animator.Speed, 0);
-        else animator.Speed = speedBefore;
+        if (!paused && speedBefore > 0) (animator.Speed, speedBefore) = (speedBefore, 0);
+        else if (paused && animator.Speed > 0 && animator.GetInteger(name) == value) (speedBefore, animator.Speed) = (animator.Speed, 0);
     }
 
     public override void OnStopDependents(bool forceStop) => animator.Enabled = false;
