@@ -153,7 +153,10 @@ public sealed class PoolTests
         Assert.Equal("Warning ~ItemAnimation: 0 look 'Item', parent '<null>' target i:0, g:0, reg:false active:1 pooled:1 roots:1", lines[1]);
         Assert.StartsWith("Error ~ItemAnimation: 0 hello active:1 pooled:1 roots:0 DIVERGES!", lines[2]);
         Assert.Contains("Only found in Objects:\nItem\n", lines[2]);
-        Assert.Equal(3, lines.Count);
+        EngineObject.DestroyNow(item.Owner);
+        logger.Log("hello");
+        Assert.StartsWith("Error ~ItemAnimation: 0 hello active:1 pooled:1 roots:0INTERNAL ERROR: Pooled counters out of sync:\npooledObjects.Count:0 ", lines[3]);
+        Assert.Equal(4, lines.Count);
         Assert.Equal("<i><u>Things</u></i>\nA(2)\nB\n", ItemAnimationStatsPanel.GetObjectsString("Things", [new("B"), new("A"), new("A")]));
     }
 }

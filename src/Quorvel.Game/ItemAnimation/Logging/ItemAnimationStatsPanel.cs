@@ -69,7 +69,7 @@ sealed class ItemAnimationStatsPanel : Component
         Add("REL:{0,-4:0.00}ms ", release);
         Add("SUM:{0,-4:0.00}ms \n", update + get + release);
         Add("GC:{0,-4:0.0}MB ", Diagnostics.AllocatedBytes / MiB);
-        Add("SYS:{0,-4:0}MB ", Diagnostics.ReservedBytes / MiB);
+        Add("SYS:{0,-4:0,0}MB ", Diagnostics.ReservedBytes / MiB);
         Add("DC:{0,-3} ", Diagnostics.Counter("DrawCalls"));
         Add("BAT:{0,-3} \n", Diagnostics.Counter("Batches"));
         Add("ACTIVE:{0,-4} ", pool.ActiveObjectCount);

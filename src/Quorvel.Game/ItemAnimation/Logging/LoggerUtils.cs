@@ -24,7 +24,13 @@ static class LoggerUtils
     static string BuildDivergedString(string line, IItemAnimationObjectPool pool)
     {
         var (objects, roots) = (pool.PooledObjects, pool.PooledRoots);
-        var text = new StringBuilder(line).Append(" DIVERGES!");
+        var text = new StringBuilder(line);
+        if (objects.Count == pool.PooledObjectCount && roots.Count == pool.PooledRootsCount) text.Append(" DIVERGES!");
+        else
+            // Somebody has destroyed what the pool holds.
+            text.Append("INTERNAL ERROR: Pooled counters out of sync:\n").Append(CultureInfo.InvariantCulture,
+                $"pooledObjects.Count:{objects.Count} ItemAnimationObjectPool.Instance.PooledObjectCount:{pool.PooledObjectCount}\n"
+                + $"pooledRoots.Count:{roots.Count} ItemAnimationObjectPool.Instance.PooledRootsCount:{pool.PooledRootsCount}");
         List("Pooled objects", objects);
         List("Pooled roots", roots);
         text.Append("\n\n");
