@@ -77,6 +77,22 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_told_something_while_he_is_busy_does_it_at_once()
+    {
+        for (int frames = 1; frames < 8; frames++)
+        {
+            var (rat, archer) = (Take<MonsterView>("monster_ratRegular").CurrentAnimator!, Take<UnitView>("unit_archer").CurrentAnimator!);
+            Animations.Play(rat, Animations.MonsterAnimations.Hit);
+            Animations.Play(archer, Animations.UnitAnimations.Shoot);
+            for (int i = 0; i < frames; i++) game.Frame(1 / 30f);
+            Animations.Play(rat, Animations.MonsterAnimations.Die);
+            Animations.Play(archer, Animations.UnitAnimations.Merge);
+            game.Frame(1 / 30f);
+            Assert.Equal((frames, "Die", "Merge"), (frames, rat.CurrentState!.Name, archer.CurrentState!.Name));
+        }
+    }
+
+    [Fact]
     public void A_pest_that_is_hit_flinches_and_one_that_is_let_go_dies_and_comes_back_whole()
     {
         var rat = Take<MonsterView>("monster_ratRegular");

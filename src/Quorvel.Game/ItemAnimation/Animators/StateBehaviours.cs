@@ -38,10 +38,17 @@ sealed class SetState : AnimatorBehaviour
     }
 }
 
-/// <summary>What is done once is over once it has been done.</summary>
+/// <summary>What is done once is over once it has been done. What the figure was told meanwhile still holds: it leaves for that.</summary>
 sealed class SetDefaultStateOnExit : AnimatorBehaviour
 {
-    public override void OnExit(Animator animator, AnimatorState left) => Animations.PlayDefault(animator);
+    int done;
+
+    public override void OnEnter(Animator animator, AnimatorState entered) => done = animator.GetInteger(Animations.MainControlVariable);
+
+    public override void OnExit(Animator animator, AnimatorState left)
+    {
+        if (animator.GetInteger(Animations.MainControlVariable) == done) Animations.PlayDefault(animator);
+    }
 }
 
 /// <summary>The animator's object needs an <see cref="AnimatorEventPublisher"/>.</summary>
