@@ -79,18 +79,25 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
-    public void The_pictures_that_only_battles_show_can_leave_the_memory_after_them()
+    public void When_memory_runs_short_in_a_battle_the_pictures_that_only_battles_show_go_with_it()
     {
         SpriteCategories[] ofBattles =
             [SpriteCategories.Battle, SpriteCategories.Heroes, SpriteCategories.Monsters, SpriteCategories.PowerUps, SpriteCategories.PlayerIcons];
         using var game = new BattleGame(progress);
         game.BeginBattle();
         var icons = game.Get<IconFactory>();
+        game.Host.Happen(InputKind.LowMemory);
+        game.Host.Step(1);
         Assert.All(ofBattles, category => Assert.NotEqual(0, icons.GetSpriteCount(category)));
 
         game.GoToMainMenu();
-        game.Get<IAssetLoader>().UnloadAllUnusedAssets();
         Assert.Empty(ofBattles.Where(category => icons.GetSpriteCount(category) > 0));
+
+        // What is gone comes again.
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        Assert.All(ofBattles, category => Assert.NotEqual(0, icons.GetSpriteCount(category)));
+        game.RunUntilPlayPhase();
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
