@@ -160,8 +160,10 @@ public sealed class BoardPositions : Component
             while (sum < distance && segment < segments.Length - 1)
                 sum += segments[++segment];
 
-            var t = Math.Clamp(1 - ((sum - distance) / segments[segment]), 0, 1);
-            return Vector3.Lerp(waypoints[segment], waypoints[segment + 1], t);
+            // Not Vector3.Lerp: it rounds as each processor likes best, and the battle, which asks for these places, must not differ.
+            var t = 1 - ((sum - distance) / segments[segment]);
+            var (from, to) = (waypoints[segment], waypoints[segment + 1]);
+            return t >= 1 ? to : from + ((to - from) * Math.Max(0, t));
         }
     }
 }
