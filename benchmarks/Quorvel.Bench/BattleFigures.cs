@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Simulation;

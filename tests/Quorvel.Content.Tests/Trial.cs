@@ -3,7 +3,6 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Records;
 using Quorvel.Simulation;
-using UnitPosition = Quorvel.Core.UnitPosition;
 
 namespace Quorvel.Content.Tests;
 

@@ -1,4 +1,3 @@
-using Quorvel.Core;
 using Quorvel.Data.Records;
 
 namespace Quorvel.Data.Tests;

@@ -2,7 +2,6 @@ using System.Collections;
 using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.BattleView;
-using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.GameStates;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Quorvel.BattleView;
 using Quorvel.Core;
 using Quorvel.Data;
-using Quorvel.Data.Records;
 using Quorvel.Simulation;
 
 namespace Quorvel.Battle;

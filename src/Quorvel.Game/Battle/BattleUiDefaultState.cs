@@ -1,7 +1,6 @@
 using System.Collections;
 using Quorvel.Application;
 using Quorvel.Assets;
-using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Simulation;
 using Quorvel.Ui;

@@ -1,9 +1,7 @@
 using System.Globalization;
-using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
 using Quorvel.Simulation;
-using Quorvel.Ui;
 
 namespace Quorvel.BattleHud;
 

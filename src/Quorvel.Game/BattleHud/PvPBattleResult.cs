@@ -1,5 +1,4 @@
 using Quorvel.Battle;
-using Quorvel.BattleView;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Engine;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 

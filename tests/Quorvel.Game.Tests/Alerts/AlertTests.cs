@@ -1,7 +1,6 @@
 using Quorvel.Alerts;
 using Quorvel.Core;
 using Quorvel.Data;
-using Quorvel.Engine;
 using Quorvel.Engine.Tests;
 using Quorvel.Localization;
 using Quorvel.Tutorials;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Battle;

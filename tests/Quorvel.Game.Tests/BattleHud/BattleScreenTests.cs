@@ -1,4 +1,3 @@
-using Quorvel.Battle;
 using Quorvel.BattleHud;
 using Quorvel.Core;
 using Quorvel.Data;

@@ -1,4 +1,3 @@
-using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 
 namespace Quorvel.Tests.ItemAnimation;

@@ -4,7 +4,6 @@ using Quorvel.Decks;
 using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Offline;
-using Quorvel.Units;
 
 namespace Quorvel.Tests.Offline;
 

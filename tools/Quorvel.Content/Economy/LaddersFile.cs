@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorvel.Data.Records;
 using Quorvel.Records;
 
 namespace Quorvel.Content;

@@ -1,5 +1,4 @@
 using Quorvel.Simulation;
-using static Quorvel.Content.Patterns;
 using static Quorvel.Content.Vocabulary;
 
 namespace Quorvel.Content;

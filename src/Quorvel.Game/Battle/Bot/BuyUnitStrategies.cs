@@ -1,5 +1,4 @@
 using Quorvel.Data;
-using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Simulation;
 using Quorvel.StateCharts;

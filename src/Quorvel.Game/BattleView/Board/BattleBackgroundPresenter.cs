@@ -1,5 +1,4 @@
 using Quorvel.Assets;
-using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.GameStates;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Core;
 using Quorvel.Engine;
 
 namespace Quorvel.BattleView;

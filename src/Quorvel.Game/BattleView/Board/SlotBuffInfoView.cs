@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;

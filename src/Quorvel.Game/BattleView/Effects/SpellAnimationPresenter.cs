@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;

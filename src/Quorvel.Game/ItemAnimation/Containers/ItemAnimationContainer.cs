@@ -1,5 +1,3 @@
-using Quorvel.Engine;
-
 namespace Quorvel.ItemAnimation;
 
 /// <summary>Gets its ticks from the module's ticker as long as it plays.</summary>

@@ -1,5 +1,3 @@
-using Quorvel.Engine;
-
 namespace Quorvel.ItemAnimation;
 
 /// <summary>Does its work when it starts, and ends at once.</summary>

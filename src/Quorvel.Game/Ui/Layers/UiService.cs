@@ -1,6 +1,5 @@
 using System.Collections;
 using Quorvel.Application;
-using Quorvel.Core;
 using Quorvel.Engine;
 
 namespace Quorvel.Ui;

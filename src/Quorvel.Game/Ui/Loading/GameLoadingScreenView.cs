@@ -1,4 +1,3 @@
-using Quorvel.Core;
 using Quorvel.Engine;
 
 namespace Quorvel.Ui;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvel.Core;
 using Quorvel.Engine;
 

@@ -1,5 +1,3 @@
-using Quorvel.Core;
-
 namespace Quorvel.Simulation;
 
 /// <summary>Sells the buff of a slot, once. It works on whatever stands there: that it is paid for first is the view's business.</summary>

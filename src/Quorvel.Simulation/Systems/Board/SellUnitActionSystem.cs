@@ -1,5 +1,3 @@
-using Quorvel.Core;
-
 namespace Quorvel.Simulation;
 
 /// <summary>Buys a unit back. The price follows that of the player's next unit, not what this one once cost.</summary>

@@ -1,4 +1,3 @@
-using Quorvel.Core;
 using Quorvel.Data;
 
 namespace Quorvel.Simulation;

@@ -1,5 +1,3 @@
-using Quorvel.Data;
-
 namespace Quorvel.Simulation;
 
 /// <summary>
