@@ -4,6 +4,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
+using Quorvel.SceneObjects;
 using Quorvel.Simulation;
 using Quorvel.Ui;
 using Quorvel.Units;
@@ -29,7 +30,12 @@ public sealed class ManaBottleView : Component
     }
 
     public void Init(PlayerId player) => playerId = player;
-    public void SetMana(int mana) => manaText.SetFormatted("{0}", mana);
+
+    public void SetMana(int mana)
+    {
+        manaText.SetFormatted("{0}", mana);
+        manaText.Transform.ShowChange();
+    }
 
     protected override void OnDestroyed() => messageHubService?.UnsubscribeAll(this);
 

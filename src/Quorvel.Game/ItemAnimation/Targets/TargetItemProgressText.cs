@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.SceneObjects;
 
 namespace Quorvel.ItemAnimation;
 
@@ -11,6 +12,12 @@ public class TargetItemProgressText : AbstractTargetItemCounting
 
     [Authored] public Text? Text { get; set; }
     [Authored] public bool ShowMaxAmount { get; set; } = true;
+
+    public override void OnItemArrived(AbstractItemAnimationContainer source)
+    {
+        base.OnItemArrived(source);
+        Text?.Transform.ShowChange();
+    }
 
     protected override void OnAmountChanged() => SetTextInternal();
 
