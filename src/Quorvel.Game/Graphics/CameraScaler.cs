@@ -14,9 +14,13 @@ public class CameraScaler : Component
 
     protected override void OnCreated() => defaultOrthographicSize = camera.OrthographicSize;
 
+    // Whoever makes his window narrower in the middle of a battle still wants to see all of it.
+    protected override void OnEnabled() => Screen.Changed += UpdateCamera;
+    protected override void OnDisabled() => Screen.Changed -= UpdateCamera;
+
     protected override void OnStart() => UpdateCamera();
 
-    protected void UpdateCamera()
+    protected virtual void UpdateCamera()
     {
         var referenceAspectRatio = referenceResolution.X / referenceResolution.Y;
         camera.OrthographicSize = defaultOrthographicSize * MathF.Max(1, referenceAspectRatio / camera.Aspect);
@@ -36,6 +40,9 @@ public sealed class CameraScalerZoomIn : CameraScaler
 
     float currentTime;
     bool playing;
+
+    /// <summary>Of the curve that is shown: the whole, as long as nothing has asked for the start.</summary>
+    float share = 1;
 
     [AuthoredAction]
     public void ZoomIn() => (playing, currentTime) = (true, 0);
@@ -65,9 +72,15 @@ public sealed class CameraScalerZoomIn : CameraScaler
         onZoomInComplete.Invoke();
     }
 
-    void UpdateCamera(float share)
+    void UpdateCamera(float newShare)
     {
+        share = newShare;
         UpdateCamera();
+    }
+
+    protected override void UpdateCamera()
+    {
+        base.UpdateCamera();
         if (zoomCurve is not null)
             camera.OrthographicSize *= 1 + (zoomCurve.Evaluate(share) * zoomIncreaseAtStart);
     }

@@ -1,0 +1,33 @@
+using Quorvel.Engine;
+using Quorvel.Engine.Tests;
+using Quorvel.Graphics;
+
+namespace Quorvel.Tests.Graphics;
+
+public sealed class CameraTests
+{
+    [Fact]
+    public void A_battle_closes_in_and_keeps_its_width_in_view_also_when_the_window_gets_narrower()
+    {
+        using var files = new AssetFolder(("Eye.xml", """
+            <Template><Object name="Eye">
+              <Camera orthographicSize="8"/><CameraScalerZoomIn zoomIncreaseAtStart="0.5" zoomDurationSeconds="1" zoomCurve="linear 0:1 1:0"/>
+            </Object></Template>
+            """));
+        using var game = HeadlessHost.Start(files.Options with { Assemblies = [typeof(GameMarker).Assembly] });
+        var eye = game.Load<SceneObject>("Eye").Result!.Clone();
+        float Seen() => eye.Get<Camera>()!.OrthographicSize;
+
+        game.Frame();
+        Assert.Equal(12, Seen());
+        Screen.Set(540, 1920);
+        Assert.Equal(24, Seen());
+        eye.Get<CameraScalerZoomIn>()!.ZoomIn();
+        game.Frame(0.5f);
+        Assert.Equal(20, Seen(), 4);
+        game.Step(1);
+        Assert.Equal(16, Seen());
+        Screen.Set(1440, 1920);
+        Assert.Equal(8, Seen());
+    }
+}
