@@ -34,6 +34,8 @@ sealed class BattleGame : IDisposable
     /// <summary>A service of the place where the game is.</summary>
     public T Get<T>() where T : class => Scenes.Active.Container!.Resolve<T>();
 
+    public long Mana => (long)Frame.State.GetPlayerEntity(Own)!.GetMana();
+
     public long GetAmount(string resource) => Get<IResourcesDataProvider>().GetResourceAmount(resource);
 
     public void Dispose() => Host.Dispose();
@@ -73,6 +75,14 @@ sealed class BattleGame : IDisposable
     }
 
     public void RunUntilPlayPhase() => Host.RunUntil(() => Frame.State.IsPlayPhase(), maxSeconds: 60);
+
+    /// <summary>To the own player, or away from him.</summary>
+    public void GiveMana(int amount)
+    {
+        var frame = (SimulationFrame)Frame;
+        ((PlayerEntity)frame.State.GetPlayerEntity(Own)!).GetComponent<ManaComponent>()!.Gain(frame, amount);
+        Host.Step(0.2f);
+    }
 
     /// <summary>Ends the match as soon as somebody may give up.</summary>
     public void Surrender(PlayerId who)

@@ -24,6 +24,8 @@ public sealed class BattleScreenTests : IDisposable
 
     static bool IsOpen(string view) => Scenes.FindActive(view) is not null;
 
+    static string TextOf(string path) => Scenes.FindActive(path)!.Get<Text>()!.Content;
+
     void PlayUntil(SimplePlayer player, Func<bool> condition) => game.Host.RunUntil(
         () =>
         {
@@ -141,6 +143,64 @@ public sealed class BattleScreenTests : IDisposable
         Tap("BattleResultPanel/Continue");
         Tap("BattleResultRewardsPanel/Continue");
         game.Host.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 10);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Heroes_of_a_kind_grow_stronger_for_mana_until_there_is_no_more_to_buy_and_the_second_try_begins_anew()
+    {
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        game.GiveMana(10_000);
+        game.Host.Touch.Drag("BattleHudPanel/Card1", "Own/UnitSlot0x0", 0.2f);
+        game.Host.Step(0.6f);
+        var seen = new List<string>();
+        for (var level = 1; level <= 5; level++)
+        {
+            Assert.Equal(level, Assert.Single(game.Frame.State.Units).ManaPowerUp);
+            seen.Add(TextOf("Level1/Content/Level"));
+            Tap("BattleHudPanel/Level1");
+        }
+
+        Assert.Equal(["Lv.1", "Lv.2", "Lv.3", "Lv.4", "Max"], seen);
+
+        game.Surrender(game.Own);
+        game.TryAgain();
+        game.RunUntilPlayPhase();
+        Assert.Equal("Lv.1", TextOf("Level1/Content/Level"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_slot_for_sale_says_what_it_does_and_is_sold_to_whoever_can_pay()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvELevel05MatchConfig"));
+        game.Host.RunUntil(() => !IsOpen("BattleLoadingScreen"), maxSeconds: 5);
+        game.GiveMana(59 - (int)game.Mana);
+        Tap("Own/UnitSlot2x0");
+        Assert.Equal(("+50%", "60"), (TextOf("Bubble/Value"), TextOf("Bubble/Buy/Content/Label")));
+        Tap("Bubble/Buy");
+        Assert.Equal(59, game.Mana);
+
+        game.GiveMana(2);
+        Tap("Bubble/Buy");
+        Assert.Equal(1, game.Mana);
+        Assert.False(IsOpen("Bubble"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_calls_the_next_pests_early_is_paid_for_it()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvELevel02MatchConfig"));
+        PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("SkipWarmupButtons/Button"));
+        var mana = game.Mana;
+        Tap("SkipWarmupButtons/Push");
+        Assert.Equal(WavePhaseType.NormalMonster, game.Frame.State.GetCurrentWavePhase());
+        Assert.True(game.Mana > mana + 20);
+        Assert.False(IsOpen("SkipWarmupButtons/Button"));
         Assert.Empty(game.Errors);
     }
 }

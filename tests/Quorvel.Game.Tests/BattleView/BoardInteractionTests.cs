@@ -18,7 +18,7 @@ public sealed partial class BoardInteractionTests
         game.BeginBattle();
         game.RunUntilPlayPhase();
         var board = Engine.Components.First<UnitPresenter>()!;
-        GiveMana(game, 10_000);
+        game.GiveMana(10_000);
 
         for (var round = 0; round < 6; round++)
         {
@@ -31,13 +31,13 @@ public sealed partial class BoardInteractionTests
             Assert.Equal(2, merged.MergeRank);
             Assert.Equal(1, CountHeroes(board));
 
-            var mana = Mana(game);
+            var mana = game.Mana;
             game.Host.Touch.Tap("Own/UnitSlot0x0");
             game.Host.Step(0.3f);
             game.Host.Touch.Tap("UnitSell/Sell");
             game.Host.Step(0.6f);
             Assert.Empty(Units(game));
-            Assert.True(Mana(game) > mana);
+            Assert.True(game.Mana > mana);
             Assert.Equal(0, CountHeroes(board));
         }
 
@@ -54,11 +54,11 @@ public sealed partial class BoardInteractionTests
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvELevel05MatchConfig"));
         game.RunUntilPlayPhase();
-        GiveMana(game, mana - (int)Mana(game));
+        game.GiveMana(mana - (int)game.Mana);
 
         Drag(game, FirstCard, "Own/UnitSlot2x0");
         Assert.Equal(isAffordable ? 1 : 0, Units(game).Count);
-        Assert.Equal(isAffordable ? 0 : mana, Mana(game));
+        Assert.Equal(isAffordable ? 0 : mana, game.Mana);
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed partial class BoardInteractionTests
         using var game = new BattleGame();
         game.BeginBattle();
         game.RunUntilPlayPhase();
-        GiveMana(game, 10_000);
+        game.GiveMana(10_000);
 
         TapBoth(game, FirstCard, "Own/UnitSlot1x1");
         TapBoth(game, FirstCard, "Own/UnitSlot1x1");
@@ -129,15 +129,6 @@ public sealed partial class BoardInteractionTests
         var heroes = new List<UnitView>();
         board.FindAll(heroes);
         return heroes.Count;
-    }
-
-    static long Mana(BattleGame game) => (long)game.Frame.State.GetPlayerEntity(game.Own)!.GetMana();
-
-    static void GiveMana(BattleGame game, int amount)
-    {
-        var frame = (SimulationFrame)game.Frame;
-        ((PlayerEntity)frame.State.GetPlayerEntity(game.Own)!).GetComponent<ManaComponent>()!.Gain(frame, amount);
-        game.Host.Step(0.2f);
     }
 
     static void TapBoth(BattleGame game, string first, string second)
