@@ -55,8 +55,10 @@ sealed class BattleGame : IDisposable
         Host.Step(0.5f);
     }
 
-    public void EnterBattle(MatchConfig config)
+    /// <param name="opponent">The same number brings the same rival into a duel.</param>
+    public void EnterBattle(MatchConfig config, int opponent = 0)
     {
+        Rnd.Seed(opponent);
         Get<BattleInitService>().EnterBattle(config);
         Host.RunUntil(() => Scenes.Active.Name == "BattleContextScene", maxSeconds: 10);
         BeginBattle();

@@ -21,7 +21,7 @@ public sealed class DuelTests : IDisposable
     [Fact]
     public void Who_begins_wins_his_first_duels()
     {
-        // One in forty is lost all the same: every opponent is somebody else.
+        // One in twenty is lost all the same.
         var won = Enumerable.Range(0, 4).Count(duel => PlayDuel(trophies: duel * 20, seed: duel));
         Assert.InRange(won, 3, 4);
     }
@@ -29,7 +29,7 @@ public sealed class DuelTests : IDisposable
     [Fact]
     public void Later_both_sides_win_some()
     {
-        // Almost half of these duels are lost: it would take a miracle to see only one outcome.
+        // Almost half of these duels are lost.
         const int Most = 15;
         var definitions = game.Get<IGameDefinitionDataProvider>();
         var units = deck.Select(definitions.Get<UnitDefinition>).ToList();
@@ -45,7 +45,7 @@ public sealed class DuelTests : IDisposable
     bool PlayDuel(long trophies, int seed)
     {
         game.Get<IResourceService>().ModifyResource("trophies", trophies - game.GetAmount("trophies"));
-        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.EnterBattle(game.Load("PvPMatchConfig"), opponent: seed);
         var isWon = game.PlayBattle(SimplePlayer.Beginner(seed));
         game.GoToMainMenu();
         return isWon;

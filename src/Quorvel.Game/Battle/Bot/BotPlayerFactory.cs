@@ -129,5 +129,5 @@ public sealed class BotPlayerFactory(
             .Select(spell => new BattleSpellData(spell, EndlessCasts)),
     ];
 
-    static double Draw(float own) => Random.Shared.GetGaussian(own, own * Spread);
+    static double Draw(float own) => new Random(Rnd.Range(0, int.MaxValue)).GetGaussian(own, own * Spread);
 }
