@@ -10,10 +10,17 @@ public class FrameTests
     public void Actions_are_played_by_player_then_kind_then_what_they_name()
     {
         var frame = new TestBattle().Frame;
-        var slot = new UnitPosition(0, IntVector2.Zero, false);
+        static UnitPosition Slot(int x, int y) => new(0, new IntVector2(x, y), false);
+        var (slot, archer, mage) = (Slot(0, 0), new EntityId(1, Own), new EntityId(2, Own));
         PlayerAction[] inOrder =
         [
             new SurrenderAction(Bot, 0),
+            new InstantMergeUnitAction(Own, 0, "a", 0, archer, Slot(0, 2)),
+            new InstantMergeUnitAction(Own, 0, "a", 0, archer, Slot(1, 1)),
+            new InstantMergeUnitAction(Own, 0, "a", 0, mage, slot),
+            new MergeUnitsAction(Own, 0, archer, slot, mage, Slot(1, 1)),
+            new MergeUnitsAction(Own, 0, archer, slot, mage, Slot(1, 2)),
+            new MergeUnitsAction(Own, 0, mage, slot, archer, slot),
             new PowerUpForceSelectionAction(Own, 0, 1),
             new SellUnitAction(Own, new EntityId(9, Bot), 0),
             new SellUnitAction(Own, new EntityId(1, Own), 0),

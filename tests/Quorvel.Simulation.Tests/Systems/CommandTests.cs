@@ -42,12 +42,15 @@ public sealed class CommandTests : IDisposable
     [Fact]
     public void A_unit_bought_straight_into_a_merge_costs_what_a_new_unit_costs()
     {
-        var end = Board.AddUnit(Own, "archer", 4);
+        var (end, other) = (Board.AddUnit(Own, "archer", 4), Board.AddUnit(Own, "archer", 5));
+        battle.Own.SpawnedUnitsCount = 9;
 
-        battle.Do(tick => new InstantMergeUnitAction(Own, tick, "archer", 0, end.EntityId, end.Position));
+        Assert.EndsWith("Not enough mana to spawn unit. Current:0 < Needed:110", battle.Refuse(MergeNew(end, 0), MergeNew(other, 0)));
 
-        Assert.Equal(("archer", 2, end.Position), (State.Units[0].DefinitionId, State.Units[0].MergeRank, State.Units[0].Position));
-        Assert.Equal((90, 20), (battle.Own.GetMana(), battle.Own.GetFinalUnitCost(Board.Data)));
+        Assert.Equal(
+            [("archer", 1, other.Position), ("archer", 2, end.Position)],
+            State.Units.Select(unit => (unit.DefinitionId, unit.MergeRank, unit.Position)));
+        Assert.Equal((0, 10), (battle.Own.GetMana(), battle.Own.SpawnedUnitsCount));
     }
 
     [Fact]
@@ -89,12 +92,12 @@ public sealed class CommandTests : IDisposable
     public void A_slot_buff_is_paid_for_once()
     {
         var slot = Board.Board.GetUnitPositions(Own)[2];
-        Board.Board.Buffs[slot] = new UnitSlotBuff { ModifierTag = ModifierTag.AttackSpeed, Value = 0.25f, ManaCost = 40 };
+        Board.Board.Buffs[slot] = new UnitSlotBuff { ModifierTag = ModifierTag.AttackSpeed, Value = 0.25f, ManaCost = 100 };
         Func<uint, PlayerAction> buy = tick => new BuySlotBuffAction(Own, slot, tick);
 
         Assert.EndsWith("has already been purchased.", battle.Refuse(buy, buy));
 
-        Assert.Equal(60, battle.Own.GetMana());
+        Assert.Equal(0, battle.Own.GetMana());
         Assert.Equal((true, false), (battle.Own.HasPurchasedSlotBuff(slot), battle.Bot.HasPurchasedSlotBuff(slot)));
     }
 
@@ -230,7 +233,7 @@ public sealed class CommandTests : IDisposable
             waves: [Design.Wave()],
             spells:
             [
-                definitions.Spell("spell_mana", 2),
+                definitions.Spell("spell_mana", 2, unlockWave: 1),
                 definitions.Spell("spell_late", 2, unlockWave: 2),
                 definitions.Spell("spell_boss", 2, isBossPhaseOnly: true),
                 .. conditional.Select(id => definitions.Spell(id, 2)),

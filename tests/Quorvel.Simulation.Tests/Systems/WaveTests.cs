@@ -144,6 +144,22 @@ public class WaveTests
         Assert.Equal([1u, 2u], Completed(Own).Order());
     }
 
+    [Fact]
+    public void A_wave_that_waits_for_its_monsters_waits_for_no_others()
+    {
+        using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave(seconds: 1, waitsForAll: true)]));
+        battle.Do();
+        var monster = battle.Battle.AddMonster(Own, speed: 0);
+        battle.Play(60);
+        Assert.Equal(1u, battle.State.GetCurrentWave());
+
+        battle.State.RemoveEntity(monster.EntityId, EntityType.Monster);
+        battle.Do();
+        battle.Battle.AddMonster(Own, speed: 0); // Of the first wave, in the second.
+        battle.Play(30);
+        Assert.Equal(3u, battle.State.GetCurrentWave());
+    }
+
     /// <summary>The warm-up takes 2 + 4 seconds and is worth 80 mana.</summary>
     [Theory]
     [InlineData(1, null, "SkipWarmupAction is only allowed after the start delay.")]
@@ -174,7 +190,8 @@ public class WaveTests
             "frenzy_mode_loser",
             "1 Start; 2 ApplyDamage; 3 Value{ValueFix 1}; 4 SelfEntity; 5 RemoveBehavior; 1:0>2:0, 3:12>2:62, 4:3>2:3, 2:0>5:0");
         battle.Do();
-        void Kill(PlayerId player) => PlayedBattle.Hurt(battle.Battle.AddMonster(player, speed: 0), 100);
+        void Kill(PlayerId player) => PlayedBattle.Hurt(battle.Battle.AddMonster(player, speed: 0), 150);
+        battle.Battle.AddMonster(Bot, speed: 0); // Who lives does not count.
 
         Kill(Bot); // Before the race begins.
         battle.Play(35);
