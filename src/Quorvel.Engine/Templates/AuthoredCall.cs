@@ -42,7 +42,17 @@ sealed record AuthoredMethod(string Name, Type? Parameter, bool IsOptional, obje
         argument ??= method.Default;
         if (argument is string text && method.Parameter is { } wanted && !wanted.IsInstanceOfType(text))
             PlainValues.TryParse(wanted, text, out argument);
-        new AuthoredCall(target, method, argument, TakesValue: false).Invoke(null);
+        method.Invoke(target, argument);
+    }
+
+    internal void Invoke(object target, object? argument)
+    {
+        try
+        {
+            if (Parameter == null) Invoker.Invoke(target);
+            else Invoker.Invoke(target, argument);
+        }
+        catch (Exception e) { Diagnostics.Exception(e, target as EngineObject); }
     }
 
     /// <summary>On the object itself or on one of its components.</summary>
@@ -67,13 +77,5 @@ sealed record AuthoredMethod(string Name, Type? Parameter, bool IsOptional, obje
 /// <param name="TakesValue">The argument is what the list is invoked with.</param>
 sealed record AuthoredCall(object Target, AuthoredMethod Method, object? Argument, bool TakesValue)
 {
-    internal void Invoke(object? value)
-    {
-        try
-        {
-            if (Method.Parameter == null) Method.Invoker.Invoke(Target);
-            else Method.Invoker.Invoke(Target, TakesValue ? value : Argument);
-        }
-        catch (Exception e) { Diagnostics.Exception(e, Target as EngineObject); }
-    }
+    internal void Invoke(object? value) => Method.Invoke(Target, TakesValue ? value : Argument);
 }

@@ -30,7 +30,8 @@ static class Glyphs
     readonly record struct Key(string Font, ushort Glyph, int Size, float Outline, float Shadow, bool IsBold);
 
     static readonly Dictionary<Key, Glyph> made = [];
-    static readonly Dictionary<string, SKTypeface> typefaces = [];
+    static readonly Dictionary<string, SKFont> fonts = [];
+    static readonly SKPaint paint = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
     static int pixels;
 
     /// <summary>Grows when all places have been given back: meshes made before are worthless.</summary>
@@ -46,9 +47,12 @@ static class Glyphs
 
     static Glyph Paint(in Key key)
     {
-        if (!typefaces.TryGetValue(key.Font, out var typeface))
-            typefaces[key.Font] = typeface = SKTypeface.FromFile(FontMetrics.PathOf(key.Font)) ?? throw new FileNotFoundException($"There is no font '{key.Font}'.");
-        using var font = new SKFont(typeface, key.Size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
+        if (!fonts.TryGetValue(key.Font, out var font))
+        {
+            var typeface = SKTypeface.FromFile(FontMetrics.PathOf(key.Font)) ?? throw new FileNotFoundException($"There is no font '{key.Font}'.");
+            fonts[key.Font] = font = new(typeface) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
+        }
+        font.Size = key.Size;
         using var path = font.GetGlyphPath(key.Glyph);
         if (path == null || path.IsEmpty) return Glyph.Empty;
 
@@ -63,8 +67,7 @@ static class Glyphs
 
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        if (stroke > 0) (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, stroke * 2, SKStrokeJoin.Round);
+        (paint.Style, paint.StrokeWidth) = (stroke > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill, stroke * 2);
         canvas.Clear(SKColors.Transparent);
         canvas.Translate(-left, -top);
         canvas.DrawPath(path, paint);
@@ -92,8 +95,12 @@ static class Glyphs
     internal static void Reset()
     {
         made.Clear();
-        foreach (var t in typefaces.Values) t.Dispose();
-        typefaces.Clear();
+        foreach (var f in fonts.Values)
+        {
+            f.Typeface.Dispose();
+            f.Dispose();
+        }
+        fonts.Clear();
         pixels = 0;
         Generation++;
     }
