@@ -29,6 +29,10 @@ public sealed class BehaviorTickData(
     /// <summary>On whose behalf the behaviour acts. Graphs of players and heroes act for nobody.</summary>
     public EntityData? EntityData => behavior.EntityData;
 
+    /// <summary>The effect that the behaviour showed last, and how it said so. They never change, so the next one that is alike is the same.</summary>
+    internal VisualEffect? LatestEffect { get; set; }
+    internal SimulationMessages.VisualEffectMessage? LatestEffectMessage { get; set; }
+
     internal ExecutionStack Stack => behavior.Stack;
 
     public PlayerEntity? GetPlayer(PlayerId playerId) => State.GetPlayerEntity(playerId);

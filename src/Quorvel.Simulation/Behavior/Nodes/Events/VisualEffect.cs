@@ -1,4 +1,5 @@
 using Quorvel.Core;
+using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
@@ -25,37 +26,34 @@ sealed class VisualEffectNode(VisualEffectDefinition definition) : ActionNode
     readonly Input<Fix64> fix64Parameter = new(PortId.Parameters);
     readonly Input<EntityId> entityIdParameter = new(PortId.Parameters);
 
-    // Never changes once it is made, so whoever is struck by the same chain shares it.
-    VisualEffect? latest;
-
     public override Input[] Inputs => [.. targets.Inputs, sourceEntityId, parameter, fix64Parameter, entityIdParameter];
 
     protected override void Act(BehaviorTickData context)
     {
         if (definition.Placement == VisualEffectPlacement.GlobalPosition)
         {
-            context.State.AddSimulationMessage(new SimulationMessages.VisualEffectMessage(CreateEffect(context)));
+            context.State.AddSimulationMessage(new SimulationMessages.VisualEffectMessage(GetEffect(context)));
             return;
         }
 
         foreach (var target in targets.Read(context))
         {
-            var effect = CreateEffect(context);
+            var effect = GetEffect(context);
             if (definition.Placement == VisualEffectPlacement.ChildObject && !definition.IsOneShot)
                 target.AddVisualEffect(effect);
             else
-                context.State.AddSimulationMessage(new SimulationMessages.VisualEffectMessage(effect, target.EntityId, target.EntityType));
+                context.State.AddSimulationMessage(GetMessage(context, effect, target));
         }
     }
 
-    VisualEffect CreateEffect(BehaviorTickData context)
+    VisualEffect GetEffect(BehaviorTickData context)
     {
         var source = sourceEntityId.Read(context, context.OwnEntityId);
         var parameter = ReadParameter(context);
-        if (latest is { Parameter: null } && parameter is null && latest.SourceEntityId == source && latest.SourcePlayerId == context.OwnPlayerId)
+        if (parameter is null && context.LatestEffect is { Parameter: null } latest && IsAlike(latest, context.OwnPlayerId, source))
             return latest;
 
-        return latest = new VisualEffect(
+        return context.LatestEffect = new VisualEffect(
             definition.VisualEffectId,
             definition.IsOneShot,
             definition.Placement,
@@ -64,6 +62,23 @@ sealed class VisualEffectNode(VisualEffectDefinition definition) : ActionNode
             source,
             definition.VisibleToPlayer,
             parameter);
+    }
+
+    // Another node of the graph may have made it.
+    bool IsAlike(VisualEffect effect, PlayerId sourcePlayer, EntityId source) =>
+        effect.SourceEntityId == source
+        && effect.SourcePlayerId == sourcePlayer
+        && effect.EffectId == definition.VisualEffectId
+        && effect.IsOneShotEffect == definition.IsOneShot
+        && effect.Placement == definition.Placement
+        && effect.VisibleToPlayer == definition.VisibleToPlayer;
+
+    static SimulationMessages.VisualEffectMessage GetMessage(BehaviorTickData context, VisualEffect effect, IEntity target)
+    {
+        if (context.LatestEffectMessage is { } latest && latest.VisualEffect == effect && latest.EntityId == target.EntityId)
+            return latest;
+
+        return context.LatestEffectMessage = new SimulationMessages.VisualEffectMessage(effect, target.EntityId, target.EntityType);
     }
 
     object? ReadParameter(BehaviorTickData context)
