@@ -126,8 +126,15 @@ public sealed class SimulationController : Component
     void PlayTick()
     {
         var state = simulation.Tick(currentFrame, UseSimulationBuffer);
-        currentFrame = new SimulationFrame(currentFrame.Tick + 1, state);
-        ringBuffer?.Push(currentFrame);
+        if (ringBuffer is null)
+        {
+            currentFrame.MoveOn();
+        }
+        else
+        {
+            currentFrame = new SimulationFrame(currentFrame.Tick + 1, state);
+            ringBuffer.Push(currentFrame);
+        }
 
         // Who answers a message with a command finds the new frame.
         simulationEventPublisher.PublishSimulationMessages(currentFrame, UseSimulationBuffer);

@@ -79,6 +79,13 @@ public sealed class SimulationFrame : IReadOnlySimulationFrame, ICopyable<Simula
         }
     }
 
+    /// <summary>Becomes the next tick, in a battle that never goes back to this one.</summary>
+    public void MoveOn()
+    {
+        Tick++;
+        actions = NoActions;
+    }
+
     /// <summary>Gives the frame another past. What was queued for it since then is recorded there again.</summary>
     public void SetState(SimulationState newState)
     {
