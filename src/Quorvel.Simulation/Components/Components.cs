@@ -2,21 +2,25 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The components of one entity, at most one of each class. They recompute in the order in which they were added.</summary>
-public sealed class Components
+/// <summary>
+/// The components of one entity, at most one of each class. They recompute in the order in which they were added. A part of its
+/// entity and no object of its own: a battle makes and copies a lot of them.
+/// </summary>
+/// <param name="components">What the entity begins with, each of another class. The array is taken as it is.</param>
+struct Components(EntityComponent[] components)
 {
-    EntityComponent[] components = [];
+    EntityComponent[] components = components;
 
     /// <summary>Made with the first immunity: hardly any entity has one, and a rollback copies every object there is.</summary>
     ImmunityComponent? immunityComponent;
 
-    public int Count => components.Length;
+    public readonly int Count => components.Length;
 
-    public EntityComponent this[int index] => components[index];
+    public readonly EntityComponent this[int index] => components[index];
 
-    public IReadOnlyList<EntityComponent> GetAllComponents() => [.. components];
+    public readonly IReadOnlyList<EntityComponent> GetAllComponents() => [.. components];
 
-    public T? GetComponent<T>() where T : EntityComponent
+    public readonly T? GetComponent<T>() where T : EntityComponent
     {
         for (var i = 0; i < components.Length; i++)
         {
@@ -27,7 +31,7 @@ public sealed class Components
         return null;
     }
 
-    public EntityComponent? GetComponent(Type componentType)
+    public readonly EntityComponent? GetComponent(Type componentType)
     {
         for (var i = 0; i < components.Length; i++)
         {
@@ -46,30 +50,27 @@ public sealed class Components
         components = [.. components, component];
     }
 
-    /// <summary>What a new entity begins with, each of another class. The array is taken as it is: every shot of a battle has one.</summary>
-    internal void Begin(EntityComponent[] components) => this.components = components;
-
     /// <summary>Gives the modifier to every component that takes it, unless the entity is immune to its kind.</summary>
-    public void AddModifier(Modifier modifier, bool forceAdd = false)
+    public readonly void AddModifier(Modifier modifier, bool forceAdd = false)
     {
         if (forceAdd || immunityComponent?.HasImmunity(modifier.Tag) != true)
             AddModifierIfApplicable(modifier);
     }
 
-    public void AddModifierIfApplicable(Modifier modifier)
+    public readonly void AddModifierIfApplicable(Modifier modifier)
     {
         for (var i = 0; i < components.Length; i++)
             components[i].AddModifierIfApplicable(modifier);
     }
 
     /// <summary><see cref="EntityId.Invalid"/> removes those of every source.</summary>
-    public void RemoveModifier(EntityId sourceEntityId, ModifierTag tag, string? group = null)
+    public readonly void RemoveModifier(EntityId sourceEntityId, ModifierTag tag, string? group = null)
     {
         for (var i = 0; i < components.Length; i++)
             components[i].RemoveModifier(sourceEntityId, tag, group);
     }
 
-    public bool HasModifier(ModifierTag tag, string? group = null)
+    public readonly bool HasModifier(ModifierTag tag, string? group = null)
     {
         for (var i = 0; i < components.Length; i++)
         {
@@ -80,7 +81,7 @@ public sealed class Components
         return false;
     }
 
-    public Fix64 GetModifierValue(ModifierTag tag, string? group = null)
+    public readonly Fix64 GetModifierValue(ModifierTag tag, string? group = null)
     {
         var sum = Fix64.Zero;
         for (var i = 0; i < components.Length; i++)
@@ -97,13 +98,13 @@ public sealed class Components
     }
 
     /// <summary>What the immunity took away does not come back.</summary>
-    public void RemoveImmunity(ModifierTag tag, string? group = null) => immunityComponent?.RemoveImmunity(tag, group);
+    public readonly void RemoveImmunity(ModifierTag tag, string? group = null) => immunityComponent?.RemoveImmunity(tag, group);
 
-    public Components CopyComponents()
+    public readonly Components CopyComponents()
     {
         var copies = new EntityComponent[components.Length];
         for (var i = 0; i < copies.Length; i++)
             copies[i] = components[i].Copy();
-        return new Components { components = copies, immunityComponent = immunityComponent?.Copy() };
+        return new Components(copies) { immunityComponent = immunityComponent?.Copy() };
     }
 }

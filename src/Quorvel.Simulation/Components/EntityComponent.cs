@@ -51,9 +51,9 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
 
     public abstract ModifierTagSet SupportedModifierTags { get; }
 
-    /// <summary>Grows whenever a modifier with a visual effect comes or goes.</summary>
+    /// <summary>Grows whenever a modifier with a visual effect comes or goes, and may begin anew. Small, since every shot has two.</summary>
     [Transient]
-    internal int EffectChanges { get; private set; }
+    internal ushort EffectChanges { get; private set; }
 
     /// <summary>The modifiers for the component's own loops: a list is walked without allocations, its interface is not.</summary>
     protected List<Modifier> ModifierList => modifiers;

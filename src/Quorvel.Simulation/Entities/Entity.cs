@@ -11,27 +11,23 @@ public abstract class Entity<T> : IEntity where T : EntityData
     static readonly ReadOnlySet<VisualEffect> noVisualEffects = new(new HashSet<VisualEffect>());
 
     readonly T entityData;
-    readonly Components components;
+
+    // Not read-only: it is a struct that changes.
+    Components components;
 
     // In the order in which the ids came. An entity has one to three of them, and a rollback copies every object there is: what
     // is small or rare stays small here.
     KeyValuePair<string, BehaviorList>[] behaviors = [];
-    HashSet<VisualEffect>? visualEffects;
+    EffectSet? visualEffects;
 
+    /// <summary>The last that went in this tick, and through it the others; they are given back at its end.</summary>
     [Transient]
-    ReadOnlySet<VisualEffect>? readOnlyVisualEffects;
-
-    [Transient]
-    int shownEffects;
-
-    /// <summary>Gone in this tick; they are given back at its end.</summary>
-    [Transient]
-    List<BehaviorList>? removedBehaviors;
+    BehaviorList? removedBehaviors;
 
     protected Entity(T entityData)
     {
         this.entityData = entityData;
-        components = new Components();
+        components = new Components([]);
     }
 
     /// <summary>Copies an entity with everything it owns.</summary>
@@ -39,8 +35,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
     {
         entityData = (T)source.entityData.Copy();
         components = source.components.CopyComponents();
-        visualEffects = source.visualEffects is { Count: > 0 } effects ? new HashSet<VisualEffect>(effects) : null;
-        shownEffects = source.shownEffects;
+        visualEffects = source.visualEffects is { } effects ? new EffectSet(effects) : null;
         behaviors = new KeyValuePair<string, BehaviorList>[source.behaviors.Length];
         for (var i = 0; i < behaviors.Length; i++)
         {
@@ -57,8 +52,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
     public string DefinitionId => entityData.DefinitionId;
     public bool ToBeDestroyed => entityData.ToBeDestroyed;
 
-    public ReadOnlySet<VisualEffect> VisualEffects =>
-        visualEffects is null ? noVisualEffects : readOnlyVisualEffects ??= new ReadOnlySet<VisualEffect>(visualEffects);
+    public ReadOnlySet<VisualEffect> VisualEffects => visualEffects?.View ?? noVisualEffects;
 
     public bool DestroyBehaviorFinished
     {
@@ -77,7 +71,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
     protected T Data => entityData;
 
     /// <summary>In the order in which they are to recompute.</summary>
-    protected void BeginWith(params EntityComponent[] components) => this.components.Begin(components);
+    protected void BeginWith(params EntityComponent[] components) => this.components = new Components(components);
 
     EntityData IReadOnlyEntity.GetEntityData() => entityData;
 
@@ -111,6 +105,8 @@ public abstract class Entity<T> : IEntity where T : EntityData
         var index = IndexOfBehavior(behaviorId);
         if (index >= 0)
             this.behaviors[index].Value.AddBehaviors(behaviors);
+        else if (this.behaviors.Length == 0)
+            this.behaviors = behaviors.AloneAs(behaviorId);
         else
             this.behaviors = [.. this.behaviors, new KeyValuePair<string, BehaviorList>(behaviorId, behaviors)];
     }
@@ -144,7 +140,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
     {
         visualEffects ??= [];
         visualEffects.Add(visualEffect);
-        shownEffects = -1;
+        visualEffects.Shown = -1;
     }
 
     public void MarkForDestroy()
@@ -207,7 +203,7 @@ public abstract class Entity<T> : IEntity where T : EntityData
             effects += components[i].EffectChanges;
         }
 
-        if (effects != shownEffects)
+        if (effects != (visualEffects?.Shown ?? 0))
             ShowEffects(effects);
     }
 
@@ -215,12 +211,11 @@ public abstract class Entity<T> : IEntity where T : EntityData
     {
         for (var i = 0; i < components.Count; i++)
             components[i].OnFrameComplete();
-        if (removedBehaviors is not { Count: > 0 })
-            return;
-
-        foreach (var list in removedBehaviors)
+        while (removedBehaviors is { } list)
+        {
+            (removedBehaviors, list.RemovedBefore) = (list.RemovedBefore, null);
             list.Return();
-        removedBehaviors.Clear();
+        }
     }
 
     protected void UpdateUnitEntityData(UnitEntityData unitEntityData)
@@ -242,13 +237,13 @@ public abstract class Entity<T> : IEntity where T : EntityData
         visualEffects.RemoveWhere(static effect => effect.Source == VisualEffectSource.Modifier);
         for (var i = 0; i < components.Count; i++)
             components[i].AddModifierVisualEffects(visualEffects);
-        shownEffects = effects;
+        visualEffects.Shown = effects;
     }
 
     void RemoveBehaviorsAt(int index)
     {
-        removedBehaviors ??= [];
-        removedBehaviors.Add(behaviors[index].Value);
+        var list = behaviors[index].Value;
+        (removedBehaviors, list.RemovedBefore) = (list, removedBehaviors);
         behaviors = [.. behaviors.AsSpan(0, index), .. behaviors.AsSpan(index + 1)];
     }
 
@@ -262,4 +257,21 @@ public abstract class Entity<T> : IEntity where T : EntityData
 
         return -1;
     }
+}
+
+/// <summary>The effects that hang on an entity. Shots have none, so whatever belongs to them is kept here.</summary>
+sealed class EffectSet : HashSet<VisualEffect>
+{
+    public EffectSet() => View = new ReadOnlySet<VisualEffect>(this);
+
+    public EffectSet(EffectSet source) : base(source)
+    {
+        View = new ReadOnlySet<VisualEffect>(this);
+        Shown = source.Shown;
+    }
+
+    public ReadOnlySet<VisualEffect> View { get; }
+
+    /// <summary>How often the components' effects had changed when they were last taken over.</summary>
+    public int Shown { get; set; }
 }

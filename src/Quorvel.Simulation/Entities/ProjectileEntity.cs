@@ -47,22 +47,14 @@ public sealed class ProjectileEntityData : AttackEntityData
 /// </summary>
 public sealed class ProjectileEntity : Entity<ProjectileEntityData>, IReadOnlyProjectileEntity
 {
-    [Transient]
-    readonly SpeedComponent speed;
-
-    [Transient]
-    readonly RelativePositionComponent position;
-
     public ProjectileEntity(ProjectileEntityData entityData, string behaviorId, BehaviorList behaviors, Fix64 speed) : base(entityData)
     {
         AddBehaviors(behaviorId, behaviors);
-        BeginWith(this.speed = new SpeedComponent(speed), position = new RelativePositionComponent(Fix64.Zero));
+        BeginWith(new SpeedComponent(speed), new RelativePositionComponent(Fix64.Zero));
     }
 
     ProjectileEntity(ProjectileEntity source) : base(source)
     {
-        speed = GetComponent<SpeedComponent>()!;
-        position = GetComponent<RelativePositionComponent>()!;
     }
 
     public override EntityType EntityType => EntityType.Projectile;
@@ -71,12 +63,12 @@ public sealed class ProjectileEntity : Entity<ProjectileEntityData>, IReadOnlyPr
     public EntityId SourceEntityId => Data.SourceEntityId;
     public EntityId TargetEntityId => Data.TargetEntityId;
     public Fix64 TargetPosition => Data.TargetPosition;
-    public Fix64 Position => position.Value;
+    public Fix64 Position => GetComponent<RelativePositionComponent>()!.Value;
 
     public override void ApplyModifiers(SimulationFrame frame)
     {
         base.ApplyModifiers(frame);
-        position.Value += speed.Value;
+        GetComponent<RelativePositionComponent>()!.Value += GetComponent<SpeedComponent>()!.Value;
     }
 
     public override void Destroy(BattleStats battleStats)

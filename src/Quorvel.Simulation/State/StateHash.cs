@@ -68,6 +68,8 @@ public static class StateHash
                 WriteInAnyOrder(text, indent, (IEnumerable)value);
                 break;
             case ICollection { Count: 0 }:
+            case VariableTable { IsEmpty: true }:
+            case NodeState?[] states when Array.TrueForAll(states, static state => state is null):
                 text.Append("-\n");
                 break;
             case IEnumerable items:

@@ -80,8 +80,8 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
     internal void Reset()
     {
         activeNodes = graph.StartNodes;
-        variables = null;
-        nodeStates = null;
+        variables?.Clear();
+        nodeStates.AsSpan().Clear();
         EntityData = null;
         DestroyBehaviorFinished = false;
 

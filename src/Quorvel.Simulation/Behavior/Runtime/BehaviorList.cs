@@ -15,6 +15,9 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     [Transient]
     Stack<BehaviorList>? spares;
 
+    [Transient]
+    KeyValuePair<string, BehaviorList>[]? alone;
+
     /// <summary>Made by <see cref="ActFor"/> for these behaviours alone.</summary>
     [Transient]
     EntityData? ownRecord;
@@ -22,6 +25,10 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     public BehaviorList(IEnumerable<Behavior> behaviors) => this.behaviors = [.. behaviors];
 
     BehaviorList(BehaviorList source) => behaviors = Array.ConvertAll(source.behaviors, static behavior => behavior.Copy());
+
+    /// <summary>Another that its entity gives back at the end of the tick.</summary>
+    [Transient]
+    internal BehaviorList? RemovedBefore { get; set; }
 
     public int Count => behaviors.Length;
 
@@ -41,6 +48,10 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     }
 
     public Behavior this[int index] => behaviors[index];
+
+    /// <summary>What an entity keeps that has no other behaviours. Nobody writes into it, so it serves each entity after the other.</summary>
+    internal KeyValuePair<string, BehaviorList>[] AloneAs(string behaviorId) =>
+        alone is [{ Key: var key }] && key == behaviorId ? alone : alone = [new KeyValuePair<string, BehaviorList>(behaviorId, this)];
 
     /// <summary>Takes the behaviours themselves, not copies.</summary>
     public void AddBehaviors(BehaviorList other)

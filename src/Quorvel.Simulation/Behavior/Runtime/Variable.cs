@@ -27,6 +27,8 @@ public sealed class VariableTable : IVariableProvider, ICopyable<VariableTable>
 {
     Dictionary<string, IVariable>? variables;
 
+    internal bool IsEmpty => variables is null or { Count: 0 };
+
     public Variable<T>? GetVariable<T>(string name)
     {
         variables ??= [];
@@ -39,6 +41,8 @@ public sealed class VariableTable : IVariableProvider, ICopyable<VariableTable>
     }
 
     public void DeleteVariable(string name) => variables?.Remove(name);
+
+    internal void Clear() => variables?.Clear();
 
     public VariableTable Copy()
     {
