@@ -53,7 +53,7 @@ sealed record CommandLine
 
     public EngineOptions ToEngineOptions() => new()
     {
-        Assets = FindAssets(),
+        Assets = EngineOptions.FindAssets(),
         DataPath = DataPath,
         FirstScene = FirstScene,
         ScreenSize = Size,
@@ -65,12 +65,4 @@ sealed record CommandLine
         text.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0
             ? (width, height)
             : throw new FormatException($"A size looks like 720x1280, not '{text}'.");
-
-    /// <summary>Beside the program, or in the source tree around it: so an edited picture shows without building.</summary>
-    static string FindAssets()
-    {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (File.Exists(Path.Combine(folder.FullName, "assets", "project.json"))) return Path.Combine(folder.FullName, "assets");
-        throw new DirectoryNotFoundException($"There is no folder 'assets' beside {AppContext.BaseDirectory} or above it.");
-    }
 }

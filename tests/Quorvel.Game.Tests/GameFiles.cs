@@ -8,7 +8,7 @@ namespace Quorvel.Tests;
 /// <summary>A game with the files that players get, but nothing of it starts by itself.</summary>
 sealed class GameFiles : IDisposable
 {
-    internal static readonly string Assets = Find();
+    internal static readonly string Assets = EngineOptions.FindAssets();
 
     readonly AssetFolder folder;
 
@@ -54,12 +54,5 @@ sealed class GameFiles : IDisposable
     {
         Game.Dispose();
         folder.Dispose();
-    }
-
-    static string Find()
-    {
-        var place = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(place.FullName, "assets", "project.json"))) place = place.Parent!;
-        return Path.Combine(place.FullName, "assets");
     }
 }

@@ -71,4 +71,12 @@ public sealed record EngineOptions
 
     /// <summary>Where components and authored types are looked for, besides the engine.</summary>
     public System.Reflection.Assembly[] Assemblies { get; init; } = [];
+
+    /// <summary>Beside the program, or in the source tree around it: so an edited picture shows without building.</summary>
+    public static string FindAssets()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (File.Exists(Path.Combine(folder.FullName, "assets", "project.json"))) return Path.Combine(folder.FullName, "assets");
+        throw new DirectoryNotFoundException($"There is no folder 'assets' beside {AppContext.BaseDirectory} or above it.");
+    }
 }

@@ -10,7 +10,7 @@ public sealed class ReferenceBattleTests
     const double LongestFrame = 22;
     const int MostQuads = 2500, MostCalls = 30, Heroes = 30, Monsters = 60;
 
-    static readonly string assets = FindAssets();
+    static readonly string assets = EngineOptions.FindAssets();
 
     sealed class Walk : Component
     {
@@ -113,12 +113,5 @@ public sealed class ReferenceBattleTests
             (r.Sprite, r.SortingOrder, r.SortingLayer) = (sheet.Parts[i].Sprite, number * 20 + i, "Unit");
         }
         return figure;
-    }
-
-    static string FindAssets()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "assets", "project.json"))) folder = folder.Parent!;
-        return Path.Combine(folder.FullName, "assets");
     }
 }
