@@ -22,11 +22,7 @@ sealed class BattleFigures
         var wave = new WaveDefinition("1");
         wave.Update(1, 10, 100, [], 0, [], default, restDuration: 100_000, false);
         var battle = new TestBattle(waves: [wave]);
-        battle.AddGraph("monster_regular", GraphPatterns.Monster, isPassive: true);
-        battle.AddGraph("boss", GraphPatterns.Monster, isPassive: true);
-        battle.AddGraph("archer", GraphPatterns.Shooter);
-        battle.AddGraph("mage", GraphPatterns.Shooter);
-        battle.AddGraph("arrow", GraphPatterns.Splash);
+        battle.AddGraphsOfAFight(GraphPatterns.Splash);
         battle.AddGraph("haste", GraphPatterns.StandingOrder);
         battle.AddGraph("chill", GraphPatterns.TimedEffect, isPassive: true);
         battle.Definitions.GetOrCreate<PowerUpDefinition>("haste").Update(

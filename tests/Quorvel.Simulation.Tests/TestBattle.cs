@@ -136,6 +136,16 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
 
     public void AddGraph(string id, string graph, bool isPassive = false) => Graphs[id] = [GraphText.Parse(id, graph, isPassive)];
 
+    /// <summary>Monsters that walk and die, and units that shoot at them.</summary>
+    public void AddGraphsOfAFight(string arrow)
+    {
+        AddGraph("monster_regular", GraphPatterns.Monster, isPassive: true);
+        AddGraph("boss", GraphPatterns.Monster, isPassive: true);
+        AddGraph("archer", GraphPatterns.Shooter);
+        AddGraph("mage", GraphPatterns.Shooter);
+        AddGraph("arrow", arrow);
+    }
+
     /// <summary>Plays the entities' own part of one tick.</summary>
     /// <param name="laterSystems">What happens after it within the tick.</param>
     public void TickEntities(Action? laterSystems = null)

@@ -21,11 +21,7 @@ sealed class ScriptedBattle
         foreach (var powerUp in battle.Context.OwnPlayer.AvailablePowerUps)
             battle.Definitions.GetOrCreate<PowerUpDefinition>(powerUp.DefinitionId).Update(0, -1, false, true, powerUp.PowerUpLevels);
 
-        battle.AddGraph("monster_regular", GraphPatterns.Monster, isPassive: true);
-        battle.AddGraph("boss", GraphPatterns.Monster, isPassive: true);
-        battle.AddGraph("archer", GraphPatterns.Shooter);
-        battle.AddGraph("mage", GraphPatterns.Shooter);
-        battle.AddGraph("arrow", GraphPatterns.Splash);
+        battle.AddGraphsOfAFight(GraphPatterns.Splash);
         battle.AddGraph("haste", GraphPatterns.StandingOrder);
 
         simulation = battle.CreateSimulation();

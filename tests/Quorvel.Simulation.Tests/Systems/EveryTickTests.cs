@@ -73,11 +73,7 @@ public class EveryTickTests
         // They take no hearts: this is about time.
         definitions.Monster().Update(MonsterCategory.Regular, 1, 4, 8, 10, new() { ["heart_damage"] = 0 });
         definitions.Monster("boss").Update(MonsterCategory.Boss, 1, 4, 8, 10, new() { ["heart_damage"] = 0 });
-        battle.Battle.AddGraph("monster_regular", GraphPatterns.Monster, isPassive: true);
-        battle.Battle.AddGraph("boss", GraphPatterns.Monster, isPassive: true);
-        battle.Battle.AddGraph("archer", GraphPatterns.Shooter);
-        battle.Battle.AddGraph("mage", GraphPatterns.Shooter);
-        battle.Battle.AddGraph("arrow", GraphPatterns.Hit);
+        battle.Battle.AddGraphsOfAFight(GraphPatterns.Hit);
         battle.Battle.AddGraph("ability_hero_trainer", "1 Start; 2 Destroy; 1:0>2:0");
         return battle;
     }
