@@ -3,6 +3,9 @@ namespace Quorvel.Data;
 /// <summary>The battle's experience curve.</summary>
 public sealed class BattleExperienceLevelsDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
+    /// <summary>There is one curve for all battles.</summary>
+    public const string Id = "battle_experience_levels";
+
     /// <summary>Ascending; position 0 is the first level.</summary>
     public IReadOnlyList<BattleExperienceLevelDefinition> Levels { get; private set; } = [];
 

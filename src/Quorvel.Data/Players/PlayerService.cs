@@ -48,7 +48,6 @@ public sealed class PlayerService(
 
     const string OfflinePlayerName = "Zanberrian";
     const long OfflinePlayerSeed = 3719283712093812039;
-    const string FirstKitchenStage = "KitchenStage0";
 
     Player Own => model.Players[model.OwnPlayerId];
 
@@ -62,7 +61,7 @@ public sealed class PlayerService(
             DisplayName = OfflinePlayerName,
             RegistrationDate = DateTime.UnixEpoch,
             RandomSeed = OfflinePlayerSeed,
-            KitchenStageId = FirstKitchenStage,
+            KitchenStageId = KitchenStageDefinition.First,
         };
         model.Players.Add(player.PlayerId, player);
         model.OwnPlayerId = player.PlayerId;

@@ -3,6 +3,9 @@ namespace Quorvel.Data;
 /// <summary>Something countable that a player owns: gold, trophies, the cards of a unit.</summary>
 public sealed class ResourceDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
+    /// <summary>The <see cref="ResourceType"/> of the cards of a unit, which bear its id.</summary>
+    public const string UnitCardType = "unit_card";
+
     public const char CustomIndicator = '|';
     public const string DynamicCustomIndicator = "DYN|";
     public const string DynamicWonderResourceIndicator = "DYN_WONDER|";
@@ -10,7 +13,7 @@ public sealed class ResourceDefinition(string definitionId) : GameDesignDefiniti
     /// <summary>What makes the resource behave: its cap, its regeneration and the like.</summary>
     public List<ITrait> Traits { get; set; } = [];
 
-    /// <summary>A category that the game design names; nothing here reads a meaning into it.</summary>
+    /// <summary>A category that the game design names. Only that of cards has a meaning here.</summary>
     public string ResourceType { get; set; } = "";
 
     public T? GetTrait<T>() where T : class, ITrait

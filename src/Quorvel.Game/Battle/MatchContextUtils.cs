@@ -58,7 +58,7 @@ public sealed class MatchContextUtils(
     }
 
     /// <summary>Both sides have the same.</summary>
-    internal static HeroData CreateDummyHeroData() => new("hero_trainer", Fix64.Zero, 36, (Fix64)0.03f, Level: 1);
+    internal static HeroData CreateDummyHeroData() => HeroData.Trainer;
 
     MatchPlayer CreateOwnPlayer(bool isPve)
     {

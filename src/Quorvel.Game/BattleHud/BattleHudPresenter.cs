@@ -14,8 +14,6 @@ namespace Quorvel.BattleHud;
 /// <summary>Frames the whole battle: what the player has left, what comes, and what he can do about it.</summary>
 public sealed class BattleHudPresenter : UiPresenter
 {
-    internal const string BestDealPowerUp = "powerUp_bestDeal";
-
     [Authored] CanvasGroup inGameUiCanvasGroup = null!;
     [Authored] DefaultButton spawnUnitButton = null!;
     [Authored] Text spawnUnitButtonText = null!;
@@ -203,7 +201,7 @@ public sealed class BattleHudPresenter : UiPresenter
 
     void OnPowerUpsApplied(SimulationMessages.PowerUpsAppliedMessage message)
     {
-        if (!message.HasPicked(ownPlayerId, BestDealPowerUp))
+        if (!message.HasPicked(ownPlayerId, PowerUpIds.BestDeal))
             return;
         deploymentDiscount.SetActive(true);
         UpdateSpawnButton(ownPlayerId);

@@ -118,7 +118,7 @@ public sealed class ExperienceProgressBar : Component
     public void Init(SimulationController controller, PlayerId player, IGameDefinitionDataProvider gameDefinitionDataProvider)
     {
         (simulationController, playerId) = (controller, player);
-        levels = gameDefinitionDataProvider.Get<BattleExperienceLevelsDefinition>("battle_experience_levels").Levels;
+        levels = gameDefinitionDataProvider.Get<BattleExperienceLevelsDefinition>(BattleExperienceLevelsDefinition.Id).Levels;
         Restart();
     }
 

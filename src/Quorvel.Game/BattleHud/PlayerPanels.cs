@@ -176,8 +176,6 @@ public sealed class OpponentUnitManaPowerUpView : Component
 [UpdateOrder(BattlePresenter.UpdateOrder)]
 public sealed class HeroHudPresenter : Component
 {
-    const string SpiritSurgePowerUp = "powerUp_spiritSurge";
-
     [Authored] Image heroPortrait = null!;
     [Authored] Button useAbilityButton = null!;
     [Authored] SceneObject moraleEffect = null!;
@@ -233,7 +231,7 @@ public sealed class HeroHudPresenter : Component
 
     void OnPowerUpsApplied(SimulationMessages.PowerUpsAppliedMessage message)
     {
-        if (message.HasPicked(ownPlayerId, SpiritSurgePowerUp))
+        if (message.HasPicked(ownPlayerId, PowerUpIds.SpiritSurge))
             SetPowerUpEffectActive(true);
     }
 

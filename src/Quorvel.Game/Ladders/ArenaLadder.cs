@@ -26,8 +26,6 @@ public sealed class ArenaLadderService(
 public sealed class ArenaLadderDataProvider(ArenaLadderModel model, IGameDefinitionDataProvider definitions)
     : LadderDataProvider<ArenaLadderModel>(model), IArenaLadderDataProvider
 {
-    const string FirstKitchenStage = "KitchenStage0";
-
     readonly Dictionary<ArenaDefinition, List<UnitDefinition>> unitUnlocks = [];
 
     IEnumerable<LadderStep> ArenaSteps => GetLadderSteps().Where(IsArena);
@@ -87,7 +85,7 @@ public sealed class ArenaLadderDataProvider(ArenaLadderModel model, IGameDefinit
 
     public string GetKitchenStageId(long trophyAmount) => definitions.GetAll<KitchenStageDefinition>()
         .OrderBy(stage => stage.UnlockTrophies)
-        .LastOrDefault(stage => stage.UnlockTrophies <= trophyAmount)?.DefinitionId ?? FirstKitchenStage;
+        .LastOrDefault(stage => stage.UnlockTrophies <= trophyAmount)?.DefinitionId ?? KitchenStageDefinition.First;
 
     internal static float GetQuestTypeUnlock(IGameDefinitionDataProvider definitions, QuestsTabType type) =>
         definitions.Get<GlobalConstantsDefinition>("questTypeUnlocks").GetValue(type.ToString().ToLowerInvariant());
@@ -148,7 +146,7 @@ sealed class ArenaLadderListener(
     }
 
     static LadderStep CreateStep(long trophies, IReward reward) =>
-        new(string.Create(CultureInfo.InvariantCulture, $"arena_ladder_step_{trophies}"), 0, trophies, [reward]);
+        new(string.Create(CultureInfo.InvariantCulture, $"{LadderIds.Arena}_step_{trophies}"), 0, trophies, [reward]);
 
     /// <summary>An arena takes in what unlocks with it; any other step of the same amount gives way. Nothing stands above the last step.</summary>
     static List<LadderStep> Insert(List<LadderStep> steps, IEnumerable<LadderStep> unlocks)

@@ -1,3 +1,4 @@
+using Quorvel.Data;
 using Quorvel.Data.Records;
 using Quorvel.Engine;
 using Quorvel.Records;
@@ -29,13 +30,13 @@ sealed class LadderProgressProtoHandler(
     protected override void Handle(LadderProgressDto message, bool isSocketPush)
     {
         // The season pass is not there yet, but the start of the game already speaks of it.
-        if (message.LadderId is "season_pass_ladder_free" or "season_pass_ladder_premium")
+        if (message.LadderId is LadderIds.SeasonPassFree or LadderIds.SeasonPassPremium)
             return;
 
         (ILadderService Service, ILadderDataProvider Ladder) found = message.LadderId switch
         {
-            ArenaLadderModel.LadderId => (arenaService, arenaLadder),
-            PveLadderModel.LadderId => (pveService, pveLadder),
+            LadderIds.Arena => (arenaService, arenaLadder),
+            LadderIds.Pve => (pveService, pveLadder),
             _ => throw new NotImplementedException($"Ladder with ID: {message.LadderId} is not implemented yet."),
         };
         found.Service.UpdateMaxProgress(message.MaxProgress);

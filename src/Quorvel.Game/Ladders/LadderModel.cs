@@ -9,14 +9,9 @@ public abstract class LadderModel(IGameDefinitionDataProvider definitions, strin
     public LadderProgressData LadderProgress { get; } = new();
 }
 
-public sealed class ArenaLadderModel(IGameDefinitionDataProvider definitions) : LadderModel(definitions, LadderId)
+public sealed class ArenaLadderModel(IGameDefinitionDataProvider definitions) : LadderModel(definitions, LadderIds.Arena)
 {
-    internal const string LadderId = "arena_ladder";
-
     public static bool IsArena(LadderStep step) => step.Rewards is [UnlockMilestoneReward, ..];
 }
 
-public sealed class PveLadderModel(IGameDefinitionDataProvider definitions) : LadderModel(definitions, LadderId)
-{
-    internal const string LadderId = "pve_ladder";
-}
+public sealed class PveLadderModel(IGameDefinitionDataProvider definitions) : LadderModel(definitions, LadderIds.Pve);

@@ -31,7 +31,7 @@ sealed class RoomListener(IMessageHubService messageHub, IRoomsService rooms) : 
 
     void OnMaxProgressChanged(LadderMessages.MaxProgressChangedMessage message)
     {
-        if (message.Ladder.DefinitionId == ArenaLadderModel.LadderId)
+        if (message.Ladder.DefinitionId == LadderIds.Arena)
             rooms.UnlockNewRoomsTrophyAmount(message.OldMaxProgress, message.NewMaxProgress);
     }
 }

@@ -64,7 +64,11 @@ public sealed class MatchPlayer(
 }
 
 /// <param name="MoraleRate">Per tick.</param>
-public sealed record HeroData(string DefinitionId, Fix64 InitialMorale, Fix64 MaxMorale, Fix64 MoraleRate, int Level);
+public sealed record HeroData(string DefinitionId, Fix64 InitialMorale, Fix64 MaxMorale, Fix64 MoraleRate, int Level)
+{
+    /// <summary>The only hero so far: every player has him.</summary>
+    public static readonly HeroData Trainer = new("hero_trainer", Fix64.Zero, MaxMorale: 36, MoraleRate: (Fix64)0.03f, Level: 1);
+}
 
 public sealed record UnitCardData(string DefinitionId, int CardLevel);
 

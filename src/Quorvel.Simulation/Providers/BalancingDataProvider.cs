@@ -105,7 +105,11 @@ public sealed class BalancingDataProvider : IBalancingDataProvider
 
 public static class UnitDefinitionBalancingExtensions
 {
-    internal const string AttackRange = "attack_range";
+    public const string AttackRange = "attack_range";
+
+    /// <summary>The largest number there is when the battle does not limit ranges.</summary>
+    public static Fix64 GetAttackRange(this IBalancingDataProvider balancing, IReadOnlyUnitEntity unit) =>
+        balancing.GetUnitValue(AttackRange, unit.DefinitionId, unit.CardLevel, unit.MergeRank, unit.ManaPowerUp);
 
     /// <summary>The card level gives the value; merge rank and mana power-up change it, in this order.</summary>
     public static Fix64 GetUnitValue(this UnitDefinition definition, string valueName, int cardLevel, int mergeRank, int manaPowerUp)

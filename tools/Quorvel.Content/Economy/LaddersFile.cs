@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvel.Data;
 using Quorvel.Records;
 
 namespace Quorvel.Content;
@@ -12,7 +13,7 @@ sealed class LaddersFile
     const string SeasonMarker = "arena_1";
 
     // They count progress on the ladders and have no place in the top bar to which they could fly.
-    static readonly string[] Unshowable = ["trophies", "pve_tokens", "season_pass_tokens"];
+    static readonly string[] Unshowable = [ResourceIds.Trophies, ResourceIds.PveTokens, "season_pass_tokens"];
 
     public required Dictionary<long, string> Arena { get; init; }
     public required List<string> Pve { get; init; }
@@ -27,9 +28,9 @@ sealed class LaddersFile
         var first = Season.Select(step => step.Tickets).ToList();
         pack.At(File, "season").Expect(
             first is [0, > 0, ..], "its first step needs 0 tickets and the second one some: one is claimed from the start.");
-        PackLadder(pack, "pve_ladder", "pve_tokens", 0, Pve.Select((rewards, index) => ((long)index * TokensPerPveStep, rewards)));
-        PackLadder(pack, "season_pass_ladder_free", "season_pass_tokens", -1, GetSeasonSteps(step => step.Free), SeasonDays);
-        PackLadder(pack, "season_pass_ladder_premium", "season_pass_tokens", -1, GetSeasonSteps(step => step.Premium), SeasonDays);
+        PackLadder(pack, LadderIds.Pve, ResourceIds.PveTokens, 0, Pve.Select((rewards, index) => ((long)index * TokensPerPveStep, rewards)));
+        PackLadder(pack, LadderIds.SeasonPassFree, "season_pass_tokens", -1, GetSeasonSteps(step => step.Free), SeasonDays);
+        PackLadder(pack, LadderIds.SeasonPassPremium, "season_pass_tokens", -1, GetSeasonSteps(step => step.Premium), SeasonDays);
 
         var place = pack.At(File, "trophyEvent");
         CheckAscending(TrophyEvent.Tiers.Keys, place);
@@ -39,7 +40,7 @@ sealed class LaddersFile
             UnlockTrophyAmount = TrophyEvent.UnlockTrophies,
             Duration = TimeSpan.FromDays(TrophyEvent.Days),
             WaitTime = TimeSpan.FromDays(TrophyEvent.PauseDays),
-            RequiredResourceType = "trophies",
+            RequiredResourceType = ResourceIds.Trophies,
             RewardTiers = [.. TrophyEvent.Tiers.Select(tier => new RewardTierDto
             {
                 RequiredResourceAmount = tier.Key,
@@ -68,9 +69,9 @@ sealed class LaddersFile
 
         pack.Add(new LadderDefinitionDto
         {
-            Id = "arena_ladder",
-            RequiredResourceType = "trophies",
-            Steps = [.. Arena.Select(step => CreateStep(pack, "arena_ladder", step.Key, step.Key, step.Value, place))],
+            Id = LadderIds.Arena,
+            RequiredResourceType = ResourceIds.Trophies,
+            Steps = [.. Arena.Select(step => CreateStep(pack, LadderIds.Arena, step.Key, step.Key, step.Value, place))],
         });
     }
 

@@ -1,3 +1,4 @@
+using Quorvel.Data;
 using Quorvel.Data.Records;
 using Quorvel.Records;
 
@@ -7,7 +8,6 @@ namespace Quorvel.Content;
 sealed class Resource
 {
     public const string File = "resources.yaml";
-    const string UnitCard = "unit_card";
 
     public required string Type { get; init; }
     public required long Max { get; init; }
@@ -40,7 +40,7 @@ sealed class Resource
             pack.Add(new ResourceDefinitionDto
             {
                 Id = unit,
-                ResourceType = UnitCard,
+                ResourceType = ResourceDefinition.UnitCardType,
                 Traits = [DataMapper.Pack(new NotSmallerZeroTraitDto()), DataMapper.Pack(new UnitCardResourceTraitDto { UnitDefinitionId = unit })],
             });
         }

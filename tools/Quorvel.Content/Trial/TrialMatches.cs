@@ -105,7 +105,7 @@ sealed class TrialMatches
         var cards = deck.Select((unit, index) => new UnitCardData(unit, (int)(cardLevel + ((index + 0.5f) / deck.Count)))).ToList();
         var criticalDamage = GlobalMinimum + cards.Sum(card => content.CardLevels.CriticalDamage[card.CardLevel - 1]);
         return new MatchPlayer(
-            id, id, 0, cards, new HeroData("hero_trainer", 0, 36, (Fix64)0.03f, 1), powerUps, [], seed, (Fix64)(float)criticalDamage, 0);
+            id, id, 0, cards, HeroData.Trainer, powerUps, [], seed, (Fix64)(float)criticalDamage, 0);
     }
 
     double GlobalMinimum => content.Constants["battleSettings"]["minBaseCriticalHitFactor"];

@@ -10,8 +10,6 @@ namespace Quorvel.BattleView;
 [UpdateOrder(BattlePresenter.UpdateOrder + 1)]
 public sealed class AttackRangePresenter : Component
 {
-    const string AttackRange = "attack_range";
-
     /// <summary>A circle, one world unit across.</summary>
     [Authored] SceneObject rangeIndicator = null!;
 
@@ -61,12 +59,13 @@ public sealed class AttackRangePresenter : Component
         if (draggedUnit.InSimulation)
         {
             return state.GetEntity(draggedUnit.UnitView!.EntityId, EntityType.Unit) is IReadOnlyUnitEntity unit
-                ? balancingDataProvider.GetUnitValue(AttackRange, unit.DefinitionId, unit.CardLevel, unit.MergeRank, unit.ManaPowerUp)
+                ? balancingDataProvider.GetAttackRange(unit)
                 : Fix64.MaxValue;
         }
 
         var kind = draggedUnit.UnitVO!;
         var manaPowerUp = state.GetPlayerEntity(playerProvider.GetOwnPlayerId())!.GetManaPowerUpLevel(kind.DefinitionId);
-        return balancingDataProvider.GetUnitValue(AttackRange, kind.DefinitionId, kind.Level, mergeRank: 1, manaPowerUp);
+        return balancingDataProvider.GetUnitValue(
+            UnitDefinitionBalancingExtensions.AttackRange, kind.DefinitionId, kind.Level, mergeRank: 1, manaPowerUp);
     }
 }

@@ -18,8 +18,6 @@ namespace Quorvel.BattleView;
 /// </summary>
 public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag, IPointerClick
 {
-    const string BestDealPowerUp = "powerUp_bestDeal";
-
     static readonly int shakingParameter = Animator.Id("Shaking");
 
     [Authored] SceneObject deploymentDiscount = null!;
@@ -89,7 +87,7 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
 
     void OnPowerUpsApplied(SimulationMessages.PowerUpsAppliedMessage message)
     {
-        if (!message.SelectedPowerUps.TryGetValue(playerProvider.GetOwnPlayerId(), out var powerUp) || powerUp.PowerUpId != BestDealPowerUp)
+        if (!message.SelectedPowerUps.TryGetValue(playerProvider.GetOwnPlayerId(), out var powerUp) || powerUp.PowerUpId != PowerUpIds.BestDeal)
             return;
         deploymentDiscount.SetActive(true);
         UpdateSpawnButton();

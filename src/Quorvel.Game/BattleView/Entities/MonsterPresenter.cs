@@ -9,8 +9,6 @@ namespace Quorvel.BattleView;
 /// <summary>Leads the monsters along their paths.</summary>
 public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, MonsterView>
 {
-    const string AttackRange = "attack_range";
-
     [Authored] PositionProvider positionProvider = null!;
     [Authored] DamageNumberPool damageNumberPool = null!;
     [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
@@ -57,7 +55,7 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
 
     bool IsInAttackRange(IReadOnlyUnitEntity unit, IReadOnlyMonsterEntity monster)
     {
-        var range = balancingDataProvider.GetUnitValue(AttackRange, unit.DefinitionId, unit.CardLevel, unit.MergeRank, unit.ManaPowerUp);
+        var range = balancingDataProvider.GetAttackRange(unit);
         return range == Fix64.Zero
             || PositionUtils.IsInRadius(positionProvider, unit.OwnerId, unit.Position, monster.Position, monster.PathId, range);
     }

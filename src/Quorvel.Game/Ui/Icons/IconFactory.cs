@@ -10,7 +10,6 @@ namespace Quorvel.Ui;
 /// <summary>Every icon of the game by what it stands for. A missing one is a warning and no sprite.</summary>
 public sealed class IconFactory(ISpriteProvider sprites)
 {
-    const string UnitCardType = "unit_card";
     const string QuestType = "quest";
     const string DefaultStat = "default";
     const string FallbackReward = "woodenChest";
@@ -36,7 +35,7 @@ public sealed class IconFactory(ISpriteProvider sprites)
 
     /// <summary>Cards of a unit show the unit.</summary>
     public Sprite? GetResourceIcon(string definitionId, string resourceType) =>
-        Get(definitionId, resourceType == UnitCardType ? SpriteCategories.Units : SpriteCategories.Resources);
+        Get(definitionId, resourceType == ResourceDefinition.UnitCardType ? SpriteCategories.Units : SpriteCategories.Resources);
 
     public Sprite? GetUnitIcon(string unitId) => Get(unitId, SpriteCategories.Units);
     public Sprite? GetUnitIcon(UnitDefinition unit) => GetUnitIcon(unit.DefinitionId);

@@ -32,7 +32,7 @@ public readonly record struct TaskIcon(string SpriteId, string Category)
     public static TaskIcon UnitIcon(string unitId) => (UiConstants.IconPrefix + unitId, SpriteCategories.Units);
     public static TaskIcon ResourceIcon(string resourceId) => (UiConstants.IconPrefix + resourceId, SpriteCategories.Resources);
     public static TaskIcon ResourceTypeIcon(string? resourceType) =>
-        resourceType == "unit_card" ? ("icon_unit_cards_random", SpriteCategories.Shared) : DefaultIcon;
+        resourceType == ResourceDefinition.UnitCardType ? ("icon_unit_cards_random", SpriteCategories.Shared) : DefaultIcon;
 
     public static TaskIcon MonsterIcon(string monsterId) => (UiConstants.IconPrefix + monsterId, SpriteCategories.Monsters);
     public static TaskIcon MonsterCategoryIcon(MonsterCategory category) => category switch

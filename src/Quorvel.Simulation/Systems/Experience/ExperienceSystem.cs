@@ -5,8 +5,6 @@ namespace Quorvel.Simulation;
 /// <summary>Turns fallen monsters into experience, which takes a moment to fly to its player, and experience into levels.</summary>
 sealed class ExperienceSystem : System
 {
-    const string LevelsDefinitionId = "battle_experience_levels";
-
     static readonly uint ExperienceGainDelay = TickUtils.SecondsToTicks(0.8f);
 
     readonly IReadOnlyList<BattleExperienceLevelDefinition> levels;
@@ -14,7 +12,7 @@ sealed class ExperienceSystem : System
 
     public ExperienceSystem(BattleProviders providers) : base(providers)
     {
-        levels = balancingDataProvider.Get<BattleExperienceLevelsDefinition>(LevelsDefinitionId).Levels;
+        levels = balancingDataProvider.Get<BattleExperienceLevelsDefinition>(BattleExperienceLevelsDefinition.Id).Levels;
         foreach (var monster in balancingDataProvider.GetAll<MonsterDefinition>())
             monsterExperience[monster.DefinitionId] = (uint)monster.Experience;
     }

@@ -15,8 +15,6 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
     /// <summary>How often a player may pick the mana power-up of one unit kind.</summary>
     const int MaxLevelForManaPowerUp = 3;
 
-    const string SpiritSurgeId = "powerUp_spiritSurge";
-    const string BestDealId = "powerUp_bestDeal";
 
     readonly IBattleSimulationDataProvider battleDataProvider = providers.BattleDataProvider;
     readonly IRandomProvider randomProvider = providers.RandomProvider;
@@ -188,9 +186,9 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
             return;
         }
 
-        if (id == SpiritSurgeId)
+        if (id == PowerUpIds.SpiritSurge)
             AddSpiritSurgePowerUp(frame, player, level);
-        else if (id == BestDealId)
+        else if (id == PowerUpIds.BestDeal)
             AddBestDealPowerUp(frame, player, level);
         else if (powerUp.PowerUpType == PlayerPowerUpType.ManaPowerUp)
             ManaPowerUpActionSystem.SetManaPowerUpLevel(frame, player, id, level + 1);
@@ -203,15 +201,15 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
     void AddSpiritSurgePowerUp(SimulationFrame frame, PlayerEntity player, int level)
     {
         var moraleRate = battleDataProvider.GetMatchContext().GetPlayer(player.OwnerId)!.Hero.MoraleRate;
-        var gain = Fix64.One + balancingDataProvider.GetPowerUpVariable(SpiritSurgeId, "morale_gain_buff", level);
+        var gain = Fix64.One + balancingDataProvider.GetPowerUpVariable(PowerUpIds.SpiritSurge, "morale_gain_buff", level);
         var morale = frame.State.GetHeroEntity(player.OwnerId)!.GetComponent<MoraleComponent>()!;
-        ReplaceModifier(frame, morale, ModifierTag.Morale, SpiritSurgeId, moraleRate * gain);
+        ReplaceModifier(frame, morale, ModifierTag.Morale, PowerUpIds.SpiritSurge, moraleRate * gain);
     }
 
     void AddBestDealPowerUp(SimulationFrame frame, PlayerEntity player, int level)
     {
-        var discount = balancingDataProvider.GetPowerUpVariable(BestDealId, "deployment_discount", level);
-        ReplaceModifier(frame, player.GetComponent<ManaDiscountComponent>()!, ModifierTag.DeploymentDiscount, BestDealId, discount);
+        var discount = balancingDataProvider.GetPowerUpVariable(PowerUpIds.BestDeal, "deployment_discount", level);
+        ReplaceModifier(frame, player.GetComponent<ManaDiscountComponent>()!, ModifierTag.DeploymentDiscount, PowerUpIds.BestDeal, discount);
     }
 
     /// <summary>Levels do not add up: a higher one takes the place of the lower.</summary>

@@ -55,9 +55,7 @@ sealed class RangeFilterNode : EachFilterNode
 
 static class AttackRange
 {
-    /// <summary>The largest number there is when the battle does not limit ranges.</summary>
-    public static Fix64 GetAttackRange(this UnitEntity unit, BehaviorTickData context) =>
-        context.BalancingDataProvider.GetUnitValue(UnitDefinitionBalancingExtensions.AttackRange, unit.GetEntityData());
+    public static Fix64 GetAttackRange(this UnitEntity unit, BehaviorTickData context) => context.BalancingDataProvider.GetAttackRange(unit);
 
     public static bool IsInRange(this UnitEntity unit, BehaviorTickData context, MonsterEntity monster, Fix64 range) =>
         range == Fix64.MaxValue
