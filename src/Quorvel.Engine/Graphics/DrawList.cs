@@ -123,7 +123,7 @@ public sealed class DrawList
         clips.Clear();
         clips.Add(shown);
         Matrix4x4.Invert(view, out var back);
-        VisibleWorld = Bounds(Flatten(back), shown);
+        VisibleWorld = Maths.BoxOf(shown, back);
     }
 
     internal void EndPass(RenderTexture? into, Color? clear) => passes.Add(new(into, clear, passStart, runs.Count));
@@ -167,10 +167,11 @@ public sealed class DrawList
     public void Add(MeshBuffer mesh, Texture texture, in Matrix4x4 toWorld, in Color color, Effects effects = default, Material? material = null)
     {
         if (color.A <= 0 || mesh.Triangles.Count == 0) return;
-        var m = Flatten(toWorld * view);
+        var toPixels = toWorld * view;
+        var m = Flatten(toPixels);
         var from = CollectionsMarshal.AsSpan(mesh.Vertices);
         var area = mesh.Bounds;
-        var seen = Bounds(m, area);
+        var seen = Maths.BoxOf(area, toPixels);
         if (!Sees(seen.Min, seen.Max)) return;
 
         effects = Combine(effects, material);
@@ -207,17 +208,10 @@ public sealed class DrawList
     }
 
     /// <summary>Clips what follows to a world rectangle, cut with the clips around it.</summary>
-    public void PushClip(in RectF world) => clips.Add(Bounds(Flatten(view), world).Intersect(clips[^1]));
+    public void PushClip(in RectF world) => clips.Add(Maths.BoxOf(world, view).Intersect(clips[^1]));
     public void PopClip() => clips.RemoveAt(clips.Count - 1);
 
     static Matrix3x2 Flatten(in Matrix4x4 m) => new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);
-
-    static RectF Bounds(in Matrix3x2 m, in RectF r)
-    {
-        var center = Vector2.Transform(r.Center, m);
-        var half = new Vector2(MathF.Abs(m.M11) * r.Width + MathF.Abs(m.M21) * r.Height, MathF.Abs(m.M12) * r.Width + MathF.Abs(m.M22) * r.Height) / 2;
-        return RectF.FromMinMax(center - half, center + half);
-    }
 
     static bool IsAligned(in Matrix3x2 m) => m.M12 == 0 && m.M21 == 0 || m.M11 == 0 && m.M22 == 0;
 

@@ -233,8 +233,8 @@ public sealed class ParticleSystem : Renderer
         if (Space == ParticleSpace.World)
         {
             ref readonly var m = ref Transform.LocalToWorld;
-            position = Vector2.Transform(position, Flat(m));
-            direction = Vector2.TransformNormal(direction, Flat(m));
+            position = Vector2.Transform(position, m);
+            direction = Vector2.TransformNormal(direction, m);
             scale = direction.Length();
         }
         particles[count++] = new()
@@ -285,6 +285,4 @@ public sealed class ParticleSystem : Renderer
             list.Add(sprite, Space == ParticleSpace.World ? m : m * Transform.LocalToWorld, color, default, material);
         }
     }
-
-    static Matrix3x2 Flat(in Matrix4x4 m) => new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);
 }
