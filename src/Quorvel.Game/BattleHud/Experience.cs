@@ -5,7 +5,6 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
-using Quorvel.SceneObjects;
 using Quorvel.Simulation;
 using Quorvel.Ui;
 using Sequence = Quorvel.Engine.Sequence;
@@ -19,9 +18,6 @@ public sealed class ExperiencePresenter : Component
     const string ShardTemplateName = "BattleExperienceShard";
 
     [Authored] ExperienceProgressBar progressBar = null!;
-
-    /// <summary>Where it flies.</summary>
-    [Authored] TargetItem star = null!;
 
     IVisualizationPositionProvider positionProvider = null!;
     SimulationController simulationController = null!;
@@ -56,7 +52,6 @@ public sealed class ExperiencePresenter : Component
         (battleCamera, uiRoot) = (camera, root);
         playerId = playerProvider.GetOwnPlayerId();
         progressBar.Init(controller, playerId, gameDefinitionDataProvider);
-        star.OnSourceArrivedFn = _ => star.Transform.ShowChange();
 
         // The ticks of a new match begin at 0.
         hub.Subscribe<BattleMessages.RestartBattleMessage>(

@@ -4,7 +4,6 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
-using Quorvel.SceneObjects;
 using Quorvel.Simulation;
 using Quorvel.Ui;
 using Quorvel.Units;
@@ -17,6 +16,7 @@ public sealed class ManaBottleView : Component
     const string ManaRushPowerUp = "powerUp_manaRush";
 
     [Authored] Text manaText = null!;
+    [Authored] ClipPlayer changeAnimation = null!;
     [Authored] SceneObject manaBuffEffect = null!;
     PlayerId playerId;
     IMessageHubService messageHubService = null!;
@@ -34,7 +34,7 @@ public sealed class ManaBottleView : Component
     public void SetMana(int mana)
     {
         manaText.SetFormatted("{0}", mana);
-        manaText.Transform.ShowChange();
+        changeAnimation.Play();
     }
 
     protected override void OnDestroyed() => messageHubService?.UnsubscribeAll(this);

@@ -29,13 +29,6 @@ public static class AnimationExtensions
     public static void PunchHighlightLoop(this Transform target) =>
         target.TweenPunchScale(new(0.2f), 0.5f, vibrato: 3, elasticity: 0.1f).Loops(Endless, yoyo: true);
 
-    /// <summary>A number that has changed, or what has received something, is seen from the corner of the eye.</summary>
-    public static void ShowChange(this Transform target)
-    {
-        Tween.Kill(target);
-        target.TweenScale(1, 0.15f).From(new(1.2f));
-    }
-
     /// <param name="completeBeforeKill">What waits for a movement hears that it is over.</param>
     public static void ResetScale(this Transform target, bool completeBeforeKill = false)
     {

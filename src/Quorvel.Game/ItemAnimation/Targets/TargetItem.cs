@@ -8,12 +8,19 @@ public class TargetItem : AbstractIdentifiableItem
     /// <summary>Stands for every id of its group that has no target of its own.</summary>
     [Authored] bool registerAsGroup;
 
+    /// <summary>How it feels what arrives.</summary>
+    [Authored] ClipPlayer? hitAnimation;
+
     /// <summary>Its flags may change before its hooks run; only these count here.</summary>
     bool isEnabled;
 
     public Action<AbstractItemAnimationContainer>? OnSourceArrivedFn { get; set; }
 
-    public virtual void OnItemArrived(AbstractItemAnimationContainer source) => OnSourceArrivedFn?.Invoke(source);
+    public virtual void OnItemArrived(AbstractItemAnimationContainer source)
+    {
+        OnSourceArrivedFn?.Invoke(source);
+        hitAnimation?.Play();
+    }
 
     protected override void OnEnabled()
     {

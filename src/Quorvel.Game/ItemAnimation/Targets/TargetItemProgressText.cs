@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorvel.Engine;
-using Quorvel.SceneObjects;
 
 namespace Quorvel.ItemAnimation;
 
@@ -12,12 +11,6 @@ public class TargetItemProgressText : AbstractTargetItemCounting
 
     [Authored] public Text? Text { get; set; }
     [Authored] public bool ShowMaxAmount { get; set; } = true;
-
-    public override void OnItemArrived(AbstractItemAnimationContainer source)
-    {
-        base.OnItemArrived(source);
-        Text?.Transform.ShowChange();
-    }
 
     protected override void OnAmountChanged() => SetTextInternal();
 
