@@ -91,7 +91,7 @@ public sealed class BattleFlowTests : IDisposable
         Assert.All(ofBattles, category => Assert.NotEqual(0, icons.GetSpriteCount(category)));
 
         game.GoToMainMenu();
-        Assert.Empty(ofBattles.Where(category => icons.GetSpriteCount(category) > 0));
+        Assert.All(ofBattles, category => Assert.Equal(0, icons.GetSpriteCount(category)));
 
         // What is gone comes again.
         game.EnterBattle(game.Load("PvPMatchConfig"));
