@@ -14,6 +14,7 @@ using Quorvel.Rooms;
 using Quorvel.Settings;
 using Quorvel.Spells;
 using Quorvel.Tutorials;
+using Quorvel.Ui;
 using Quorvel.Units;
 using Quorvel.UnlockableFeatures;
 

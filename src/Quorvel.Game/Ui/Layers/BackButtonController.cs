@@ -2,9 +2,8 @@ using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.Localization;
 using Quorvel.Tutorials;
-using Quorvel.Ui;
 
-namespace Quorvel.Alerts;
+namespace Quorvel.Ui;
 
 /// <summary>What the back key does: away with the newest popup, else one step back, else out of the game.</summary>
 sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageHubService messageHub, ITutorialDataProvider tutorials)

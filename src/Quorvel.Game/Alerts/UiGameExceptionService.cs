@@ -3,7 +3,7 @@ using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
 
-namespace Quorvel.Ui;
+namespace Quorvel.Alerts;
 
 /// <summary>Says it when the game server refuses. Nearly always the answer is to begin anew.</summary>
 public sealed class UiGameExceptionService(IMessageHubService messageHub, IApplicationService application) : IInitializable, IDisposable

@@ -3,7 +3,7 @@ using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
 
-namespace Quorvel.Ui;
+namespace Quorvel.Alerts;
 
 /// <summary>Says it when the line to the game server fails.</summary>
 public sealed class UiHttpErrorService(IMessageHubService messageHub, IApplicationService application) : IInitializable, IDisposable

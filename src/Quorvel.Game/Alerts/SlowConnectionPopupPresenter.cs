@@ -2,8 +2,9 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
+using Quorvel.Ui;
 
-namespace Quorvel.Ui;
+namespace Quorvel.Alerts;
 
 public sealed class SlowConnectionPopupPresenter : UiPresenter
 {

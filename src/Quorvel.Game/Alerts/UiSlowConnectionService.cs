@@ -1,8 +1,9 @@
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Ui;
 
-namespace Quorvel.Ui;
+namespace Quorvel.Alerts;
 
 /// <summary>Shows that the line is slow, and asks whether to wait.</summary>
 public sealed class UiSlowConnectionService(IMessageHubService messageHub, IUiService ui) : IInitializable, IDisposable
