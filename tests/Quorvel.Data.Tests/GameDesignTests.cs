@@ -158,8 +158,8 @@ public class GameDesignTests
         Assert.Same(between, first.NextStep);
         Assert.Same(between, last.PreviousStep);
         Assert.Same(between, ladder.GetStep("c"));
-        Assert.Same(between, ladder.GetUnLockedStep(99));
-        Assert.Null(ladder.GetUnLockedStep(-1));
+        Assert.Equal([null, first, between, between, last], new long[] { -1, 49, 50, 99, 100 }.Select(ladder.GetUnLockedStep));
+        Assert.Equal([false, true, false], ladder.SortedSteps.Select(step => step.IsCurrentStep(49)));
         Assert.Equal([false, true, true], ladder.SortedSteps.Select(step => step.IsCurrentStep(50)));
     }
 }

@@ -36,7 +36,7 @@ public class InventoryTests
         Assert.True(entries.HasEntry("potion", 0));
         Assert.False(entries.HasEntry("potion", 1));
         Assert.False(entries.HasEntry("nothing", 0));
-        Assert.Equal(spell, Assert.Single(entries.GetEntriesByDefinition<SpellDefinition>(1)).Definition);
+        Assert.Equal(spell, Assert.Single(entries.GetEntriesByDefinition<SpellDefinition>(0)).Definition);
     }
 
     [Fact]

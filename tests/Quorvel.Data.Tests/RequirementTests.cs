@@ -24,6 +24,7 @@ public class RequirementTests
 
     [Theory]
     [InlineData(-1, false)]
+    [InlineData(0, true)]
     [InlineData(10, true)]
     [InlineData(11, false)]
     public void A_resource_under_a_limit_may_stand_at_its_bounds(long owned, bool isOpen)

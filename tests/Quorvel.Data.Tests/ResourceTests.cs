@@ -65,11 +65,11 @@ public class ResourceTests
         // Whoever hears of the unlocked unit may change its cards at once.
         world.Hub.Subscribe<UnitMessages.UnitUnlockedMessage>(message => world.ResourceService.ModifyResource(message.UnitDefinition.UpgradeResource!, 10), this);
 
-        world.ResourceService.ModifyResource("unit_archer", 3);
-        Assert.Equal(12, world.Resources.GetResourceAmount("unit_archer"));
+        world.ResourceService.ModifyResource("unit_archer", 1);
+        Assert.Equal(10, world.Resources.GetResourceAmount("unit_archer"));
 
         world.ResourceService.ModifyResource("unit_archer", 3);
-        Assert.Equal(15, world.Resources.GetResourceAmount("unit_archer"));
+        Assert.Equal(13, world.Resources.GetResourceAmount("unit_archer"));
     }
 
     [Fact]
@@ -84,6 +84,8 @@ public class ResourceTests
         Assert.True(RewardHelpers.IsNewUnit(world.Resources, cards, out var unit));
         Assert.Same(archer, unit);
 
+        // Whoever has spent all cards on the unit still knows it.
+        world.ResourceService.ModifyResource("unit_archer", -2);
         world.ResourceService.ModifyResource(cards.GetResourceVO());
         Assert.False(RewardHelpers.IsNewUnit(world.Resources, cards));
         Assert.False(RewardHelpers.IsUnitReward(new ResourceReward(world.Define("gold"), 3, default)));
@@ -115,7 +117,9 @@ public class ResourceTests
     {
         world.Define("energy", new RegeneratingTrait(100, 2, false, TimeSpan.FromSeconds(60)));
         world.Own("energy", 1, new RegeneratingTraitData());
-        Assert.Equal(world.UtcNow.AddSeconds(50 * 60), world.Resources.GetRegeneratingResourceFullTime("energy"));
+        Assert.Equal(
+            [world.UtcNow.AddMinutes(1), world.UtcNow.AddMinutes(50)],
+            [world.Resources.GetNextResourceUpdateTime("energy"), world.Resources.GetRegeneratingResourceFullTime("energy")]);
 
         world.Wait(3.5 * 60);
         Assert.Equal(7, world.Resources.GetResourceAmount("energy"));
