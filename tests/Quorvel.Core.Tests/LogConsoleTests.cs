@@ -4,7 +4,6 @@ using System.Text;
 
 namespace Quorvel.Core.Tests;
 
-[Collection(LogRecorder.Collection)]
 public sealed class LogConsoleTests : IDisposable
 {
     const string Settings = """

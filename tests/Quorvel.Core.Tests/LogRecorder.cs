@@ -1,10 +1,8 @@
 namespace Quorvel.Core.Tests;
 
-/// <summary>A sink that keeps its lines. The sinks belong to the process, so tests that use it run one after the other.</summary>
+/// <summary>A sink that keeps its lines.</summary>
 sealed class LogRecorder : ICoreLoggerHandlerInfo, ICoreLoggerHandlerWarning, ICoreLoggerHandlerError, ICoreLoggerHandlerException, IDisposable
 {
-    public const string Collection = "Log sinks";
-
     public LogRecorder() => CoreLogger.AddHandler(this);
 
     public List<string> Lines { get; } = [];
@@ -22,7 +20,3 @@ sealed class LogRecorder : ICoreLoggerHandlerInfo, ICoreLoggerHandlerWarning, IC
 
     public void Dispose() => CoreLogger.RemoveHandler(this);
 }
-
-/// <summary>Whoever reads the log runs alone: others write into it too.</summary>
-[CollectionDefinition(LogRecorder.Collection, DisableParallelization = true)]
-public class ReadsTheLog;

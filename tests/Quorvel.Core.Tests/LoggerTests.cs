@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Quorvel.Core.Tests;
 
-[Collection(LogRecorder.Collection)]
 public class LoggerTests
 {
     [Fact]

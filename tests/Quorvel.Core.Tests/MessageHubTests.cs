@@ -1,6 +1,5 @@
 namespace Quorvel.Core.Tests;
 
-[Collection(LogRecorder.Collection)]
 public class MessageHubTests
 {
     readonly CoreMessageHubMainChannel main = new();

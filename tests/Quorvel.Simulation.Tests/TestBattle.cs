@@ -1,5 +1,3 @@
-[assembly: CollectionBehavior(DisableTestParallelization = true)] // The log and the tuning values belong to the process.
-
 namespace Quorvel.Simulation.Tests;
 
 /// <summary>

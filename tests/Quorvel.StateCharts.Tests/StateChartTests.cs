@@ -307,12 +307,8 @@ public class StateChartTests
         List<string> log = [];
         StateChartFactory.OnStateChartCreated = created =>
         {
-            // Other tests make charts at the same time.
-            if (created.Name == nameof(StateChartTests))
-            {
-                created.StateEntryEvent += (_, state) => log.Add($"enter {created.Describe(state)}");
-                created.StateExitEvent += (_, state) => log.Add($"leave {created.Describe(state)}");
-            }
+            created.StateEntryEvent += (_, state) => log.Add($"enter {created.Describe(state)}");
+            created.StateExitEvent += (_, state) => log.Add($"leave {created.Describe(state)}");
         };
         try
         {

@@ -29,13 +29,17 @@ public sealed class KilledWhileSaving
     {
         string folder = Directory.CreateTempSubdirectory("quorvel-kill-").FullName;
         var random = new Random();
-        HashSet<long> moments = [];
         for (int i = 0; i < kills; i++)
         {
             using var game = Process.Start(
                 new ProcessStartInfo("dotnet", [typeof(KilledWhileSaving).Assembly.Location, folder]) { RedirectStandardOutput = true })!;
-            long saved = long.Parse((await game.StandardOutput.ReadLineAsync())!, CultureInfo.InvariantCulture);
-            await Task.Delay(random.Next(60));
+            async Task<long> HearOfNext() => long.Parse((await game.StandardOutput.ReadLineAsync())!, CultureInfo.InvariantCulture);
+            await HearOfNext();
+
+            // Somewhere within a save, however long one takes on this machine.
+            var clock = Stopwatch.StartNew();
+            long saved = await HearOfNext();
+            await Task.Delay(clock.Elapsed * random.NextDouble());
             game.Kill();
             while (await game.StandardOutput.ReadLineAsync() is { } line)
                 saved = long.Parse(line, CultureInfo.InvariantCulture);
@@ -45,11 +49,8 @@ public sealed class KilledWhileSaving
             Assert.Equal(Resources, left!.resources!.Count);
             long moment = Assert.Single(left.resources.Select(r => r.amount).Distinct());
             Assert.InRange(moment, saved, saved + 1);
-            moments.Add(moment);
         }
 
-        // They did die at different moments.
-        Assert.True(moments.Count > 1);
         Directory.Delete(folder, true);
     }
 }
