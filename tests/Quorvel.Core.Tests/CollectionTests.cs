@@ -23,9 +23,11 @@ public class CollectionTests
     }
 
     [Fact]
-    public void A_search_says_what_went_wrong()
+    public void A_search_finds_the_first_that_fits_or_says_what_went_wrong()
     {
-        List<int> two = [1, 2];
+        List<int> one = [7], two = [1, 2];
+        Assert.Equal((7, 7, 7), (one.Single(), one.First(n => n > 1), one.FirstOrDefault(n => n > 1)));
+        Assert.Equal((1, true, false), (two.First(n => n > 0), two.Any(n => n < 2), two.All(n => n > 1)));
 
         Assert.Equal("No items match the specified search criteria.", Assert.Throws<InvalidOperationException>(() => two.First(n => n > 2)).Message);
         Assert.Equal("Sequence contains more than one element", Assert.Throws<InvalidOperationException>(() => two.Single()).Message);

@@ -52,6 +52,7 @@ public class TimeTests
     public void Due_calls_run_one_per_tick_by_time_and_then_by_age()
     {
         clock.DelaySingleCall(ran.Add, Start.AddSeconds(2), "later");
+        clock.DelaySingleCall(() => ran.Add("last"), TimeSpan.FromSeconds(2));
         clock.DelaySingleCall(() => ran.Add("first"), TimeSpan.Zero);
         clock.DelaySingleCall((a, b) => ran.Add(a + b), Start, "sec", "ond");
         var taken = clock.DelaySingleCall(ran.Add, Start.AddSeconds(1), "taken back");
@@ -67,6 +68,8 @@ public class TimeTests
         device.Wait(2);
         clock.Tick();
         Assert.Equal(["first", "second", "later"], ran);
+        clock.Tick();
+        Assert.Equal("last", ran[^1]);
     }
 
     [Fact]

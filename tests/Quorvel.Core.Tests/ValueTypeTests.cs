@@ -31,6 +31,14 @@ public class ValueTypeTests
     }
 
     [Fact]
+    public void Slots_in_one_row_or_at_one_place_of_two_grids_are_not_the_same()
+    {
+        UnitPosition[] slots = [new(0, new(1, 1), false), new(0, new(1, 2), false), new(0, new(2, 1), false), new(1, new(1, 1), false)];
+        foreach (var slot in slots)
+            Assert.Single(slots, other => other.Equals(slot));
+    }
+
+    [Fact]
     public void A_node_id_survives_its_file()
     {
         var id = new DefinitionId(41).CreateNext();
