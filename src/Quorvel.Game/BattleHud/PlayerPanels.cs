@@ -167,9 +167,8 @@ public sealed class OpponentUnitManaPowerUpView : Component
         SetLevel(manaLevel);
     }
 
-    public void SetLevel(int manaLevel) => 
-        manaPowerUpLevel.Content = Loca.GetText(LocaKeys.Features.Battle.Generic.ShortLevel) + NumberLocalization.ToSimpleValue(manaLevel);
-    public void SetMaxLevelState() => manaPowerUpLevel.Content = Loca.GetText(LocaKeys.Features.Battle.Generic.MaxLevel);
+    public void SetLevel(int manaLevel) => manaPowerUpLevel.Content = UnitManaPowerUpView.GetLevelText(manaLevel);
+    public void SetMaxLevelState() => manaPowerUpLevel.Content = UnitManaPowerUpView.MaxLevelText;
 }
 
 /// <summary>The trainer's courage grows until he can ring his bell.</summary>

@@ -58,8 +58,8 @@ public sealed class ArenaLadderDataProvider(ArenaLadderModel model, IGameDefinit
     public UnlockMilestoneReward? GetLastClaimedArenaReward() => GetLastClaimedArenaStep().Rewards[0] as UnlockMilestoneReward;
 
     public string GetArenaTitle(ArenaDefinition arena) => GetArenaTitle(arena.Level);
-    public string GetArenaTitle(int arenaLevel) => Loca.GetText("Features.Ladder.ArenaLadder.arena_title", [arenaLevel]);
-    public string GetArenaName(ArenaDefinition arena) => Loca.GetText($"Features.Ladder.ArenaLadder.{arena.DefinitionId}_name");
+    public string GetArenaTitle(int arenaLevel) => Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.arena_title, [arenaLevel]);
+    public string GetArenaName(ArenaDefinition arena) => Loca.GetText($"{LocaKeys.Features.Ladder.ArenaLadder.ArenaLadderKey}.{arena.DefinitionId}_name");
     public ArenaDefinition GetDefinitionForArena(string arenaId) => definitions.Get<ArenaDefinition>(arenaId);
 
     public ArenaDefinition GetMaxProgressArena() => GetArenaByProgress(Progress.MaxProgress);

@@ -26,7 +26,7 @@ sealed class BattleMenuRow : UiComponent
     /// <param name="wins">One star for each difficulty.</param>
     public void Show(int level, int wins, IReadOnlyList<IReward> gives, bool isWon, bool isNext)
     {
-        title.Content = Loca.GetText(string.Create(CultureInfo.InvariantCulture, $"Features.PVEMap.Battles.Battle{level:00}"));
+        title.Content = Loca.GetText(string.Create(CultureInfo.InvariantCulture, $"{LocaKeys.Features.PVEMap.Battles.BattlesKey}.Battle{level:00}"));
         number.SetFormatted("{0}", level);
         // Each part of the way ends with somebody big.
         node.SetState(isWon ? "Finished" : level % 4 == 0 ? "Boss" : "Default");

@@ -111,8 +111,10 @@ public sealed class RoomsService(
 
 public static class RoomDefinitionExtension
 {
-    public static string GetLocalizedName(this RoomDefinition definition) => Loca.GetText($"Features.Rooms.Names.{definition.DefinitionId}");
+    public static string GetLocalizedName(this RoomDefinition definition) =>
+        Loca.GetText($"{LocaKeys.Features.Rooms.Names.NamesKey}.{definition.DefinitionId}");
     public static string GetLocalizedDescription(this RoomDefinition definition) =>
-        Loca.GetText($"Features.Rooms.Descriptions.{definition.DefinitionId}");
-    public static string GetLocalizedHeadline(this RoomDefinition definition) => Loca.GetText($"Features.Rooms.Headline.{definition.DefinitionId}");
+        Loca.GetText($"{LocaKeys.Features.Rooms.Descriptions.DescriptionsKey}.{definition.DefinitionId}");
+    public static string GetLocalizedHeadline(this RoomDefinition definition) =>
+        Loca.GetText($"{LocaKeys.Features.Rooms.Headline.HeadlineKey}.{definition.DefinitionId}");
 }

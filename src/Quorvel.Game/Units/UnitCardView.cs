@@ -44,7 +44,7 @@ public sealed class UnitCardView : Component
     {
         unitDefinition = unit;
         var id = unit.DefinitionId;
-        unitName?.Content = Loca.GetText("Features.Resources.Names." + id);
+        unitName?.Content = Loca.GetText($"{LocaKeys.Features.Resources.Names.NamesKey}.{id}");
         unitIcon?.Sprite = iconFactory.GetUnitIcon(id);
         unitIcon?.Owner.SetActive(true);
         rarityBorder?.SetState(unit.Rarity.ToString());

@@ -67,7 +67,7 @@ public sealed class SlotBuffInfoView : Component
         // Units have so many attacks a second, but a slot adds a share of them.
         var type = buff.ModifierTag == ModifierTag.AttackSpeed ? FormattingType.Percentage : balancingValuesConfig.GetFormattingType(statName);
         var value = BalancingValuesDisplayConfiguration.FormatValue(type, (Fix64)buff.Value);
-        modifierName.Content = Loca.GetText("Features.Unit.StatNames." + statName);
+        modifierName.Content = Loca.GetText($"{LocaKeys.Features.Unit.StatNames.StatNamesKey}.{statName}");
         modifierValue.Content = buff.Value >= 0 ? "+" + value : value;
         manaCost.Content = NumberLocalization.ToSimpleValue(cost);
         var mana = simulationController.CurrentFrame.State.GetPlayerEntity(playersDataProvider.GetOwnPlayerId())!.GetMana();

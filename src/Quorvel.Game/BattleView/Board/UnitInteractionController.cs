@@ -5,6 +5,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
+using Quorvel.Localization;
 using Quorvel.Simulation;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
@@ -331,7 +332,7 @@ public sealed class UnitInteractionController : Component
         else if (target is { IsPetrified: true })
         {
             messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(
-                "Features.Battle.Petrified", IsLocaId: true, finger.StartScreenPosition));
+                LocaKeys.Features.Battle.Petrified, IsLocaId: true, finger.StartScreenPosition));
         }
         else if (target is not null
             && battleSimulationDataProvider.IsPveBattle()

@@ -19,6 +19,11 @@ public sealed class UnitManaPowerUpView : Component
 
     public UnitDefinition? UnitDefinition { get; private set; }
 
+    internal static string MaxLevelText => Loca.GetText(LocaKeys.Features.Battle.Generic.MaxLevel);
+
+    internal static string GetLevelText(int manaLevel) =>
+        Loca.GetText(LocaKeys.Features.Battle.Generic.ShortLevel) + NumberLocalization.ToSimpleValue(manaLevel);
+
     public void Initialize(UnitDefinition definition, int manaLevel, int manaCost, Action<UnitDefinition> onClick)
     {
         (UnitDefinition, onClickCallback) = (definition, onClick);
@@ -35,13 +40,13 @@ public sealed class UnitManaPowerUpView : Component
             return;
         button.SetInteractable(false, desaturateOnDisable: false);
         button.SetDesaturatedViewState(isInteractable: true);
-        manaPowerUpLevel.Content = Loca.GetText("Features.Battle.Generic.MaxLevel");
+        manaPowerUpLevel.Content = MaxLevelText;
     }
 
     public void UpdateLevel(int manaLevel, int manaCost, bool canPurchase)
     {
         SetMaxState(isMaxed: false);
-        manaPowerUpLevel.Content = Loca.GetText("Features.Battle.Generic.ShortLevel") + NumberLocalization.ToSimpleValue(manaLevel);
+        manaPowerUpLevel.Content = GetLevelText(manaLevel);
         manaPowerUpCost.Content = NumberLocalization.ToSimpleValue(manaCost);
         SetActiveState(canPurchase);
         SetAffordable(canPurchase);

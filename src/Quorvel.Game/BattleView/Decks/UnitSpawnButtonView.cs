@@ -5,6 +5,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
+using Quorvel.Localization;
 using Quorvel.Simulation;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
@@ -131,7 +132,7 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
     void ExplainLock(Vector2 position)
     {
         if (isLocked)
-            messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage("Features.Battle.UnitLocked", IsLocaId: true, position));
+            messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(LocaKeys.Features.Battle.UnitLocked, IsLocaId: true, position));
     }
 
     void SetSpawnAnimation(bool isShaking) => spawnAnimator.SetBool(shakingParameter, isShaking);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvel.Engine;
 using Quorvel.Localization;
 
@@ -72,7 +71,7 @@ public sealed class AnimatedProgressBar : Component
     {
         string text = NumberLocalization.ToProgress(currentAmount, neededAmount);
         if (currentAmount >= neededAmount && checkmarkInlineIconName.Length > 0)
-            text += " " + string.Format(CultureInfo.InvariantCulture, UiConstants.InlineIconFormat, checkmarkInlineIconName);
+            text += " " + IconFactory.GetInlineIcon(checkmarkInlineIconName);
         UpdateLabel(text);
     }
 

@@ -55,7 +55,7 @@ public class TimeText : Component
     void UpdateLabel(params string[] values)
     {
         string text = locaKey.Length == 0 ? string.Concat(values) : values.Length == 0 ? Loca.GetText(locaKey) : Loca.GetText(locaKey, [.. values]);
-        string icon = showDurationIcon ? string.Format(CultureInfo.InvariantCulture, UiConstants.InlineIconFormat, iconName) : "";
+        string icon = showDurationIcon ? IconFactory.GetInlineIcon(iconName) : "";
         textComponent.Content = icon + text;
         ShownTime = null;
     }
