@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Simulation;
@@ -10,7 +11,7 @@ sealed class BoardGeometry : IPositionProvider
     readonly List<UnitPosition> slots = [];
     readonly Dictionary<UnitPosition, Fix64Vector2> places = [];
     readonly Dictionary<UnitPosition, UnitSlotBuff> buffs = [];
-    readonly Path[] paths;
+    readonly MeasuredPath[] paths;
 
     public BoardGeometry(Board board)
     {
@@ -22,13 +23,16 @@ sealed class BoardGeometry : IPositionProvider
                 buffs.Add(slot, buff);
         }
 
-        paths = [.. board.Paths.Select(corners => new Path(corners))];
+        paths = [.. board.Paths.Select(corners => new MeasuredPath([.. corners.Select(corner => new Vector3(corner[0], corner[1], 0))]))];
     }
 
     public Fix64Vector2 GetUnitWorldPosition(UnitPosition unitPosition, PlayerId ownerId) => places[unitPosition];
 
-    public Fix64Vector2 GetPathWorldPosition(Fix64 pathPosition, PlayerId ownerId, int pathId) =>
-        paths[pathId].GetPoint((float)Fix64.Clamp(pathPosition, Fix64.Zero, Fix64.One));
+    public Fix64Vector2 GetPathWorldPosition(Fix64 pathPosition, PlayerId ownerId, int pathId)
+    {
+        var point = paths[pathId].GetPoint((float)Fix64.Clamp(pathPosition, Fix64.Zero, Fix64.One));
+        return new Fix64Vector2(point.X, point.Y);
+    }
 
     public bool TryGetOwnPathLength(int pathId, out Fix64 length)
     {
@@ -39,11 +43,8 @@ sealed class BoardGeometry : IPositionProvider
 
     public IReadOnlyList<UnitPosition> GetUnitPositions(PlayerId playerId) => slots;
 
-    public IReadOnlyList<UnitPosition> GetNeighbors(PlayerId playerId, UnitPosition position, NeighborDirections directions)
-    {
-        var cells = directions.GetNeighbors(position.GridPosition);
-        return slots.FindAll(slot => slot.GridIndex == position.GridIndex && cells.Contains(slot.GridPosition));
-    }
+    public IReadOnlyList<UnitPosition> GetNeighbors(PlayerId playerId, UnitPosition position, NeighborDirections directions) =>
+        directions.FindNeighbors(slots, position);
 
     public UnitSlotBuff? GetUnitSlotModifier(UnitPosition unitPosition, PlayerId ownerId) => buffs.GetValueOrDefault(unitPosition);
     public bool HasUnitSlotModifier(UnitPosition unitPosition, PlayerId ownerId) => buffs.ContainsKey(unitPosition);
@@ -51,26 +52,5 @@ sealed class BoardGeometry : IPositionProvider
 
     public void ShowUnitSlotHighlight(PlayerId playerId, UnitPosition unitPosition, bool show)
     {
-    }
-
-    sealed class Path(float[][] corners)
-    {
-        readonly float[] lengths =
-            [.. corners.Zip(corners.Skip(1), (from, to) => MathF.Sqrt(MathF.Pow(to[0] - from[0], 2) + MathF.Pow(to[1] - from[1], 2)))];
-
-        public float Length => lengths.Sum();
-
-        public Fix64Vector2 GetPoint(float share)
-        {
-            var left = share * Length;
-            var segment = 0;
-            while (segment < lengths.Length - 1 && left > lengths[segment])
-                left -= lengths[segment++];
-
-            var t = Math.Min(left / lengths[segment], 1);
-            return new Fix64Vector2(Mix(0), Mix(1));
-
-            float Mix(int axis) => corners[segment][axis] + ((corners[segment + 1][axis] - corners[segment][axis]) * t);
-        }
     }
 }

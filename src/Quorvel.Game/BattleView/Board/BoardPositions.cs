@@ -38,7 +38,7 @@ public sealed class BoardPositions : Component
         FindAll(grids, inactive: true);
         for (var gridIndex = 0; gridIndex < grids.Count; gridIndex++)
             AddSlots(grids[gridIndex], gridIndex);
-        measuredPaths = [.. paths.Select(path => new MeasuredPath(path))];
+        measuredPaths = [.. paths.Select(path => path.Measure())];
     }
 
     /// <exception cref="ArgumentException">The board has no such slot.</exception>
@@ -73,11 +73,7 @@ public sealed class BoardPositions : Component
     }
 
     /// <summary>The neighbouring slots that exist, in the board's order.</summary>
-    public List<UnitPosition> GetNeighbors(UnitPosition position, NeighborDirections directions)
-    {
-        var cells = directions.GetNeighbors(position.GridPosition);
-        return slots.FindAll(slot => slot.GridIndex == position.GridIndex && cells.Contains(slot.GridPosition));
-    }
+    public List<UnitPosition> GetNeighbors(UnitPosition position, NeighborDirections directions) => directions.FindNeighbors(slots, position);
 
     public UnitSlotBuff? GetUnitPositionModifier(UnitPosition position) => unitSlotBuff.GetValueOrDefault(position);
 
@@ -125,45 +121,7 @@ public sealed class BoardPositions : Component
 
         public int Count => path.Count;
         public Transform this[int index] => path[index];
-    }
 
-    sealed class MeasuredPath
-    {
-        readonly Vector3[] waypoints;
-        readonly float[] segments;
-
-        public MeasuredPath(PathPoints path)
-        {
-            waypoints = new Vector3[path.Count];
-            for (var i = 0; i < waypoints.Length; i++)
-                waypoints[i] = path[i].Position;
-
-            segments = new float[Math.Max(0, waypoints.Length - 1)];
-            for (var i = 0; i < segments.Length; i++)
-            {
-                segments[i] = Vector3.Distance(waypoints[i], waypoints[i + 1]);
-                Length += segments[i];
-            }
-        }
-
-        public float Length { get; }
-
-        public Vector3 GetPoint(float position)
-        {
-            if (position <= 0 || segments.Length == 0)
-                return waypoints[0];
-
-            // The same sums as those of the length, so that 1 is exactly the last waypoint.
-            var distance = position * Length;
-            var sum = segments[0];
-            var segment = 0;
-            while (sum < distance && segment < segments.Length - 1)
-                sum += segments[++segment];
-
-            // Not Vector3.Lerp: it rounds as each processor likes best, and the battle, which asks for these places, must not differ.
-            var t = 1 - ((sum - distance) / segments[segment]);
-            var (from, to) = (waypoints[segment], waypoints[segment + 1]);
-            return t >= 1 ? to : from + ((to - from) * Math.Max(0, t));
-        }
+        internal MeasuredPath Measure() => new([.. path.Select(waypoint => waypoint.Position)]);
     }
 }

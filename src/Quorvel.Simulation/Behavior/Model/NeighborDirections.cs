@@ -26,4 +26,11 @@ public static class NeighborDirectionsExtensions
         };
         return Array.ConvertAll(offsets, offset => position + offset);
     }
+
+    /// <summary>Those of a board's slots that lie next to one of them, in the board's order.</summary>
+    public static List<UnitPosition> FindNeighbors(this NeighborDirections directions, List<UnitPosition> slots, UnitPosition position)
+    {
+        var cells = directions.GetNeighbors(position.GridPosition);
+        return slots.FindAll(slot => slot.GridIndex == position.GridIndex && cells.Contains(slot.GridPosition));
+    }
 }
