@@ -1,32 +1,29 @@
 # Sourced by the commands in the root: what they need of the machine, and how they build the game.
 
-# Prints the packages that are missing here, one for each "file that proves it:package".
+# Prints the packages that are missing here, one for each "file that proves it:what its package is called".
 missing_packages() {
   local known; known=$(ldconfig -p 2>/dev/null || /sbin/ldconfig -p)
-  local library package
-  while IFS=: read -r library package; do
-    case "$known" in *"$library"*) ;; *) echo "$package" ;; esac
-  done <<LIST
+  local library name
+  while IFS=: read -r library name; do
+    case "$known" in *"$library"*) ;; *) newest_package "$name" ;; esac
+  done <<'LIST'
 libGL.so.1:libgl1
 libGLX_mesa.so.0:libglx-mesa0
-libasound.so.2:$(first_package libasound2t64 libasound2)
+libasound.so.2:libasound2(t64)?
 libX11.so.6:libx11-6
 libXi.so.6:libxi6
 libXcursor.so.1:libxcursor1
 libXrandr.so.2:libxrandr2
 libXinerama.so.1:libxinerama1
-libicuuc.so:$(apt-cache pkgnames libicu 2>/dev/null | grep -E '^libicu[0-9]+$' | sort -V | tail -1)
+libicuuc.so:libicu[0-9]+
 LIST
   command -v Xvfb >/dev/null || echo xvfb
 }
 
-# The first of the names that this system's package lists know.
-first_package() {
-  local name
-  for name in "$@"; do
-    if [ -n "$(apt-cache pkgnames "$name" 2>/dev/null | grep -x "$name")" ]; then echo "$name"; return; fi
-  done
-  echo "${!#}"
+# Names change from system to system. Where the package lists are not there yet, the pattern stands for the name.
+newest_package() {
+  local found; found=$(apt-cache pkgnames 2>/dev/null | grep -xE "$1" | sort -V | tail -1)
+  echo "${found:-$1}"
 }
 
 # Installs what is missing, or says how to and stops.
