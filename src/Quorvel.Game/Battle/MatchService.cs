@@ -29,7 +29,7 @@ public interface IMatchService
 
 public sealed class MatchService(MatchModel model, IMessageHubService messageHub) : IMatchService
 {
-    public MatchContext GetContext() => model.MatchContext ?? throw new InvalidOperationException("No battle has been set up yet.");
+    public MatchContext GetContext() => model.GetContext();
 
     public void SetContext(MatchContext context) => model.MatchContext = context;
 

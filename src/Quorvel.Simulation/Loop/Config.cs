@@ -25,12 +25,3 @@ public static class TickUtils
     public static Fix64 TicksToSeconds(int ticks) => TicksToSeconds((uint)ticks);
     public static Fix64 FramesToSeconds(int frames) => (Fix64)frames / Config.TickRateInHzAsFix64;
 }
-
-/// <summary>The log tags of the battle simulation.</summary>
-public enum LoggerSimulation
-{
-    Simulation_General = 0,
-    Simulation_System = 1,
-    Simulation_Component = 2,
-    Simulation_Behavior = 3,
-}

@@ -4,6 +4,8 @@ namespace Quorvel.Simulation;
 public sealed class MatchModel
 {
     public MatchContext? MatchContext { get; set; }
+
+    public MatchContext GetContext() => MatchContext ?? throw new InvalidOperationException("No battle has been set up yet.");
 }
 
 public interface IMatchDataProvider
@@ -17,7 +19,7 @@ public interface IMatchDataProvider
 
 public sealed class MatchDataProvider(MatchModel model) : IMatchDataProvider
 {
-    public MatchContext GetContext() => model.MatchContext ?? throw new InvalidOperationException("No battle has been set up yet.");
+    public MatchContext GetContext() => model.GetContext();
 
     public MatchPlayer GetOwnPlayer() => GetContext().OwnPlayer;
 

@@ -44,7 +44,7 @@ public interface IRandomProvider
 
 public sealed class RandomProvider(MatchModel model) : IRandomProvider
 {
-    MatchContext Context => model.MatchContext ?? throw new InvalidOperationException("No battle has been set up yet.");
+    MatchContext Context => model.GetContext();
 
     public long GetSeed(uint tick) => Context.GetSeed(tick);
     public long GetSeed(PlayerId playerId, uint tick) => Context.GetSeed(playerId, tick);
