@@ -100,6 +100,7 @@ public class MatchTests
         Assert.Equal(Fix64.MaxValue, balancing.GetUnitValue("attack_range", "archer", 1, 1, 1));
 
         Assert.Equal([3, 1], new[] { "boss", "monster_regular" }.Select(id => balancing.GetMonsterValue("hitPointFactor", id)));
+        Assert.Equal([2, 1], new[] { "boss", "monster_regular" }.Select(id => balancing.GetMonsterValue("speedFactor", id)));
         Assert.Throws<NotImplementedException>(() => balancing.GetMonsterValue("armour", "boss"));
     }
 }

@@ -115,6 +115,10 @@ public class StateTests
         Assert.True(pve.Data.AreUnitsMergeable(archer, pve.AddUnit(Own, "archer", 5), true));
         Assert.True(battle.Data.AreUnitsMergeable(battle.AddUnit(Own, "archer", 0), battle.AddUnit(Own, "mage", 1), true));
 
+        // The same holds for a unit that comes straight from its card.
+        Assert.Equal([true, false], new[] { "archer", "mage" }.Select(card => pve.Data.AreUnitsMergeableWithUnitId(card, archer, false)));
+        Assert.True(battle.Data.AreUnitsMergeableWithUnitId("mage", archer, false));
+
         string[] reasons =
         [
             "units that don't exist", "a unit with itself", "units that are already at max rank", "units that are not of the same rank",

@@ -104,6 +104,25 @@ public sealed class GraphFlowTests : IDisposable
         Assert.Equal((AttackState.Attacking, first.EntityId), (unit.AttackState, unit.AttackTarget));
     }
 
+    [Theory]
+    [InlineData(ModifierTag.Stun)]
+    [InlineData(ModifierTag.Petrify)]
+    public void Who_cannot_move_does_nothing_but_what_is_passive(ModifierTag tag)
+    {
+        IEntity host = tag == ModifierTag.Stun
+            ? graphs.Battle.AddMonster(TestBattle.Own)
+            : graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
+        const string InEachTick = "1 Start; 2 Delay{DelayType Ticks}; 3 Value{Type Integer, ValueInt 1}; 1:0>2:0, 3:12>2:15, ";
+        graphs.Attach(host, InEachTick + "2:0>91:0, 91:0>2:0" + Words);
+        graphs.Attach(host, InEachTick + "2:0>92:0, 92:0>2:0" + Words, isPassive: true);
+        Assert.Equal("b1 a1", graphs.Trace(2));
+
+        host.AddModifier(new Modifier(0, EntityId.Invalid, tag, null, null, false));
+        Assert.Equal("b0 b1", graphs.Trace(2));
+        host.RemoveModifier(tag);
+        Assert.Equal("b0 a0 b1 a1", graphs.Trace(2));
+    }
+
     [Fact]
     public void An_entity_stays_until_the_end_of_its_graph_has_run_out()
     {

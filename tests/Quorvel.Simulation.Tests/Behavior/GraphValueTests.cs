@@ -12,6 +12,14 @@ public sealed class GraphValueTests : IDisposable
         10 MathOperation; 11 Value{ValueFix 2.5}; 12 Value{Type Integer, ValueInt 2};
         11:12>10:37, 12:12>10:38
         """)]
+    [InlineData("10:33", ValueType.Fix64, "1.25", """
+        10 MathOperation{OperationType Division}; 11 Value{ValueFix 2.5}; 12 Value{Type Integer, ValueInt 2};
+        11:12>10:37, 12:12>10:38
+        """)]
+    [InlineData("10:33", ValueType.Fix64, "4.5", """
+        10 MathOperation{OperationType Addition}; 11 Value{ValueFix 2.5}; 12 Value{Type Integer, ValueInt 2};
+        11:12>10:37, 12:12>10:38
+        """)]
     // Halves go to the even number, a negative result wraps around where only natural numbers live, a missing operand is zero.
     [InlineData("10:33", ValueType.Integer, "2", "10 MathOperation{OperationType Addition}; 11 Value{ValueFix 2.5}; 11:12>10:37")]
     [InlineData("10:33", ValueType.Integer, "-2", "10 MathOperation{OperationType Subtraction}; 11 Value{ValueFix 2.5}; 11:12>10:38")]
@@ -71,6 +79,23 @@ public sealed class GraphValueTests : IDisposable
         mage.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.AttackDamageAbsolute, 3));
         graphs.Battle.TickEntities();
         Assert.Equal(expected, graphs.Evaluate(mage, output, type, nodes));
+    }
+
+    /// <summary>What 1 is to 0, to 1 and to 2.</summary>
+    [Theory]
+    [InlineData("Equal", "False True False")]
+    [InlineData("Unequal", "True False True")]
+    [InlineData("Less", "False False True")]
+    [InlineData("EqualOrLess", "False True True")]
+    [InlineData("Greater", "True False False")]
+    [InlineData("EqualOrGreater", "True True False")]
+    public void A_comparison_holds(string comparison, string expected)
+    {
+        var host = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
+        Assert.Equal(expected, string.Join(' ', Enumerable.Range(0, 3).Select(other => graphs.Evaluate(host, "10:16", ValueType.Boolean, $$"""
+            10 CompareValues{ComparisonType {{comparison}}}; 11 Value{ValueFix 1}; 12 Value{ValueFix {{other}}};
+            11:12>10:72, 12:12>10:73
+            """))));
     }
 
     /// <summary>
@@ -162,14 +187,15 @@ public sealed class GraphValueTests : IDisposable
     [InlineData("RandomFilter; 22 Value{Type Integer, ValueInt 4}", 4)]
     [InlineData("RandomFilter; 22 Value{Type Integer, ValueInt 9}", 5)]
     [InlineData("RandomFilter{ValueMode Relative}; 22 Value{ValueFix 0.5}", 3)]
-    public void Nobody_is_drawn_twice(string filter, int expected)
+    public void Nobody_is_drawn_twice_and_everybody_has_his_day(string filter, int expected)
     {
         for (var i = 0; i < 5; i++)
             graphs.Battle.AddMonster(TestBattle.Own);
-        var drawn = graphs.Evaluate(graphs.Battle.GetPlayer(TestBattle.Own), "30:74", ValueType.EntityIdList, $$"""
+        var draws = Enumerable.Range(0, 20).Select(_ => graphs.Evaluate(graphs.Battle.GetPlayer(TestBattle.Own), "30:74", ValueType.EntityIdList, $$"""
             30 GetEntityIds; 20 GetTargets{EntityType Monster}; 21 {{filter}}; 22:12>21:13, 21:10>20:10, 20:4>30:4
-            """);
-        Assert.Equal(expected, drawn.Split(' ', StringSplitOptions.RemoveEmptyEntries).Distinct().Count());
+            """).Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToList();
+        Assert.All(draws, drawn => Assert.Equal(expected, drawn.Distinct().Count()));
+        Assert.Equal(expected == 0 ? 0 : 5, draws.SelectMany(drawn => drawn).Distinct().Count());
     }
 
     [Fact]

@@ -113,7 +113,7 @@ public sealed class CommandTests : IDisposable
         battle.Play(1198);
         Assert.EndsWith("Player tried to use a hero ability when it wasn't ready.", battle.Refuse(useAbility));
         Assert.EndsWith("Player tried to use a hero ability when it wasn't ready.", battle.Refuse(useAbility, useAbility));
-        Assert.Equal(0, State.GetHeroEntity(Own)!.Morale);
+        Assert.Equal([(Bot, false), (Own, true)], State.Heroes.Select(hero => (hero.OwnerId, hero.Morale == 0)));
 
         battle.Play(3);
         Assert.Equal(107, battle.Own.GetMana());
@@ -176,7 +176,12 @@ public sealed class CommandTests : IDisposable
             battle.Own.SetManaPowerUpLevel("archer", 2);
             return PowerUp("archer");
         },
-        ["Player can't use mana upgrade unit priest when it isn't currently on the board."] = _ => PowerUp("priest"),
+        ["Player can't use mana upgrade unit priest when it isn't currently on the board."] = battle =>
+        {
+            OwnUnit(battle);
+            battle.Battle.AddUnit(Bot, "priest", 0);
+            return PowerUp("priest");
+        },
         ["Spell spell_late is not usable in wave 1."] = _ => Cast("spell_late"),
         ["Spell spell_boss is not usable in wave 1."] = _ => Cast("spell_boss"),
         ["Spell spell_petrify cannot be activated."] = _ => Cast("spell_petrify"),
