@@ -38,32 +38,23 @@ sealed class ListFigures
     ListFigures()
     {
         GameLoop.Start(host, new() { Assets = Path.Combine(AppContext.BaseDirectory, "assets"), ScreenSize = (720, 1280), FirstScene = "" });
-        var screen = Box("Screen", null);
+        var screen = Box.Make("Screen", null);
         screen.Owner.Add<Canvas>();
         screen.Owner.Add<CanvasScaler>();
-        var content = Box("Content", screen);
+        var content = Box.Make("Content", screen);
         scroll = screen.Owner.Add<ScrollView>();
         (scroll.Content, scroll.Horizontal) = (content, false);
         list = content.Owner.Add<DynamicCulledListLayouter>();
     }
 
-    static RectTransform Box(string name, RectTransform? parent, float x = 0, float width = 0, float height = 0)
-    {
-        var r = new SceneObject(name, asRect: true) { Layer = 5 }.Rect!;
-        if (parent != null)
-            r.SetParent(parent, false);
-        (r.AnchoredPosition, r.SizeDelta) = (new(x, 0), new(width, height));
-        return r;
-    }
-
     RectTransform MakeRow()
     {
-        var row = Box("Row", null, 0, 1000, RowHeight);
+        var row = Box.Make("Row", null, width: 1000, height: RowHeight);
         row.Owner.Add<Image>().Color = new(1, 0.96f, 0.85f);
-        Box("Icon", row, -400, 100, 100).Owner.Add<Image>().Color = Color.Blue;
+        Box.Make("Icon", row, x: -400, width: 100, height: 100).Owner.Add<Image>().Color = Color.Blue;
         for (int i = 0; i < 3; i++)
         {
-            var text = Box("Text", row, -150 + (i * 250), 220, 60).Owner.Add<Text>();
+            var text = Box.Make("Text", row, x: -150 + (i * 250), width: 220, height: 60).Owner.Add<Text>();
             (text.Content, text.Size, text.Color) = ("Merge 25 units", 32, Color.Black);
         }
         return row;

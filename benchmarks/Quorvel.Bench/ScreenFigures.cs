@@ -17,7 +17,7 @@ sealed class ScreenFigures : IDisposable
     {
         for (int i = 0; i < 10; i++)
         {
-            var screen = Box("Screen", 0, 0, 0, null);
+            var screen = Box.Make("Screen", null);
             screen.Owner.Add<Canvas>();
             screen.Owner.Add<CanvasScaler>();
             screen.Owner.Add<UiRaycaster>();
@@ -30,20 +30,12 @@ sealed class ScreenFigures : IDisposable
 
     static void AddRow(RectTransform screen, int row)
     {
-        var line = Box("Row", (row * 30) - 700, 900, 30, screen);
+        var line = Box.Make("Row", screen, y: (row * 30) - 700, width: 900, height: 30);
         line.Owner.Add<HorizontalGroup>();
-        for (int i = 0; i < 4; i++) Box("Picture", 0, 100, 20, line).Owner.Add<Image>();
+        for (int i = 0; i < 4; i++) Box.Make("Picture", line, width: 100, height: 20).Owner.Add<Image>();
         line.GetChild(0).Owner.Add<Button>();
-        var number = Box("Number", 0, 200, 20, line).Owner.Add<Text>();
+        var number = Box.Make("Number", line, width: 200, height: 20).Owner.Add<Text>();
         (number.Content, number.Size) = ("12345", 20);
-    }
-
-    static RectTransform Box(string name, float y, float width, float height, RectTransform? parent)
-    {
-        var r = new SceneObject(name, asRect: true) { Layer = 5 }.Rect!;
-        if (parent != null) r.SetParent(parent, false);
-        (r.AnchoredPosition, r.SizeDelta) = (new(0, y), new(width, height));
-        return r;
     }
 
     public void Dispose() => game.Dispose();
