@@ -39,8 +39,6 @@ public abstract class EntityView : MultiVisualizationView
     /// <summary>What shots at this entity fly to.</summary>
     public virtual TargetItem? AttachedTargetItem => null;
 
-    public Dictionary<VisualEffect, VisualEffectView>.KeyCollection ActiveVisualEffects => effects.Keys;
-
     /// <summary>The pass of the presenter in which the entity was still the one that is shown.</summary>
     internal int CurrentInPass { get; set; }
 
