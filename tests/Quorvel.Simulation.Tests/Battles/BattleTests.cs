@@ -8,8 +8,12 @@ public sealed class BattleTests : IDisposable
     readonly LogRecorder log = new() { Wants = level => level >= LogLevel.Warning };
     readonly CultureInfo culture = CultureInfo.CurrentCulture;
 
+    /// <summary>So that no battle ends before the test does.</summary>
+    public BattleTests() => CheatStates.UnlimitedHearts = true;
+
     public void Dispose()
     {
+        CheatStates.UnlimitedHearts = false;
         CultureInfo.CurrentCulture = culture;
         log.Dispose();
     }
@@ -45,6 +49,20 @@ public sealed class BattleTests : IDisposable
         Assert.DoesNotContain(log.Lines, line => line.Contains("Encountered error", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_copy_taken_in_the_middle_of_a_wave_goes_on_like_the_battle_itself()
+    {
+        var battle = new ScriptedBattle();
+        battle.PlayUntil(() => battle.State.GetCurrentWave() == 4 && battle.State.Monsters.Count > 5);
+        var copy = battle.Frame.Copy();
+
+        battle.PlayUntil(() => battle.State.GetCurrentWave() == 7);
+        var played = StateHash.Describe(battle.State);
+        battle.Frame = copy;
+        battle.PlayUntil(() => battle.State.GetCurrentWave() == 7);
+        Assert.Equal(played, StateHash.Describe(battle.State));
+    }
+
     /// <summary>When this fails, the rules have changed. Write the new lines down if that is what you want.</summary>
     [Fact]
     public void The_rules_are_those_of_the_recorded_battle()
@@ -59,10 +77,10 @@ public sealed class BattleTests : IDisposable
 
         Assert.Equal(
             """
-            300: wave 1 PowerUpPresentation, 59 entities, 3 hearts, 5 mana, 11 kills, 198 damage; 3 hearts, 30 mana, 6 kills, 138 damage
-            1200: wave 3 BossMonster, 205 entities, 3 hearts, 75 mana, 47 kills, 946 damage; 3 hearts, 5 mana, 37 kills, 696 damage
-            3000: wave 8 NormalMonster, 607 entities, 3 hearts, 100 mana, 124 kills, 2910 damage; 3 hearts, 85 mana, 99 kills, 2188 damage
-            6000: wave 15 PowerUpPresentation, 1582 entities, 3 hearts, 55 mana, 243 kills, 7000 damage; 2 hearts, 85 mana, 217 kills, 6228 damage
+            300: wave 1 PowerUpPresentation, 59 entities, 5 units, 0 merges, 5 mana, 11 kills, 198 damage; 4 units, 0 merges, 30 mana, 6 kills, 138 damage
+            1200: wave 3 BossMonster, 207 entities, 7 units, 1 merges, 55 mana, 43 kills, 950 damage; 7 units, 1 merges, 5 mana, 37 kills, 696 damage
+            3000: wave 6 PowerUpPresentation, 416 entities, 10 units, 4 merges, 5 mana, 83 kills, 1888 damage; 8 units, 2 merges, 45 mana, 57 kills, 1480 damage
+            6000: wave 14 NormalMonster, 991 entities, 14 units, 8 merges, 5 mana, 175 kills, 5560 damage; 12 units, 6 merges, 5 mana, 125 kills, 4046 damage
             """,
             string.Join('\n', lines));
     }
@@ -78,9 +96,9 @@ public sealed class BattleTests : IDisposable
             return lines.Count(line => line.TrimStart().StartsWith('-')) - lines.Count(line => line.EndsWith("Tag: Mana", StringComparison.Ordinal));
         }
 
-        battle.PlayUntil(() => battle.State.GetCurrentWave() == 30);
+        battle.PlayUntil(() => battle.State.GetCurrentWave() >= 30 && battle.State.Monsters.Count == 0);
         var entries = CountListEntries();
-        battle.PlayUntil(() => battle.State.GetCurrentWave() == 60);
+        battle.PlayUntil(() => battle.State.GetCurrentWave() >= 60 && battle.State.Monsters.Count == 0);
 
         // Each player remembers the numbers of his waves; the rest is what the boards happen to hold.
         Assert.InRange(CountListEntries() - entries, 0, 2 * 30 + 40);

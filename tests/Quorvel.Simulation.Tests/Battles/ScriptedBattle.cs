@@ -23,6 +23,7 @@ sealed class ScriptedBattle
 
         battle.AddGraphsOfAFight(GraphPatterns.Splash);
         battle.AddGraph("haste", GraphPatterns.StandingOrder);
+        battle.AddGraph("ability_hero_trainer", "1 Start; 2 Destroy; 1:0>2:0");
 
         simulation = battle.CreateSimulation();
         Frame = simulation.CreateInitialFrame();
@@ -30,7 +31,7 @@ sealed class ScriptedBattle
         buffer?.Push(Frame);
     }
 
-    public SimulationFrame Frame { get; private set; }
+    public SimulationFrame Frame { get; set; }
     public SimulationState State => Frame.State;
 
     /// <summary>A command of the present tick or, with rollback, of one up to two seconds ago.</summary>
@@ -64,7 +65,7 @@ sealed class ScriptedBattle
             var players = State.Players.Select(player =>
             {
                 var stats = State.BattleStats.GetStatsForPlayer(player.OwnerId);
-                return $"{player.GetHealth()} hearts, {player.GetComponent<ManaComponent>()!.Value} mana, {stats.GetTotalKilledMonsters()} kills, {stats.GetTotalDamage()} damage";
+                return $"{stats.GetTotalSpawnedUnits()} units, {stats.GetTotalUnitMerges()} merges, {player.GetComponent<ManaComponent>()!.Value} mana, {stats.GetTotalKilledMonsters()} kills, {stats.GetTotalDamage()} damage";
             });
             return string.Create(
                 CultureInfo.InvariantCulture,
@@ -99,7 +100,7 @@ sealed class ScriptedBattle
         }
     }
 
-    /// <summary>What a player of few thoughts does now: buy, merge, choose.</summary>
+    /// <summary>What a player of few thoughts does now: choose, ring the bell, send veterans home, buy, merge.</summary>
     PlayerAction? Decide(PlayerId playerId)
     {
         var player = State.GetPlayerEntity(playerId)!;
@@ -113,13 +114,20 @@ sealed class ScriptedBattle
         if (!State.IsPlayPhase())
             return null;
 
-        if (battle.Data.HasFreeUnitPosition(State, playerId))
+        if (State.GetHeroEntity(playerId) is { } hero && hero.Morale == hero.MaxMorale)
+            return new UseHeroAbilityAction(playerId, Frame.Tick);
+
+        if (State.Units.FirstOrDefault(unit => unit.OwnerId == playerId && unit.MergeRank > 4) is { } veteran)
+            return new SellUnitAction(playerId, veteran.EntityId, Frame.Tick);
+
+        if (battle.Data.HasFreeUnitPosition(State, playerId) && player.GetMana() >= player.GetFinalUnitCost(battle.Data))
         {
             var next = battle.Context.GetPlayer(playerId)!.Deck[State.GetNextUnitSpawnIndex(playerId)].DefinitionId;
-            return player.GetMana() >= player.GetFinalUnitCost(battle.Data)
-                ? new SpawnUnitAction(playerId, Frame.Tick, next, UnitPosition.UndefinedBoardPosition, -1)
-                : null;
+            return new SpawnUnitAction(playerId, Frame.Tick, next, UnitPosition.UndefinedBoardPosition, -1);
         }
+
+        if (State.Units.Count(unit => unit.OwnerId == playerId) < 7)
+            return null;
 
         foreach (var start in State.Units)
         {
@@ -142,8 +150,12 @@ sealed class ScriptedBattle
             5,
             health,
             number % 3 == 0 ? ["boss"] : [],
-            0,
-            [new SetMonsterBaseHealth(0, health), new SpawnMonstersWaveEvent(0, new MonsterDefinition("monster_regular"), health, 0, 10, 0.25f)],
+            5,
+            [
+                new SetMonsterBaseHealth(0, health),
+                new SpawnMonstersWaveEvent(0, new MonsterDefinition("monster_regular"), health, 0, 10, 0.25f),
+                new ToggleFrenzyMode(1, true),
+            ],
             new WarmupConfig(0, 1, 10),
             2,
             false);
