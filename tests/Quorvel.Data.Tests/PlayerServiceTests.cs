@@ -1,5 +1,5 @@
 using Quorvel.Core;
-using Quorvel.Data.Records;
+using Quorvel.Data;
 
 namespace Quorvel.Data.Tests;
 

@@ -1,6 +1,6 @@
 using System.Collections;
 using Newtonsoft.Json;
-using Quorvel.Data.Records;
+using Quorvel.Data;
 
 namespace Quorvel.Records.Tests;
 

@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using Quorvel.Core;
-using Quorvel.Data.Records;
 
 namespace Quorvel.Data;
 

@@ -1,5 +1,3 @@
-using Quorvel.Data.Records;
-
 namespace Quorvel.Data;
 
 /// <summary>Something in the inventory that the player can use.</summary>

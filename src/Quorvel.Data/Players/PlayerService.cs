@@ -1,5 +1,4 @@
 using Quorvel.Core;
-using Quorvel.Data.Records;
 
 namespace Quorvel.Data;
 

@@ -1,4 +1,4 @@
-namespace Quorvel.Data.Records;
+namespace Quorvel.Data;
 
 /// <summary>The base of every record that a game server, or the offline stand-in for one, exchanges with the game.</summary>
 public abstract class NakamaMessage;

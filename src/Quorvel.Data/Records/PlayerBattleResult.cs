@@ -1,4 +1,4 @@
-namespace Quorvel.Data.Records;
+namespace Quorvel.Data;
 
 public enum BattleResult
 {

@@ -1,6 +1,6 @@
 using Quorvel.Core;
 
-namespace Quorvel.Data.Records;
+namespace Quorvel.Data;
 
 public enum LoggerNetwork
 {

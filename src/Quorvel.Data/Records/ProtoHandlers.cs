@@ -1,6 +1,6 @@
 using Quorvel.Core;
 
-namespace Quorvel.Data.Records;
+namespace Quorvel.Data;
 
 /// <summary>Takes one class of records into the game.</summary>
 public interface IProtoHandler

@@ -1,6 +1,5 @@
 using Quorvel.Core;
 using Quorvel.Data;
-using Quorvel.Data.Records;
 using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
@@ -72,7 +71,7 @@ public sealed class BattlePersistenceService(
         return (changes, bonus);
     }
 
-    Data.Records.BattleStats CreateStats(IReadOnlyPlayerEntity player, BattlePlayerStats stats) => new()
+    Data.BattleStats CreateStats(IReadOnlyPlayerEntity player, BattlePlayerStats stats) => new()
     {
         DamageToMonsters = Collect<MonsterDefinition, long>(id => (long)stats.GetDamageDealtToMonster(id)),
         KilledMonsters = Collect<MonsterDefinition, int>(stats.GetKilledMonsterAmount),

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Quorvel.Core;
-using Quorvel.Data.Records;
+using Quorvel.Data;
 using Quorvel.Localization;
 using Quorvel.Records;
 using static Quorvel.Localization.LocaKeys.Base;

@@ -1,6 +1,5 @@
 using Quorvel.Core;
 using Quorvel.Data;
-using Quorvel.Data.Records;
 using Quorvel.Engine;
 using Quorvel.Records;
 

@@ -2,7 +2,6 @@ using Newtonsoft.Json;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Data.Tasks;
-using Quorvel.Data.Records;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Performance;

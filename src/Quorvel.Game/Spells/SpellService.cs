@@ -2,7 +2,6 @@ using System.Globalization;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
-using Quorvel.Data.Records;
 using Quorvel.Engine;
 using Quorvel.Records;
 

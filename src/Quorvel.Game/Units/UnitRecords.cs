@@ -1,5 +1,4 @@
 using Quorvel.Data;
-using Quorvel.Data.Records;
 using Quorvel.Records;
 
 namespace Quorvel.Units;

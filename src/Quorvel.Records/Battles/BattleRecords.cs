@@ -1,5 +1,4 @@
 using Quorvel.Data;
-using Quorvel.Data.Records;
 
 namespace Quorvel.Records;
 

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Newtonsoft.Json;
 using Quorvel.Core;
-using Quorvel.Data.Records;
+using Quorvel.Data;
 
 namespace Quorvel.Records;
 

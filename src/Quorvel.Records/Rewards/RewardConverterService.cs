@@ -1,6 +1,5 @@
 using Quorvel.Core;
 using Quorvel.Data;
-using Quorvel.Data.Records;
 
 namespace Quorvel.Records;
 

@@ -1,4 +1,4 @@
-using Quorvel.Data.Records;
+using Quorvel.Data;
 
 namespace Quorvel.Records;
 

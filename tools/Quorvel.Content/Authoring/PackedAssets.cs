@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Quorvel.Data.Records;
+using Quorvel.Data;
 using Quorvel.Records;
 using Quorvel.Simulation;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Quorvel.Data;
-using Quorvel.Data.Records;
 using Quorvel.Records;
 
 namespace Quorvel.Content;
