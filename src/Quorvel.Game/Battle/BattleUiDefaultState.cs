@@ -1,6 +1,7 @@
 using System.Collections;
 using Quorvel.Application;
 using Quorvel.Assets;
+using Quorvel.Data;
 using Quorvel.GameStates;
 using Quorvel.Simulation;
 using Quorvel.Ui;
@@ -8,7 +9,9 @@ using Quorvel.Ui;
 namespace Quorvel.Battle;
 
 /// <summary>Makes the battle's screens ready behind the loading screen, and gives the starting signal when that has gone.</summary>
-sealed class BattleUiDefaultState(IconFactory iconFactory, BattleInitModel battleInitModel) : UiStateChartState
+sealed class BattleUiDefaultState(
+    IconFactory iconFactory, BattleInitModel battleInitModel, SimulationController simulationController, IPlayerProvider playerProvider)
+    : UiStateChartState
 {
     static readonly SpriteCategories[] preloadedIcons =
     [
@@ -88,11 +91,15 @@ sealed class BattleUiDefaultState(IconFactory iconFactory, BattleInitModel battl
 
     void OnWavePhaseStarted(SimulationMessages.WavePhaseStartedMessage message)
     {
-        if (message.Phase.Type == WavePhaseType.PowerUpSelection)
+        if (message.Phase.Type == WavePhaseType.PowerUpSelection && HasPowerUpsToChoose())
             uiService.OpenUi(Views.BattlePowerUpsSelectionPanel);
         else if (message.Phase.Type == WavePhaseType.NextBossSelection)
             uiService.OpenUi(Views.BattleBossRoulettePanel);
     }
+
+    /// <summary>In a very long duel somebody has everything at its highest level.</summary>
+    bool HasPowerUpsToChoose() =>
+        simulationController.CurrentFrame.State.GetPlayerEntity(playerProvider.GetOwnPlayerId()) is { PowerUpData.IsValid: true };
 
     /// <summary>The panel lets the battle go on when the player has chosen.</summary>
     void OnPowerUpExperienceLevelUnlocked(SimulationMessages.PowerUpExperienceLevelUnlocked message)

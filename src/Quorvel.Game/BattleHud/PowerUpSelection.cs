@@ -115,8 +115,13 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
 
     // ------------------------------------------------------------------ the reels
 
-    void GetFinalPowerUpsOnReels() => finalSelectedPowerUps =
-        Frame.State.GetPlayerEntity(playerProvider.GetOwnPlayerId())?.PowerUpData.RandomPowerUpsForWave ?? [];
+    /// <summary>In a long battle less is left to choose from than there are reels.</summary>
+    void GetFinalPowerUpsOnReels()
+    {
+        finalSelectedPowerUps = Frame.State.GetPlayerEntity(playerProvider.GetOwnPlayerId())?.PowerUpData.RandomPowerUpsForWave ?? [];
+        for (var i = 0; i < battlePowerUpReelItemViews.Count; i++)
+            battlePowerUpReelItemViews[i].Owner.SetActive(i < finalSelectedPowerUps.Count);
+    }
 
     void SetReelView(BattlePowerUpReelItemView reel)
     {
@@ -126,6 +131,8 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
 
     void SetFinalPowerUpOnReel(int reelId)
     {
+        if (reelId >= finalSelectedPowerUps.Count)
+            return;
         var offer = finalSelectedPowerUps[reelId];
         var reel = battlePowerUpReelItemViews[reelId];
         var nextLevel = Frame.State.GetPlayerEntity(playerProvider.GetOwnPlayerId())!.GetPowerUpLevel(offer.PowerUpId) + 1;
@@ -204,7 +211,9 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
         foreach (var player in Frame.State.Players)
         {
             var view = player.OwnerId == playerProvider.GetOwnPlayerId() ? playerSelectedView : opponentSelectedView;
-            view.SetView(new(player.GetSelectedPowerUpId(wave), PlayerPowerUpType.PowerUp));
+            view.Owner.SetActive(player.PowerUpData.IsValid);
+            if (player.PowerUpData.IsValid)
+                view.SetView(new(player.GetSelectedPowerUpId(wave), PlayerPowerUpType.PowerUp));
         }
 
         hasBothPlayersSelectedPowerUp = true;

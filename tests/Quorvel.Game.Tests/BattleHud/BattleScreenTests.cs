@@ -105,6 +105,33 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_almost_every_power_up_chooses_from_the_rest_and_then_not_at_all()
+    {
+        string[] left = ["powerUp_300", "powerUp_bullseye"];
+        game.GoToMainMenu();
+        game.Get<IResourceService>().ModifyResource("trophies", 100);
+        foreach (var powerUp in game.Get<IGameDefinitionDataProvider>().GetAll<PowerUpDefinition>())
+            powerUp.Update(left.Contains(powerUp.DefinitionId) ? 0 : long.MaxValue, -1, false, false, [powerUp.PowerUpLevels[0]]);
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+
+        var player = SimplePlayer.Practised(seed: 1);
+        for (var rest = left.Length; rest > 0; rest--)
+        {
+            game.Host.RunUntil(() => IsOpen("BattlePowerUpsSelectionPanel/Countdown"), maxSeconds: 30);
+            Assert.True(IsOpen($"Reel{rest}"));
+            Assert.False(IsOpen($"Reel{rest + 1}"));
+            Tap($"BattlePowerUpsSelectionPanel/Reel{rest}");
+            PlayUntil(player, () => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.BossMonster);
+            PlayUntil(player, () => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.NextBossSelection);
+        }
+
+        game.Host.RunUntil(() => IsOpen("BattlePowerUpsSelectionPanel") || game.Frame.State.GetCurrentWave() == 3, maxSeconds: 30);
+        Assert.False(IsOpen("BattlePowerUpsSelectionPanel"));
+        Assert.Equal(2, game.Frame.State.GetPlayerEntity(game.Own)!.GetAllSelectedPowerUpIds().Count);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Whoever_gives_up_between_two_waves_loses_when_the_next_one_begins()
     {
         game.GoToMainMenu();
