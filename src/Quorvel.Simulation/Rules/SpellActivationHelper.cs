@@ -8,6 +8,14 @@ public static class SpellActivationHelper
     public static bool IsActiveInWave(uint currentWave, SpellDefinition spellDefinition, IReadOnlySimulationState state) =>
         currentWave >= (long)spellDefinition.UnlockWave && (!spellDefinition.IsBossPhaseOnly || state.IsBossPhaseActive());
 
+    /// <summary>Whether the player has the spell, may cast it at this tick, and would get something for it.</summary>
+    public static bool IsReady(
+        SpellDefinition spell, IReadOnlySimulationFrame frame, PlayerId playerId, IBattleSimulationDataProvider battleDataProvider) =>
+        IsActiveInWave(frame.State.GetCurrentWave(), spell, frame.State)
+        && CheckActivationConditions(spell.DefinitionId, frame.State, playerId, battleDataProvider)
+        && frame.State.GetPlayerEntity(playerId)?.GetAvailableSpellAmount(spell.DefinitionId) != 0
+        && (!frame.State.GetSpellReadyTick(playerId, spell.DefinitionId, out var readyTick) || frame.Tick >= readyTick);
+
     /// <summary>Whether there is anything that the spell could do.</summary>
     public static bool CheckActivationConditions(
         string spellDefinitionId, IReadOnlySimulationState state, PlayerId playerId, IBattleSimulationDataProvider battleDataProvider) =>

@@ -69,18 +69,10 @@ public sealed class UseSpellsStrategy(int priority, IRandomProvider randomProvid
         activeSpells.Clear();
         foreach (var spell in MatchPlayer.InitialSpellData)
         {
-            if (spell.SpellDefinition is { } definition && IsReady(definition))
+            if (spell.SpellDefinition is { } definition
+                && SpellActivationHelper.IsReady(definition, currentFrame, playerId, battleDataProvider))
                 activeSpells.Add(definition.DefinitionId);
         }
-    }
-
-    bool IsReady(SpellDefinition spell)
-    {
-        var state = currentFrame.State;
-        return SpellActivationHelper.IsActiveInWave(state.GetCurrentWave(), spell, state)
-            && SpellActivationHelper.CheckActivationConditions(spell.DefinitionId, state, playerId, battleDataProvider)
-            && Player.GetAvailableSpellAmount(spell.DefinitionId) != 0
-            && (!state.GetSpellReadyTick(playerId, spell.DefinitionId, out var readyTick) || currentFrame.Tick >= readyTick);
     }
 
     void CheckAndCastSpell()
