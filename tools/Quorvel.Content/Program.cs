@@ -4,8 +4,9 @@ const string Usage = """
     usage: dotnet run --project tools/Quorvel.Content -- COMMAND
       check   says what is wrong in content/, and whether assets/ is up to date
       pack    checks, and writes the game's files into assets/
-      balance [battles|duels|units|powerups] [number]
-              plays that many battles of each kind with scripted players, and prints who wins, and how long it takes
+      balance [battles|duels|units|powerups|spells|ID]... [NUMBER]
+              plays that many battles for each line with scripted players, and prints who wins, and how long it takes
+              IDs are those of units, power-ups and spells, and battles such as PvELevel07Hard
     """;
 
 var root = Repository.FindRoot(Directory.GetCurrentDirectory());
@@ -37,7 +38,7 @@ try
     if (args is ["pack"])
         assets.Save(assetFolder);
     else if (differences.Count > 0)
-        Console.Error.WriteLine("assets/ is out of date; run the command 'pack'.");
+        Console.Error.WriteLine("assets/ is out of date; run the command 'pack', which writes these files:");
     foreach (var file in differences)
         Console.WriteLine("assets/" + file);
     return args is ["check"] && differences.Count > 0 ? 1 : 0;

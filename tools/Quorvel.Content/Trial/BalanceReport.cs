@@ -5,28 +5,65 @@ namespace Quorvel.Content;
 /// <summary>Measures the battles with scripted players and prints what designers tune by.</summary>
 sealed class BalanceReport(GameContent content, int battles)
 {
+    const int FewBattles = 20;
     const long AllUnlocked = 5000;
 
     static readonly string[] StartDeck = ["unit_archer", "unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage"];
 
     readonly TrialMatches matches = new(content);
 
-    /// <param name="words">What to measure, all without a word, and how many battles of each kind.</param>
+    /// <param name="words">Names of sections or lines, all without one, and how many battles are played for each line.</param>
     public static void Print(GameContent content, string[] words)
     {
-        const int FewBattles = 20;
+        var numbers = words.Where(word => int.TryParse(word, CultureInfo.InvariantCulture, out _)).ToList();
+        var names = words.Except(numbers).ToList();
+        var battles = numbers.Count > 0 ? int.Parse(numbers[0], CultureInfo.InvariantCulture) : FewBattles;
+        var sections = new BalanceReport(content, battles).GetSections();
+        if (names.Find(name => !sections.Exists(section => section.Name == name || section.Lines.Exists(line => line.Name == name))) is { } unknown)
+            throw new ContentException(
+                $"Nothing to measure is called '{unknown}'. There are {string.Join(", ", sections.Select(section => section.Name))}, and what they list.");
 
-        var number = words.Select(word => int.TryParse(word, CultureInfo.InvariantCulture, out var given) ? given : 0).Append(0).Max();
-        var report = new BalanceReport(content, number > 0 ? number : FewBattles);
-        var all = !words.Any(word => word is "battles" or "duels" or "units" or "powerups");
-        if (all || words.Contains("battles"))
-            report.PrintBattles();
-        if (all || words.Contains("duels"))
-            report.PrintDuels();
-        if (all || words.Contains("units"))
-            report.PrintUnits();
-        if (all || words.Contains("powerups"))
-            report.PrintPowerUps();
+        Console.WriteLine(Format($"{battles} battles each: percentages are right within {1 / Math.Sqrt(battles):0%}."));
+        foreach (var section in sections)
+        {
+            var lines = section.Lines.FindAll(line => names.Count == 0 || names.Contains(section.Name) || names.Contains(line.Name));
+            if (lines.Count > 0)
+                Console.WriteLine($"\n{section.Name,-24}{section.Heading}");
+            foreach (var line in lines)
+                Console.WriteLine($"{line.Name,-24}{line.Measure()}");
+        }
+    }
+
+    List<Section> GetSections() =>
+    [
+        new("battles", "level   beginner   middling    skilled    minutes", [.. GetBattleLines()]),
+        new("duels", "level   minutes of equals: shortest tenth, median, longest   in which wave they end", [.. GetDuelLines()]),
+        new(
+            "units",
+            "won as the fifth card, against the starting deck     share of the damage (a fifth is par)",
+            [.. content.Ids.Units.Select(unit => new Line(unit, () => MeasureUnit(unit)))]),
+        new(
+            "powerups",
+            "won by who takes it whenever it is offered, against chance",
+            [.. content.Ids.PowerUps.Select(powerUp => new Line(powerUp, () => MeasureWins(favorite: powerUp)))]),
+        new(
+            "spells",
+            "won by who has some of it, against a rival without",
+            [.. content.Ids.Spells.Select(spell => new Line(spell, () => MeasureWins(spell: spell)))]),
+    ];
+
+    IEnumerable<Line> GetBattleLines()
+    {
+        string[] names = ["", "Hard", "Insane"];
+        for (var difficulty = 0; difficulty < names.Length; difficulty++)
+        {
+            for (var encounter = 1; encounter <= content.Battles.Battles.Count; encounter++)
+            {
+                var (number, hardness) = (encounter, difficulty);
+                var name = Format($"PvELevel{encounter:00}{names[difficulty]}");
+                yield return new Line(name, () => MeasureBattle(name, number, hardness));
+            }
+        }
     }
 
     /// <summary>Who fights on the world map: the units won until then, the cards' level, and the trophies of that time.</summary>
@@ -43,59 +80,43 @@ sealed class BalanceReport(GameContent content, int battles)
         };
     }
 
-    public void PrintBattles()
+    string MeasureBattle(string name, int encounter, int difficulty)
     {
-        Console.WriteLine("battle           level     beginner     middling      skilled      minutes");
-        string[] names = ["", "Hard", "Insane"];
-        for (var difficulty = 0; difficulty < names.Length; difficulty++)
-        {
-            for (var encounter = 1; encounter <= content.Battles.Battles.Count; encounter++)
-            {
-                var config = string.Create(CultureInfo.InvariantCulture, $"PvELevel{encounter:00}{names[difficulty]}MatchConfig");
-                var (deck, level, trophies) = GetProgress(encounter, difficulty);
-                var rates = Skill.All.Select(skill => Measure(seed =>
-                    matches.PlayBattle(config, deck, level, trophies, difficulty > 0 || encounter > 4, skill, seed))).ToList();
-                var wins = string.Concat(rates.Select(outcomes => Format($"{GetWins(outcomes),13:0%}")));
-                var minutes = rates[1].Average(outcome => outcome.Minutes);
-                Console.WriteLine(Format($"{encounter,2} {names[difficulty],-11}{level,9:0.0}{wins}{minutes,13:0.0}"));
-            }
-        }
+        var (deck, level, trophies) = GetProgress(encounter, difficulty);
+        var usesPowerUps = difficulty > 0 || encounter > 4;
+        var rates = Skill.All.Select(skill => Measure(seed =>
+            matches.PlayBattle(name + "MatchConfig", deck, level, trophies, usesPowerUps, skill, seed))).ToList();
+        var wins = string.Concat(rates.Select(outcomes => Format($"{GetWins(outcomes),11:0%}")));
+        return Format($"{level,5:0.0}{wins}{rates[1].Average(outcome => outcome.Minutes),11:0.0}");
     }
 
-    public void PrintDuels()
+    IEnumerable<Line> GetDuelLines() =>
+        new[] { (1, 0), (1, 150), (3, 500), (5, 1000), (8, 2200), (11, 3300), (15, 4800) }.Select(((int Level, int Trophies) player) =>
+            new Line(Format($"duelAt{player.Trophies}"), () => MeasureDuel(player.Level, player.Trophies)));
+
+    string MeasureDuel(int level, int trophies)
     {
-        Console.WriteLine("\nduels of equals     minutes: shortest tenth, median, longest tenth     waves");
-        foreach (var (level, trophies) in new[] { (1f, 0L), (1f, 150L), (3f, 500L), (5f, 1000L), (8f, 2200L), (11f, 3300L), (15f, 4800L) })
-        {
-            var outcomes = Measure(seed => matches.PlayDuel(StartDeck, StartDeck, level, trophies, Skill.Middling, Skill.Middling, seed));
-            var minutes = outcomes.Select(outcome => outcome.Minutes).Order().ToList();
-            var lengths = string.Concat(new[] { 1, 5, 9 }.Select(tenth => Format($"{minutes[minutes.Count * tenth / 10],6:0.0}")));
-            var waves = outcomes.Average(outcome => outcome.Waves);
-            Console.WriteLine(Format($"level {level,2}, {trophies,4} trophies  {lengths}{waves,28:0.0}"));
-        }
+        var outcomes = Measure(seed => matches.PlayDuel(StartDeck, StartDeck, level, trophies, Skill.Middling, Skill.Middling, seed));
+        var minutes = outcomes.Select(outcome => outcome.Minutes).Order().ToList();
+        var lengths = string.Concat(new[] { 1, 5, 9 }.Select(tenth => Format($"{minutes[minutes.Count * tenth / 10],6:0.0}")));
+        var ends = outcomes.GroupBy(outcome => outcome.Waves).OrderBy(wave => wave.Key)
+            .Select(wave => Format($"{wave.Key}: {wave.Count() / (double)outcomes.Count:0%}"));
+        return $"{level,5}{lengths,-56}{string.Join("  ", ends)}";
     }
 
-    public void PrintUnits()
+    string MeasureUnit(string unit)
     {
-        Console.WriteLine("\nunit as the fifth card, against the starting deck     won     share of the damage (a fifth is par)");
-        foreach (var unit in content.Ids.Units)
-        {
-            string[] deck = [.. StartDeck.Where(other => other != unit).Take(4), unit];
-            var outcomes = Measure(seed => matches.PlayDuel(deck, StartDeck, 5, 1000, Skill.Middling, Skill.Middling, seed));
-            var share = outcomes.Average(outcome => outcome.Damage[unit] / Math.Max(1, outcome.Damage.Values.Sum()));
-            Console.WriteLine(Format($"{unit,-25} {GetWins(outcomes),31:0%} {share,12:0%}"));
-        }
+        string[] deck = [.. StartDeck.Where(other => other != unit).Take(4), unit];
+        var outcomes = Measure(seed => matches.PlayDuel(deck, StartDeck, 5, 1000, Skill.Middling, Skill.Middling, seed));
+        var share = outcomes.Average(outcome => outcome.Damage[unit] / Math.Max(1, outcome.Damage.Values.Sum()));
+        return Format($"{GetWins(outcomes),4:0%}{share,50:0%}");
     }
 
-    public void PrintPowerUps()
+    string MeasureWins(string? favorite = null, string? spell = null)
     {
-        Console.WriteLine("\npower-up, taken whenever it is offered, against chance     won");
-        foreach (var powerUp in content.Ids.PowerUps)
-        {
-            var outcomes = Measure(seed =>
-                matches.PlayDuel(StartDeck, StartDeck, 5, AllUnlocked, Skill.Middling, Skill.Middling, seed, powerUp));
-            Console.WriteLine(Format($"{powerUp,-25} {GetWins(outcomes),36:0%}"));
-        }
+        var outcomes = Measure(seed =>
+            matches.PlayDuel(StartDeck, StartDeck, 5, AllUnlocked, Skill.Middling, Skill.Middling, seed, favorite, spell));
+        return Format($"{GetWins(outcomes),4:0%}");
     }
 
     static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
@@ -103,4 +124,8 @@ sealed class BalanceReport(GameContent content, int battles)
     static double GetWins(List<Outcome> outcomes) => outcomes.Average(outcome => outcome.IsWon ? 1.0 : 0);
 
     List<Outcome> Measure(Func<int, Outcome> play) => [.. Enumerable.Range(1, battles).AsParallel().AsOrdered().Select(play)];
+
+    sealed record Section(string Name, string Heading, List<Line> Lines);
+
+    sealed record Line(string Name, Func<string> Measure);
 }

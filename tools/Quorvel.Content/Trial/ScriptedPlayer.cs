@@ -48,7 +48,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
             return null;
 
         var units = battle.State.Units.Where(unit => unit.OwnerId == id).ToList();
-        return Rescue(units) ?? Merge(units) ?? BuyLevel(entity, units) ?? Place(entity, units);
+        return UseMagic(units) ?? Merge(units) ?? BuyLevel(entity, units) ?? Place(entity, units);
     }
 
     PowerUpSelectionAction? ChoosePowerUp(PlayerEntity entity)
@@ -62,18 +62,22 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         return new PowerUpSelectionAction(id, battle.Tick, wave, choice);
     }
 
-    PlayerAction? Rescue(List<UnitEntity> units)
+    /// <summary>The bell and the spells are for the moment when it gets tight. Some spells harm the rival, so his moment counts, too.</summary>
+    PlayerAction? UseMagic(List<UnitEntity> units)
     {
         if (battle.Context.IsPvEBattle || units.Count == 0)
             return null;
 
-        var isTight = battle.State.IsBossPhaseActive()
-            || battle.State.Monsters.Any(monster => monster.OwnerId == id && monster.Position > (Fix64)TightPosition);
-        if (!isTight)
-            return null;
-
+        var tightPlaces = battle.State.Monsters.Where(monster => monster.Position > (Fix64)TightPosition).ToList();
         var morale = battle.State.GetHeroEntity(id)!.GetComponent<MoraleComponent>()!;
-        return morale.Value >= morale.MaxValue ? new UseHeroAbilityAction(id, battle.Tick) : null;
+        if (morale.Value >= morale.MaxValue && (battle.State.IsBossPhaseActive() || tightPlaces.Exists(monster => monster.OwnerId == id)))
+            return new UseHeroAbilityAction(id, battle.Tick);
+
+        var spell = tightPlaces.Count > 0
+            ? player.InitialSpellData.FirstOrDefault(spell =>
+                SpellActivationHelper.IsReady(spell.SpellDefinition, battle.Frame, id, battle.Data))
+            : default;
+        return spell.SpellDefinition is null ? null : new UseSpellAction(id, battle.Tick, spell.SpellDefinitionId);
     }
 
     MergeUnitsAction? Merge(List<UnitEntity> units)
@@ -144,7 +148,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         }
 
         var cards = player.Deck.Where(card => !battle.Data.IsUnitLocked(card.DefinitionId)).ToList();
-        var card = ChooseCard(cards, units);
+        var card = ChooseCard(cards, units, needsHelpers: entity.SpawnedUnitsCount >= FirstLine);
         var free = battle.Data.GetFreeUnitPositions(battle.State, id);
         var covered = Enumerable.Range(0, battle.Board.GetPathCount(id))
             .Select(path => units.Sum(unit => GetReach(unit.Position, unit.DefinitionId)[path] * (1 << (unit.MergeRank - 1))))
@@ -171,19 +175,23 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         return new SpawnUnitAction(id, battle.Tick, card, slot, IndexOf(card));
     }
 
-    /// <summary>What makes a pair, else what hurts most. One helper of a kind is enough.</summary>
-    string ChooseCard(List<UnitCardData> cards, List<UnitEntity> units)
+    /// <summary>One helper of a kind behind the first line, else what makes a pair, else what hurts most.</summary>
+    string ChooseCard(List<UnitCardData> cards, List<UnitEntity> units, bool needsHelpers)
     {
+        var helpers = cards.FindAll(card => GetUnit(card.DefinitionId).UnitType is UnitType.Support or UnitType.Debuff);
+        var seesMore = luck.NextSingle() < skill.SeesPlaces;
+        if (needsHelpers && seesMore && helpers.Find(card => !units.Exists(unit => unit.DefinitionId == card.DefinitionId)) is { } missing)
+            return missing.DefinitionId;
+
         if (luck.NextSingle() < skill.SeesPairs
             && units.Find(unit => unit.MergeRank == 1 && cards.Exists(card => card.DefinitionId == unit.DefinitionId)) is { } single)
         {
             return single.DefinitionId;
         }
 
-        var useful = cards.FindAll(card => GetUnit(card.DefinitionId).UnitType is not (UnitType.Support or UnitType.Debuff)
-            || (units.Count >= FirstLine && !units.Exists(unit => unit.DefinitionId == card.DefinitionId)));
-        var choice = useful.Count > 0 ? useful : cards;
-        return luck.NextSingle() < skill.SeesPlaces
+        var fighters = cards.Except(helpers).ToList();
+        var choice = fighters.Count > 0 ? fighters : cards;
+        return seesMore
             ? choice.MaxBy(card => GetWorth(card) * (0.5f + luck.NextSingle()))!.DefinitionId
             : choice[luck.Next(choice.Count)].DefinitionId;
     }

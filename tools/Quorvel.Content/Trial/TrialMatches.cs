@@ -16,6 +16,9 @@ sealed class TrialMatches
     // Who is not beaten by then is not beaten at all.
     const int MaxMinutes = 20;
 
+    // What a player who brews now and then spends in one duel.
+    const int SpellStock = 3;
+
     static readonly PlayerId Rival = new("RIVAL");
 
     readonly GameContent content;
@@ -68,10 +71,11 @@ sealed class TrialMatches
         Skill skill,
         Skill rivalSkill,
         int seed,
-        string? favorite = null)
+        string? favorite = null,
+        string? spell = null)
     {
         var powerUps = GetPowerUps(trophies, trophies > 0, _ => true);
-        var own = CreatePlayer(HeadlessBattle.Own, deck, cardLevel, seed, powerUps);
+        var own = CreatePlayer(HeadlessBattle.Own, deck, cardLevel, seed, powerUps, spell);
         var context = new MatchContext(
             null, 0, 0, own, [own, CreatePlayer(Rival, rivalDeck, cardLevel, 0, powerUps)], null, [], false, duelWaves,
             useUnitRange: false, useSpells: true, useManualPlacement: false);
@@ -100,12 +104,14 @@ sealed class TrialMatches
 
     /// <param name="cardLevel">Between two levels, half of the cards have the higher one.</param>
     /// <param name="seed">The battle's luck hangs on what the player has on the ladder.</param>
-    MatchPlayer CreatePlayer(PlayerId id, IReadOnlyList<string> deck, float cardLevel, int seed, List<PowerUpDefinition> powerUps)
+    MatchPlayer CreatePlayer(
+        PlayerId id, IReadOnlyList<string> deck, float cardLevel, int seed, List<PowerUpDefinition> powerUps, string? spell = null)
     {
         var cards = deck.Select((unit, index) => new UnitCardData(unit, (int)(cardLevel + ((index + 0.5f) / deck.Count)))).ToList();
+        BattleSpellData[] spells = spell is null ? [] : [new(Design.Get<SpellDefinition>(spell), SpellStock)];
         var criticalDamage = GlobalMinimum + cards.Sum(card => content.CardLevels.CriticalDamage[card.CardLevel - 1]);
         return new MatchPlayer(
-            id, id, 0, cards, HeroData.Trainer, powerUps, [], seed, (Fix64)(float)criticalDamage, 0);
+            id, id, 0, cards, HeroData.Trainer, powerUps, spells, seed, (Fix64)(float)criticalDamage, 0);
     }
 
     double GlobalMinimum => content.Constants["battleSettings"]["minBaseCriticalHitFactor"];
