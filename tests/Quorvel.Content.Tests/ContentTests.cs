@@ -61,6 +61,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("battles.yaml", "0 mg 6 3", "0 mx 6 3", "content/battles.yaml: Who Is at the Door?: no pest of monsters.yaml is called 'mx'")]
     [InlineData("battles.yaml", "2 wa 4 2.5 1", "2 wa 4 2.5 2", "content/battles.yaml: Two Gates: '2 wa 4 2.5 2': board_garden has no path 2")]
     [InlineData("powerUps.yaml", "trophies: 450", "trophies: 460", "content/ladders.yaml: arena: powerUp_curse unlocks at 460 trophies")]
+    [InlineData("spells.yaml", "damage_buff: 0.4", "damage: 0.4", "content/spells.yaml: spell_allIn: damage is read by no graph")]
     [InlineData("ladders.yaml", "  30: unit_archer 10; gold 50", "  30: unit_archer 10; golds 50", "content/ladders.yaml: arena.arena_ladder_step_30: 'golds 50' is no reward")]
     [InlineData("chests.yaml", "random Legendary 1: 5", "random Legendary 1: 0", "content/chests.yaml: steelChest: 'random Legendary 1' needs a chance")]
     [InlineData("quests.yaml", "{ kind: MergeUnits, amount: 25, reward: gold 60 }", "{ kind: MergeUnits, of: gold, amount: 25, reward: gold 60 }", "content/quests.yaml: dq_merge: 'gold' is nothing that MergeUnits can count")]

@@ -207,10 +207,12 @@ public class GraphTests
     [InlineData("spell_miniBoss", "casts spell_miniBoss", "monster_miniBossSpell")]
     [InlineData("spell_cloning", "casts spell_cloning")]
     [InlineData("spell_secondChance", "casts spell_secondChance")]
-    [InlineData("spell_allIn", "casts spell_allIn", "unit_archer has Petrify of fx_petrify_long")]
+    [InlineData("spell_allIn", "casts spell_allIn", "unit_archer has Petrify of fx_all_in_rest")]
     public void A_spell_does_what_it_says(string spell, params string[] expected)
     {
-        using var trial = new Trial(["unit_archer"], [new(1, null), new(3, null, Boss: "monster_bossTamer")], spell: spell);
+        // By its last wave every spell may be cast.
+        using var trial = new Trial(
+            ["unit_archer"], [.. Enumerable.Repeat(new TrialWave(1, null), 4), new(3, null, Boss: "monster_bossTamer")], spell: spell);
         trial.PlayUntil(WavePhaseType.BossMonster);
         trial.Place("unit_archer", 7, mergeRank: 2);
         foreach (var player in trial.Battle.State.Players)
@@ -222,7 +224,7 @@ public class GraphTests
         Assert.Equal(spell == "spell_cloning" ? 2 : 1, trial.Units.Count());
         Assert.Equal(spell == "spell_secondChance" ? 3 : 2, trial.Units.First().MergeRank);
         if (spell == "spell_allIn")
-            Assert.InRange((float)trial.Monsters.Single().Health.Value, 690_000, 701_000);
+            Assert.Equal(1 - Trial.GetSpellValue(spell, "damage_buff"), (float)trial.Monsters.Single().Health.Value / 1_000_000, tolerance: 0.01f);
     }
 
     [Fact]

@@ -62,6 +62,8 @@ sealed class Trial : IDisposable
     /// <summary>Of its first level; 0 without a power-up.</summary>
     public static float GetPowerUpValue(string? powerUp) => powerUp is null ? 0 : Content.PowerUps[powerUp].Levels[0];
 
+    public static float GetSpellValue(string spell, string variable) => Content.Spells[spell].Variables[variable];
+
     /// <summary>0 for a pest that nobody has hit.</summary>
     public float GetFirstHit(int monster) =>
         (float)(Monsters.ElementAt(monster).Health.Modifiers.OfType<DamageValueModifier>().FirstOrDefault()?.Value ?? Fix64.Zero);

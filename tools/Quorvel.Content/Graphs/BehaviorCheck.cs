@@ -44,8 +44,28 @@ static class BehaviorCheck
             }
         }
 
+        CheckValues(pack, [.. behaviors.Values.SelectMany(models => models).SelectMany(model => model.NodeDefinitions)
+            .OfType<BalancingValueDefinition>().Select(value => (value.DefinitionIdName, value.ValueName))]);
         foreach (var link in factory.DeadLinks)
             pack.Faults.Add(Folder, "links", link);
+    }
+
+    /// <summary>A number that no graph reads changes nothing but the description, and one that is missing stops the battle.</summary>
+    static void CheckValues(ContentPack pack, HashSet<(string Id, string Name)> read)
+    {
+        foreach (var (id, powerUp) in pack.Content.PowerUps.Where(powerUp => !WithoutGraph.Contains(powerUp.Key)))
+            Compare(PowerUp.File, id, [powerUp.Variable]);
+        foreach (var (id, spell) in pack.Content.Spells)
+            Compare(Spell.File, id, [.. spell.Variables.Keys]);
+
+        void Compare(string file, string id, List<string> written)
+        {
+            var asked = read.Where(value => value.Id == id).Select(value => value.Name).ToList();
+            foreach (var name in written.Except(asked))
+                pack.Faults.Add(file, id, $"{name} is read by no graph in {Folder}; take it out or use it there.");
+            foreach (var name in asked.Except(written))
+                pack.Faults.Add(file, id, $"needs {name}: its graph reads it.");
+        }
     }
 
     /// <summary>Every behaviour that a graph puts somewhere or sends on its way.</summary>

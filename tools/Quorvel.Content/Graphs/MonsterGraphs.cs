@@ -41,12 +41,15 @@ static class MonsterGraphs
         ["monster_bossTribunal"] = [.. Boss(), Again(6, () => Petrify(Drawn(1)), Leap, Sprint)],
 
         ["fx_petrify_short"] = [Effect("fx_petrify_short", ModifierTag.Petrify, null, 3f, "vfx_petrified")],
-        ["fx_petrify_long"] = [Effect("fx_petrify_long", ModifierTag.Petrify, null, 5f, "vfx_petrified")],
+        ["fx_petrify_long"] =
+            [Effect("fx_petrify_long", ModifierTag.Petrify, null, SpellValue("spell_petrify", "stun_duration"), "vfx_petrified")],
         ["fx_bell_stun"] = [Effect("fx_bell_stun", ModifierTag.Stun, null, 1.5f, "vfx_bell", force: true)],
         ["fx_bell_cheer"] = [Effect("fx_bell_cheer", ModifierTag.AttackSpeed, 0.5f, 6f)],
         ["fx_sprint"] = [Effect("fx_sprint", ModifierTag.MovementSpeedBuff, 1f, 1.5f, "vfx_sprint")],
         ["fx_burn"] = [Burn()],
         ["fx_all_in"] = [AllIn()],
+        ["fx_all_in_rest"] =
+            [Effect("fx_all_in_rest", ModifierTag.Petrify, null, SpellValue("spell_allIn", "stun_duration"), "vfx_petrified")],
     };
 
     static Graph[] Boss() => [Mortal(isBoss: true), Immune(ModifierTag.Stun)];
@@ -139,10 +142,8 @@ static class MonsterGraphs
 
     static Graph AllIn()
     {
-        const float Share = 0.3f;
-
         var graph = new Graph(isPassive: true);
-        graph.Start.Then(Damage(OwnHealth * Share, Self)).Then(End);
+        graph.Start.Then(Damage(OwnHealth * SpellValue("spell_allIn", "damage_buff"), Self)).Then(End);
         return graph;
     }
 }

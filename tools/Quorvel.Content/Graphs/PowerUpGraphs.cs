@@ -114,7 +114,7 @@ static class PowerUpGraphs
     static Graph NewSeating()
     {
         var graph = new Graph();
-        graph.Start.Then(Shuffle(OwnUnits())).Then(RaiseRank(OwnUnits(Drawn(1)))).Then(End);
+        graph.Start.Then(Shuffle(OwnUnits())).Then(RaiseRank(OwnUnits(Drawn(PowerUpValue("powerUp_shuffle", "leaping_targets"))))).Then(End);
         return graph;
     }
 

@@ -20,7 +20,7 @@ static class SpellGraphs
         ["spell_secondChance"] = [Cast("spell_secondChance", Shuffle(OwnUnits()), RaiseRank(OwnUnits(LowestRank, Drawn(1))))],
         ["spell_allIn"] =
         [
-            Cast("spell_allIn", RunForNobody("fx_all_in", OwnMonsters(Bosses)), RunForNobody("fx_petrify_long", OwnUnits())),
+            Cast("spell_allIn", RunForNobody("fx_all_in", OwnMonsters(Bosses)), RunForNobody("fx_all_in_rest", OwnUnits())),
         ],
         ["ability_hero_trainer"] = [DinnerBell()],
     };

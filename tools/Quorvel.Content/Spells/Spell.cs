@@ -19,7 +19,10 @@ sealed class Spell
 
     public bool IsBossPhaseOnly { get; init; }
     public required int Cooldown { get; init; }
-    public required Dictionary<string, float> Variables { get; init; }
+
+    /// <summary>The numbers that its graph reads.</summary>
+    public Dictionary<string, float> Variables { get; init; } = [];
+
     public required Recipe Recipe { get; init; }
 
     public static void Pack(ContentPack pack)
