@@ -115,8 +115,7 @@ sealed class BattleMenu : Component
         for (int i = 0; i < rows.Count; i++)
         {
             int step = difficulty * Levels + i + 1;
-            int wins = Enumerable.Range(0, difficulties.Length).Count(d => IsWon(d * Levels + i + 1));
-            rows[i].Show(i + 1, wins, steps[step].Rewards, IsWon(step), step == NextStep);
+            rows[i].Show(i + 1, steps[step].Rewards, IsWon(step), step == NextStep);
         }
 
         Layout.Rebuild(list.Content!);

@@ -6,14 +6,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>One battle against monsters: how often it was won, and what it gives.</summary>
+/// <summary>One battle against monsters: whether it was won, and what it gives.</summary>
 sealed class BattleMenuRow : UiComponent
 {
     [Authored] DefaultButton button = null!;
     [Authored] Text title = null!;
     [Authored] Text number = null!;
     [Authored] ObjectStateSelector node = null!;
-    [Authored] List<SceneObject> stars = [];
+    [Authored] SceneObject stars = null!;
     [Authored] List<RewardView> rewards = [];
     [Authored] SceneObject selection = null!;
     [Authored] SceneObject done = null!;
@@ -23,15 +23,14 @@ sealed class BattleMenuRow : UiComponent
 
     protected override void OnCreated() => button.OnClick.Add(() => Clicked?.Invoke());
 
-    /// <param name="wins">One star for each difficulty.</param>
-    public void Show(int level, int wins, IReadOnlyList<IReward> gives, bool isWon, bool isNext)
+    public void Show(int level, IReadOnlyList<IReward> gives, bool isWon, bool isNext)
     {
         title.Content = Loca.GetText(string.Create(CultureInfo.InvariantCulture, $"{LocaKeys.Features.PVEMap.Battles.BattlesKey}.Battle{level:00}"));
         number.SetFormatted("{0}", level);
         // Each part of the way ends with somebody big.
         node.SetState(isWon ? "Finished" : level % 4 == 0 ? "Boss" : "Default");
-        for (int i = 0; i < stars.Count; i++)
-            stars[i].SetActive(i < wins);
+        // The stars that the victory has shown.
+        stars.SetActive(isWon);
         for (int i = 0; i < rewards.Count; i++)
         {
             rewards[i].Owner.SetActive(i < gives.Count && !isWon);

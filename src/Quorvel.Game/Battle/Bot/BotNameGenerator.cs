@@ -30,7 +30,7 @@ public static class BotNameGenerator
         "Lady Marmalade", "8bitBen", "Snoozer", "Paprika", "Tuna Turner", "hedgehog12", "Mimi", "Sir Loin", "Nightowl_3", "Yuki",
         "Professor Plum", "LeftyLou", "Crouton", "Aurora", "dad of three", "Pickles", "Tomasz", "MissMuffin", "Ollie", "greengoblet",
         "Waffle Iron", "Juno", "Bogdan", "SoupDragon", "Elif", "rainy.day", "Hazel", "TwoLeftFeet", "Nacho Libretto", "Pip", "Sundae Driver",
-        "Freya", "GGwizard", "Bento", "Lars the Loud", "cinnamon_", "Rook", "Teodora", "AfkAgain", "Button", "MegaMats", "Saffron", "Jojo21",
+        "Freya", "GGwizard", "Bento", "Lars the Loud", "cinnamon_bun", "Rook", "Teodora", "AfkAgain", "Button", "MegaMats", "Saffron", "Jojo21",
         "Old Spoon", "Clementine", "Vik", "Peppermint Pat", "Luca.B", "Nana", "Ketchup Kid", "Isla", "Doctor Dill", "BlueKettle", "Rosalie",
         "HannesH", "Turnip Tom", "kawaii_kale", "Benji", "Sleepy Sam", "Marzipan", "4leafclover", "Agnes", "Big Radish", "Noor", "TheRealGus",
         "Cocoa", "Winnie", "JamJar", "Emil-5", "Truffle",
