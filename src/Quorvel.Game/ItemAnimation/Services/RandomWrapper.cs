@@ -7,7 +7,8 @@ public sealed class RandomWrapper
 {
     static int seedCounter = Environment.TickCount;
 
-    System.Random random = null!;
+    /// <summary>Made with the first draw: it is large, and most items leave nothing to luck.</summary>
+    System.Random? random;
     int seed;
 
     public RandomWrapper() : this(seedCounter++) { }
@@ -23,10 +24,10 @@ public sealed class RandomWrapper
         }
     }
 
-    public void Reset() => random = new(seed);
+    public void Reset() => random = null;
 
     /// <summary>0 to 1, without 1.</summary>
-    public double NextDouble() => random.NextDouble();
+    public double NextDouble() => (random ??= new(seed)).NextDouble();
     public float NextFloat() => (float)NextDouble();
     public bool NextBool() => NextDouble() > 0.5;
 
