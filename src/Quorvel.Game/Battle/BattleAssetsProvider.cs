@@ -15,6 +15,9 @@ public sealed class BattleAssetsProvider(
     IPlayersDataProvider playersDataProvider,
     IDeckDataProvider deckDataProvider) : IBattleAssetsProvider
 {
+    /// <summary>Of the files with the graphs; before it stands whose graph it is.</summary>
+    internal const string GraphSuffix = "_behavior";
+
     const string MiscLabel = "battle_misc";
     const string PowerUpsLabel = "powerUps";
     const string HeroLabel = "hero_trainer";
@@ -22,8 +25,15 @@ public sealed class BattleAssetsProvider(
     /// <summary>Comes by a spell, not with a wave.</summary>
     const string SpellMonster = "monster_miniBossSpell";
 
-    public IReadOnlyList<BehaviorModel> GetBehaviors(string behaviorId) =>
-        BehaviorSerializerSettings.Parse(behaviorId, assetLoader.GetAsset<TextAsset>($"{behaviorId}_behavior").Text);
+    public IReadOnlyList<BehaviorModel> GetBehaviors(string behaviorId)
+    {
+        var key = behaviorId + GraphSuffix;
+        var behaviors = BehaviorSerializerSettings.Parse(behaviorId, assetLoader.GetAsset<TextAsset>(key).Text);
+
+        // Nobody needs the text any more: it may leave with what else the battle has loaded.
+        assetLoader.ReleaseAsset(key);
+        return behaviors;
+    }
 
     public List<string> GetPreloadLabels() =>
     [

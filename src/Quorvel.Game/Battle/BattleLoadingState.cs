@@ -40,6 +40,8 @@ sealed class BattleLoadingState(
             LoadBalancing(),
         ]);
 
+        PrepareGraphs(labels);
+
         // Here and not among the others: a battle can do without a picture, but not without its boards.
         var own = assetLoader.GetAssetInstance<BoardPositions>(config.BattlefieldOwn!)!;
         var other = assetLoader.GetAssetInstance<BoardPositions>(config.BattlefieldOther!)!;
@@ -47,6 +49,16 @@ sealed class BattleLoadingState(
         yield return null;
 
         battleInitModel.SetBattleLoading(false);
+    }
+
+    /// <summary>The first pest of a kind held the battle up while its graph was read, and a boss for a whole frame.</summary>
+    void PrepareGraphs(List<string> labels)
+    {
+        foreach (var key in labels.SelectMany(assetLoader.GetAssetKeysForLabel))
+        {
+            if (key.EndsWith(BattleAssetsProvider.GraphSuffix, StringComparison.Ordinal))
+                battleSimulationDataProvider.GetBehaviors(key[..^BattleAssetsProvider.GraphSuffix.Length]);
+        }
     }
 
     IEnumerator LoadBackgrounds(MatchContext context)

@@ -1,8 +1,10 @@
 using Quorvel.Assets;
 using Quorvel.Battle;
+using Quorvel.BattleView;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
 using Quorvel.Simulation;
 using Quorvel.Ui;
@@ -98,6 +100,27 @@ public sealed class BattleFlowTests : IDisposable
         Assert.All(ofBattles, category => Assert.NotEqual(0, icons.GetSpriteCount(category)));
         game.RunUntilPlayPhase();
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Otherwise the picture stands still when he comes.</summary>
+    [Fact]
+    public void A_duel_has_everything_ready_for_its_bosses_before_it_begins()
+    {
+        using var game = new BattleGame(progress);
+        game.BeginBattle();
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+
+        var data = game.Get<IBattleSimulationDataProvider>();
+        var bosses = data.GetMatchContext().Waves.SelectMany(wave => wave.PossibleBosses).ToList();
+        Assert.NotEmpty(bosses);
+        Assert.All(bosses, boss =>
+        {
+            // What has been read already does without its file.
+            game.Get<IAssetLoader>().ForceUnloadAsset($"{boss}_behavior");
+            Assert.NotEqual(0, data.GetBehaviors(boss).Count);
+        });
+        Assert.Contains(ItemAnimationObjectPool.Instance.PooledObjects, pooled => pooled.Get<BossTransitionMonsterView>() is not null);
     }
 
     [Fact]

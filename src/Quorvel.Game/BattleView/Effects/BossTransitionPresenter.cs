@@ -16,6 +16,9 @@ public sealed class BossTransitionPresenter : Component
     const string BossTransitionMonsterViewTemplateName = "BossBattleMonsterTransitionView";
     const int TargetGroup = 6000;
 
+    /// <summary>About as many pests as a lost wave leaves on both boards. The pool makes more when there are more.</summary>
+    const int PreparedMonsters = 40;
+
     static int targetIdCounter;
 
     [Authored] PositionProvider positionProvider = null!;
@@ -36,10 +39,25 @@ public sealed class BossTransitionPresenter : Component
     protected override void OnEnabled()
     {
         playerBossPosition.OnSourceArrivedFn = opponentBossPosition.OnSourceArrivedFn = OnBossReachedStartPosition;
+        messageHubService.Subscribe<BattleMessages.MatchStartedMessage>(PrepareMonsters, this);
         messageHubService.Subscribe<SimulationMessages.MonstersClearedMessage>(OnMonstersCleared, this);
     }
 
     protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
+
+    /// <summary>They are all needed in one moment, and to make them then took longer than a frame may.</summary>
+    void PrepareMonsters(BattleMessages.MatchStartedMessage message)
+    {
+        if (!battleSimulationDataProvider.GetMatchContext().Waves.Any(static wave => wave.PossibleBosses.Count > 0))
+            return;
+
+        var pool = ItemAnimationObjectPool.Instance;
+        var monsters = new List<AbstractItemAnimationContainer>();
+        while (monsters.Count < PreparedMonsters && pool.Get(BossTransitionMonsterViewTemplateName, Transform) is { } monster)
+            monsters.Add(monster);
+        foreach (var monster in monsters)
+            pool.Release(monster, releaseImmediately: true);
+    }
 
     void OnMonstersCleared(SimulationMessages.MonstersClearedMessage message)
     {
