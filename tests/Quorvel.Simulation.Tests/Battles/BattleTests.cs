@@ -53,13 +53,13 @@ public sealed class BattleTests : IDisposable
     public void A_copy_taken_in_the_middle_of_a_wave_goes_on_like_the_battle_itself()
     {
         var battle = new ScriptedBattle();
-        battle.PlayUntil(() => battle.State.GetCurrentWave() == 4 && battle.State.Monsters.Count > 5);
+        battle.PlayUntil(() => battle.State.GetCurrentWave() == 10 && battle.State.Monsters.Count > 5);
         var copy = battle.Frame.Copy();
 
-        battle.PlayUntil(() => battle.State.GetCurrentWave() == 7);
+        battle.PlayUntil(() => battle.State.GetCurrentWave() == 14);
         var played = StateHash.Describe(battle.State);
         battle.Frame = copy;
-        battle.PlayUntil(() => battle.State.GetCurrentWave() == 7);
+        battle.PlayUntil(() => battle.State.GetCurrentWave() == 14);
         Assert.Equal(played, StateHash.Describe(battle.State));
     }
 
@@ -77,10 +77,10 @@ public sealed class BattleTests : IDisposable
 
         Assert.Equal(
             """
-            300: wave 1 PowerUpPresentation, 59 entities, 5 units, 0 merges, 5 mana, 11 kills, 198 damage; 4 units, 0 merges, 30 mana, 6 kills, 138 damage
-            1200: wave 3 BossMonster, 207 entities, 7 units, 1 merges, 55 mana, 43 kills, 950 damage; 7 units, 1 merges, 5 mana, 37 kills, 696 damage
-            3000: wave 6 PowerUpPresentation, 416 entities, 10 units, 4 merges, 5 mana, 83 kills, 1888 damage; 8 units, 2 merges, 45 mana, 57 kills, 1480 damage
-            6000: wave 14 NormalMonster, 991 entities, 14 units, 8 merges, 5 mana, 175 kills, 5560 damage; 12 units, 6 merges, 5 mana, 125 kills, 4046 damage
+            300: wave 1 PowerUpPresentation, 59 entities, 5 units, 0 merges, 0 sales, 5 mana, 11 kills, 198 damage; 4 units, 0 merges, 0 sales, 30 mana, 6 kills, 138 damage
+            1200: wave 3 BossMonster, 207 entities, 7 units, 1 merges, 0 sales, 55 mana, 43 kills, 950 damage; 7 units, 1 merges, 0 sales, 5 mana, 37 kills, 696 damage
+            3000: wave 6 PowerUpPresentation, 416 entities, 10 units, 4 merges, 0 sales, 5 mana, 83 kills, 1888 damage; 8 units, 2 merges, 0 sales, 45 mana, 57 kills, 1480 damage
+            6000: wave 14 NormalMonster, 1023 entities, 15 units, 7 merges, 2 sales, 15 mana, 171 kills, 4884 damage; 12 units, 5 merges, 1 sales, 90 mana, 126 kills, 4072 damage
             """,
             string.Join('\n', lines));
     }

@@ -65,7 +65,7 @@ sealed class ScriptedBattle
             var players = State.Players.Select(player =>
             {
                 var stats = State.BattleStats.GetStatsForPlayer(player.OwnerId);
-                return $"{stats.GetTotalSpawnedUnits()} units, {stats.GetTotalUnitMerges()} merges, {player.GetComponent<ManaComponent>()!.Value} mana, {stats.GetTotalKilledMonsters()} kills, {stats.GetTotalDamage()} damage";
+                return $"{stats.GetTotalSpawnedUnits()} units, {stats.GetTotalUnitMerges()} merges, {stats.GetUnitsSold()} sales, {player.GetComponent<ManaComponent>()!.Value} mana, {stats.GetTotalKilledMonsters()} kills, {stats.GetTotalDamage()} damage";
             });
             return string.Create(
                 CultureInfo.InvariantCulture,
@@ -117,7 +117,7 @@ sealed class ScriptedBattle
         if (State.GetHeroEntity(playerId) is { } hero && hero.Morale == hero.MaxMorale)
             return new UseHeroAbilityAction(playerId, Frame.Tick);
 
-        if (State.Units.FirstOrDefault(unit => unit.OwnerId == playerId && unit.MergeRank > 4) is { } veteran)
+        if (State.Units.FirstOrDefault(unit => unit.OwnerId == playerId && unit.MergeRank > 2) is { } veteran)
             return new SellUnitAction(playerId, veteran.EntityId, Frame.Tick);
 
         if (battle.Data.HasFreeUnitPosition(State, playerId) && player.GetMana() >= player.GetFinalUnitCost(battle.Data))
