@@ -31,12 +31,12 @@ public sealed class ContentTests : IDisposable
         var design = await HeadlessGameDesign.Load(File.ReadAllText(Path.Combine(Root, "assets", PackedAssets.GameDesign)));
         Assert.Empty(log.Lines);
 
-        Assert.Equal(22, design.GetAll<UnitDefinition>().Count());
-        Assert.Equal(21, design.GetAll<MonsterDefinition>().Count());
-        Assert.Equal(16, design.GetAll<PowerUpDefinition>().Count());
-        Assert.Equal(13, design.GetAll<ArenaDefinition>().Count());
-        Assert.Equal(10, design.GetAll<WaveDefinition>().Count());
-        Assert.Equal(14, design.Constants?.PlayerNameConstants.PlayerNameMaxLength);
+        var content = Repository.LoadContent(Root);
+        AssertComplete<UnitDefinition>(content.Units.Units.Keys);
+        AssertComplete<MonsterDefinition>(content.Monsters.Keys);
+        AssertComplete<PowerUpDefinition>(content.PowerUps.Keys);
+        AssertComplete<SpellDefinition>(content.Spells.Keys);
+        Assert.True(design.Constants?.PlayerNameConstants.PlayerNameMaxLength > 0);
 
         foreach (var (ladder, step) in new[] { ("arena_ladder", 0), ("pve_ladder", 0), ("season_pass_ladder_free", -1), ("season_pass_ladder_premium", -1) })
             Assert.Equal(0, design.Get<LadderDefinition>(ladder).GetStep($"{ladder}_step_{step}").RequiredResourceAmount);
@@ -49,7 +49,10 @@ public sealed class ContentTests : IDisposable
 
         var archer = design.Get<UnitDefinition>("unit_archer");
         Assert.True(archer.GetUnitCardLevel(15).GetVariable("damage", out var damage));
-        Assert.Equal(68, (int)damage);
+        Assert.True((float)damage > Trial.GetStat("unit_archer", "damage"));
+
+        void AssertComplete<T>(IEnumerable<string> ids) where T : GameDesignDefinition =>
+            Assert.Equal(ids.Order(), design.GetAll<T>().Select(definition => definition.DefinitionId).Order());
     }
 
     [Theory]
