@@ -230,6 +230,26 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(IsOpen("SkipWarmupButtons/Button"));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void The_next_boss_and_the_chosen_power_up_explain_themselves_until_something_else_is_touched()
+    {
+        game.GoToMainMenu();
+        game.Get<IResourceService>().ModifyResource("trophies", 500);
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("PowerUps/Row/PowerUp"));
+
+        Tap("BattleHudPanel/Boss/Box");
+        Assert.Equal(TextOf("Boss/Box/Name"), TextOf("Content/Box/Header"));
+        Tap("Own/UnitSlot2x2");
+        Assert.False(IsOpen("GenericTooltip"));
+
+        Tap("Bottom/PowerUps/PowerUp");
+        Assert.NotEmpty(TextOf("Tip/Text"));
+        Tap("Own/UnitSlot2x2");
+        Assert.False(IsOpen("Tip/Text"));
+        Assert.Empty(game.Errors);
+    }
 }
 
 public sealed class ExperienceTests
