@@ -1,5 +1,4 @@
 using Quorvel.Core;
-using Quorvel.Data;
 
 namespace Quorvel.Data.Tests;
 

@@ -1,5 +1,3 @@
-using Quorvel.Data;
-
 namespace Quorvel.Data.Tests;
 
 public class RecordTests

@@ -3,7 +3,6 @@ using Quorvel.BattleView;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
-using Quorvel.Localization;
 using Quorvel.Simulation;
 using Quorvel.Ui;
 using Quorvel.Units;

@@ -1,4 +1,3 @@
-using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Records;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Quorvel.Core;
-using Quorvel.Data;
 using Quorvel.Localization;
 using Quorvel.Records;
 using static Quorvel.Localization.LocaKeys.Base;
