@@ -67,6 +67,8 @@ sealed class BattleUiDefaultState(
         uiService.UnloadUi(Views.BattlePowerUpsSelectionPanel);
         uiService.UnloadUi(Views.BattleBossRoulettePanel);
         uiService.UnloadUi(Views.FloatingTextPanel);
+        // Its rows are made by this battle's container: kept for the next victory, it would show none.
+        uiService.UnloadUi(Views.PvEBattleResultRewardPopup);
         MessageHubService.UnsubscribeAll(this);
         yield break;
     }

@@ -80,6 +80,26 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Defeats list nothing: the victory has to make its first rows itself.</summary>
+    [Fact]
+    public void A_victory_shows_what_it_brings_when_the_battle_before_was_lost()
+    {
+        game.GoToMainMenu();
+        var first = game.Load("PvELevel01MatchConfig");
+        first.PvELevel = 1;
+        game.EnterBattle(first);
+        game.Host.RunUntil(() => !IsOpen("BattleLoadingScreen"), maxSeconds: 10);
+        Tap("BattleHudPanel/Surrender");
+        Tap("GenericDecisionPopup/Primary");
+        Tap("PvEBattleResultRewardPopup/Continue");
+        game.Host.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 10);
+
+        game.EnterBattle(first);
+        PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("PvEBattleResultRewardPopup"));
+        Assert.True(IsOpen("Rewards/Reward"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The next question comes while the last one is still leaving.</summary>
     [Fact]
     public void Whoever_reaches_two_levels_with_one_pest_chooses_twice_and_the_battle_goes_on()
