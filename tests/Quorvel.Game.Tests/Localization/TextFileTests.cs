@@ -30,9 +30,9 @@ public sealed partial class TextFileTests
         {
             var texts = Load(locale);
             Assert.Equal(english.DataItems.Keys.Order(), texts.DataItems.Keys.Order());
-            foreach (var (key, text) in texts.DataItems)
+            Assert.Empty(texts.DataItems.Where(text => !PlaceholdersOf(english.GetItem(text.Key)!).SequenceEqual(PlaceholdersOf(text.Value))).Select(text => $"{locale} {text.Key}"));
+            foreach (var text in texts.DataItems.Values)
             {
-                Assert.True(PlaceholdersOf(english.GetItem(key)!).SequenceEqual(PlaceholdersOf(text)), $"{locale} {key}: other gaps than in English");
                 Assert.DoesNotContain("", text.Values);
                 // Gaps with names are filled by definitions, those with numbers by the formatter.
                 if (!PlaceholdersOf(text).Any(p => char.IsLetter(p[0])))
