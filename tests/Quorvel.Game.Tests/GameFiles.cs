@@ -2,6 +2,7 @@ using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.Engine.Tests;
 using Quorvel.GameStates;
+using Quorvel.Offline;
 
 namespace Quorvel.Tests;
 
@@ -28,6 +29,14 @@ sealed class GameFiles : IDisposable
     /// <param name="dataPath">Where the player's progress lies; without it the player is new.</param>
     internal static HeadlessHost Start(string? dataPath = null) =>
         HeadlessHost.Start(new() { Assets = Assets, DataPath = dataPath, Assemblies = [typeof(GameMarker).Assembly] });
+
+    /// <summary>The whole game with the player's progress, and nothing of its first place yet.</summary>
+    internal static HeadlessHost Load(string? dataPath = null)
+    {
+        var game = Start(dataPath);
+        game.RunUntil(() => Scenes.IsLoaded("MainScene") && MainScene.Resolve<OfflineModeService>().HasLoadingFinished(), maxSeconds: 30);
+        return game;
+    }
 
     /// <summary>The whole game, past its start: in a battle for a new player.</summary>
     internal static HeadlessHost Enter(string? dataPath = null)

@@ -20,13 +20,12 @@ public sealed class SaveTests : IDisposable
         Directory.Delete(folder, true);
     }
 
-    static T Resolve<T>() where T : class => Scenes.Find("MainScene")!.Container!.Resolve<T>();
+    static T Resolve<T>() where T : class => MainScene.Resolve<T>();
 
     void Start()
     {
         game?.Dispose();
-        game = GameFiles.Start(folder);
-        game.RunUntil(() => Scenes.IsLoaded("MainScene") && Resolve<OfflineModeService>().HasLoadingFinished(), maxSeconds: 30);
+        game = GameFiles.Load(folder);
     }
 
     void Save()
