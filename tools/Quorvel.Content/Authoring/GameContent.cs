@@ -35,6 +35,11 @@ sealed class GameContent(string folder, string boardFolder)
 
     public RulesFile Rules { get; } = Read<RulesFile>(folder, RulesFile.File);
 
+    public float GetConstant(string group, string name) =>
+        Constants.GetValueOrDefault(group)?.TryGetValue(name, out var value) == true
+            ? value
+            : throw new ContentException($"content/{ConstantGroups.File}: {group}: needs {name}.");
+
     /// <summary>A file that cannot be read at all ends the work: nothing else could be judged without it.</summary>
     static T Read<T>(string folder, string file)
     {

@@ -174,7 +174,11 @@ sealed class BattlesFile
             "MergeUnits" or "SellUnits" or "Survive" => objective.Of is null,
             _ => false,
         };
-        place.Expect(known, $"there is no objective '{objective.Kind} {objective.Of}'.");
+        place.Expect(
+            known,
+            objective.Of is null
+                ? $"there is no objective '{objective.Kind}'."
+                : $"there is no objective '{objective.Kind}' that counts {objective.Of}.");
 
         var json = new JObject
         {

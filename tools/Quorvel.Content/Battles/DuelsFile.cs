@@ -29,6 +29,9 @@ sealed class DuelsFile
         place.Expect(wave.Seconds is 24 or 48 or 72, "must last 24, 48 or 72 seconds: its parts are whole seconds.");
         place.Expect(wave.Health.Length == HealthSteps && wave.Health[0] > 0, "needs three numbers for health, all above 0.");
         place.Expect(wave.Frenzy is null or { Kills: > 0 }, "a frenzy is won by kills: it needs some.");
+        place.Expect(
+            wave.Frenzy is null || (wave.Frenzy.From >= 0 && wave.Frenzy.From <= wave.Frenzy.To && wave.Frenzy.To < Parts),
+            $"its frenzy must go from one part to a later one; the last is {Parts - 1}.");
         Monster.CheckBosses(pack, wave.Bosses, place);
 
         var pests = wave.Pests.Split(' ', StringSplitOptions.RemoveEmptyEntries)

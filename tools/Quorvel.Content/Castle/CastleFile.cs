@@ -19,7 +19,7 @@ sealed class CastleFile
             pack.Add(
                 new RoomDefinitionDto { Id = id, Levels = [new RoomLevelDto { Level = 1, RequiredTrophyAmount = (int)room.Trophies }] });
 
-        var restored = pack.Content.Constants["tutorial"]["restoreKitchenTrophies"];
+        var restored = pack.Content.GetConstant("tutorial", "restoreKitchenTrophies");
         foreach (var (id, trophies) in new Described<long>(pack.Faults, File, pack.Ids.KitchenStages, KitchenStages).Entries)
         {
             pack.At(File, id).Expect(

@@ -29,10 +29,10 @@ static class ConstantGroups
             });
         }
 
-        var quests = pack.Content.Constants["questTypeUnlocks"];
         pack.At(File, "questTypeUnlocks").Expect(
-            quests["daily"] == quests["seasonal"], "daily and seasonal must be the same: both pools are filled together.");
-        var duels = pack.Content.Constants["pveUnlocks"]["pvp"];
+            pack.Content.GetConstant("questTypeUnlocks", "daily") == pack.Content.GetConstant("questTypeUnlocks", "seasonal"),
+            "daily and seasonal must be the same: both pools are filled together.");
+        var duels = pack.Content.GetConstant("pveUnlocks", "pvp");
         pack.At(File, "pveUnlocks.pvp").Expect(
             duels > FirstPveStep && duels % FirstPveStep == 0, "must be what a battle of the world map reaches, after the first one.");
     }

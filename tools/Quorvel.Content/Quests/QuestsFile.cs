@@ -46,15 +46,9 @@ sealed class QuestsFile
     static void CheckPool(ContentPack pack, string pool, Dictionary<string, Quest> quests)
     {
         var place = pack.At(File, pool);
-        if (!pack.Content.Constants.TryGetValue(pool, out var draws))
-        {
-            place.Fault($"needs a group of this name in {ConstantGroups.File} that says how many tasks are drawn.");
-            return;
-        }
-
         var isSeasonal = pool.Contains("Seasonal", StringComparison.Ordinal);
-        var unlock = pack.Content.Constants["questTypeUnlocks"][isSeasonal ? "seasonal" : "daily"];
-        var drawn = (int)(draws["normal"] + draws["premium"]);
+        var unlock = pack.Content.GetConstant("questTypeUnlocks", isSeasonal ? "seasonal" : "daily");
+        var drawn = (int)(pack.Content.GetConstant(pool, "normal") + pack.Content.GetConstant(pool, "premium"));
         place.Expect(quests.Count >= drawn * EntriesPerDraw, $"draws {drawn} tasks and needs three times as many.");
         place.Expect(
             quests.Values.Count(quest => quest.Trophies <= unlock) >= drawn,

@@ -96,7 +96,7 @@ sealed class BalanceReport(GameContent content, int battles)
 
     string MeasureDuel(int level, int trophies)
     {
-        var outcomes = Measure(seed => matches.PlayDuel(StartDeck, StartDeck, level, trophies, Skill.Middling, Skill.Middling, seed));
+        var outcomes = Measure(seed => matches.PlayDuel(StartDeck, StartDeck, level, trophies, seed));
         var minutes = outcomes.Select(outcome => outcome.Minutes).Order().ToList();
         var lengths = string.Concat(new[] { 1, 5, 9 }.Select(tenth => Format($"{minutes[minutes.Count * tenth / 10],6:0.0}")));
         var ends = outcomes.GroupBy(outcome => outcome.Waves).OrderBy(wave => wave.Key)
@@ -107,7 +107,7 @@ sealed class BalanceReport(GameContent content, int battles)
     string MeasureUnit(string unit)
     {
         string[] deck = [.. StartDeck.Where(other => other != unit).Take(4), unit];
-        var outcomes = Measure(seed => matches.PlayDuel(deck, StartDeck, 5, 1000, Skill.Middling, Skill.Middling, seed));
+        var outcomes = Measure(seed => matches.PlayDuel(deck, StartDeck, 5, 1000, seed));
         var share = outcomes.Average(outcome => outcome.Damage[unit] / Math.Max(1, outcome.Damage.Values.Sum()));
         return Format($"{GetWins(outcomes),4:0%}{share,50:0%}");
     }
@@ -115,15 +115,15 @@ sealed class BalanceReport(GameContent content, int battles)
     string MeasureWins(string? favorite = null, string? spell = null)
     {
         var outcomes = Measure(seed =>
-            matches.PlayDuel(StartDeck, StartDeck, 5, AllUnlocked, Skill.Middling, Skill.Middling, seed, favorite, spell));
+            matches.PlayDuel(StartDeck, StartDeck, 5, AllUnlocked, seed, favorite, spell));
         return Format($"{GetWins(outcomes),4:0%}");
     }
 
     static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
-    static double GetWins(List<Outcome> outcomes) => outcomes.Average(outcome => outcome.IsWon ? 1.0 : 0);
+    static float GetWins(List<Outcome> outcomes) => outcomes.Average(outcome => outcome.Won);
 
-    List<Outcome> Measure(Func<int, Outcome> play) => [.. Enumerable.Range(1, battles).AsParallel().AsOrdered().Select(play)];
+    List<Outcome> Measure(Func<int, Outcome> play) => [.. Enumerable.Range(0, battles).AsParallel().AsOrdered().Select(play)];
 
     sealed record Section(string Name, string Heading, List<Line> Lines);
 

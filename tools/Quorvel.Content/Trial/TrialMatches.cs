@@ -7,8 +7,9 @@ using Quorvel.Simulation;
 namespace Quorvel.Content;
 
 /// <summary>How a measured battle ended.</summary>
+/// <param name="Won">1 or 0, and a half when both lose their last heart at once.</param>
 /// <param name="Damage">Of the first player's units, by kind.</param>
-sealed record Outcome(bool IsWon, float Minutes, uint Waves, IReadOnlyDictionary<string, float> Damage);
+sealed record Outcome(float Won, float Minutes, uint Waves, IReadOnlyDictionary<string, float> Damage);
 
 /// <summary>Battles between scripted players on the content as it is written at present.</summary>
 sealed class TrialMatches
@@ -60,40 +61,45 @@ sealed class TrialMatches
             null, 0, 0, own, [own], null, [], false, waves,
             useUnitRange: true, useSpells: false, useManualPlacement: true,
             playableUnits: configs[config]["PlayableUnits"]?.Select(unit => (string)unit!).ToList());
-        return Play(context, board, seed, null, skill);
+        return Play(context, board, seed, skill);
     }
 
+    /// <summary>
+    /// Between middling players. Every second duel has the luck of the one before, seen from the other side: so it favours nobody.
+    /// </summary>
+    /// <param name="favorite">The power-up that the first player takes whenever he can.</param>
+    /// <param name="spell">What only the first player has.</param>
     public Outcome PlayDuel(
         IReadOnlyList<string> deck,
         IReadOnlyList<string> rivalDeck,
         float cardLevel,
         long trophies,
-        Skill skill,
-        Skill rivalSkill,
         int seed,
         string? favorite = null,
         string? spell = null)
     {
+        var (id, rivalId) = seed % 2 == 0 ? (HeadlessBattle.Own, Rival) : (Rival, HeadlessBattle.Own);
+        var luck = seed / 2;
         var powerUps = GetPowerUps(trophies, trophies > 0, _ => true);
-        var own = CreatePlayer(HeadlessBattle.Own, deck, cardLevel, seed, powerUps, spell);
+        var own = CreatePlayer(id, deck, cardLevel, luck, powerUps, spell);
         var context = new MatchContext(
-            null, 0, 0, own, [own, CreatePlayer(Rival, rivalDeck, cardLevel, 0, powerUps)], null, [], false, duelWaves,
+            null, 0, 0, own, [own, CreatePlayer(rivalId, rivalDeck, cardLevel, 0, powerUps)], null, [], false, duelWaves,
             useUnitRange: false, useSpells: true, useManualPlacement: false);
-        return Play(context, content.Duels.Config.Board, seed, favorite, skill, rivalSkill);
+        return Play(context, content.Duels.Config.Board, luck, Skill.Middling, favorite);
     }
 
-    Outcome Play(MatchContext context, string board, int seed, string? favorite, params Skill[] skills)
+    Outcome Play(MatchContext context, string board, int seed, Skill skill, string? favorite = null)
     {
         var battle = CreateBattle(context, board);
-        var players = skills.Select((skill, index) => index == 0
-            ? new ScriptedPlayer(battle, HeadlessBattle.Own, skill, new Random(seed * 2), favorite)
-            : new ScriptedPlayer(battle, Rival, skill, new Random((seed * 2) + index), null)).ToList();
+        var own = context.OwnPlayer.Id;
+        var players = context.Players.Select((player, index) =>
+            new ScriptedPlayer(battle, player.Id, skill, new Random((seed * 2) + index), player.Id == own ? favorite : null)).ToList();
         while (battle.State.IsSimulationRunning && battle.Tick < MaxMinutes * 60 * Config.TickRateInHz)
             battle.Play([.. players.Select(player => player.Decide()).OfType<PlayerAction>()]);
 
-        var stats = battle.State.BattleStats.GetStatsForPlayer(HeadlessBattle.Own);
+        var stats = battle.State.BattleStats.GetStatsForPlayer(own);
         return new Outcome(
-            battle.Winner == HeadlessBattle.Own,
+            battle.Winner == own ? 1 : context.IsPvEBattle || battle.Winner == context.GetOpponentId() ? 0 : 0.5f,
             battle.Tick / (60f * Config.TickRateInHz),
             battle.State.GetCurrentWave(),
             context.OwnPlayer.Deck.ToDictionary(card => card.DefinitionId, card => (float)stats.GetDamageForUnit(card.DefinitionId)));
@@ -109,12 +115,11 @@ sealed class TrialMatches
     {
         var cards = deck.Select((unit, index) => new UnitCardData(unit, (int)(cardLevel + ((index + 0.5f) / deck.Count)))).ToList();
         BattleSpellData[] spells = spell is null ? [] : [new(Design.Get<SpellDefinition>(spell), SpellStock)];
-        var criticalDamage = GlobalMinimum + cards.Sum(card => content.CardLevels.CriticalDamage[card.CardLevel - 1]);
+        var criticalDamage = content.GetConstant("battleSettings", "minBaseCriticalHitFactor")
+            + cards.Sum(card => content.CardLevels.CriticalDamage[card.CardLevel - 1]);
         return new MatchPlayer(
             id, id, 0, cards, HeroData.Trainer, powerUps, spells, seed, (Fix64)(float)criticalDamage, 0);
     }
-
-    double GlobalMinimum => content.Constants["battleSettings"]["minBaseCriticalHitFactor"];
 
     WaveDefinition CreateWave(JToken wave, int index)
     {
