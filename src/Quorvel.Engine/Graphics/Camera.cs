@@ -132,9 +132,16 @@ public static class Cameras
         }
     }
 
+    /// <summary>What the screen was last cleared with. It stays while one scene has gone and the next is not there yet: black would flash.</summary>
+    internal static Color Ground { get; set; }
+
     internal static void Add(Camera c) => all.Add(c);
     internal static void Remove(Camera c) => all.Remove(c);
 
     [OnEngineStart]
-    internal static void Reset() => all.Clear();
+    internal static void Reset()
+    {
+        all.Clear();
+        Ground = Color.Black;
+    }
 }

@@ -73,18 +73,17 @@ static class Drawing
         var screen = new RectF(0, 0, Screen.Width, Screen.Height);
         var cameras = Cameras.InOrder;
         list.BeginPass(screen);
-        Color? clear = null;
         bool any = false;
         foreach (var c in cameras)
         {
             if (c.TargetTexture != null) continue;
             // The first clears with the target, those that follow paint over it.
             AddCamera(list, c, fill: any);
-            if (!any) clear = c.Clear;
+            if (!any) Cameras.Ground = c.Clear ?? Cameras.Ground;
             any = true;
         }
         AddOverlays(list, screen);
-        list.EndPass(null, clear ?? Color.Black);
+        list.EndPass(null, Cameras.Ground);
 
         // A texture may show others in turn: go on until a round draws none.
         drawn.Clear();

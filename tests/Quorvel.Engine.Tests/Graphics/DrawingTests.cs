@@ -295,6 +295,17 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void The_ground_stays_until_the_next_scene_brings_its_own()
+    {
+        eye.Clear = Color.Blue;
+        using (var picture = game.Shoot()) Assert.Equal(SKColors.Blue, picture.GetPixel(5, 5));
+        eye.Owner.SetActive(false);
+        using (var picture = game.Shoot()) Assert.Equal(SKColors.Blue, picture.GetPixel(5, 5));
+        Make<Camera>("Next", new(0, 0, -10)).Clear = Color.Red;
+        using (var picture = game.Shoot()) Assert.Equal(SKColors.Red, picture.GetPixel(5, 5));
+    }
+
+    [Fact]
     public void A_texture_that_outlives_its_window_begins_anew_in_the_next()
     {
         var texture = new RenderTexture(10, 10);
