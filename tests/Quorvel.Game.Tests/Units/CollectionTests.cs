@@ -2,6 +2,7 @@ using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Decks;
+using Quorvel.Simulation;
 using Quorvel.Spells;
 
 namespace Quorvel.Tests.Units;
@@ -13,6 +14,7 @@ public sealed class CollectionTests : MainScene
 
     [Theory]
     [InlineData(1, 51, 5, 2, 1, 1)]
+    [InlineData(1, 50, 4, 2, 0, 0)]
     [InlineData(1, 49, 5, 1, 49, 5)]
     [InlineData(1, 51, 3, 1, 51, 3)]
     [InlineData(15, 99_999, 9999, 15, 99_999, 9999)]
@@ -34,6 +36,7 @@ public sealed class CollectionTests : MainScene
     [InlineData("archer sentry hunter frost chemist", "frost", 0, "frost sentry hunter archer chemist")]
     [InlineData("archer sentry hunter frost chemist", "priestess", 2, "archer sentry priestess frost chemist")]
     [InlineData("archer sentry", "sentry", 1, "archer sentry")]
+    [InlineData("archer sentry", "archer", 1, "sentry archer")]
     [InlineData("archer sentry", "frost", 2, "archer sentry frost")]
     public void A_unit_takes_a_place_and_leaves_its_own_to_who_was_there(string before, string unit, int slot, string after)
     {
@@ -43,6 +46,19 @@ public sealed class CollectionTests : MainScene
         decks.ChangeUnitInSlot(Find<UnitDefinition>("unit_" + unit), slot);
 
         Assert.Equal(after, string.Join(' ', Resolve<IDeckDataProvider>().GetDeck().GetOccupiedSlots().Select(u => u.DefinitionId["unit_".Length..])));
+    }
+
+    [Fact]
+    public void Every_level_of_every_unit_makes_critical_hits_of_all_a_little_harder()
+    {
+        var units = Resolve<IUnitsDataProvider>();
+        Assert.Equal(GlobalBattleConfig.MinBaseCriticalHitFactor, (float)units.GetCriticalDamageAmount(), 4);
+
+        var step = units.GetCriticalDamageFactorIncreaseStep(UnitRarity.Common, unitLevel: 1)!.Value;
+        Assert.InRange(step, 0.001f, 0.1f);
+        Resolve<IUnitsService>().AddOrUpdateUnit(Find<UnitDefinition>("unit_archer"), level: 2);
+        Resolve<IUnitsService>().AddOrUpdateUnit(Find<UnitDefinition>("unit_sentry"), level: 2);
+        Assert.Equal(GlobalBattleConfig.MinBaseCriticalHitFactor + (2 * step), (float)units.GetCriticalDamageAmount(), 4);
     }
 
     [Fact]
