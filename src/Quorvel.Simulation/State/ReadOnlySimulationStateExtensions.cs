@@ -27,19 +27,11 @@ public static class ReadOnlySimulationStateExtensions
         is WavePhaseType.NormalMonster or WavePhaseType.BossMonster or WavePhaseType.BossMonsterIntroduction or WavePhaseType.Warmup;
 
     /// <summary>
-    /// In ticks: the time in which the wave's monsters come, and what is left of the warm-up before it. It wraps around when the time is
-    /// over: whoever shows it reads it as a signed number first.
+    /// In ticks, counted from the wave's start: a warm-up is meant to use it up, too. It wraps around when the time is over: whoever shows
+    /// it reads it as a signed number first.
     /// </summary>
-    public static uint GetRemainingWaveDuration(this IReadOnlySimulationState state, uint tick, IBattleSimulationDataProvider battleDataProvider)
-    {
-        var start = state.GetSystemState<WaveSystemState>().Phase switch
-        {
-            { Type: WavePhaseType.Warmup } warmup => warmup.PhaseStartTick + warmup.DurationInTicks,
-            { Type: WavePhaseType.NormalMonster } monsters => monsters.PhaseStartTick,
-            _ => state.GetCurrentWaveStartTick(),
-        };
-        return battleDataProvider.GetWaveNormalMonsterPhaseDurationInTicks(state.GetCurrentWave()) + start - tick;
-    }
+    public static uint GetRemainingWaveDuration(this IReadOnlySimulationState state, uint tick, IBattleSimulationDataProvider battleDataProvider) =>
+        battleDataProvider.GetWaveNormalMonsterPhaseDurationInTicks(state.GetCurrentWave()) + state.GetCurrentWaveStartTick() - tick;
 
     /// <summary>The deck index of the player's next unit.</summary>
     public static int GetNextUnitSpawnIndex(this IReadOnlySimulationState state, PlayerId playerId) =>

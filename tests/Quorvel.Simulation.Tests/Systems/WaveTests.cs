@@ -32,23 +32,6 @@ public class WaveTests
     }
 
     [Fact]
-    public void The_time_of_a_wave_runs_while_its_monsters_come_not_during_the_warm_up()
-    {
-        using var battle = new PlayedBattle(new TestBattle(
-            waves: [Design.Wave(boss: "boss", seconds: 2, warmup: new WarmupConfig(0, 5, 0))]));
-        int GetRemaining() => (int)battle.State.GetRemainingWaveDuration(battle.Tick, battle.Battle.Data);
-
-        battle.PlayUntil(WavePhaseType.Warmup);
-        Assert.Equal(209, GetRemaining());
-        battle.Do(tick => new SkipWarmupAction(Own, 0, tick));
-        Assert.Equal(59, GetRemaining());
-        battle.PlayUntil(WavePhaseType.NormalMonster);
-        Assert.Equal(59, GetRemaining());
-        battle.PlayUntil(WavePhaseType.BossMonsterIntroduction);
-        Assert.True(GetRemaining() < 0);
-    }
-
-    [Fact]
     public void Phases_without_length_pass_within_the_first_tick()
     {
         using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave()]));
