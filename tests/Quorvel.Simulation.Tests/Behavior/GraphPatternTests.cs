@@ -120,7 +120,6 @@ public sealed class GraphPatternTests
         static PowerUpLevel CreateLevel(int level, float buff) => new(level, new() { ["attack_speed_buff"] = (Fix64)buff });
     }
 
-
     void Tick(int count)
     {
         for (; count > 0; count--)

@@ -15,7 +15,6 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
     /// <summary>How often a player may pick the mana power-up of one unit kind.</summary>
     const int MaxLevelForManaPowerUp = 3;
 
-
     readonly IBattleSimulationDataProvider battleDataProvider = providers.BattleDataProvider;
     readonly IRandomProvider randomProvider = providers.RandomProvider;
     readonly IBalancingDataProvider balancingDataProvider = providers.BalancingDataProvider;
