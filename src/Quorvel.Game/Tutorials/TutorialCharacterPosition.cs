@@ -1,0 +1,12 @@
+namespace Quorvel.Tutorials;
+
+/// <summary>Where somebody stands who speaks to the player.</summary>
+public enum TutorialCharacterPosition
+{
+    BottomLeft,
+    BottomRight,
+    TopRight,
+    TopLeft,
+    TopLeftFromTop,
+    CenterLeft,
+}

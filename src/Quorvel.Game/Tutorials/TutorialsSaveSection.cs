@@ -1,0 +1,17 @@
+using Quorvel.Offline;
+using Quorvel.Simulation;
+
+namespace Quorvel.Tutorials;
+
+sealed class TutorialsSaveSection(ITutorialDataProvider tutorials, ITutorialService tutorialService) : IOfflineSaveSection
+{
+    public RestoreOrder Order => RestoreOrder.Tutorials;
+
+    public void Gather(OfflineSavegame savegame) => savegame.tutorials = [.. Enum.GetValues<TutorialKeys>().Where(tutorials.IsTutorialFinished)];
+
+    public void Restore(OfflineSavegame savegame, SaveRestoration restoration)
+    {
+        if (savegame.tutorials is { } saved)
+            tutorialService.UpdateTutorialStates(saved.Distinct().ToDictionary(key => key, _ => true));
+    }
+}
