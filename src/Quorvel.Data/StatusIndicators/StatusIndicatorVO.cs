@@ -20,4 +20,8 @@ public sealed record StatusIndicatorVO(
     string Id,
     int Updates,
     DateTime LastSeen,
-    IReadOnlyList<string>? Parameters);
+    IReadOnlyList<string>? Parameters)
+{
+    /// <summary>Stands for the whole place, not for one thing in it.</summary>
+    public const string UnspecifiedId = "unspecified";
+}

@@ -13,6 +13,7 @@ using Quorvel.Rewards;
 using Quorvel.Rooms;
 using Quorvel.Settings;
 using Quorvel.Spells;
+using Quorvel.StatusIndicators;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
 using Quorvel.Units;
@@ -53,6 +54,7 @@ sealed class FeaturesInstaller : Installer
         b.Install<SpellInstaller>();
         b.Install<MatchInstaller>();
         b.Install<AccountInfoInstaller>();
+        b.Install<StatusIndicatorInstaller>();
         b.Bind<BackButtonController>().ToInterfaces();
     }
 }

@@ -40,6 +40,8 @@ sealed class OfflineModeService(
     {
         messageHub.Subscribe<RewardMessages.RewardsCollectionCompleted>(OnRewardsReceived, this);
         messageHub.Subscribe<ApplicationMessages.OnReload>(OnReload, this);
+        messageHub.Subscribe<OfflineModeMessages.LoadNextQuestlineMessage>(m => InitQuestline(m.Index).Forget(), this);
+        messageHub.Subscribe<OfflineModeMessages.MarkStatusIndicatorSeenMessage>(m => MarkIndicatorSeen(m).Forget(), this);
         App.FocusChanged += OnFocusChanged;
         App.QuitRequested += OnQuitRequested;
         InitializeOfflineGame().Forget();
@@ -147,6 +149,11 @@ sealed class OfflineModeService(
             .. Enum.GetValues<IndicatorContext>()
                 .Select(context => new StatusIndicatorDto { Context = context, Id = "", Parameters = [""] }),
         ],
+    });
+
+    Task MarkIndicatorSeen(OfflineModeMessages.MarkStatusIndicatorSeenMessage message) => Handle(new StatusIndicatorsDto
+    {
+        Indicators = [new StatusIndicatorDto { Context = message.IndicatorContext, Id = "", Parameters = message.Parameters }],
     });
 
     Task Handle(NakamaMessage record) => protoHandlers.Handle(record, isSocketPush: false, warnIfNotHandled: true);

@@ -4,11 +4,9 @@ namespace Quorvel.Records;
 
 public static class StatusIndicatorConverter
 {
-    const string UnspecifiedId = "unspecified";
-
     public static StatusIndicatorVO Convert(StatusIndicatorDto record) => new(
         record.Context,
-        string.IsNullOrEmpty(record.Id) ? UnspecifiedId : record.Id,
+        string.IsNullOrEmpty(record.Id) ? StatusIndicatorVO.UnspecifiedId : record.Id,
         record.Updates,
         record.LastSeen,
         [.. record.Parameters]);

@@ -1,0 +1,6 @@
+using Quorvel.Data;
+using Quorvel.Ui;
+
+namespace Quorvel.Quests;
+
+public sealed record QuestPopupData(QuestsTabType InitialTab) : IUiData;

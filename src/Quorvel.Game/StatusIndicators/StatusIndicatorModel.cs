@@ -1,0 +1,15 @@
+using Quorvel.Data;
+
+namespace Quorvel.StatusIndicators;
+
+/// <summary>The badges of this start of the game: they are not saved.</summary>
+public sealed class StatusIndicatorModel
+{
+    readonly Dictionary<IndicatorContext, Dictionary<string, StatusIndicatorVO>> indicators =
+        Enum.GetValues<IndicatorContext>().ToDictionary(context => context, _ => new Dictionary<string, StatusIndicatorVO>());
+
+    public StatusIndicatorVO? GetIndicator(IndicatorContext context, string id) => indicators[context].GetValueOrDefault(id);
+    public IReadOnlyDictionary<string, StatusIndicatorVO> GetIndicators(IndicatorContext context) => indicators[context];
+    public void SetIndicator(StatusIndicatorVO indicator) => indicators[indicator.Context][indicator.Id] = indicator;
+    public void RemoveIndicator(IndicatorContext context, string id) => indicators[context].Remove(id);
+}
