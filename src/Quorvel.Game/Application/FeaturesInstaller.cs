@@ -9,6 +9,7 @@ using Quorvel.InputRestrictions;
 using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
 using Quorvel.Offline;
+using Quorvel.Productions;
 using Quorvel.Rewards;
 using Quorvel.Rooms;
 using Quorvel.Settings;
@@ -50,6 +51,7 @@ sealed class FeaturesInstaller : Installer
         b.Install<MailBoxInstaller>();
         b.Install<FlyingResourceInstaller>();
         b.Install<RoomInstaller>();
+        b.Install<ProductionInstaller>();
         b.Install<DeckInstaller>();
         b.Install<SpellInstaller>();
         b.Install<MatchInstaller>();

@@ -121,13 +121,13 @@ public sealed class SaveTests : IDisposable
         File.WriteAllText(SaveFile, FieldJson.Write(new OfflineSavegame
         {
             season = new() { id = "summer", iteration = 3, endDateEpoch = 1_800_000_000 },
-            productions = [new() { id = 7, sourceId = "room_garrison", durationSeconds = 0.5 }],
+            videoRewardPlacements = [new() { Placement = "BattleWin", RewardsClaimed = 2 }],
         }));
         Start();
         Save();
 
         var kept = FieldJson.Read<OfflineSavegame>(File.ReadAllText(SaveFile))!;
-        Assert.Equal(("summer", 3, 0.5), (kept.season!.id, kept.season.iteration, kept.productions!.Single().durationSeconds));
+        Assert.Equal(("summer", 3, 2), (kept.season!.id, kept.season.iteration, kept.videoRewardPlacements!.Single().RewardsClaimed));
         Assert.NotEmpty(kept.player!.DisplayName!);
     }
 

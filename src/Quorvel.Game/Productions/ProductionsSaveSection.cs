@@ -1,0 +1,32 @@
+using Quorvel.Core;
+using Quorvel.Offline;
+
+namespace Quorvel.Productions;
+
+sealed class ProductionsSaveSection(IProductionDataProvider productions, IProductionService productionService) : IOfflineSaveSection
+{
+    public RestoreOrder Order => RestoreOrder.Productions;
+
+    public void Gather(OfflineSavegame savegame) => savegame.productions =
+    [
+        .. productions.GetActiveProductions().Select(production => new OfflineSavegame.ActiveProduction
+        {
+            id = production.Id,
+            sourceId = production.SourceId,
+            sourceSlotIndex = production.SourceSlotIndex,
+            startedAtEpoch = production.StartedAt.ToEpochSeconds(),
+            durationSeconds = production.DurationInSeconds,
+        }),
+    ];
+
+    public void Restore(OfflineSavegame savegame, SaveRestoration restoration) => restoration.Each(savegame.productions, saved =>
+        productionService.UpdateProductions(
+        [
+            new(
+                saved.id,
+                saved.sourceId!,
+                saved.sourceSlotIndex,
+                DateTimeExtensions.FromEpochSeconds(saved.startedAtEpoch),
+                TimeSpan.FromSeconds(saved.durationSeconds)),
+        ]));
+}
