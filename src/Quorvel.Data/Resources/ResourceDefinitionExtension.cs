@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvel.Core;
 
 namespace Quorvel.Data;
@@ -12,11 +11,4 @@ public static class ResourceDefinitionExtension
 
     public static string GetLocalizedDescription(this ResourceDefinition definition) =>
         LocalizationService.Instance.GetText("Features.Resources.Descriptions." + definition.DefinitionId);
-}
-
-/// <summary>What the cards of a rarity are called on the screen.</summary>
-public static class UnitDefinitionExtension
-{
-    public static string GetLocalizedName(this UnitRarity rarity) =>
-        LocalizationService.Instance.GetText("Features.Resources.Rarities.card_" + rarity.ToString().ToLower(CultureInfo.InvariantCulture));
 }

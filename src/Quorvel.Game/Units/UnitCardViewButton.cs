@@ -1,0 +1,26 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Units;
+
+/// <summary>Lets the player tap a hero's card.</summary>
+public sealed class UnitCardViewButton : Component
+{
+    [Authored] DefaultButton openInfoButton = null!;
+    [Authored] UnitCardView unitCardView = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    public event Action<UnitDefinition>? OnUnitCardSelected;
+
+    protected override void OnStart() => openInfoButton.OnClick.Add(() =>
+    {
+        if (unitCardView.GetUnitDefinition() is { } unit)
+            OnUnitCardSelected?.Invoke(unit);
+        else
+            messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(LocaKeys.Base.Hints.EmptyUnitSlot, IsLocaId: true));
+    });
+}
