@@ -28,6 +28,12 @@ public sealed class LocalizationDataCollection
 
     public void SetKey(string key, LocalizationDataItem item) => items[key] = item;
 
+    /// <summary>Takes over the texts that it does not have itself.</summary>
+    public void Complete(LocalizationDataCollection others)
+    {
+        foreach (var (key, text) in others.items) items.TryAdd(key, text);
+    }
+
     /// <exception cref="FormatException">Names the line.</exception>
     public static LocalizationDataCollection Parse(TextAsset file)
     {

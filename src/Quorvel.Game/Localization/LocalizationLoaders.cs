@@ -28,8 +28,15 @@ public abstract class BaseLocalizationLoader : ILocalisationLoader
         try { texts = file == null ? null : LocalizationDataCollection.Parse(file); }
         catch (FormatException e) { CoreLogger.Error(LocalizationLoggerTags.Localization_Loader, e.Message); }
 
-        if (texts != null) onLoaded(texts);
-        else onFailed?.Invoke();
+        if (texts == null)
+        {
+            onFailed?.Invoke();
+            return;
+        }
+        // What the translators have not met yet is better read in English than not at all.
+        var settings = LocalizationSettings.Instance;
+        if (file!.Name != settings.DefaultLanguage.ToString() && settings.ReadDefaultTexts() is { } english) texts.Complete(english);
+        onLoaded(texts);
     }
 }
 

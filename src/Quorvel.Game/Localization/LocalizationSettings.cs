@@ -4,7 +4,7 @@ using Quorvel.Engine;
 namespace Quorvel.Localization;
 
 /// <summary>Which languages there are. One more is one more file of texts beside this one.</summary>
-public sealed class LocalizationSettings : ConfigAsset
+public sealed class LocalizationSettings : ConfigAsset, IUnfinishedAsset
 {
     const string Folder = "Localization/";
 
@@ -29,7 +29,19 @@ public sealed class LocalizationSettings : ConfigAsset
     /// <summary>Languages whose texts are assets, which can be loaded and dropped.</summary>
     [Authored] public List<LocaleToDataCollection> LocaleToDataCollectionMapping { get; private set; } = [];
 
+    /// <summary>One line a language; <c>tools/texts.py</c> names them all.</summary>
+    public IEnumerable<string> Missing =>
+        from locale in AvailableLanguages
+        let missing = ReadDefaultTexts()!.DataItems.Keys.Except(ReadTexts(locale)!.DataItems.Keys).ToList()
+        where missing.Count > 0
+        select $"{locale} lacks {missing.Count} texts, which show in English: {string.Join(", ", missing.Take(3))} ...";
+
     public static LocalizationSettings Instance => Packaged.Load<LocalizationSettings>(Folder + nameof(LocalizationSettings)) ?? new();
+
+    internal LocalizationDataCollection? ReadDefaultTexts() => ReadTexts(DefaultLanguage);
+
+    LocalizationDataCollection? ReadTexts(Locale locale) =>
+        Packaged.Load<TextAsset>(PathOf(locale.ToString())) is { } file ? LocalizationDataCollection.Parse(file) : null;
 
     internal string PathOf(string name) => Folder + GeneratedFilesPrefix + name;
 }

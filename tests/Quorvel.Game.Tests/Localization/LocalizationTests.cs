@@ -52,6 +52,8 @@ public sealed class LocalizationTests : IDisposable
     [Theory]
     [InlineData("de-DE", Locale.de_DE)]
     [InlineData("de-CH", Locale.de_DE)]
+    [InlineData("pt-PT", Locale.pt_BR)]
+    [InlineData("ru", Locale.ru_RU)]
     [InlineData("en", Locale.en_DK)]
     [InlineData("12", Locale.en_DK)]
     [InlineData("xx-YY", Locale.en_DK)]
