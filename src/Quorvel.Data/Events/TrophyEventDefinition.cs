@@ -16,6 +16,10 @@ public sealed class TrophyEventDefinition(string definitionId) : GameDesignDefin
 
     public IReadOnlyList<RewardTier> RewardTiers { get; private set; } = [];
 
+    /// <summary>The best one that so many trophies reach.</summary>
+    public RewardTier? GetRewardTier(long progress) =>
+        RewardTiers.Where(tier => tier.RequiredResourceAmount <= progress).MaxBy(tier => tier.RequiredResourceAmount);
+
     public void Update(
         long unlockTrophyAmount,
         TimeSpan duration,

@@ -14,4 +14,7 @@ public static class ResourceIds
 
     /// <summary>Won against the pests.</summary>
     public const string PveTokens = "pve_tokens";
+
+    /// <summary>Won in every battle, until the season ends.</summary>
+    public const string SeasonPassTokens = "season_pass_tokens";
 }

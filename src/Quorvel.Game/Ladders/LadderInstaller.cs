@@ -22,23 +22,13 @@ public sealed class LadderInstaller : Installer
     }
 }
 
-sealed class LadderProgressProtoHandler(
-    IArenaLadderService arenaService, IArenaLadderDataProvider arenaLadder, IPveLadderService pveService, IPveLadderDataProvider pveLadder)
+sealed class LadderProgressProtoHandler(IReadOnlyList<ILadderService> ladders, IGameDefinitionDataProvider definitions)
     : BaseProtoHandler<LadderProgressDto>
 {
     protected override void Handle(LadderProgressDto message, bool isSocketPush)
     {
-        // The season pass is not there yet, but the start of the game already speaks of it.
-        if (message.LadderId is LadderIds.SeasonPassFree or LadderIds.SeasonPassPremium)
-            return;
-
-        (ILadderService Service, ILadderDataProvider Ladder) found = message.LadderId switch
-        {
-            LadderIds.Arena => (arenaService, arenaLadder),
-            LadderIds.Pve => (pveService, pveLadder),
-            _ => throw new NotImplementedException($"Ladder with ID: {message.LadderId} is not implemented yet."),
-        };
-        found.Service.UpdateMaxProgress(message.MaxProgress);
-        found.Service.UpdateCurrentClaimedStep(found.Ladder.GetStep(message.CurrentClaimedStepId!));
+        var ladder = ladders.FirstOrDefault(ladder => ladder.GetLadderId() == message.LadderId)
+            ?? throw new NotImplementedException($"Ladder with ID: {message.LadderId} is not implemented yet.");
+        ladder.UpdateProgress(message.MaxProgress, definitions.Get<LadderDefinition>(message.LadderId!).GetStep(message.CurrentClaimedStepId!));
     }
 }

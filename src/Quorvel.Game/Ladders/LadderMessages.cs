@@ -16,6 +16,12 @@ public static class LadderMessages
     public sealed record MaxProgressChangedMessage(LadderDefinition Ladder, long OldMaxProgress, long NewMaxProgress) : IMessage;
 
     public sealed record EnterNextChapterMessage : IMessage;
+
+    /// <summary>The premium pass became the player's.</summary>
+    public sealed record SeasonPassPurchasedMessage : IMessage;
+
+    /// <summary>He has bought levels, and seen that he has them.</summary>
+    public sealed record SeasonPassLevelUpdateMessage : IMessage;
 }
 
 public static class ArenaMessages

@@ -1,47 +1,50 @@
+using Quorvel.Data;
 using Quorvel.Offline;
 
 namespace Quorvel.Ladders;
 
 /// <summary>The highest that the player has reached, and what he has claimed; where he stands now follows from his resources.</summary>
-abstract class LadderSaveSection(ILadderDataProvider ladder, ILadderService ladderService) : IOfflineSaveSection
+public static class SavedLadderProgress
 {
-    public abstract RestoreOrder Order { get; }
+    public static OfflineSavegame.LadderProgress Of(LadderProgressData progress) =>
+        new() { maxAmount = progress.MaxProgress, lastClaimedStepId = progress.LastClaimedStep?.Id };
 
-    protected abstract ref OfflineSavegame.LadderProgress? MemberOf(OfflineSavegame savegame);
-
-    public void Gather(OfflineSavegame savegame)
+    public static void Restore(OfflineSavegame.LadderProgress? saved, LadderDefinition ladder, ILadderService service, SaveRestoration restoration)
     {
-        var progress = ladder.GetLadderProgress();
-        MemberOf(savegame) = new() { maxAmount = progress.MaxProgress, lastClaimedStepId = progress.LastClaimedStep?.Id };
-    }
-
-    public void Restore(OfflineSavegame savegame, SaveRestoration restoration)
-    {
-        if (MemberOf(savegame) is not { lastClaimedStepId.Length: > 0 } saved)
+        if (saved is not { lastClaimedStepId.Length: > 0 })
             return;
-        ladderService.UpdateMaxProgress(saved.maxAmount);
-        var claimed = ladder.GetLadderSteps().Find(step => step.Id == saved.lastClaimedStepId);
+
+        service.UpdateMaxProgress(saved.maxAmount);
+        var claimed = ladder.SortedSteps.Find(step => step.Id == saved.lastClaimedStepId);
         if (claimed is null)
         {
             restoration.ReportLoss($"LadderStep missing for id '{saved.lastClaimedStepId}'");
 
             // The start of the ladder would pay for every step once more, so what was reached counts as claimed.
-            claimed = ladder.GetLadderDefinition().GetUnLockedStep(saved.maxAmount);
+            claimed = ladder.GetUnLockedStep(saved.maxAmount);
         }
 
         if (claimed is not null)
-            ladderService.UpdateCurrentClaimedStep(claimed);
+            service.UpdateCurrentClaimedStep(claimed);
     }
 }
 
-sealed class ArenaLadderSaveSection(IArenaLadderDataProvider ladder, IArenaLadderService service) : LadderSaveSection(ladder, service)
+sealed class ArenaLadderSaveSection(IArenaLadderDataProvider ladder, IArenaLadderService service) : IOfflineSaveSection
 {
-    public override RestoreOrder Order => RestoreOrder.ArenaLadder;
-    protected override ref OfflineSavegame.LadderProgress? MemberOf(OfflineSavegame savegame) => ref savegame.arenaProgress;
+    public RestoreOrder Order => RestoreOrder.ArenaLadder;
+
+    public void Gather(OfflineSavegame savegame) => savegame.arenaProgress = SavedLadderProgress.Of(ladder.GetLadderProgress());
+
+    public void Restore(OfflineSavegame savegame, SaveRestoration restoration) =>
+        SavedLadderProgress.Restore(savegame.arenaProgress, ladder.GetLadderDefinition(), service, restoration);
 }
 
-sealed class PveLadderSaveSection(IPveLadderDataProvider ladder, IPveLadderService service) : LadderSaveSection(ladder, service)
+sealed class PveLadderSaveSection(IPveLadderDataProvider ladder, IPveLadderService service) : IOfflineSaveSection
 {
-    public override RestoreOrder Order => RestoreOrder.PveLadder;
-    protected override ref OfflineSavegame.LadderProgress? MemberOf(OfflineSavegame savegame) => ref savegame.pveProgress;
+    public RestoreOrder Order => RestoreOrder.PveLadder;
+
+    public void Gather(OfflineSavegame savegame) => savegame.pveProgress = SavedLadderProgress.Of(ladder.GetLadderProgress());
+
+    public void Restore(OfflineSavegame savegame, SaveRestoration restoration) =>
+        SavedLadderProgress.Restore(savegame.pveProgress, ladder.GetLadderDefinition(), service, restoration);
 }

@@ -10,7 +10,16 @@ public interface ILadderService
     void UpdateMaxProgress(long maxProgress);
     void UpdateCurrentClaimedStep(LadderStep lastClaimedStep);
     void UpdateCurrentLadderProgress();
+
+    /// <summary>Puts the ladder where a record says.</summary>
+    void UpdateProgress(long maxProgress, LadderStep claimedStep);
+
     void ClaimReward(Vector3 originPosition);
+
+    /// <summary>For a player who can no longer do it himself: the ladder is about to begin anew.</summary>
+    /// <returns>What he received.</returns>
+    List<IReward> ClaimAllReached();
+
     string GetLadderId();
 }
 
@@ -25,10 +34,11 @@ public abstract class LadderService(
     : ILadderService, IInitializable, IDisposable
 {
     protected LadderModel Model { get; } = model;
+    protected IMessageHubService MessageHub { get; } = messageHub;
 
-    public void Initialize() => messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+    public void Initialize() => MessageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
 
-    public void Dispose() => messageHub.UnsubscribeAll(this);
+    public void Dispose() => MessageHub.UnsubscribeAll(this);
 
     public string GetLadderId() => Model.LadderDefinition.DefinitionId;
 
@@ -36,13 +46,19 @@ public abstract class LadderService(
     {
         var old = Model.LadderProgress.MaxProgress;
         Model.LadderProgress.MaxProgress = maxProgress;
-        messageHub.Publish(new LadderMessages.MaxProgressChangedMessage(Model.LadderDefinition, old, maxProgress));
+        MessageHub.Publish(new LadderMessages.MaxProgressChangedMessage(Model.LadderDefinition, old, maxProgress));
     }
 
     public void UpdateCurrentClaimedStep(LadderStep lastClaimedStep) => Model.LadderProgress.LastClaimedStep = lastClaimedStep;
 
     public void UpdateCurrentLadderProgress() =>
         Model.LadderProgress.CurrentProgress = resources.GetResourceAmount(Model.LadderDefinition.RequiredResource!.DefinitionId);
+
+    public virtual void UpdateProgress(long maxProgress, LadderStep claimedStep)
+    {
+        UpdateMaxProgress(maxProgress);
+        UpdateCurrentClaimedStep(claimedStep);
+    }
 
     public void ClaimReward(Vector3 originPosition)
     {
@@ -58,10 +74,24 @@ public abstract class LadderService(
             return;
         }
 
+        Claim(step, GetOrigin(step, originPosition));
+    }
+
+    public List<IReward> ClaimAllReached()
+    {
+        List<IReward> gained = [];
+        while (Model.LadderProgress.NextClaimableStep is { } step && Model.LadderProgress.CanBeClaimed(step))
+            gained.AddRange(Claim(step, origin: null));
+        return gained;
+    }
+
+    List<IReward> Claim(LadderStep step, FlyingResourceOrigin? origin)
+    {
         // First the step, then the goods: rewards that fail half-way must not leave a step that pays twice.
         UpdateCurrentClaimedStep(step);
-        var gained = rewardService.GainRewards(step.Rewards, step, GetOrigin(step, originPosition));
-        messageHub.Publish(new LadderMessages.LadderStepClaimedMessage(Model.LadderDefinition, gained));
+        var gained = rewardService.GainRewards(step.Rewards, step, origin);
+        MessageHub.Publish(new LadderMessages.LadderStepClaimedMessage(Model.LadderDefinition, gained));
+        return gained;
     }
 
     /// <summary>Currencies are seen flying into the purse.</summary>

@@ -7,6 +7,8 @@ using Quorvel.GameStates;
 using Quorvel.Performance;
 using Quorvel.Records;
 using Quorvel.Rewards;
+using Quorvel.SeasonPass;
+using Quorvel.TrophyEvents;
 using Task = System.Threading.Tasks.Task;
 
 namespace Quorvel.Offline;
@@ -21,6 +23,8 @@ sealed class OfflineModeService(
     IGameDefinitionDataProvider definitions,
     OfflineSaveFile file,
     IReadOnlyList<IOfflineSaveSection> sections,
+    ISeasonPassService seasonPass,
+    ITrophyEventService trophyEvent,
     LoadingFailureAlert failureAlert,
     ICheckpointService checkpoints) : IInitializable, IDisposable
 {
@@ -63,6 +67,8 @@ sealed class OfflineModeService(
         [
             ("game design", LoadGameDesign),
             ("units and deck", InitUnitsAndDeck),
+            ("season", () => Do(seasonPass.SetRandomSeason)),
+            ("trophy event", () => Do(trophyEvent.InitializeOfflineMode)),
             ("arena ladder", () => InitLadder(LadderIds.Arena, currentStep: 0)),
             ("free season pass", () => InitLadder(LadderIds.SeasonPassFree, currentStep: -1)),
             ("premium season pass", () => InitLadder(LadderIds.SeasonPassPremium, currentStep: -1)),
@@ -155,6 +161,12 @@ sealed class OfflineModeService(
     {
         Indicators = [new StatusIndicatorDto { Context = message.IndicatorContext, Id = "", Parameters = message.Parameters }],
     });
+
+    static Task Do(Action action)
+    {
+        action();
+        return Task.CompletedTask;
+    }
 
     Task Handle(NakamaMessage record) => protoHandlers.Handle(record, isSocketPush: false, warnIfNotHandled: true);
 

@@ -15,7 +15,8 @@ public enum RewardChestAnimation
 public static class RewardMessages
 {
     /// <summary>The player wants to know more about a reward.</summary>
-    public sealed record ShowItemRewardInfo(IReward Reward, RewardInfoPopupUiData UiData) : IMessage;
+    /// <param name="UiData">For whoever has more to tell about it than the reward itself.</param>
+    public sealed record ShowItemRewardInfo(IReward Reward, RewardInfoPopupUiData? UiData = null) : IMessage;
 
     public sealed record ShowReceivedRewards(
         IReadOnlyList<IReward> Rewards,

@@ -4,6 +4,7 @@ using Quorvel.Decks;
 using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Offline;
+using Quorvel.SeasonPass;
 
 namespace Quorvel.Tests.Offline;
 
@@ -120,14 +121,13 @@ public sealed class SaveTests : IDisposable
     {
         File.WriteAllText(SaveFile, FieldJson.Write(new OfflineSavegame
         {
-            season = new() { id = "summer", iteration = 3, endDateEpoch = 1_800_000_000 },
             videoRewardPlacements = [new() { Placement = "BattleWin", RewardsClaimed = 2 }],
         }));
         Start();
         Save();
 
         var kept = FieldJson.Read<OfflineSavegame>(File.ReadAllText(SaveFile))!;
-        Assert.Equal(("summer", 3, 2), (kept.season!.id, kept.season.iteration, kept.videoRewardPlacements!.Single().RewardsClaimed));
+        Assert.Equal(2, kept.videoRewardPlacements!.Single().RewardsClaimed);
         Assert.NotEmpty(kept.player!.DisplayName!);
     }
 
@@ -165,6 +165,31 @@ public sealed class SaveTests : IDisposable
         ILadderDataProvider found = ladder == "arena" ? Resolve<IArenaLadderDataProvider>() : Resolve<IPveLadderDataProvider>();
         Assert.Equal(claimed, found.GetLadderProgress().LastClaimedStep!.Id);
         Assert.Single(Directory.GetFiles(folder, "offline_save.dat.incomplete-*"));
+    }
+
+    /// <summary>The host's clock stands in January 2026.</summary>
+    [Theory]
+    [InlineData(1_800_000_000, "cheese", 3, 50, "season_pass_ladder_free_step_0")]
+    [InlineData(1_700_000_000, null, 4, 0, "season_pass_ladder_free_step_-1")]
+    public void A_season_that_ran_out_while_the_game_was_closed_gives_way_to_a_fresh_one(
+        long end, string? season, long iteration, long tokens, string claimed)
+    {
+        File.WriteAllText(SaveFile, $$"""
+            {
+              "resources": [ { "id": "season_pass_tokens", "amount": 50 } ],
+              "freeSeasonPassProgress": { "maxAmount": 50, "lastClaimedStepId": "season_pass_ladder_free_step_0" },
+              "premiumSeasonPassProgress": { "maxAmount": 50, "lastClaimedStepId": "season_pass_ladder_premium_step_1" },
+              "season": { "id": "cheese", "iteration": 3, "endDateEpoch": {{end}} }
+            }
+            """);
+        Start();
+
+        var pass = Resolve<ISeasonPassLadderDataProvider>();
+        var free = pass.GetFreeLadderProgress();
+        Assert.Equal((season ?? pass.GetSeasonName(), iteration), (pass.GetSeasonName(), pass.GetSeasonIteration()));
+        Assert.Equal((tokens, tokens, claimed), (free.CurrentProgress, free.MaxProgress, free.LastClaimedStep!.Id));
+        Assert.False(pass.IsSeasonExpired());
+        Assert.Empty(GameFiles.ErrorsOf(game));
     }
 
     [Theory]

@@ -1,0 +1,12 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Leaderboards;
+
+public sealed class LeaderboardInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<RankingService>().ToInterfaces();
+        b.Bind<FakeRankingDataEnhancer>().OnlyFor<RankingService>();
+    }
+}

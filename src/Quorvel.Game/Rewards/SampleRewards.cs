@@ -1,0 +1,14 @@
+using Quorvel.Data;
+
+namespace Quorvel.Rewards;
+
+/// <summary>For the gallery and the tests of screens: one of each kind.</summary>
+public static class SampleRewards
+{
+    public static UnitDefinition Unit => new("unit_banner");
+    public static IReward Gold => new ResourceReward(new("gold"), 250, default);
+    public static IReward Gems => new ResourceReward(new("premium"), 40, default);
+    public static IReward RareCards => new RandomCardReward(UnitRarity.Rare, 4, default);
+    public static IReward Chest => new LootContainerReward([Gold, Gems, RareCards], new(null, "silverChest", null));
+    public static IReadOnlyList<IReward> All => [Gold, Gems, RareCards, Chest];
+}

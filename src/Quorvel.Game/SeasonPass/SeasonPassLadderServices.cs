@@ -1,0 +1,96 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Ladders;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.SeasonPass;
+
+public interface ISeasonPassFreeLadderService : ILadderService;
+
+/// <summary>Sells the pass and levels of it. Whether the player can pay is for the caller to ask first.</summary>
+public interface ISeasonPassPremiumLadderService : ILadderService
+{
+    void BuySeasonPass();
+    void BuySeasonPassWithLevels();
+    void BuySeasonPassLevel();
+    void SetSeasonPassBought(bool isBought);
+
+    /// <summary>Tells the player how much premium currency he lacks.</summary>
+    /// <param name="onConfirm">He wants to buy some.</param>
+    void ShowMissingResourcePopup(long missingResource, Action onConfirm);
+}
+
+public sealed class SeasonPassFreeLadderService(
+    SeasonPassFreeLadderModel model, IMessageHubService messageHub, IRewardService rewardService, IResourcesDataProvider resources)
+    : LadderService(model, messageHub, rewardService, resources), ISeasonPassFreeLadderService;
+
+public sealed class SeasonPassPremiumLadderService(
+    SeasonPassPremiumLadderModel model,
+    IMessageHubService messageHub,
+    IRewardService rewardService,
+    IResourcesDataProvider resources,
+    IResourceService resourceService,
+    IGameDefinitionDataProvider definitions,
+    IUiService ui) : LadderService(model, messageHub, rewardService, resources), ISeasonPassPremiumLadderService
+{
+    /// <summary>The pass belongs to everybody who has any progress on its ladder, and the game starts with such progress.</summary>
+    public override void UpdateProgress(long maxProgress, LadderStep claimedStep)
+    {
+        base.UpdateProgress(maxProgress, claimedStep);
+        SetSeasonPassBought(true);
+    }
+
+    public void BuySeasonPass() => Pay("purchasePass");
+
+    public void BuySeasonPassWithLevels()
+    {
+        GrantLevels(definitions.GetSeasonPassConstant("purchasePassLevelsCount"));
+        Pay("purchaseWithLevels");
+    }
+
+    public void BuySeasonPassLevel()
+    {
+        GrantLevels(1);
+        Pay("purchaseSkipLevel");
+    }
+
+    public void SetSeasonPassBought(bool isBought)
+    {
+        if (model.SeasonPassPurchased == isBought)
+            return;
+        model.SeasonPassPurchased = isBought;
+        MessageHub.Publish(new LadderMessages.SeasonPassPurchasedMessage());
+    }
+
+    public void ShowMissingResourcePopup(long missingResource, Action onConfirm) =>
+        ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, new GenericDecisionUiData
+        {
+            Title = Loca.GetText(LocaKeys.Base.NotEnoughPremiumPopup.Headline),
+            Message = Loca.GetText(LocaKeys.Base.NotEnoughPremiumPopup.Message, [missingResource]),
+            IsCloseButtonActive = true,
+            Buttons =
+            [
+                new GenericDecisionUiData.ButtonData(Loca.GetText(LocaKeys.Base.Generic.Cancel), null, GenericDecisionUiData.ButtonSkin.Secondary),
+                new GenericDecisionUiData.ButtonData(Loca.GetText(LocaKeys.Base.Generic.Ok), onConfirm),
+            ],
+        });
+
+    void Pay(string price) => resourceService.ModifyResource(ResourceIds.Premium, -definitions.GetSeasonPassConstant(price));
+
+    /// <summary>Levels are bought in tokens, so that both ladders rise.</summary>
+    void GrantLevels(int levels)
+    {
+        var current = model.LadderDefinition.GetUnLockedStep(model.LadderProgress.MaxProgress)?.RequiredResourceAmount ?? 0;
+        var above = model.LadderDefinition.SortedSteps.Where(step => step.RequiredResourceAmount > current).Take(levels).LastOrDefault();
+        if (above is not null)
+            resourceService.ModifyResource(ResourceIds.SeasonPassTokens, above.RequiredResourceAmount - current);
+    }
+}
+
+sealed class SeasonPassFreeLadderListener(IMessageHubService messageHub, ISeasonPassFreeLadderService service, ISeasonPassFreeLadderDataProvider ladder)
+    : LadderListener(messageHub, service, ladder);
+
+sealed class SeasonPassPremiumLadderListener(
+    IMessageHubService messageHub, ISeasonPassPremiumLadderService service, ISeasonPassPremiumLadderDataProvider ladder)
+    : LadderListener(messageHub, service, ladder);

@@ -1,0 +1,36 @@
+using Quorvel.Data;
+using Quorvel.Leaderboards;
+
+namespace Quorvel.Tests.Leaderboards;
+
+public sealed class RankingTests : MainScene
+{
+    static RankingPlayersVO Rank(RankingType type = RankingType.Trophies) => Resolve<IRankingService>().RequestPlayerRanking(type);
+
+    static void Win(long trophies) => Resolve<IResourceService>().ModifyResource("trophies", trophies);
+
+    /// <summary>The best rival has 6000 trophies, the last one 40.</summary>
+    [Theory]
+    [InlineData(0, 101, 0), InlineData(41, 100, 1), InlineData(6000, 1, 1), InlineData(9000, 1, 1)]
+    public void The_player_stands_where_his_trophies_put_him(long trophies, long rank, int listed)
+    {
+        Win(trophies);
+        // A second look must not find the rivals of the first one in the way.
+        Rank();
+        var ranking = Rank();
+
+        Assert.Equal(rank, ranking.PlayerPosition!.Rank);
+        Assert.Equal(listed, ranking.Top100.Count(entry => entry.PlayerId == ranking.PlayerPosition.PlayerId));
+        Assert.Equal(Enumerable.Range(1, 100).Select(number => (long)number), ranking.Top100.Select(entry => entry.Rank));
+        Assert.Equal(ranking.Top100.OrderByDescending(entry => entry.Score), ranking.Top100);
+        Assert.All(ranking.Top100, entry => Assert.NotEmpty(entry.PlayerName));
+    }
+
+    [Fact]
+    public void Critical_damage_is_ranked_in_percent()
+    {
+        var ranking = Rank(RankingType.CriticalDamage);
+        Assert.Equal(150, ranking.PlayerPosition!.Score);
+        Assert.Equal(900, ranking.Top100[0].Score);
+    }
+}

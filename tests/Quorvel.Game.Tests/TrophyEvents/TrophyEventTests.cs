@@ -1,0 +1,55 @@
+using System.Numerics;
+using Quorvel.Data;
+using Quorvel.TrophyEvents;
+
+namespace Quorvel.Tests.TrophyEvents;
+
+public sealed class TrophyEventTests : MainScene
+{
+    static TrophyEventState State => Resolve<ITrophyEventDataProvider>().GetEventState()!;
+    static long Gold => Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
+
+    static void Win(long trophies) => Resolve<IResourceService>().ModifyResource("trophies", trophies);
+
+    [Fact]
+    public void Every_trophy_won_counts_and_a_prize_is_paid_once()
+    {
+        Win(349);
+        Assert.False(State.IsActive);
+        Win(1);
+        Assert.Equal((true, 0), (State.IsActive, State.CurrentProgress));
+
+        Win(50);
+        Win(-40);
+        Win(15);
+        Assert.Equal((65, 50), (State.CurrentProgress, State.LastProgress));
+
+        Game.UtcNow += TimeSpan.FromDays(3);
+        Game.Step(2);
+        // The last victory counts too: 65 reach the tier of 60.
+        Assert.Equal((false, 65, false), (State.IsActive, State.LastProgress, State.LastRewardClaimed));
+
+        var tier = Resolve<IGameDefinitionDataProvider>().Get<TrophyEventDefinition>("trophy_event").GetRewardTier(State.LastProgress);
+        long gold = Gold;
+        Resolve<ITrophyEventService>().ClaimReward(tier, Vector3.Zero);
+        Assert.Equal(gold + 150, Gold);
+
+        Game.UtcNow += TimeSpan.FromDays(1);
+        Game.Step(2);
+        Assert.Equal((true, 0, gold + 150), (State.IsActive, State.CurrentProgress, Gold));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void A_prize_that_nobody_fetched_comes_by_itself_before_the_next_event()
+    {
+        Win(350);
+        Win(60);
+        long gold = Gold;
+        Resolve<ITrophyEventService>().RequestEventEnd();
+        Assert.Equal(gold, Gold);
+
+        Resolve<ITrophyEventService>().RequestEventStart();
+        Assert.Equal((true, gold + 150), (State.IsActive, Gold));
+    }
+}
