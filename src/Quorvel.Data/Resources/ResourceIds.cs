@@ -17,4 +17,7 @@ public static class ResourceIds
 
     /// <summary>Won in every battle, until the season ends.</summary>
     public const string SeasonPassTokens = "season_pass_tokens";
+
+    /// <summary>Brewed into spells.</summary>
+    public const string Elixir = "elixir";
 }

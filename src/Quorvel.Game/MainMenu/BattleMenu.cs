@@ -3,24 +3,18 @@ using System.Globalization;
 using Quorvel.Assets;
 using Quorvel.Battle;
 using Quorvel.Core;
-using Quorvel.Data;
-using Quorvel.Decks;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Ladders;
 using Quorvel.Localization;
-using Quorvel.Rewards;
 using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>
-/// The way into every battle, on one screen. Whatever the player has earned on the ladders he receives as soon as he comes here.
-/// </summary>
-sealed class BattleMenu : Component
+/// <summary>The battles against the pests as a list, until the map is drawn.</summary>
+sealed class BattleMenu : UiPresenter
 {
     const int Levels = PveLadderDataProvider.NumberOfLevels;
-    const string DuelConfig = "PvPMatchConfig";
 
     /// <summary>In the order of the tabs, and as the files of their battles are called.</summary>
     static readonly (string Label, string FileName)[] difficulties =
@@ -30,16 +24,10 @@ sealed class BattleMenu : Component
         (LocaKeys.Features.MapStagePreviewPopup.DifficultyInsane, "Insane"),
     ];
 
-    static readonly SpriteCategories[] neededIcons =
-        [SpriteCategories.Resources, SpriteCategories.Units, SpriteCategories.Spells, SpriteCategories.LootContainer];
-
-    [Authored] List<PredefinedResourceView> counters = [];
-    [Authored] DeckParade parade = null!;
     [Authored] List<TabButtonView> tabs = [];
     [Authored] ScrollView list = null!;
     [Authored] SceneObject rowTemplate = null!;
-    [Authored] DefaultButton battleButton = null!;
-    [Authored] DefaultButton duelButton = null!;
+    [Authored] DefaultButton backButton = null!;
 
     readonly List<BattleMenuRow> rows = [];
     int shownDifficulty;
@@ -47,21 +35,16 @@ sealed class BattleMenu : Component
 
     [Inject] readonly Container container = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
-    [Inject] readonly IUiService ui = null!;
     [Inject] readonly IAssetLoader assets = null!;
-    [Inject] readonly IconFactory icons = null!;
     [Inject] readonly IPveLadderDataProvider pveLadder = null!;
-    [Inject] readonly LadderClaims claims = null!;
-    [Inject] readonly IDeckDataProvider deck = null!;
     [Inject] readonly BattleInitService battles = null!;
     [Inject] readonly LoadingFailureAlert failureAlert = null!;
 
     /// <summary>The first battle that the player has not won yet; the last one when he has won all.</summary>
     int NextStep => Math.Min((int)(pveLadder.GetCurrentProgress() / pveLadder.GetTokensPerWin()) + 1, difficulties.Length * Levels);
 
-    protected override void OnStart()
+    protected override void OnLoaded()
     {
-        var gained = claims.ClaimAll();
         for (int level = Levels; level > 0; level--)
         {
             int own = level;
@@ -75,29 +58,17 @@ sealed class BattleMenu : Component
         {
             int difficulty = i;
             tabs[i].SetData(Loca.GetText(difficulties[i].Label), null, "");
-            tabs[i].SetSelectable(i <= pveLadder.GetCurrentDifficulty());
             tabs[i].OnClick += _ => ShowDifficulty(difficulty);
         }
 
-        battleButton.OnClick.Add(() => EnterLevel(NextStep));
-        duelButton.OnClick.Add(() => StartRoutine(Enter(DuelConfig, _ => { })));
-        duelButton.SetInteractable(pveLadder.IsPvpUnlocked(), desaturateOnDisable: true);
-        duelButton.OnDisabledButtonClicked = () => Say(LocaKeys.Features.MapStagePreviewPopup.LevelLocked);
-        ui.OpenUi(UiViews.Catalogue.FloatingTextPanel);
-        StartRoutine(Show(gained));
+        backButton.OnClick.Add(Close);
     }
 
-    IEnumerator Show(List<IReward> gained)
+    public override void SetInitialData(IUiData? data)
     {
-        foreach (var category in neededIcons)
-            yield return icons.PreloadIconsOfType(category);
-
-        foreach (var counter in counters)
-            counter.Owner.SetActive(true);
+        for (int i = 0; i < tabs.Count; i++)
+            tabs[i].SetSelectable(i <= pveLadder.GetCurrentDifficulty());
         ShowDifficulty(pveLadder.GetCurrentDifficulty());
-        parade.Show(deck.GetDeck().GetOccupiedSlots());
-        if (gained.Count > 0)
-            ui.OpenUi(UiViews.Catalogue.CollectRewardsPopup, new CollectRewardsPopupUiData("", gained, Callback: null));
     }
 
     void ShowDifficulty(int difficulty)

@@ -1,32 +1,13 @@
 using System.Collections;
-using Quorvel.Application;
-using Quorvel.Assets;
-using Quorvel.Data;
 using Quorvel.GameStates;
 
 namespace Quorvel.MainMenu;
 
-sealed class MainMenuContextState : AGameContextState, IMailBoxHandler
+sealed class MainMenuContextState : AGameContextState
 {
-    readonly IMailBoxService mailBox;
-    readonly IAssetLoader assetLoader;
-
-    public MainMenuContextState(IMailBoxService mailBox, IAssetLoader assetLoader)
-    {
-        this.mailBox = mailBox;
-        this.assetLoader = assetLoader;
-        mailBox.RegisterMailBoxHandler<MemoryReductionRequestedMail>(this);
-    }
-
-    public string MailBoxId => nameof(MainMenuContextState);
     protected override string StateScenePath => "scenes/MainMenuContextScene";
     protected override bool ActivateStateSceneAfterLoad => true;
 
-    /// <summary>A battle had no time to make room: between two places nobody minds the pause.</summary>
-    protected override IEnumerator BeforeContextLoading()
-    {
-        if (mailBox.CollectMails<MemoryReductionRequestedMail>(this).Count > 0)
-            assetLoader.UnloadAllUnusedAssets();
-        yield break;
-    }
+    // No frame without anything on it: the loading screen comes with the same step that takes the menu away.
+    protected override IEnumerator BeforeContextUnload() { yield break; }
 }

@@ -1,36 +1,51 @@
-using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.StateCharts;
 
 namespace Quorvel.MainMenu;
 
-sealed class MainMenuContextInstaller : InstallerComponent
-{
-    public override void Install(Binder b)
-    {
-        b.Bind<MainMenuStateFactory>();
-        b.Bind<LadderClaims>();
-        b.Bind<MainMenuContextStateChart>().ToSelfAndInterfaces();
-    }
-}
-
-sealed class MainMenuStateFactory : StateFactory;
-
-sealed class MainMenuContextStateChart(MainMenuStateFactory stateFactory) : ContextStateChart
+/// <summary>
+/// Where the player is in the main menu: in one of the tabs, on a ladder that lies over the battle tab, or in the settings, for which the
+/// menu goes.
+/// </summary>
+sealed class MainMenuContextStateChart(MainMenuStateFactory states) : ContextStateChart
 {
     protected override void OnInitialize() { }
 
-    protected override IStateChartTransitionEditor SetupStateChart(IStateChartEditor editor) =>
-        editor.Initial().Transition().Target(StateChartHelper.AddState(stateFactory.Create<MainMenuDefaultState>(), editor));
-}
-
-sealed class MainMenuDefaultState : ALoadedContextState
-{
-    protected override void OnEntry()
+    protected override IStateChartTransitionEditor SetupStateChart(IStateChartEditor editor)
     {
-        base.OnEntry();
-        messageHubService.Publish(new GameStateMessages.MainMenuStateEnteredMessage());
+        var loading = StateChartHelper.AddState(states.Create<MainMenuLoadingState>(), editor);
+        var init = StateChartHelper.AddState(states.Create<MainMenuInitState>(), editor);
+        var menu = StateChartHelper.AddState(states.Create<MainMenuDefaultState>(), editor);
+        var background = StateChartHelper.AddState(states.Create<MainMenuInBackgroundState>(), editor);
+
+        editor.Initial().Transition().Target(loading);
+        loading.Transition().Target(init);
+        menu.Event(MainMenuStateEvents.SwitchToSettingsStateEvent).Target(background);
+        background.Event(GameStateEvents.SwitchToDefaultState).Target(menu);
+
+        var ui = states.Create<MainMenuUiState>();
+        AddOnly(ui, menu.Nest());
+        AddTabs(ui.InternalInState!.Nest());
+        AddOnly(states.Create<MainMenuUiSettingsState>(), background.Nest());
+        return init.Transition().Target(menu);
     }
 
-    protected override void OnExit() => messageHubService.Publish(new GameStateMessages.MainMenuStateExitingMessage());
+    static void AddOnly(UiStateChartState state, IStateChartEditor editor) =>
+        editor.Initial().Transition().Target(StateChartHelper.AddState(state, editor));
+
+    void AddTabs(IStateChartEditor editor)
+    {
+        (IStateChartStateEditor State, IStateChartEvent Event)[] tabs =
+        [
+            (StateChartHelper.AddState(states.Create<MainMenuUiBattleTabState>(), editor), MainMenuStateEvents.SwitchToBattleTabStateEvent),
+            (StateChartHelper.AddState(states.Create<MainMenuUiCastleTabState>(), editor), MainMenuStateEvents.SwitchToCastleTabStateEvent),
+            (StateChartHelper.AddState(states.Create<MainMenuUiShopTabState>(), editor), MainMenuStateEvents.SwitchToShopTabStateEvent),
+            (StateChartHelper.AddState(states.Create<MainMenuUiEventTabState>(), editor), MainMenuStateEvents.SwitchToEventsTabStateEvent),
+        ];
+        editor.Initial().Transition().Target(tabs[0].State);
+        foreach (var from in tabs)
+            foreach (var to in tabs)
+                if (from != to)
+                    from.State.Event(to.Event).Target(to.State);
+    }
 }

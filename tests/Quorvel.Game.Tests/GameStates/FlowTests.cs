@@ -103,7 +103,7 @@ public sealed class FlowTests : IDisposable
         broken.Step(1);
         broken.Touch.Tap("CollectRewardsPopup/Collect");
         broken.Step(1);
-        broken.Touch.Tap("BattleButton");
+        broken.Touch.Tap("PveMap/Row[14]");
         ExpectAlert(broken, "PvELevel02");
     }
 

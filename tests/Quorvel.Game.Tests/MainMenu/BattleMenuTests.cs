@@ -86,17 +86,17 @@ public sealed class BattleMenuTests : IDisposable
     }
 
     [Theory]
-    [InlineData(30, "BattleButton", 4, 0, false)]
-    [InlineData(30, "Rows/Row[15]", 1, 0, true)]
-    [InlineData(160, "BattleButton", 17, 1, false)]
-    [InlineData(480, "BattleButton", 48, 2, true)]
-    public void Every_battle_that_was_reached_is_one_touch_away(long tokens, string button, int level, int difficulty, bool isReplay)
+    [InlineData(30, 4, 0, false)]
+    [InlineData(30, 1, 0, true)]
+    [InlineData(160, 17, 1, false)]
+    [InlineData(480, 48, 2, true)]
+    public void Every_battle_that_was_reached_is_one_touch_away(long tokens, int level, int difficulty, bool isReplay)
     {
         Start(tokens, trophies: 0);
         Tap("CollectRewardsPopup/Collect");
-        if (button.StartsWith("Rows", StringComparison.Ordinal))
+        if (level == 1)
             Scenes.FindActive("Levels")!.Get<ScrollView>()!.NormalizedPosition = default;
-        game!.Touch.Tap(button);
+        game!.Touch.Tap($"Rows/Row[{15 - (level - 1) % 16}]");
         game.RunUntil(() => Scenes.Active.Name == "BattleContextScene", maxSeconds: 10);
 
         var config = Resolve<BattleInitService>().MatchConfig;

@@ -11,7 +11,8 @@ public static class UiServiceExtension
 
     public static IEnumerator PreloadUi(this IUiService service, AssetReferenceUiDefinition view)
     {
-        yield return service.PreloadUi(view, view.DefaultUiLayerDefinition!);
+        if (view.HasTemplate())
+            yield return service.PreloadUi(view, view.DefaultUiLayerDefinition!);
     }
 
     public static IEnumerator OpenUiAsync(this IUiService service, AssetReferenceUiDefinition view, IUiData? data = null)
@@ -21,6 +22,13 @@ public static class UiServiceExtension
 
     public static void OpenUi(this IUiService service, AssetReferenceUiDefinition view, IUiData? data = null) =>
         service.OpenUi(view, view.DefaultUiLayerDefinition!, data);
+
+    /// <summary>For places that the game leads to before their screens are built.</summary>
+    public static void OpenIfBuilt(this IUiService service, AssetReferenceUiDefinition view)
+    {
+        if (view.HasTemplate())
+            service.OpenUi(view);
+    }
 
     public static void CloseUi(this IUiService service, AssetReferenceUiDefinition view) =>
         service.CloseUi(view, view.DefaultUiLayerDefinition!);

@@ -1,0 +1,32 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+public sealed record ComingSoonTabUiData(UiMessages.MainMenuTabType Tab) : IUiData;
+
+/// <summary>Stands in the place of a tab that is still closed, until the player goes on.</summary>
+sealed class ComingSoonTabPresenter : UiPresenter<ComingSoonTabUiData>
+{
+    [Authored] Text description = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IGameDefinitionDataProvider definitions = null!;
+
+    protected override void OnSetInitialData() => description.Content = UiData.Tab == UiMessages.MainMenuTabType.Castle
+        ? Loca.GetText(LocaKeys.Base.Generic.KitchenUnlocksAtTrophies, [CastleUnlock.GetTrophies(definitions)])
+        : Loca.GetText(LocaKeys.Base.Generic.ComingSoon);
+
+    protected override void OnEnabled() => messageHub.Subscribe<GameStateMessages.ChangeStateMessage>(_ => Close(), this);
+    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
+}
+
+static class CastleUnlock
+{
+    internal static int GetTrophies(IGameDefinitionDataProvider definitions) =>
+        (int)definitions.Get<GlobalConstantsDefinition>("tutorial").GetValue("restoreKitchenTrophies");
+}

@@ -1,0 +1,25 @@
+using Quorvel.Assets;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>What lives as long as the main menu's scene.</summary>
+sealed class MainMenuContextInstaller : InstallerComponent
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<AssetLoaderContext>().Eager();
+        b.Bind<MainMenuStateFactory>();
+        b.Bind<MainMenuContextStateChart>().ToSelfAndInterfaces();
+        b.Bind<MainMenuUiLoadingConfig>().ToSelfAndInterfaces();
+        b.Bind<MainMenuUiTabLoadingConfig>().ToSelfAndInterfaces();
+        b.Bind<MainMenuUiBattleTabLoadingConfig>().ToSelfAndInterfaces();
+        b.Bind<MainMenuUiCastleTabLoadingConfig>().ToSelfAndInterfaces();
+        b.Bind<MainMenuUiEventsTabLoadingConfig>().ToSelfAndInterfaces();
+        b.Bind<LadderClaims>();
+    }
+}
+
+/// <summary>States of the main menu get the services of its scene.</summary>
+sealed class MainMenuStateFactory : StateFactory;

@@ -1,0 +1,85 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>
+/// What one part of the main menu keeps in memory, from the first time that it is wanted until the menu's scene goes: tabs change at once,
+/// so leaving one frees nothing.
+/// </summary>
+abstract class MainMenuPartLoadingConfig : IDisposable
+{
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IAssetLoader assets = null!;
+    [Inject] readonly ICoroutineService coroutines = null!;
+
+    bool isLoaded;
+
+    protected virtual SpriteCategories[] Icons => [];
+    protected virtual string[] Assets => [];
+    protected virtual AssetReferenceUiDefinition[] Views => [];
+    protected static UiTemplatesCatalogue Catalogue => UiViews.Catalogue;
+
+    public IEnumerator Load()
+    {
+        if (isLoaded)
+            yield break;
+        isLoaded = true;
+
+        // Views are switched on for a moment when they come, and ask for their icons then.
+        yield return CoroutineHelper.RunInParallel(coroutines, [.. Icons.Select(icons.PreloadIconsOfType), .. Assets.Select(assets.LoadAsset<SceneObject>)]);
+        yield return CoroutineHelper.RunInParallel(coroutines, [.. Views.Select(ui.PreloadUi)]);
+    }
+
+    public void Dispose()
+    {
+        if (!isLoaded)
+            return;
+        Array.ForEach(Views, ui.UnloadUi);
+        Array.ForEach(Icons, icons.ReleaseIconsOfType);
+        Array.ForEach(Assets, assets.TryUnloadAsset);
+    }
+}
+
+/// <summary>What stands around the tabs.</summary>
+sealed class MainMenuUiLoadingConfig : MainMenuPartLoadingConfig
+{
+    protected override SpriteCategories[] Icons =>
+        [SpriteCategories.Shared, SpriteCategories.Resources, SpriteCategories.LootContainer, SpriteCategories.Arena, SpriteCategories.UnitBackgrounds];
+
+    protected override string[] Assets => ["FlyingResourceForUi"];
+
+    protected override AssetReferenceUiDefinition[] Views =>
+        [Catalogue.MainMenuBottomBar, Catalogue.TopBar, Catalogue.TabBackgroundPanel, Catalogue.FlyingResourcesContainer, Catalogue.QuestToaster, Catalogue.PveMap];
+}
+
+/// <summary>What several tabs share.</summary>
+sealed class MainMenuUiTabLoadingConfig : MainMenuPartLoadingConfig
+{
+    protected override SpriteCategories[] Icons =>
+    [
+        SpriteCategories.UnitStats, SpriteCategories.Monsters, SpriteCategories.Units, SpriteCategories.PlayerIcons, SpriteCategories.Features,
+        SpriteCategories.Spells, SpriteCategories.PowerUps,
+    ];
+
+    protected override AssetReferenceUiDefinition[] Views => [Catalogue.FloatingTextPanel, Catalogue.ArenaLadder, Catalogue.CollectableInfoPopup];
+}
+
+sealed class MainMenuUiBattleTabLoadingConfig : MainMenuPartLoadingConfig
+{
+    protected override AssetReferenceUiDefinition[] Views => [Catalogue.BattleTabPanel, Catalogue.PlayerProfilePopup, Catalogue.QuickSpellSwapPopup];
+}
+
+sealed class MainMenuUiCastleTabLoadingConfig : MainMenuPartLoadingConfig
+{
+    protected override AssetReferenceUiDefinition[] Views => [Catalogue.CastleTabPanel];
+}
+
+sealed class MainMenuUiEventsTabLoadingConfig : MainMenuPartLoadingConfig
+{
+    protected override AssetReferenceUiDefinition[] Views => [Catalogue.EventsTabPanel];
+}

@@ -1,0 +1,105 @@
+using System.Collections;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Graphics;
+using Quorvel.InputRestrictions;
+using Quorvel.Localization;
+using Quorvel.StateCharts;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>A screen that takes the place of the tabs. One finger at a time, all behind it blurred, and "back" leads out of it.</summary>
+abstract class MainMenuScreenState : UiStateChartState
+{
+    /// <summary>Who leaves before it was there has nothing to tidy up.</summary>
+    bool isShown;
+
+    protected abstract AssetReferenceUiDefinition View { get; }
+    protected abstract IStateChartEvent WayBack { get; }
+    protected virtual string Title => "";
+
+    protected override IEnumerator Load() => uiService.PreloadUi(View);
+
+    protected override void StateLoadingFinished()
+    {
+        isShown = true;
+        CustomTouchInput.SetMultiTouchEnabled(false);
+        uiService.OpenIfBuilt(View);
+        MessageHubService.Publish(new BlurMessages.ToggleBlur(true));
+        MessageHubService.Publish(new UiMessages.UpdateNavigationBar(Title, GoBack));
+    }
+
+    protected void GoBack() => MessageHubService.Publish(new GameStateMessages.ChangeStateMessage(WayBack));
+
+    protected override IEnumerator Unload()
+    {
+        uiService.UnloadUi(View);
+        yield break;
+    }
+
+    protected override void StateUnloadFinished()
+    {
+        if (!isShown)
+            return;
+        isShown = false;
+        CustomTouchInput.SetMultiTouchEnabled(true);
+        MessageHubService.Publish(new BlurMessages.ToggleBlur(false));
+        MessageHubService.Publish(new UiMessages.UpdateNavigationBar("", null));
+    }
+}
+
+sealed class MainMenuUiSettingsState : MainMenuScreenState
+{
+    protected override AssetReferenceUiDefinition View => UiViews.Catalogue.SettingsPanel;
+    protected override IStateChartEvent WayBack => GameStateEvents.SwitchToDefaultState;
+    protected override string Title => Loca.GetText(LocaKeys.Base.OptionsPopup.Headline);
+
+    protected override void StateLoadingFinished()
+    {
+        base.StateLoadingFinished();
+        uiService.UiClosed += OnUiClosed;
+    }
+
+    protected override IEnumerator Unload()
+    {
+        // It closes as it goes, and that is not the player's wish any more.
+        uiService.UiClosed -= OnUiClosed;
+        return base.Unload();
+    }
+
+    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
+    {
+        if (view == View)
+            GoBack();
+    }
+}
+
+/// <summary>A ladder over the battle tab. It needs the place of the tab bar.</summary>
+abstract class LadderScreenState : MainMenuScreenState
+{
+    protected override IStateChartEvent WayBack => MainMenuStateEvents.SwitchToBattleTabStateEvent;
+
+    protected override void StateLoadingFinished()
+    {
+        base.StateLoadingFinished();
+        uiService.CloseUi(UiViews.Catalogue.MainMenuBottomBar);
+    }
+
+    protected override IEnumerator Unload()
+    {
+        uiService.CloseUi(View);
+        uiService.OpenIfBuilt(UiViews.Catalogue.MainMenuBottomBar);
+        yield break;
+    }
+}
+
+sealed class MainMenuUiArenaLadderState : LadderScreenState
+{
+    protected override AssetReferenceUiDefinition View => UiViews.Catalogue.ArenaLadder;
+}
+
+sealed class MainMenuUiSeasonPassState : LadderScreenState
+{
+    protected override AssetReferenceUiDefinition View => UiViews.Catalogue.SeasonPassPanel;
+}

@@ -1,0 +1,49 @@
+using System.Collections;
+using Quorvel.Data;
+using Quorvel.GameStates;
+using Quorvel.Ladders;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>What stands around the tabs: purse, tab bar, background.</summary>
+sealed class MainMenuUiState(MainMenuUiLoadingConfig ui, IPveLadderDataProvider pveLadder, IPlayersDataProvider players) : UiStateChartState
+{
+    protected override IEnumerator Load()
+    {
+        yield return ui.Load();
+
+        // Where all is there already the chart is still in the middle of its step, and the tab bar wants to move it.
+        yield return null;
+    }
+
+    protected override void StateLoadingFinished()
+    {
+        uiService.OpenIfBuilt(UiViews.Catalogue.TopBar);
+        uiService.OpenIfBuilt(UiViews.Catalogue.FlyingResourcesContainer);
+        uiService.OpenIfBuilt(UiViews.Catalogue.TabBackgroundPanel);
+        uiService.OpenIfBuilt(UiViews.Catalogue.MainMenuBottomBar);
+        uiService.OpenIfBuilt(UiViews.Catalogue.QuestToaster);
+
+        // Who comes back from the campaign goes on there.
+        if (!pveLadder.IsPvpUnlocked() || players.GetOwnPlayer().LastMatchType == BattleType.Pve)
+            uiService.OpenIfBuilt(UiViews.Catalogue.PveMap);
+    }
+
+    protected override IEnumerator Unload()
+    {
+        // The background stays, for whatever takes the menu's place.
+        uiService.CloseAllUiOnLayer(UiLayers.HudPanels);
+        uiService.CloseUi(UiViews.Catalogue.PveMap);
+        uiService.CloseUi(UiViews.Catalogue.MainMenuBottomBar);
+        uiService.CloseUi(UiViews.Catalogue.TopBar);
+        uiService.CloseUi(UiViews.Catalogue.QuestToaster);
+        uiService.CloseUi(UiViews.Catalogue.FlyingResourcesContainer);
+        yield break;
+    }
+
+    protected override void StateUnloadFinished() { }
+}
+
+/// <summary>The land behind all tabs but the castle.</summary>
+sealed class TabBackgroundPresenter : UiPresenter;

@@ -1,0 +1,61 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>What has to do with the player himself unfolds from one button.</summary>
+sealed class ProfileMenuView : Component
+{
+    [Authored] OutsideAreaClickDetector outsideAreaClickDetector = null!;
+    [Authored] SceneObject burgerMenu = null!;
+    [Authored] PlayerPortrait playerPortrait = null!;
+    [Authored] Text playerTrophies = null!;
+    [Authored] DefaultButton leaderboardButton = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IArenaLadderDataProvider arenaLadder = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IPlayerProvider player = null!;
+    [Inject] readonly IPveLadderDataProvider pveLadder = null!;
+
+    [AuthoredAction] public void ShowMenu() => burgerMenu.SetActive(true);
+    [AuthoredAction] public void OpenProfile() => Open(UiViews.Catalogue.PlayerProfilePopup);
+    [AuthoredAction] public void OpenSettings() => Open(UiViews.Catalogue.SettingsPanel);
+    [AuthoredAction] public void OpenLeaderboard() => Open(UiViews.Catalogue.LeaderboardPanel);
+
+    void Open(AssetReferenceUiDefinition view, IUiData? data = null)
+    {
+        HideMenu();
+        ui.OpenUi(view, data);
+    }
+
+    void HideMenu() => burgerMenu.SetActive(false);
+
+    protected override void OnEnabled()
+    {
+        messageHub.Subscribe<PlayerMessages.PlayerUpdatedMessage>(_ => UpdateUi(), this);
+        messageHub.Subscribe<UiAppLoadingMessages.DestroyAppLoadingScreen>(_ => UpdateUi(), this);
+        if (!pveLadder.IsPvpUnlocked())
+            messageHub.Subscribe<RewardMessages.RewardsCollectionCompleted>(_ => UpdateUi(), this);
+        outsideAreaClickDetector.OutsideBackgroundClicked += HideMenu;
+        UpdateUi();
+    }
+
+    protected override void OnDisabled()
+    {
+        messageHub.UnsubscribeAll(this);
+        outsideAreaClickDetector.OutsideBackgroundClicked -= HideMenu;
+        HideMenu();
+    }
+
+    public void UpdateUi()
+    {
+        playerTrophies.SetFormatted("{0}", arenaLadder.GetLadderProgress().CurrentProgress);
+        playerPortrait.SetPortrait(player.GetPlayerPortraitId());
+        leaderboardButton.SetInteractable(pveLadder.IsPvpUnlocked(), desaturateOnDisable: true);
+    }
+}

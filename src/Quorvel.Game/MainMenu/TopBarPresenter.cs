@@ -1,0 +1,161 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.ItemAnimation;
+using Quorvel.Ladders;
+using Quorvel.Localization;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>The purse. What is still on its way here is not counted yet.</summary>
+sealed class TopBarPresenter : UiPresenter
+{
+    [Authored] CurrencyTargetItem targetItemGold = null!;
+    [Authored] CurrencyTargetItem targetItemPremium = null!;
+    [Authored] CurrencyTargetItem targetItemExchangeable = null!;
+    [Authored] DefaultButton targetItemExchangeableButton = null!;
+
+    /// <summary>Everything without a counter of its own flies there.</summary>
+    [Authored] TargetItem targetItemForOtherResources = null!;
+    [Authored] ExpandableResourceList expandableResourceList = null!;
+    [Authored] Transform expandArrow = null!;
+    [Authored] OutsideAreaClickDetector backgroundClickBehaviour = null!;
+
+    [Inject] readonly IResourcesDataProvider resources = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IFlyingResourceDataProvider flyingResources = null!;
+    [Inject] readonly IPveLadderDataProvider pveLadder = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IUiRegistry registry = null!;
+
+    protected override void OnOpened()
+    {
+        messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+        UpdateResourceValues();
+        targetItemExchangeableButton.OnClick.Add(ShowExchangeableInfo);
+        backgroundClickBehaviour.OutsideBackgroundClicked += HideExpandableResourceList;
+    }
+
+    protected override void OnClosed()
+    {
+        messageHub.UnsubscribeAll(this);
+        targetItemExchangeableButton.OnClick.RemoveAll();
+        backgroundClickBehaviour.OutsideBackgroundClicked -= HideExpandableResourceList;
+        HideExpandableResourceList();
+    }
+
+    /// <returns>None for what the battle tab counts itself.</returns>
+    TargetItem? GetTargetItem(string definitionId) => definitionId switch
+    {
+        ResourceIds.Gold => targetItemGold,
+        ResourceIds.Premium => targetItemPremium,
+        ResourceIds.Elixir => targetItemExchangeable,
+        ResourceIds.SeasonPassTokens or ResourceIds.Trophies => null,
+        _ => targetItemForOtherResources,
+    };
+
+    void UpdateResourceValues()
+    {
+        UpdateTargetResourceValue(targetItemGold, ResourceIds.Gold);
+        UpdateTargetResourceValue(targetItemPremium, ResourceIds.Premium);
+        UpdateTargetResourceValue(targetItemExchangeable, ResourceIds.Elixir);
+    }
+
+    void UpdateTargetResourceValue(CurrencyTargetItem target, string resourceId) =>
+        target.Amount = resources.GetResourceAmount(resourceId) - flyingResources.GetActiveFlyingResourceAmount(resourceId);
+
+    void OnResourceUpdated(ResourceMessages.ResourceUpdatedMessage message)
+    {
+        if (message.Origin is { } origin)
+        {
+            if (GetTargetItem(message.Resource.DefinitionId) is not { } target)
+                return;
+            messageHub.Publish(new FlyingResourceMessages.ShowFlyingResource(
+                message.Resource.Definition, origin, target.TargetId, ResourceValue: 1, message.ChangeAmount, OnFlyingResourcesReached));
+        }
+
+        UpdateResourceValues();
+    }
+
+    /// <summary>Also where the last one has lost its way: the counter ends at the truth whatever happened in between.</summary>
+    void OnFlyingResourcesReached(string definitionId, bool arrived)
+    {
+        if (flyingResources.GetActiveFlyingResourceAmount(definitionId) < 1 && GetTargetItem(definitionId) is CurrencyTargetItem counter)
+            counter.Amount = resources.GetResourceAmount(definitionId);
+    }
+
+    [AuthoredAction]
+    public void GoToShop()
+    {
+        if (!pveLadder.IsPvpUnlocked())
+        {
+            ui.OpenUi(
+                UiViews.Catalogue.GenericTextPopup,
+                new GenericTextUiData(Loca.GetText(LocaKeys.Base.Generic.Info), Loca.GetText(LocaKeys.Base.ShopPopup.LockedBeforePvP)));
+            return;
+        }
+
+        messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToShopTabStateEvent));
+        if (registry.IsUiOpen(UiViews.Catalogue.PveMap))
+            ui.CloseUi(UiViews.Catalogue.PveMap);
+    }
+
+    void ShowExchangeableInfo() => messageHub.ShowResourceInfo(resources.GetResource(ResourceIds.Elixir));
+
+    [AuthoredAction] public void ToggleExpandableResourceList() => UpdateExpandableResourceList(!expandableResourceList.Owner.ActiveSelf);
+    void HideExpandableResourceList() => UpdateExpandableResourceList(false);
+
+    void UpdateExpandableResourceList(bool expand)
+    {
+        if (expand == expandableResourceList.Owner.ActiveSelf)
+            return;
+        expandableResourceList.Owner.SetActive(expand);
+        expandArrow.LocalScale = new(1, expand ? -1 : 1, 1);
+    }
+}
+
+/// <summary>Counts what arrives, written short.</summary>
+sealed class CurrencyTargetItem : TargetItemProgressText
+{
+    protected override void SetText() => Text?.SetSimpleValue(Amount);
+}
+
+/// <summary>What else the player has.</summary>
+sealed class ExpandableResourceList : Component
+{
+    [Authored] SceneObject resourceViewContainer = null!;
+
+    readonly List<PredefinedResourceView> predefinedResourceViews = [];
+    IMessageHubService messageHub = null!;
+
+    [Inject]
+    internal void Construct(IMessageHubService messageHubService)
+    {
+        messageHub = messageHubService;
+        resourceViewContainer.FindAll(predefinedResourceViews, inactive: true);
+        foreach (var view in predefinedResourceViews)
+            view.OnResourceClicked = (resource, _) => messageHub.ShowResourceInfo(resource);
+    }
+
+    protected override void OnEnabled() => messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdate, this);
+    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
+
+    void OnResourceUpdate(ResourceMessages.ResourceUpdatedMessage message)
+    {
+        foreach (var view in predefinedResourceViews)
+            if (view.GetPredefinedResourceDefinitionId() == message.Resource.DefinitionId)
+                view.SetResource(message.Resource);
+    }
+}
+
+static class ResourceInfo
+{
+    internal static void ShowResourceInfo(this IMessageHubService messageHub, ResourceVO resource)
+    {
+        var reward = new ResourceReward(resource.Definition, resource.Amount, default);
+        messageHub.Publish(new RewardMessages.ShowItemRewardInfo(reward, new RewardInfoPopupUiData(reward)));
+    }
+}
