@@ -16,7 +16,7 @@ public class PlayerTests
         {
             CultureInfo.CurrentCulture = new CultureInfo(culture);
             PlayerId[] ids = [new("OFFLINE"), new("aa"), new("A"), new("Bot"), new("a"), new("z")];
-            Assert.Equal(["a", "A", "aa", "Bot", "OFFLINE", "z"], ids.Order().Select(id => id.Value));
+            Assert.Equal(["A", "Bot", "OFFLINE", "a", "aa", "z"], ids.Order().Select(id => id.Value));
         }
         finally
         {

@@ -18,8 +18,11 @@ public readonly struct PlayerId(string value) : IEquatable<PlayerId>, IComparabl
 
     public override int GetHashCode() => Value?.GetHashCode(StringComparison.Ordinal) ?? 0;
 
-    /// <summary>A battle orders its entities and actions by player: the order must be the same on every device, whatever its language.</summary>
-    public int CompareTo(PlayerId other) => string.Compare(Value, other.Value, StringComparison.InvariantCulture);
+    /// <summary>
+    /// A battle orders its entities and actions by player: the order must be the same on every device, whatever its language and whether
+    /// it knows any.
+    /// </summary>
+    public int CompareTo(PlayerId other) => string.CompareOrdinal(Value, other.Value);
 
     public override string ToString() => Value;
 
