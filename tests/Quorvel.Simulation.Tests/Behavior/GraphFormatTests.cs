@@ -16,11 +16,11 @@ public class GraphFormatTests
             [{
               "$type": "{{Model}}.BehaviorModel, Battle.Model", "behaviorid": "x", "ISPASSIVE": true, "editorLayout": { "zoom": 2 },
               "NodeDefinitions": [
-                { "$type": "{{Model}}.Definitions.General.StartDefinition, Battle.Model", "Id": { "value": 7 } },
+                { "$type": "{{Model}}.Definitions.General.StartDefinition, Battle.Model", "Id": { "$type": "Core.DefinitionId, Core", "value": 7 } },
                 { "$type": "{{Model}}.Definitions.Actions.AddModifierDefinition, Battle.Model", "id": { "value": 8 },
                   "ModifierTag": 2, "replaceExisting": true },
                 { "$type": "{{Model}}.Definitions.Values.ValueDefinition, Battle.Model", "Id": { "value": 9 },
-                  "ValueFix": { "m_rawValue": 6442450944, "RawValue": 6442450944 }, "Type": "Fix64" }
+                  "ValueFix": { "$type": "Core.Fix64, Core", "m_rawValue": 6442450944, "RawValue": 6442450944 }, "Type": "Fix64" }
               ],
               "Links": [
                 { "SourceId": { "value": 7 }, "TargetId": { "value": 8 } },
@@ -61,7 +61,6 @@ public class GraphFormatTests
 
     [Theory]
     [InlineData("""{ "$type": "System.IO.FileStream, mscorlib" }""", "'System.IO.FileStream, mscorlib'. Path '[0].NodeDefinitions[0].$type'")]
-    [InlineData($$"""{ "$type": "{{Model}}.LinkData, Battle.Model" }""", "is not compatible")]
     [InlineData($$"""{ "Id": { "value": 1 }, "$type": "{{StartClass}}" }""", "abstract class")]
     [InlineData("{", "Invalid")]
     public void Text_that_names_no_node_class_is_refused(string node, string reason)

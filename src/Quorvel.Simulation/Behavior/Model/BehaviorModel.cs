@@ -12,7 +12,7 @@ public sealed class BehaviorModel(string behaviorId, DefinitionId startDefinitio
     /// <summary>A passive graph runs on while its entity is stunned or petrified.</summary>
     public bool IsPassive { get; set; }
 
-    [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace, ItemTypeNameHandling = TypeNameHandling.Auto)]
     public List<Definition> NodeDefinitions { get; set; } = [new StartDefinition { Id = startDefinitionId }];
 
     public List<LinkData> Links { get; set; } = [];

@@ -12,11 +12,7 @@ public static class BehaviorSerializerSettings
     const string Assembly = "Battle.Model";
     const string Namespace = "Game.Features.Battle.Model";
 
-    static readonly Dictionary<string, Type> Types = new()
-    {
-        [$"{Namespace}.{nameof(BehaviorModel)}"] = typeof(BehaviorModel),
-        [$"{Namespace}.{nameof(LinkData)}"] = typeof(LinkData),
-    };
+    static readonly Dictionary<string, Type> Types = [];
 
     static readonly Dictionary<Type, string> Names;
 
@@ -67,8 +63,8 @@ public static class BehaviorSerializerSettings
 
     public static JsonSerializerSettings Settings { get; } = new()
     {
-        // Only nodes need their class; on other objects it is read over.
-        TypeNameHandling = TypeNameHandling.Auto,
+        // Only nodes need their class, and say so themselves; on all other objects it is read over.
+        TypeNameHandling = TypeNameHandling.None,
         SerializationBinder = new Binder(),
         Formatting = Formatting.Indented,
     };
