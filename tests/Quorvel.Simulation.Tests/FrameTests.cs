@@ -15,6 +15,8 @@ public class FrameTests
         PlayerAction[] inOrder =
         [
             new SurrenderAction(Bot, 0),
+            new BuySlotBuffAction(Own, Slot(0, 1), 0),
+            new BuySlotBuffAction(Own, Slot(1, 0), 0),
             new InstantMergeUnitAction(Own, 0, "a", 0, archer, Slot(0, 2)),
             new InstantMergeUnitAction(Own, 0, "a", 0, archer, Slot(1, 1)),
             new InstantMergeUnitAction(Own, 0, "a", 0, mage, slot),
@@ -25,7 +27,9 @@ public class FrameTests
             new SellUnitAction(Own, new EntityId(9, Bot), 0),
             new SellUnitAction(Own, new EntityId(1, Own), 0),
             new SpawnUnitAction(Own, 0, "Z", slot, -1),
-            new SpawnUnitAction(Own, 0, "a", slot, -1),
+            new SpawnUnitAction(Own, 0, "a", Slot(2, 2), -1),
+            new SpawnUnitAction(Own, 0, "a", slot, 0),
+            new SpawnUnitAction(Own, 0, "a", Slot(0, 1), 0),
             new UseSpellAction(Own, 0, "spell"),
         ];
 
@@ -36,7 +40,7 @@ public class FrameTests
         Assert.Equal(inOrder, frame.Actions);
         var spawned = new List<string>();
         frame.ForEachAction<SpawnUnitAction>((_, action) => spawned.Add(action.UnitId));
-        Assert.Equal(["Z", "a"], spawned);
+        Assert.Equal(["Z", "a", "a", "a"], spawned);
     }
 
     [Fact]
@@ -58,6 +62,41 @@ public class FrameTests
                 "Warning Simulation_System: Player OFFLINE tried executing action SurrenderAction, which is not allowed in wave PowerUpSelection",
             ],
             log.Lines);
+    }
+
+    /// <summary>In a battle between two devices, a late action may change which phase a tick belongs to.</summary>
+    [Theory]
+    [InlineData(WavePhaseType.PowerUpSelection, WavePhaseType.BossMonster, 1)]
+    [InlineData(WavePhaseType.BossMonster, WavePhaseType.PowerUpSelection, 0)]
+    public void An_action_is_judged_by_the_phase_in_which_it_is_played(WavePhaseType believed, WavePhaseType real, int played)
+    {
+        static SimulationState CreateState(WavePhaseType phase)
+        {
+            var state = new TestBattle().State;
+            state.GetSystemState<WaveSystemState>().Phase = new WaveSystemWavePhase(phase, 210, 0);
+            return state;
+        }
+
+        var executed = 0;
+        var simulation = new BattleSimulation([new Listener(() => executed++)]);
+        var frame = new SimulationFrame(0, CreateState(believed));
+        frame.AddAction(new SurrenderAction(Own, 0), mayHaveAnotherPast: true);
+        simulation.Tick(frame, useSimulationBuffer: true);
+        Assert.Equal(1 - played, executed);
+
+        executed = 0;
+        frame.SetState(CreateState(real));
+        simulation.Tick(frame, useSimulationBuffer: true);
+        Assert.Equal(played, executed);
+    }
+
+    sealed class Listener(Action execute) : ISystem
+    {
+        public void Initialize(SimulationFrame frame)
+        {
+        }
+
+        public void Tick(SimulationFrame frame) => frame.ForEachAction<SurrenderAction>((_, _) => execute());
     }
 
     sealed class Faulty : ISystem

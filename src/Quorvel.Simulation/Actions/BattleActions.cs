@@ -23,6 +23,8 @@ public sealed class SkipWarmupAction(PlayerId playerId, int buttonIndex, uint ti
     public int ButtonIndex { get; } = buttonIndex;
 
     public override PlayerAction Copy() => new SkipWarmupAction(PlayerId, ButtonIndex, Tick);
+
+    protected override int CompareRest(PlayerAction other) => ButtonIndex.CompareTo(((SkipWarmupAction)other).ButtonIndex);
 }
 
 public sealed class SurrenderAction(PlayerId playerId, uint tick) : PlayerAction(playerId, tick)

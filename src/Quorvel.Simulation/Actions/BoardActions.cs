@@ -17,6 +17,13 @@ public sealed class SpawnUnitAction(PlayerId playerId, uint tick, string unitId,
     public override PlayerAction Copy() => new SpawnUnitAction(PlayerId, Tick, UnitId, Position, UnitIndex);
 
     protected override int CompareToSameKind(PlayerAction other) => string.CompareOrdinal(UnitId, ((SpawnUnitAction)other).UnitId);
+
+    protected override int CompareRest(PlayerAction other)
+    {
+        var action = (SpawnUnitAction)other;
+        var order = UnitIndex.CompareTo(action.UnitIndex);
+        return order != 0 ? order : UnitUtils.ComparePositions(Position, action.Position);
+    }
 }
 
 /// <summary>Moves one unit onto another and merges the two.</summary>
@@ -74,6 +81,8 @@ public sealed class InstantMergeUnitAction(
             order = EndUnitId.CompareTo(action.EndUnitId);
         return order != 0 ? order : UnitUtils.ComparePositions(Position, action.Position);
     }
+
+    protected override int CompareRest(PlayerAction other) => UnitIndex.CompareTo(((InstantMergeUnitAction)other).UnitIndex);
 }
 
 public sealed class SellUnitAction(PlayerId playerId, EntityId sellUnitId, uint tick) : PlayerAction(playerId, tick)
@@ -91,6 +100,8 @@ public sealed class BuySlotBuffAction(PlayerId playerId, UnitPosition unitPositi
     public UnitPosition UnitPosition { get; } = unitPosition;
 
     public override PlayerAction Copy() => new BuySlotBuffAction(PlayerId, UnitPosition, Tick);
+
+    protected override int CompareRest(PlayerAction other) => UnitUtils.ComparePositions(UnitPosition, ((BuySlotBuffAction)other).UnitPosition);
 }
 
 /// <summary>Raises the mana power-up level of a unit kind.</summary>

@@ -36,6 +36,16 @@ public abstract class PlayerAction(PlayerId playerId, uint tick) : IReadOnlyPlay
         return order != 0 ? order : CompareToSameKind(other);
     }
 
+    /// <summary>
+    /// The order in which a tick plays its actions. Those that compare equal but differ are told apart as well: whoever came first must
+    /// not matter, or two devices would play different battles.
+    /// </summary>
+    internal static int CompareForPlay(PlayerAction first, PlayerAction second)
+    {
+        var order = first.CompareTo(second);
+        return order != 0 ? order : first.CompareRest(second);
+    }
+
     /// <summary>False, and a warning that says why, when the frame's wave phase does not take this action.</summary>
     public bool IsAllowedInCurrentPhase(SimulationFrame frame)
     {
@@ -50,4 +60,7 @@ public abstract class PlayerAction(PlayerId playerId, uint tick) : IReadOnlyPlay
 
     /// <summary>Orders two actions of one player and one class.</summary>
     protected virtual int CompareToSameKind(PlayerAction other) => 0;
+
+    /// <summary>What <see cref="CompareToSameKind"/> does not look at.</summary>
+    protected virtual int CompareRest(PlayerAction other) => 0;
 }

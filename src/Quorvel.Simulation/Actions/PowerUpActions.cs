@@ -19,6 +19,13 @@ public sealed class PowerUpSelectionAction(PlayerId playerId, uint tick, uint wa
         var otherInfo = ((PowerUpSelectionAction)other).PowerUpDefinitionInfo;
         return info is not null && info.PowerUpType == otherInfo?.PowerUpType ? string.CompareOrdinal(info.PowerUpId, otherInfo.PowerUpId) : 0;
     }
+
+    protected override int CompareRest(PlayerAction other)
+    {
+        var action = (PowerUpSelectionAction)other;
+        var order = Comparer<PlayerPowerUpType?>.Default.Compare(PowerUpDefinitionInfo?.PowerUpType, action.PowerUpDefinitionInfo?.PowerUpType);
+        return order != 0 ? order : WaveId.CompareTo(action.WaveId);
+    }
 }
 
 /// <summary>Chance chooses for a player who did not.</summary>

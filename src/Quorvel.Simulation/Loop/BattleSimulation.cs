@@ -56,6 +56,8 @@ public sealed class BattleSimulation
     public SimulationState Tick(SimulationFrame frame, bool useSimulationBuffer)
     {
         var workFrame = useSimulationBuffer ? frame.Copy() : frame;
+        if (useSimulationBuffer)
+            workFrame.DropForbiddenActions();
         for (var i = 0; i < systems.Count; i++)
         {
             // One faulty rule must not stop the battle: the other systems go on.

@@ -42,7 +42,11 @@ public sealed class SimulationFrame : IReadOnlySimulationFrame, ICopyable<Simula
     IReadOnlySimulationState IReadOnlySimulationFrame.State => State;
 
     /// <summary>Queues an action of this tick. One that does not belong here, or that the wave phase forbids, is logged and dropped.</summary>
-    public void AddAction(PlayerAction action)
+    /// <param name="mayHaveAnotherPast">
+    /// The phase is not asked yet: a late action may still change what this frame believes. <see cref="DropForbiddenActions"/> does it when
+    /// the tick is played.
+    /// </param>
+    public void AddAction(PlayerAction action, bool mayHaveAnotherPast = false)
     {
         if (action.Tick != Tick)
         {
@@ -52,18 +56,27 @@ public sealed class SimulationFrame : IReadOnlySimulationFrame, ICopyable<Simula
             return;
         }
 
-        if (!action.IsAllowedInCurrentPhase(this))
+        if (!mayHaveAnotherPast && !action.IsAllowedInCurrentPhase(this))
             return;
 
         if (actions == NoActions)
             actions = [];
 
-        // Actions that compare equal stay in the order in which they came.
         var index = actions.Count;
-        while (index > 0 && actions[index - 1].CompareTo(action) > 0)
+        while (index > 0 && PlayerAction.CompareForPlay(actions[index - 1], action) > 0)
             index--;
         actions.Insert(index, action);
         Record(action);
+    }
+
+    /// <summary>Leaves out what the phase at the start of this tick does not take.</summary>
+    internal void DropForbiddenActions()
+    {
+        for (var i = actions.Count - 1; i >= 0; i--)
+        {
+            if (!actions[i].IsAllowedInCurrentPhase(this))
+                actions.RemoveAt(i);
+        }
     }
 
     /// <summary>

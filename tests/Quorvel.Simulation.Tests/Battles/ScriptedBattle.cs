@@ -38,7 +38,7 @@ sealed class ScriptedBattle
     public void Command(PlayerAction action)
     {
         var frame = buffer?.Get(action.Tick) ?? Frame;
-        frame.AddAction(action);
+        frame.AddAction(action, mayHaveAnotherPast: buffer is not null);
         rollbackStart = Math.Min(rollbackStart, frame.Tick);
     }
 
