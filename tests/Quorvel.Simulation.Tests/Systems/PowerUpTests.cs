@@ -59,6 +59,20 @@ public class PowerUpTests
     }
 
     [Fact]
+    public void Who_chooses_twice_keeps_the_first_and_takes_no_choice_from_the_other()
+    {
+        using var log = new LogRecorder();
+        using var battle = CreateDuel(definitions.PowerUp("a", levels: 1), definitions.PowerUp("b", levels: 1));
+        battle.Play(10);
+        var offer = battle.Bot.PowerUpData.RandomPowerUpsForWave!;
+        log.Lines.Clear();
+        battle.Do([.. offer.Select(info => (Func<uint, PlayerAction>)(tick => new PowerUpSelectionAction(Bot, tick, 0, info))), Choose(battle.Own)]);
+
+        Assert.Equal([Bot, Own], battle.Heard<SimulationMessages.PowerUpSelectedMessage>().Select(message => message.PlayerId));
+        Assert.Equal(["Error Simulation_System: Player Bot chose b, but has chosen for 0 already."], log.Lines);
+    }
+
+    [Fact]
     public void A_duel_goes_on_when_nothing_is_left_to_choose()
     {
         using var battle = CreateDuel(definitions.PowerUp("a", levels: [1, 2]), definitions.PowerUp("once", isTemporary: true, levels: 1));
@@ -175,6 +189,27 @@ public class PowerUpTests
         battle.Play(2);
         Assert.False(battle.Own.PowerUpData.IsValid);
         Assert.Equal(3, battle.Heard<SimulationMessages.PowerUpExperienceLevelUnlocked>().Count());
+    }
+
+    [Fact]
+    public void A_unit_whose_level_a_pick_would_not_raise_is_not_offered()
+    {
+        definitions.GetOrCreate<BattleExperienceLevelsDefinition>("battle_experience_levels").Update([new(0), new(10), new(20)]);
+        using var battle = new PlayedBattle(new TestBattle(
+            againstBot: false,
+            waves: [Design.Wave()],
+            powerUps: [definitions.PowerUp("a", levels: 1)],
+            playableUnits: ["archer", "mage"],
+            definitions: definitions));
+        battle.Battle.AddGraph("monster_regular", Design.Mortal, isPassive: true);
+        battle.Do();
+
+        // Bought with mana; a first pick means level 2.
+        battle.Own.SetManaPowerUpLevel("archer", 2);
+        PlayedBattle.Hurt(battle.Battle.AddMonster(Own), 100);
+        battle.Play(40);
+
+        Assert.Equal(["a", "mage"], battle.Own.PowerUpData.RandomPowerUpsForWave!.Select(info => info.PowerUpId).Order());
     }
 
     PlayedBattle CreateDuel(params PowerUpDefinition[] powerUps) =>

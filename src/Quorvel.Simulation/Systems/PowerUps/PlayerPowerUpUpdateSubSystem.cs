@@ -162,13 +162,22 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
         if (battleDataProvider.GetMatchContext().PlayableUnits is { Count: > 0 } playableUnits)
         {
             foreach (var unitId in playableUnits)
-                AddIfAvailable(available, player, new PlayerPowerUpInfo(unitId, PlayerPowerUpType.ManaPowerUp));
+                AddManaPowerUpIfItHelps(available, player, unitId);
             return;
         }
 
         foreach (var card in matchPlayer.Deck)
-            AddIfAvailable(available, player, new PlayerPowerUpInfo(card.DefinitionId, PlayerPowerUpType.ManaPowerUp));
+            AddManaPowerUpIfItHelps(available, player, card.DefinitionId);
     }
+
+    /// <summary>A pick sets the level by the number of picks. Whoever has bought as much for mana would get nothing, or lose levels.</summary>
+    void AddManaPowerUpIfItHelps(List<PlayerPowerUpInfo> available, PlayerEntity player, string unitId)
+    {
+        if (GetManaPowerUpLevel(player.GetPowerUpLevel(unitId) + 1) > player.GetManaPowerUpLevel(unitId))
+            AddIfAvailable(available, player, new PlayerPowerUpInfo(unitId, PlayerPowerUpType.ManaPowerUp));
+    }
+
+    static int GetManaPowerUpLevel(int picks) => picks + 1;
 
     void AddIfAvailable(List<PlayerPowerUpInfo> available, PlayerEntity player, PlayerPowerUpInfo powerUp)
     {
@@ -190,7 +199,7 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
         else if (id == PowerUpIds.BestDeal)
             AddBestDealPowerUp(frame, player, level);
         else if (powerUp.PowerUpType == PlayerPowerUpType.ManaPowerUp)
-            ManaPowerUpActionSystem.SetManaPowerUpLevel(frame, player, id, level + 1);
+            ManaPowerUpActionSystem.SetManaPowerUpLevel(frame, player, id, GetManaPowerUpLevel(level));
         else if (level == 1)
             player.AddBehaviors(id, battleDataProvider.GetBehaviors(id));
         else

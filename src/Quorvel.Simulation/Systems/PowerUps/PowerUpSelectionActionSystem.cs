@@ -1,3 +1,6 @@
+using System.Globalization;
+using Quorvel.Core;
+
 namespace Quorvel.Simulation;
 
 /// <summary>
@@ -44,7 +47,17 @@ sealed class PowerUpSelectionActionSystem : System
     {
         // Experience may offer several power-ups in one wave.
         var usesExperience = battleDataProvider.UsesExperience();
-        player.AddSelectedPowerUp(usesExperience ? frame.Tick : waveId, powerUp);
+        var key = usesExperience ? frame.Tick : waveId;
+        if (player.SelectedPowerUpIds.ContainsKey(key))
+        {
+            // Not thrown: the choices of others in this tick would be lost with it.
+            CoreLogger.Error(
+                LoggerSimulation.Simulation_System,
+                string.Create(CultureInfo.InvariantCulture, $"Player {player.OwnerId} chose {powerUp.PowerUpId}, but has chosen for {key} already."));
+            return;
+        }
+
+        player.AddSelectedPowerUp(key, powerUp);
         player.AddActivePowerUp(powerUp);
         frame.State.AddSimulationMessage(new SimulationMessages.PowerUpSelectedMessage(
             player.OwnerId, powerUp, hasSkippedSelection, player.PowerUpData.RandomPowerUpsForWave!));
