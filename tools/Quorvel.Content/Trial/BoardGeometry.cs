@@ -18,12 +18,13 @@ sealed class BoardGeometry : IPositionProvider
         foreach (var (slot, place, buff) in board.Slots)
         {
             slots.Add(slot);
-            places.Add(slot, new Fix64Vector2(place[0], place[1]));
+            var middle = ToBoardPlace(place);
+            places.Add(slot, new Fix64Vector2(middle.X, middle.Y));
             if (buff is not null)
                 buffs.Add(slot, buff);
         }
 
-        paths = [.. board.Paths.Select(corners => new MeasuredPath([.. corners.Select(corner => new Vector3(corner[0], corner[1], 0))]))];
+        paths = [.. board.Paths.Select(corners => new MeasuredPath([.. corners.Select(ToBoardPlace)]))];
     }
 
     public Fix64Vector2 GetUnitWorldPosition(UnitPosition unitPosition, PlayerId ownerId) => places[unitPosition];
@@ -53,4 +54,6 @@ sealed class BoardGeometry : IPositionProvider
     public void ShowUnitSlotHighlight(PlayerId playerId, UnitPosition unitPosition, bool show)
     {
     }
+
+    static Vector3 ToBoardPlace(float[] place) => PositionUtils.ToBoardPlace(new Vector3(place[0], place[1], 0));
 }
