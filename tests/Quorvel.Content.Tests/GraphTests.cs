@@ -89,6 +89,38 @@ public class GraphTests
     }
 
     [Theory]
+    [InlineData("unit_coldMage", ModifierTag.Slow)]
+    [InlineData("unit_stickySituation", ModifierTag.Slow)]
+    [InlineData("unit_banner", ModifierTag.AttackDamageRelative)]
+    [InlineData("unit_engineer", ModifierTag.AttackSpeed)]
+    public void A_weaker_hero_takes_nothing_from_the_effect_of_a_stronger_one_of_his_kind(string unit, ModifierTag tag)
+    {
+        var alone = Measure(withWeakOne: false);
+        Assert.True(alone > 0);
+        Assert.InRange(Measure(withWeakOne: true), alone * 0.98f, float.MaxValue);
+
+        // The effect on one archer, or on one pest, over 20 seconds.
+        float Measure(bool withWeakOne)
+        {
+            using var trial = new Trial([unit, "unit_archer"], [new(60, Amount: 1)]);
+            trial.PlayUntil(WavePhaseType.NormalMonster);
+            trial.Place("unit_archer", 7);
+            trial.Place(unit, 6, mergeRank: 5);
+            if (withWeakOne)
+                trial.Place(unit, 8);
+            var sum = 0f;
+            for (var tick = 0; tick < 600; tick++)
+            {
+                trial.Play(1f / Config.TickRateInHz);
+                IEntity? target = tag == ModifierTag.Slow ? trial.Monsters.FirstOrDefault() : trial.Units.First();
+                sum += (float)(target?.GetModifierValue(tag) ?? Fix64.Zero);
+            }
+
+            return sum;
+        }
+    }
+
+    [Theory]
     [InlineData("monster_spiderRegular")]
     [InlineData("monster_waspFast")]
     [InlineData("monster_miniBossRegular")]
@@ -171,7 +203,7 @@ public class GraphTests
     }
 
     [Theory]
-    [InlineData("powerUp_300", "Player gets 100 mana", "Player gets 200 mana", "Player gets 300 mana")]
+    [InlineData("powerUp_300", "Player gets 150 mana", "Player gets 250 mana", "Player gets 350 mana")]
     [InlineData("powerUp_bullseye", "unit_archer has CriticalHitChance of powerUp_bullseye")]
     [InlineData("powerUp_manaRush", "Player has ManaMultiplier of ")]
     [InlineData("powerUp_fortification", "Player has MonsterShield of powerUp_fortification", "turns the shield")]

@@ -138,11 +138,12 @@ static class PowerUpGraphs
         return graph;
     }
 
-    /// <summary>Crate Crawlers until the boss comes, and then a boss in a hurry.</summary>
+    /// <summary>Crate Crawlers until the boss comes, and then a boss in a hurry. They bring no mana: losing must not pay.</summary>
     static Graph FrenzyLoser()
     {
         var graph = new Graph();
-        var send = Send("monster_miniBossRegular", null, Clamp(WaveHealth * 0.5f, 50, 1_000_000, Simulation.ValueType.Integer));
+        var send = Send("monster_miniBossRegular", null, Clamp(WaveHealth * 0.5f, 50, 1_000_000, Simulation.ValueType.Integer))
+            .With(PortId.ManaOnDeath, false);
         graph.Start.Then(send).Then(Wait(FrenzyValue("MiniBossSpawnInterval"))).Then(send);
         graph.Start.Then(WhenBossPhaseChanges)
             .Then(Modify(ModifierTag.MovementSpeedBuff, FrenzyValue("bossSpeedBonus"), OwnMonsters(Bosses), "frenzy_mode_loser"))

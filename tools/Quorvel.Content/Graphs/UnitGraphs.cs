@@ -27,34 +27,21 @@ static class UnitGraphs
         ["unit_poisoner_venom"] = [Venom()],
 
         ["unit_coldMage"] = [Shooter("unit_coldMage", First)],
-        ["unit_coldMage_projectile"] = [Projectile((hit, target) => hit
-            .Then(Damage(AttackDamage(), target))
-            .Then(Run("unit_coldMage_chill", target)))],
-        ["unit_coldMage_chill"] =
-        [
-            Effect(
-                "unit_coldMage_chill",
-                ModifierTag.Slow,
-                Clamp(ModifierOf(null, ModifierTag.Slow, "unit_coldMage_chill") + Stat("slow"), 0f, Stat("slow_max")),
-                Stat("cold_interval"),
-                "vfx_unit_coldMage_slow"),
-        ],
+        ["unit_coldMage_projectile"] = [Chill()],
+        ["unit_coldMage_chill"] = [Fading("unit_coldMage_chill", ModifierTag.Slow, Stat("cold_interval"))],
 
         ["unit_fireMage"] = [Shooter("unit_fireMage", First)],
-        ["unit_fireMage_projectile"] = [SplashProjectile(1)],
+        ["unit_fireMage_projectile"] = [SplashProjectile(1.1f)],
 
         ["unit_hunter"] = [Shooter("unit_hunter", First, isHeavy: true)],
         ["unit_hunter_projectile"] = [Projectile((hit, target) => hit
             .Then(Damage(AttackDamage() * Choose(IsBigTarget(target), Stat("big_target_bonus") + 1f, 1f), target)))],
 
         ["unit_bombardier"] = [Shooter("unit_bombardier", Last, isHeavy: true)],
-        ["unit_bombardier_projectile"] = [SplashProjectile(1.25f)],
+        ["unit_bombardier_projectile"] = [SplashProjectile(1.3f)],
 
-        ["unit_banner"] = [Supporter("unit_banner_cheer")],
-        ["unit_banner_cheer"] =
-        [
-            Effect("unit_banner_cheer", ModifierTag.AttackDamageRelative, Stat("damage_buff"), Stat("effect_interval") + BuffOverlap, "vfx_cheer"),
-        ],
+        ["unit_banner"] = [Supporter("unit_banner_cheer", ModifierTag.AttackDamageRelative, Stat("damage_buff"), "vfx_cheer")],
+        ["unit_banner_cheer"] = [Fading("unit_banner_cheer", ModifierTag.AttackDamageRelative, Stat("effect_interval") + BuffOverlap)],
 
         ["unit_lightningMage"] = [Lightning()],
 
@@ -62,14 +49,14 @@ static class UnitGraphs
         ["unit_alchemist_projectile"] = [Projectile((hit, target) => hit.Then(LayAt("unit_alchemist_puddle", target)))],
         ["unit_alchemist_puddle"] =
         [
-            Puddle("vfx_puddle", Stat("puddle_interval"), () =>
-                Damage(AttackDamage("puddle_damage") * GetBonus("everlasting_pain"), OwnMonsters(Within(1f, Self)), DamageType.Poison)),
+            Puddle("vfx_puddle", Stat("puddle_interval"), step => step.Then(
+                Damage(AttackDamage("puddle_damage") * GetBonus("everlasting_pain"), OwnMonsters(Within(1f, Self)), DamageType.Poison))),
         ],
 
         ["unit_priestess"] = [Blessing()],
 
         ["unit_catapult"] = [Shooter("unit_catapult", First, isHeavy: true)],
-        ["unit_catapult_projectile"] = [SplashProjectile(1.5f)],
+        ["unit_catapult_projectile"] = [SplashProjectile(1.55f)],
 
         ["unit_frost"] = [Shooter("unit_frost", Drawn(1))],
         ["unit_frost_projectile"] = [Frostbite()],
@@ -96,11 +83,8 @@ static class UnitGraphs
         ["unit_crystalmancer"] = [Shooter("unit_crystalmancer", First), Companionship()],
         ["unit_crystalmancer_projectile"] = [PlainProjectile()],
 
-        ["unit_engineer"] = [Supporter("unit_engineer_windup")],
-        ["unit_engineer_windup"] =
-        [
-            Effect("unit_engineer_windup", ModifierTag.AttackSpeed, Stat("attack_speed_buff"), Stat("effect_interval") + BuffOverlap, "vfx_windup"),
-        ],
+        ["unit_engineer"] = [Supporter("unit_engineer_windup", ModifierTag.AttackSpeed, Stat("attack_speed_buff"), "vfx_windup")],
+        ["unit_engineer_windup"] = [Fading("unit_engineer_windup", ModifierTag.AttackSpeed, Stat("effect_interval") + BuffOverlap)],
 
         ["unit_mushroomMage"] = [Shooter("unit_mushroomMage", Drawn(1)), Patience()],
         ["unit_mushroomMage_projectile"] = [PlainProjectile()],
@@ -109,9 +93,10 @@ static class UnitGraphs
         ["unit_stickySituation_projectile"] = [Syrup()],
         ["unit_stickySituation_puddle"] =
         [
-            Puddle("vfx_syrup", 0.5f, () => Run("unit_stickySituation_stuck", OwnMonsters(Within(1f, Self)))),
+            Puddle("vfx_syrup", 0.5f, step => step.Share(
+                "unit_stickySituation_stuck", ModifierTag.Slow, Stat("slow"), filter => OwnMonsters(Within(1f, Self), filter))),
         ],
-        ["unit_stickySituation_stuck"] = [Effect("unit_stickySituation_stuck", ModifierTag.Slow, Stat("slow"), 0.75f)],
+        ["unit_stickySituation_stuck"] = [Fading("unit_stickySituation_stuck", ModifierTag.Slow, 0.75f)],
 
         ["unit_vampire"] =
         [
@@ -131,15 +116,48 @@ static class UnitGraphs
 
     static Graph PlainProjectile() => Projectile((hit, target) => hit.Then(Damage(AttackDamage(), target)));
 
+    /// <param name="radius">Between two usual distances of pests on their path: who walks exactly at the edge is hit now and then.</param>
     static Graph SplashProjectile(float radius) =>
         Projectile((hit, target) => hit.Then(Damage(AttackDamage(), target)).Splash(target, radius));
 
-    /// <summary>Cheers the neighbours up, again and again. Two of a kind do not add up.</summary>
-    static Graph Supporter(string effectId)
+    /// <summary>Every hit chills deeper, as deep as this unit can; what a stronger one has chilled deeper stays as it is.</summary>
+    static Graph Chill() => Projectile((hit, target) =>
+    {
+        const string Id = "unit_coldMage_chill";
+
+        var chill = ModifierOf(target, ModifierTag.Slow, Id);
+        var damage = hit.Then(Damage(AttackDamage(), target));
+        damage.Then(If(MoreThan(chill, Stat("slow_max"))))
+            .Else(Modify(ModifierTag.Slow, Clamp(chill + Stat("slow"), 0f, Stat("slow_max")), target, Id, "vfx_unit_coldMage_slow"))
+            .Then(Run(Id, target));
+        return damage;
+    });
+
+    /// <summary>Cheers the neighbours up, again and again.</summary>
+    static Graph Supporter(string effectId, ModifierTag tag, Value value, string visualEffect)
     {
         var graph = new Graph();
         var wait = Wait(Stat("effect_interval"));
-        graph.Start.Then(wait).Then(Run(effectId, OwnUnits(Neighbors))).Then(wait);
+        graph.Start.Then(wait).Share(effectId, tag, value, filter => OwnUnits(Neighbors, filter), visualEffect).Then(wait);
+        return graph;
+    }
+
+    /// <summary>
+    /// Puts an effect on several at once. Two heroes of a kind do not add up: the stronger one counts, and the weaker one as soon as that
+    /// has faded. The modifier comes at once and not with the graph that takes it away, so that each sees what the other did in this tick.
+    /// </summary>
+    static Step Share(
+        this Step step, string effectId, ModifierTag tag, Value value, Func<Value, Value> targets, string? visualEffect = null)
+    {
+        var willing = targets(NoStronger(tag, effectId, value));
+        return step.Then(Modify(tag, value, willing, effectId, visualEffect)).Then(Run(effectId, willing));
+    }
+
+    /// <summary>Takes an effect away when its time is over.</summary>
+    static Graph Fading(string effectId, ModifierTag tag, Value seconds)
+    {
+        var graph = new Graph(isPassive: true);
+        graph.Start.Then(Wait(seconds)).Then(Unmodify(tag, effectId)).Then(End);
         return graph;
     }
 
@@ -164,12 +182,13 @@ static class UnitGraphs
     }
 
     /// <summary>Something on the path that works on whoever walks through it, until it has dried up.</summary>
-    static Graph Puddle(string visualEffect, Value interval, Func<Step> work)
+    /// <param name="work">Begins at the given step and gives the last one.</param>
+    static Graph Puddle(string visualEffect, Value interval, Func<Step, Step> work)
     {
         var graph = new Graph();
         var wait = Wait(interval);
         graph.Start.Then(Wear(visualEffect, Self));
-        graph.Start.Then(wait).Then(work()).Then(wait);
+        work(graph.Start.Then(wait)).Then(wait);
         graph.Start.Then(Wait(Stat("puddle_duration"))).Then(Leave);
         return graph;
     }

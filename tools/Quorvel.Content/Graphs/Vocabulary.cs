@@ -50,6 +50,16 @@ static class Vocabulary
     public static Value Without(ModifierTag tag, string? group = null) => Value.Of(
         new ModifierFilterDefinition { FilterType = FilterType.NoneOf, ModifierTag = tag }, PortId.Filters, (PortId.Group, Optional(group)));
 
+    /// <summary>Leaves out who has a stronger effect of the group already: a weaker one would take its place.</summary>
+    public static Value NoStronger(ModifierTag tag, string group, Value value) => Value.Of(
+        new ModifierFilterDefinition
+        {
+            FilterType = FilterType.AllOf, ModifierTag = tag, FilterByValue = true, ComparisonType = ComparisonType.EqualOrLess,
+        },
+        PortId.Filters,
+        (PortId.Group, group),
+        (PortId.Value, value));
+
     public static Value WithoutBehavior(string id) =>
         Value.Of(new BehaviorFilterDefinition { FilterType = FilterType.NoneOf }, PortId.Filters, (PortId.BehaviorId, id));
 
