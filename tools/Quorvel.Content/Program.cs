@@ -4,8 +4,9 @@ const string Usage = """
     usage: dotnet run --project tools/Quorvel.Content -- COMMAND
       check   says what is wrong in content/, and whether assets/ is up to date
       pack    checks, and writes the game's files into assets/
-      balance [battles|duels|units|powerups|spells|ID]... [NUMBER]
-              plays that many battles for each line with scripted players, and prints who wins, and how long it takes
+      balance [battles|duels|rival|races|habits|units|powerups|spells|ID]... [NUMBER] [level8]
+              plays that many battles for each line with scripted players, and prints who wins, and how long it takes; units, power-ups,
+              spells and habits with cards of that level
               IDs are those of units, power-ups and spells, and battles such as PvELevel07Hard
     """;
 

@@ -3,22 +3,32 @@ using System.Globalization;
 namespace Quorvel.Content;
 
 /// <summary>Measures the battles with scripted players and prints what designers tune by.</summary>
-sealed class BalanceReport(GameContent content, int battles)
+/// <param name="cardLevel">At which units, power-ups, spells and habits are measured.</param>
+sealed class BalanceReport(GameContent content, int battles, int cardLevel)
 {
     const int FewBattles = 20;
     const long AllUnlocked = 5000;
 
-    static readonly string[] StartDeck = ["unit_archer", "unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage"];
+    const int UsualCardLevel = 5;
+    const string LevelPrefix = "level";
+
+    public static readonly string[] StartDeck = ["unit_archer", "unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage"];
 
     readonly TrialMatches matches = new(content);
 
-    /// <param name="words">Names of sections or lines, all without one, and how many battles are played for each line.</param>
+    /// <param name="words">
+    /// Names of sections or lines, all without one; how many battles are played for each line; "level8" for cards of that level.
+    /// </param>
     public static void Print(GameContent content, string[] words)
     {
         var numbers = words.Where(word => int.TryParse(word, CultureInfo.InvariantCulture, out _)).ToList();
-        var names = words.Except(numbers).ToList();
+        var levels = words.Where(word => word.StartsWith(LevelPrefix, StringComparison.Ordinal)).ToList();
+        var names = words.Except(numbers).Except(levels).ToList();
         var battles = numbers.Count > 0 ? int.Parse(numbers[0], CultureInfo.InvariantCulture) : FewBattles;
-        var sections = new BalanceReport(content, battles).GetSections();
+        var cardLevel = levels.Count > 0 && int.TryParse(levels[0][LevelPrefix.Length..], CultureInfo.InvariantCulture, out var level)
+            ? Math.Clamp(level, 1, content.CardLevels.CriticalDamage.Length)
+            : UsualCardLevel;
+        var sections = new BalanceReport(content, battles, cardLevel).GetSections();
         if (names.Find(name => !sections.Exists(section => section.Name == name || section.Lines.Exists(line => line.Name == name))) is { } unknown)
             throw new ContentException(
                 $"Nothing to measure is called '{unknown}'. There are {string.Join(", ", sections.Select(section => section.Name))}, and what they list.");
@@ -38,6 +48,21 @@ sealed class BalanceReport(GameContent content, int battles)
     [
         new("battles", "level   beginner   middling    skilled    minutes", [.. GetBattleLines()]),
         new("duels", "level   minutes of equals: shortest tenth, median, longest   in which wave they end", [.. GetDuelLines()]),
+        new("rival", "level   beginner   middling    skilled    minutes of the middling, against the game's own rival", [.. GetRivalLines()]),
+        new(
+            "races",
+            "races for kills that somebody wins     whose winner wins the duel",
+            [.. new[] { 1, 5, 11, 15 }.Select(level => new Line(Format($"racesAtLevel{level}"), () => MeasureRaces(level)))]),
+        new(
+            "habits",
+            "won by who has it, against his equal",
+            [
+                new("neverBuysLevels", () => MeasureWins(skill: Skill.Middling with { BuysLevels = false })),
+                new("neverRingsTheBell", () => MeasureWins(skill: Skill.Middling with { RingsBell = false })),
+                new("mergesOnAFullBoard", () => MeasureWins(skill: Skill.Middling with { MergesEarly = false })),
+                new("isABeginner", () => MeasureWins(skill: Skill.Beginner)),
+                new("isSkilled", () => MeasureWins(skill: Skill.Skilled)),
+            ]),
         new(
             "units",
             "won as the fifth card, against the starting deck     share of the damage (a fifth is par)",
@@ -104,18 +129,39 @@ sealed class BalanceReport(GameContent content, int battles)
         return $"{level,5}{lengths,-56}{string.Join("  ", ends)}";
     }
 
+    /// <summary>The cards that a player has when he comes to so many trophies, as the economy gives them.</summary>
+    IEnumerable<Line> GetRivalLines() =>
+        new[] { (0, 1f), (60, 1.3f), (150, 1.8f), (300, 2.6f), (450, 3.5f), (700, 4.7f), (1350, 6.3f), (2700, 8.5f), (4800, 11f) }
+            .Select(((int Trophies, float Level) player) =>
+                new Line(Format($"rivalAt{player.Trophies}"), () => MeasureRival(player.Trophies, player.Level)));
+
+    string MeasureRival(long trophies, float level)
+    {
+        var rates = Skill.All.Select(skill => Measure(seed => matches.PlayAgainstBot(StartDeck, level, trophies, skill, seed))).ToList();
+        var wins = string.Concat(rates.Select(outcomes => Format($"{GetWins(outcomes),11:0%}")));
+        return Format($"{level,5:0.0}{wins}{rates[1].Average(outcome => outcome.Minutes),11:0.0}");
+    }
+
+    string MeasureRaces(int level)
+    {
+        var races = Measure(seed => matches.PlayDuel(StartDeck, StartDeck, level, AllUnlocked, seed))
+            .SelectMany(outcome => outcome.Races.Select(race => (Race: race, outcome.Won))).ToList();
+        var decided = races.FindAll(race => race.Race != 0.5f);
+        var wins = decided.Select(race => race.Race == 1 ? race.Won : 1 - race.Won).DefaultIfEmpty().Average();
+        return Format($"{decided.Count / (double)Math.Max(1, races.Count),4:0%}{wins,39:0%}");
+    }
+
     string MeasureUnit(string unit)
     {
         string[] deck = [.. StartDeck.Where(other => other != unit).Take(4), unit];
-        var outcomes = Measure(seed => matches.PlayDuel(deck, StartDeck, 5, 1000, seed));
+        var outcomes = Measure(seed => matches.PlayDuel(deck, StartDeck, cardLevel, 1000, seed));
         var share = outcomes.Average(outcome => outcome.Damage[unit] / Math.Max(1, outcome.Damage.Values.Sum()));
         return Format($"{GetWins(outcomes),4:0%}{share,50:0%}");
     }
 
-    string MeasureWins(string? favorite = null, string? spell = null)
+    string MeasureWins(string? favorite = null, string? spell = null, Skill? skill = null)
     {
-        var outcomes = Measure(seed =>
-            matches.PlayDuel(StartDeck, StartDeck, 5, AllUnlocked, seed, favorite, spell));
+        var outcomes = Measure(seed => matches.PlayDuel(StartDeck, StartDeck, cardLevel, AllUnlocked, seed, favorite, spell, skill));
         return Format($"{GetWins(outcomes),4:0%}");
     }
 

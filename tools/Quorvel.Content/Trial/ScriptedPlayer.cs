@@ -4,23 +4,9 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
-/// <summary>How well somebody plays.</summary>
-/// <param name="SecondsBetweenDecisions">Nobody taps all the time.</param>
-/// <param name="SeesPairs">How often a pair that could merge is seen.</param>
-/// <param name="SeesPlaces">How often a unit goes where it reaches most of the path; else it goes anywhere.</param>
-/// <param name="BuysLevels">Weighs mana levels against more units.</param>
-sealed record Skill(string Name, float SecondsBetweenDecisions, float SeesPairs, float SeesPlaces, bool BuysLevels)
-{
-    public static readonly Skill Beginner = new("beginner", 2.5f, 0.4f, 0.3f, false);
-    public static readonly Skill Middling = new("middling", 1.25f, 0.7f, 0.7f, true);
-    public static readonly Skill Skilled = new("skilled", 0.6f, 1, 1, true);
-
-    public static readonly Skill[] All = [Beginner, Middling, Skilled];
-}
-
 /// <summary>Plays a battle by simple rules of thumb, as people do who do not read tables.</summary>
 /// <param name="favorite">The power-up that is always taken when it is offered.</param>
-sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Random luck, string? favorite = null)
+sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Random luck, string? favorite = null) : ITrialPlayer
 {
     // A spell or the bell is for the moment when it gets tight.
     const float TightPosition = 0.6f;
@@ -28,13 +14,24 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
     // With fewer units each of them is needed where it stands, and mana is for more of them.
     const int FirstLine = 5;
 
+    const int Crowded = 9;
+
     const string AttackRange = "attack_range";
+
+    /// <summary>How many pests a damage of that name meets in a crowd, and how often.</summary>
+    static readonly Dictionary<string, float> hitsOfDamage = new()
+    {
+        ["damage"] = 1, ["area_damage"] = 1, ["leaping_damage"] = 2, ["frostbite_damage"] = 0.6f, ["venom_damage"] = 4, ["puddle_damage"] = 8,
+    };
 
     readonly MatchPlayer player = battle.Context.GetPlayer(id)!;
     readonly Dictionary<(UnitPosition Slot, string Unit), float[]> reach = [];
     uint nextDecision;
+    uint lullOfWave;
+    bool skipsLull;
+    int topRank;
+    uint topRankTick;
 
-    /// <summary>What the player does in this tick, if anything.</summary>
     public PlayerAction? Decide()
     {
         if (battle.Tick < nextDecision)
@@ -48,7 +45,116 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
             return null;
 
         var units = battle.State.Units.Where(unit => unit.OwnerId == id).ToList();
-        return UseMagic(units) ?? Merge(units) ?? BuyLevel(entity, units) ?? Place(entity, units);
+        var rank = units.Count > 0 ? units.Max(unit => unit.MergeRank) : 0;
+        if (rank > topRank)
+            (topRank, topRankTick) = (rank, battle.Tick);
+        if (battle.Context.IsPvEBattle)
+            return Sell(units) ?? Merge(units) ?? BuyLevel(entity, units) ?? Place(entity, units) ?? SkipLull(units);
+        return skill.Calculates
+            ? UseMagic(units) ?? MergeBest(entity, units) ?? SpendBest(entity, units)
+            : UseMagic(units) ?? Merge(units) ?? BuyLevel(entity, units) ?? Place(entity, units);
+    }
+
+    /// <summary>Of all merges the one that adds most. In a duel two kinds become the unit that is due next, and that one is known.</summary>
+    MergeUnitsAction? MergeBest(PlayerEntity entity, List<UnitEntity> units)
+    {
+        var due = GetDueUnit();
+        (UnitEntity Start, UnitEntity End, float Gain)? best = null;
+        foreach (var start in units)
+        {
+            foreach (var end in units)
+            {
+                if (start == end || !battle.Data.AreUnitsMergeable(start, end, logError: false))
+                    continue;
+
+                var kind = start.DefinitionId == end.DefinitionId ? start.DefinitionId : due;
+                var before = Estimate(start.DefinitionId, start.MergeRank, entity) + Estimate(end.DefinitionId, end.MergeRank, entity);
+                var gain = (Estimate(kind, start.MergeRank + 1, entity) - before) / Math.Max(1, before);
+                if (best is null || gain > best.Value.Gain)
+                    best = (start, end, gain);
+            }
+        }
+
+        // Room is worth something, too: the fuller the board, the more a merge may cost.
+        var leastGain = units.Count >= battle.Board.GetUnitPositions(id).Count - 1 ? -0.5f : units.Count >= Crowded ? 0 : 0.1f;
+        return best is { } merge && merge.Gain >= leastGain
+            ? new MergeUnitsAction(id, battle.Tick, merge.Start.EntityId, merge.Start.Position, merge.End.EntityId, merge.End.Position)
+            : null;
+    }
+
+    /// <summary>A unit or a mana level: whatever gives more for its price, and patience until it can be paid.</summary>
+    PlayerAction? SpendBest(PlayerEntity entity, List<UnitEntity> units)
+    {
+        var due = GetDueUnit();
+        var price = entity.GetFinalUnitCost(battle.Data);
+        var hasRoom = battle.Data.HasFreeUnitPosition(battle.State, id);
+        var worth = hasRoom ? Estimate(due, 1, entity) / price : 0;
+        string? kindToRaise = null;
+        foreach (var kind in units.Count >= FirstLine ? units.GroupBy(unit => unit.DefinitionId) : [])
+        {
+            var level = entity.GetManaPowerUpLevel(kind.Key);
+            if (level >= UnitDefinition.MaxManaPowerUpLevel)
+                continue;
+
+            var cost = battle.Data.GetManaPowerUpCost(level);
+            var gain = kind.Sum(unit => Estimate(kind.Key, unit.MergeRank, entity, moreLevels: 1) - Estimate(kind.Key, unit.MergeRank, entity));
+            if (gain / cost > worth)
+                (worth, kindToRaise, price) = (gain / cost, kind.Key, cost);
+        }
+
+        if (entity.GetMana() < price)
+            return null;
+        if (kindToRaise is not null)
+            return new ManaPowerUpAction(id, battle.Tick, kindToRaise);
+        return hasRoom ? new SpawnUnitAction(id, battle.Tick, due, UnitPosition.UndefinedBoardPosition, -1) : null;
+    }
+
+    /// <summary>What a unit does to pests in a second, with everything that it leaves behind.</summary>
+    float Estimate(string unit, int rank, PlayerEntity entity, int moreLevels = 0)
+    {
+        var cardLevel = player.GetCardLevel(unit);
+        var manaLevel = entity.GetManaPowerUpLevel(unit) + moreLevels;
+        var damage = 0f;
+        foreach (var (name, _) in GetUnit(unit).GetUnitCardLevel(cardLevel))
+        {
+            if (hitsOfDamage.TryGetValue(name, out var hits))
+                damage += hits * (float)battle.Balancing.GetUnitValue(name, unit, cardLevel, rank, manaLevel);
+        }
+
+        return damage * (float)battle.Balancing.GetUnitValue("attack_speed", unit, cardLevel, rank, manaLevel);
+    }
+
+    string GetDueUnit() => player.Deck[battle.State.GetNextUnitSpawnIndex(id)].DefinitionId;
+
+    /// <summary>The lull before a wave is worth mana to who does not need it.</summary>
+    SkipWarmupAction? SkipLull(List<UnitEntity> units)
+    {
+        if (battle.State.GetCurrentWavePhase() != WavePhaseType.Warmup || units.Count == 0)
+            return null;
+
+        var wave = battle.State.GetCurrentWave();
+        if (lullOfWave != wave)
+            (lullOfWave, skipsLull) = (wave, luck.NextSingle() < skill.SkipsLulls);
+
+        var warmup = battle.Data.GetWaveWarmupConfig(wave);
+        var canBeSkipped = battle.Tick - battle.State.GetCurrentWaveStartTick() > (warmup.StartDelay * Config.TickRateInHz) + 1;
+        return skipsLull && warmup.SkipManaReward > 0 && canBeSkipped ? new SkipWarmupAction(id, 0, battle.Tick) : null;
+    }
+
+    /// <summary>Who is told to sell parts with the one that hurts least.</summary>
+    SellUnitAction? Sell(List<UnitEntity> units)
+    {
+        if (units.Count <= FirstLine
+            || battle.Context.Objectives.FirstOrDefault() is not SellUnitsObjective objective
+            || battle.State.BattleStats.GetStatsForPlayer(id).GetUnitsSold() >= objective.RequiredAmount
+            || luck.NextSingle() > skill.TimesMagic)
+        {
+            return null;
+        }
+
+        return units.Where(unit => !IsNeeded(unit, units)).MinBy(GetStrength) is { } least
+            ? new SellUnitAction(id, least.EntityId, battle.Tick)
+            : null;
     }
 
     PowerUpSelectionAction? ChoosePowerUp(PlayerEntity entity)
@@ -70,19 +176,53 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
 
         var tightPlaces = battle.State.Monsters.Where(monster => monster.Position > (Fix64)TightPosition).ToList();
         var morale = battle.State.GetHeroEntity(id)!.GetComponent<MoraleComponent>()!;
-        if (morale.Value >= morale.MaxValue && (battle.State.IsBossPhaseActive() || tightPlaces.Exists(monster => monster.OwnerId == id)))
+        if (skill.RingsBell && morale.Value >= morale.MaxValue
+            && (battle.State.IsBossPhaseActive() || tightPlaces.Exists(monster => monster.OwnerId == id)))
+        {
             return new UseHeroAbilityAction(id, battle.Tick);
+        }
 
-        var spell = tightPlaces.Count > 0
-            ? player.InitialSpellData.FirstOrDefault(spell =>
-                SpellActivationHelper.IsReady(spell.SpellDefinition, battle.Frame, id, battle.Data))
-            : default;
-        return spell.SpellDefinition is null ? null : new UseSpellAction(id, battle.Tick, spell.SpellDefinitionId);
+        foreach (var spell in player.InitialSpellData)
+        {
+            if (SpellActivationHelper.IsReady(spell.SpellDefinition, battle.Frame, id, battle.Data)
+                && IsItsMoment(spell.SpellDefinitionId, tightPlaces, units))
+            {
+                return new UseSpellAction(id, battle.Tick, spell.SpellDefinitionId);
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Who knows the spells waits for the moment in which each is worth most.</summary>
+    bool IsItsMoment(string spell, List<MonsterEntity> tightPlaces, List<UnitEntity> units)
+    {
+        const int Crowd = 6;
+
+        if (luck.NextSingle() > skill.TimesMagic)
+            return tightPlaces.Count > 0;
+
+        var isBossThere = battle.State.IsBossPhaseActive();
+        var isRivalInTrouble = tightPlaces.Exists(monster => monster.OwnerId != id);
+        return spell switch
+        {
+            // While his boss walks, nobody else hurts it.
+            "spell_petrify" => isRivalInTrouble && isBossThere,
+            "spell_miniBoss" => isBossThere ? isRivalInTrouble : battle.State.Monsters.Count(monster => monster.OwnerId != id) >= Crowd,
+
+            // A copy of the best one, fresh from the merge.
+            "spell_cloning" => isBossThere || (topRank >= 3 && battle.Tick - topRankTick < 3 * Config.TickRateInHz),
+            "spell_secondChance" => units.Count >= 4 && units.Min(unit => unit.MergeRank) >= 2,
+
+            // A share of its health: best while it is whole and far away.
+            "spell_allIn" => battle.State.Monsters.Any(monster => monster.OwnerId == id && monster.IsBoss && monster.Position < (Fix64)0.4f),
+            _ => tightPlaces.Count > 0,
+        };
     }
 
     MergeUnitsAction? Merge(List<UnitEntity> units)
     {
-        if (luck.NextSingle() > skill.SeesPairs)
+        if (luck.NextSingle() > skill.SeesPairs || (!skill.MergesEarly && battle.Data.HasFreeUnitPosition(battle.State, id)))
             return null;
 
         // The best pair first. In a duel any two of a rank will do, but two of a kind are worth waiting for.

@@ -9,7 +9,8 @@ namespace Quorvel.Content;
 /// <summary>How a measured battle ended.</summary>
 /// <param name="Won">1 or 0, and a half when both lose their last heart at once.</param>
 /// <param name="Damage">Of the first player's units, by kind.</param>
-sealed record Outcome(float Won, float Minutes, uint Waves, IReadOnlyDictionary<string, float> Damage);
+/// <param name="Races">Who won each race for kills: 1, 0, or a half when nobody did.</param>
+sealed record Outcome(float Won, float Minutes, uint Waves, IReadOnlyDictionary<string, float> Damage, IReadOnlyList<float> Races);
 
 /// <summary>Battles between scripted players on the content as it is written at present.</summary>
 sealed class TrialMatches
@@ -19,6 +20,12 @@ sealed class TrialMatches
 
     // What a player who brews now and then spends in one duel.
     const int SpellStock = 3;
+
+    const int SpellSlots = 3;
+    const long EndlessCasts = 999;
+
+    /// <summary>The share by which two thirds of all rivals are at most better or worse.</summary>
+    const double BotSpread = 0.07;
 
     static readonly PlayerId Rival = new("RIVAL");
 
@@ -58,14 +65,14 @@ sealed class TrialMatches
         var (board, waves) = GetPlace(config);
         var own = CreatePlayer(HeadlessBattle.Own, deck, cardLevel, seed, GetPowerUps(trophies, usesPowerUps, powerUp => powerUp.IsPvE));
         var context = new MatchContext(
-            null, 0, 0, own, [own], null, [], false, waves,
+            null, 0, 0, own, [own], null, [.. configs[config]["Objectives"]!.Select(CreateObjective)], true, waves,
             useUnitRange: true, useSpells: false, useManualPlacement: true,
             playableUnits: configs[config]["PlayableUnits"]?.Select(unit => (string)unit!).ToList());
-        return Play(context, board, seed, skill);
+        return Play(context, board, seed, skill, skill);
     }
 
     /// <summary>
-    /// Between middling players. Every second duel has the luck of the one before, seen from the other side: so it favours nobody.
+    /// Between two players, middling ones if nothing else is said. Every second duel has the luck of the one before, seen from the other side: so it favours nobody.
     /// </summary>
     /// <param name="favorite">The power-up that the first player takes whenever he can.</param>
     /// <param name="spell">What only the first player has.</param>
@@ -76,49 +83,137 @@ sealed class TrialMatches
         long trophies,
         int seed,
         string? favorite = null,
-        string? spell = null)
+        string? spell = null,
+        Skill? skill = null)
     {
         var (id, rivalId) = seed % 2 == 0 ? (HeadlessBattle.Own, Rival) : (Rival, HeadlessBattle.Own);
         var luck = seed / 2;
         var powerUps = GetPowerUps(trophies, trophies > 0, _ => true);
-        var own = CreatePlayer(id, deck, cardLevel, luck, powerUps, spell);
+        var own = CreatePlayer(id, deck, cardLevel, luck, powerUps, GetSpells(other => other.DefinitionId == spell));
         var context = new MatchContext(
             null, 0, 0, own, [own, CreatePlayer(rivalId, rivalDeck, cardLevel, 0, powerUps)], null, [], false, duelWaves,
             useUnitRange: false, useSpells: true, useManualPlacement: false);
-        return Play(context, content.Duels.Config.Board, luck, Skill.Middling, favorite);
+        return Play(context, content.Duels.Config.Board, luck, skill ?? Skill.Middling, Skill.Middling, favorite);
     }
 
-    Outcome Play(MatchContext context, string board, int seed, Skill skill, string? favorite = null)
+    /// <summary>Against the rival whom the game makes up to match the player.</summary>
+    public Outcome PlayAgainstBot(IReadOnlyList<string> deck, float cardLevel, long trophies, Skill skill, int seed)
+    {
+        var luck = new Random(seed);
+        var powerUps = GetPowerUps(trophies, trophies > 0, _ => true);
+        var own = CreatePlayer(HeadlessBattle.Own, deck, cardLevel, seed, powerUps, GetSpells(spell => spell.UnlockTrophies <= trophies));
+        var botTrophies = (long)luck.GetGaussian(trophies, (float)(trophies * BotSpread));
+        var bot = new MatchPlayer(
+            MatchPlayer.BotPlayerId,
+            MatchPlayer.BOT_ID,
+            0,
+            DrawBotDeck(botTrophies, trophies, luck),
+            HeroData.Trainer,
+            powerUps,
+            GetSpells(spell => spell.UnlockTrophies <= botTrophies && spell.DefinitionId != "spell_secondChance", EndlessCasts),
+            botTrophies,
+            own.CriticalDamage,
+            winRate: 0.5f);
+        var context = new MatchContext(
+            null, 0, 0, own, [own, bot], null, [], false, duelWaves, useUnitRange: false, useSpells: true, useManualPlacement: false);
+        return Play(context, content.Duels.Config.Board, seed, skill, skill);
+    }
+
+    /// <summary>As the game draws it for its rival: the more trophies, the higher the cards, and the higher a card, the rarer it may be.</summary>
+    List<UnitCardData> DrawBotDeck(long botTrophies, long trophies, Random luck)
+    {
+        if (botTrophies < GlobalBotConfig.StartDeckMaxTrophies)
+            return [.. BalanceReport.StartDeck.Select(unit => new UnitCardData(unit, 1))];
+
+        var arenas = content.Arenas.Arenas.Where(arena => arena.Value.Trophies <= trophies).Select(arena => arena.Key).ToHashSet();
+        var candidates =
+            Design.GetAll<UnitDefinition>().Where(unit => unit.IsInitialUnit || arenas.Contains(unit.ArenaUnlockId)).ToList();
+        var total = GlobalBotConfig.MinimumTotalCardLevel
+            + (MathF.Pow(botTrophies, GlobalBotConfig.BotTrophiesExponent) / GlobalBotConfig.BotTrophiesDivisor);
+        var deck = new List<UnitCardData>();
+        while (deck.Count < BalanceReport.StartDeck.Length && candidates.Count > 0)
+        {
+            var level = Math.Clamp((int)((total / BalanceReport.StartDeck.Length) + luck.NextSingle()), 1, content.CardLevels.CriticalDamage.Length);
+            var rarest = level switch { <= 2 => UnitRarity.Common, <= 4 => UnitRarity.Rare, <= 6 => UnitRarity.Epic, _ => UnitRarity.Legendary };
+            var pool = candidates.FindAll(unit => unit.Rarity <= rarest);
+            var unit = pool.Count > 0 ? pool[luck.Next(pool.Count)] : candidates[0];
+            deck.Add(new UnitCardData(unit.DefinitionId, level));
+
+            // One who helps is enough: the others have to fight.
+            candidates.RemoveAll(other => other == unit || (unit.UnitType is UnitType.Debuff or UnitType.Support && other.UnitType == unit.UnitType));
+        }
+
+        return deck;
+    }
+
+    Outcome Play(MatchContext context, string board, int seed, Skill skill, Skill rivalSkill, string? favorite = null)
     {
         var battle = CreateBattle(context, board);
         var own = context.OwnPlayer.Id;
-        var players = context.Players.Select((player, index) =>
-            new ScriptedPlayer(battle, player.Id, skill, new Random((seed * 2) + index), player.Id == own ? favorite : null)).ToList();
+        var players = context.Players.Select((player, index) => CreateHand(player, new Random((seed * 2) + index))).ToList();
+        var races = new List<float>();
         while (battle.State.IsSimulationRunning && battle.Tick < MaxMinutes * 60 * Config.TickRateInHz)
+        {
             battle.Play([.. players.Select(player => player.Decide()).OfType<PlayerAction>()]);
+            if (battle.Messages.Any(message => message is SimulationMessages.FrenzyModeToggledMessage { IsActive: false }))
+            {
+                var winner = battle.State.GetFrenzyModeWinner();
+                races.Add(winner == own.Value ? 1 : winner == context.GetOpponentId().Value ? 0 : 0.5f);
+            }
+        }
 
         var stats = battle.State.BattleStats.GetStatsForPlayer(own);
         return new Outcome(
             battle.Winner == own ? 1 : context.IsPvEBattle || battle.Winner == context.GetOpponentId() ? 0 : 0.5f,
             battle.Tick / (60f * Config.TickRateInHz),
             battle.State.GetCurrentWave(),
-            context.OwnPlayer.Deck.ToDictionary(card => card.DefinitionId, card => (float)stats.GetDamageForUnit(card.DefinitionId)));
+            context.OwnPlayer.Deck.ToDictionary(card => card.DefinitionId, card => (float)stats.GetDamageForUnit(card.DefinitionId)),
+            races);
+
+        ITrialPlayer CreateHand(MatchPlayer player, Random luck) => player.IsBot
+            ? new RivalBot(battle, player.Id, luck)
+            : new ScriptedPlayer(battle, player.Id, player.Id == own ? skill : rivalSkill, luck, player.Id == own ? favorite : null);
     }
 
     List<PowerUpDefinition> GetPowerUps(long trophies, bool isAllowed, Func<PowerUpDefinition, bool> fits) =>
         isAllowed ? [.. Design.GetAll<PowerUpDefinition>().Where(powerUp => powerUp.UnlockTrophies <= trophies && fits(powerUp))] : [];
 
+    /// <summary>The most advanced of those, as many as fit into the bar.</summary>
+    BattleSpellData[] GetSpells(Func<SpellDefinition, bool> fits, long casts = SpellStock) =>
+    [
+        .. Design.GetAll<SpellDefinition>().Where(fits).OrderBy(spell => spell.UnlockTrophies).TakeLast(SpellSlots)
+            .Select(spell => new BattleSpellData(spell, casts)),
+    ];
+
     /// <param name="cardLevel">Between two levels, half of the cards have the higher one.</param>
     /// <param name="seed">The battle's luck hangs on what the player has on the ladder.</param>
     MatchPlayer CreatePlayer(
-        PlayerId id, IReadOnlyList<string> deck, float cardLevel, int seed, List<PowerUpDefinition> powerUps, string? spell = null)
+        PlayerId id, IReadOnlyList<string> deck, float cardLevel, int seed, List<PowerUpDefinition> powerUps, BattleSpellData[]? spells = null)
     {
         var cards = deck.Select((unit, index) => new UnitCardData(unit, (int)(cardLevel + ((index + 0.5f) / deck.Count)))).ToList();
-        BattleSpellData[] spells = spell is null ? [] : [new(Design.Get<SpellDefinition>(spell), SpellStock)];
         var criticalDamage = content.GetConstant("battleSettings", "minBaseCriticalHitFactor")
             + cards.Sum(card => content.CardLevels.CriticalDamage[card.CardLevel - 1]);
         return new MatchPlayer(
-            id, id, 0, cards, HeroData.Trainer, powerUps, spells, seed, (Fix64)(float)criticalDamage, 0);
+            id, id, 0, cards, HeroData.Trainer, powerUps, spells ?? [], seed, (Fix64)(float)criticalDamage, 0);
+    }
+
+    static BattleObjective CreateObjective(JToken objective)
+    {
+        BattleObjective result = (string)objective["$type"]! switch
+        {
+            nameof(KillMonstersObjective) => new KillMonstersObjective
+            {
+                MonsterId = (string?)objective["MonsterId"] ?? "",
+                MonsterCategory = Enum.Parse<MonsterCategory>((string?)objective["MonsterCategory"] ?? nameof(MonsterCategory.Invalid)),
+            },
+            nameof(SpawnUnitObjective) => new SpawnUnitObjective(),
+            nameof(SellUnitsObjective) => new SellUnitsObjective(),
+            nameof(SurviveSecondsObjective) => new SurviveSecondsObjective(),
+            _ => new MergeUnitsObjective(),
+        };
+        result.RequiredAmount = (int)objective["RequiredAmount"]!;
+        result.ManaReward = (int)objective["ManaReward"]!;
+        return result;
     }
 
     WaveDefinition CreateWave(JToken wave, int index)
