@@ -4,6 +4,7 @@ using Quorvel.Data;
 using Quorvel.Data.Tasks;
 using Quorvel.Engine;
 using Quorvel.GameStates;
+using Quorvel.Garrison;
 using Quorvel.Performance;
 using Quorvel.Records;
 using Quorvel.Rewards;
@@ -25,6 +26,7 @@ sealed class OfflineModeService(
     IReadOnlyList<IOfflineSaveSection> sections,
     ISeasonPassService seasonPass,
     ITrophyEventService trophyEvent,
+    IGarrisonService garrison,
     LoadingFailureAlert failureAlert,
     ICheckpointService checkpoints) : IInitializable, IDisposable
 {
@@ -74,6 +76,7 @@ sealed class OfflineModeService(
             ("premium season pass", () => InitLadder(LadderIds.SeasonPassPremium, currentStep: -1)),
             ("PvE ladder", () => InitLadder(LadderIds.Pve, currentStep: 0)),
             ("questline", () => InitQuestline(index: 1)),
+            ("garrison", StartGarrison),
             ("training room", () => Handle(new RoomDto { DefinitionId = "room_trainingRoom", Level = 1 })),
             ("status indicators", InitIndicators),
             ("save file", ReadOfflineSave),
@@ -146,6 +149,12 @@ sealed class OfflineModeService(
             questline.Progress.Add(task.Task.Id, new TaskProgressEntryDto { State = state });
         }
         return Handle(new QuestlinesDto { Questlines = [questline] });
+    }
+
+    Task StartGarrison()
+    {
+        garrison.StartProduction();
+        return Task.CompletedTask;
     }
 
     Task InitIndicators() => Handle(new StatusIndicatorsDto

@@ -1,0 +1,83 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Productions;
+using Quorvel.Simulation;
+using Quorvel.Tutorials;
+
+namespace Quorvel.Crafting;
+
+/// <summary>The pot: one kind of spell at a time, any number of copies after one another.</summary>
+public sealed class CraftingModel
+{
+    public const string CraftingProductionSourceId = "room_crafting";
+    public const int CraftingSlot = 0;
+
+    public SpellDefinition? CurrentlyInProgressSpell { get; set; }
+}
+
+public interface ICraftingDataProvider
+{
+    bool IsCraftingInProgress { get; }
+
+    /// <summary>null while the pot is empty.</summary>
+    SpellDefinition? GetCurrentCraftingResult();
+
+    /// <summary>Of all copies that have not been collected.</summary>
+    (TimeSpan Remaining, TimeSpan Total) GetRemainingCraftingTime();
+
+    (TimeSpan Remaining, TimeSpan Total) GetRemainingCraftingTime(string sourceId, int slotIndex);
+
+    (long Done, long Total) GetCurrentCraftingAmount();
+
+    /// <summary>What finishing everything at once costs now.</summary>
+    long GetInstantCollectPremiumAmount();
+}
+
+sealed class CraftingDataProvider(
+    CraftingModel model,
+    IProductionDataProvider productions,
+    IDateTimeProvider dateTime,
+    IGameDefinitionDataProvider definitions,
+    ITutorialDataProvider tutorials) : ICraftingDataProvider
+{
+    public bool IsCraftingInProgress => model.CurrentlyInProgressSpell is not null;
+    public SpellDefinition? GetCurrentCraftingResult() => model.CurrentlyInProgressSpell;
+
+    public (TimeSpan Remaining, TimeSpan Total) GetRemainingCraftingTime() =>
+        GetRemainingCraftingTime(CraftingModel.CraftingProductionSourceId, CraftingModel.CraftingSlot);
+
+    public (TimeSpan Remaining, TimeSpan Total) GetRemainingCraftingTime(string sourceId, int slotIndex)
+    {
+        if (productions.GetProductionForSourceAndSlot(sourceId, slotIndex) is not { } production)
+            return default;
+        var remaining = production.EndsAt - dateTime.UtcNow;
+        return (remaining > TimeSpan.Zero ? remaining : TimeSpan.Zero, production.Duration);
+    }
+
+    public (long Done, long Total) GetCurrentCraftingAmount()
+    {
+        if (model.CurrentlyInProgressSpell is not { } spell)
+            return default;
+        var (remaining, whole) = GetRemainingCraftingTime();
+        var one = spell.GetCraftingDuration();
+        long total = (long)Math.Ceiling(whole / one);
+        return (total - (long)Math.Ceiling(remaining / one), total);
+    }
+
+    public long GetInstantCollectPremiumAmount()
+    {
+        // Whoever learns to brew needs no gems for his first spell.
+        if (!IsCraftingInProgress || !tutorials.IsTutorialFinished(TutorialKeys.CraftingRoomTutorial))
+            return 0;
+        var constants = definitions.Get<GlobalConstantsDefinition>("premiumFeatures");
+        double exponent = constants.GetValue("timeCutPremiumCostExponent"), factor = constants.GetValue("timeCutPremiumCostFactor");
+        return (long)Math.Ceiling(Math.Pow(GetRemainingCraftingTime().Remaining.TotalSeconds, exponent) * factor);
+    }
+}
+
+static class CraftingRecipes
+{
+    /// <summary>For one copy. Never nothing at all, or nobody could count how many are in the pot.</summary>
+    internal static TimeSpan GetCraftingDuration(this SpellDefinition spell) =>
+        spell.Recipe!.Duration is var duration && duration > TimeSpan.Zero ? duration : TimeSpan.FromTicks(1);
+}

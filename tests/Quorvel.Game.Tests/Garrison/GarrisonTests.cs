@@ -1,0 +1,105 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Garrison;
+using Quorvel.Productions;
+
+namespace Quorvel.Tests.Garrison;
+
+/// <summary>The first arena makes 40 gold and 12 elixir an hour, and half a card that comes every other time, for eight hours.</summary>
+public sealed class GarrisonTests : MainScene
+{
+    static IGarrisonService Garrison => Resolve<IGarrisonService>();
+    static IGarrisonDataProvider Data => Resolve<IGarrisonDataProvider>();
+
+    static void Later(double hours)
+    {
+        var time = Resolve<IDateTimeProvider>();
+        time.SetCurrentServerTime(time.UtcNow.AddHours(hours));
+    }
+
+    string Produced => string.Join(", ", Garrison.GetCurrentProducedRewards().Select(reward => reward switch
+    {
+        ResourceReward resource => $"{resource.Amount} {resource.Resource.DefinitionId}",
+        _ => "cards",
+    }));
+
+    static long Gold => Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
+
+    [Theory]
+    [InlineData(-3, "")]
+    [InlineData(0.02, "")]
+    [InlineData(2.0001, "80 gold, 24 elixir")]
+    [InlineData(4.0001, "160 gold, 48 elixir")]
+    public void Piles_grow_by_the_hour(double hours, string produced)
+    {
+        Later(hours);
+        Assert.Equal(produced, Produced.Replace(", cards", ""));
+        Assert.False(Data.IsStashFull());
+    }
+
+    [Fact]
+    public void Full_piles_wait_and_are_paid_once()
+    {
+        Later(8);
+        Assert.True(Data.IsStashFull());
+        string full = Produced;
+        Later(100);
+        Assert.Equal(full, Produced);
+        Assert.StartsWith("320 gold, 96 elixir", full);
+
+        long before = Gold;
+        Garrison.CollectProduction(null);
+        Garrison.CollectProduction(null);
+        Assert.Equal(before + 320, Gold);
+        Assert.Equal("", Produced);
+        Assert.False(Data.IsStashFull());
+        Later(0.5001);
+        Assert.Equal("20 gold, 6 elixir", Produced);
+    }
+
+    [Fact]
+    public void What_lies_on_a_pile_stays_there_while_more_is_made()
+    {
+        var arena = Resolve<IGameDefinitionDataProvider>().Get<ArenaDefinition>("arena_1");
+        var lucky = new GarrisonProductionVO(TimeSpan.FromHours(8));
+        var gold = arena.GarrisonData.ProductionVO.RewardProductions[0].Reward;
+        lucky.Add(new(gold, 90, 0.5f));
+        lucky.Add(new(gold, 90, 0));
+        arena.Update(arena.Name, arena.Level, arena.WinResources, arena.LossResources, arena.GarrisonData with { ProductionVO = lucky });
+
+        long last = 0;
+        for (int hour = 1; hour <= 8; hour++)
+        {
+            Later(1);
+            long kept = Assert.IsType<ResourceReward>(Assert.Single(Garrison.GetCurrentProducedRewards())).Amount;
+            Assert.InRange(kept, last + 20, last + 70);
+            last = kept;
+        }
+    }
+
+    [Fact]
+    public void Ten_coins_must_be_there_before_it_is_worth_the_way() => Assert.Equal(TimeSpan.FromMinutes(15), Data.GetMinProductionTime());
+
+    [Fact]
+    public void Later_arenas_guard_better_and_make_more()
+    {
+        var definitions = Resolve<IGameDefinitionDataProvider>();
+        ArenaDefinition first = definitions.Get<ArenaDefinition>("arena_1"), second = definitions.Get<ArenaDefinition>("arena_2");
+        Assert.Equal(["unit_coldMage"], Data.GetUnitUnlocks(second, first).Select(unit => unit.DefinitionId));
+        Assert.Empty(Data.GetUnitUnlocks(first, first));
+
+        var unlocks = Data.GetProductionUnlocks();
+        Assert.Equal(
+            (1, 2, 6),
+            (LevelOf("gold"), LevelOf("wood"), LevelOf("premium")));
+        int LevelOf(string resource) =>
+            unlocks.First(unlock => unlock.Key.Reward is ResourceReward reward && reward.Resource.DefinitionId == resource).Value;
+    }
+
+    [Theory]
+    [InlineData(0.5f, 1f, 2f, "0.5 every 2 h")]
+    [InlineData(3f, 0.25f, 1f, "3/h (25% chance)")]
+    [InlineData(40f, 1f, 1f, "40/h")]
+    public void Rates_are_told_in_words(float rate, float chance, float hours, string told) =>
+        Assert.Equal(told, Data.GetProductionRateText(rate, chance, hours));
+}
