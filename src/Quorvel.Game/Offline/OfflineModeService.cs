@@ -76,7 +76,7 @@ sealed class OfflineModeService(
             ("premium season pass", () => InitLadder(LadderIds.SeasonPassPremium, currentStep: -1)),
             ("PvE ladder", () => InitLadder(LadderIds.Pve, currentStep: 0)),
             ("questline", () => InitQuestline(index: 1)),
-            ("garrison", StartGarrison),
+            ("garrison", () => Do(garrison.StartProduction)),
             ("training room", () => Handle(new RoomDto { DefinitionId = "room_trainingRoom", Level = 1 })),
             ("status indicators", InitIndicators),
             ("save file", ReadOfflineSave),
@@ -149,12 +149,6 @@ sealed class OfflineModeService(
             questline.Progress.Add(task.Task.Id, new TaskProgressEntryDto { State = state });
         }
         return Handle(new QuestlinesDto { Questlines = [questline] });
-    }
-
-    Task StartGarrison()
-    {
-        garrison.StartProduction();
-        return Task.CompletedTask;
     }
 
     Task InitIndicators() => Handle(new StatusIndicatorsDto
