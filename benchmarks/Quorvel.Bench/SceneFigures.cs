@@ -4,8 +4,8 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Decks;
 using Quorvel.Engine;
-using Quorvel.Offline;
 using Quorvel.Simulation;
+using Quorvel.Start;
 
 namespace Quorvel.Bench;
 

@@ -1,8 +1,8 @@
+using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.Engine.Tests;
-using Quorvel.GameStates;
-using Quorvel.Offline;
+using Quorvel.Start;
 
 namespace Quorvel.Tests;
 

@@ -1,7 +1,7 @@
 using Newtonsoft.Json;
+using Quorvel.Configuration;
 using Quorvel.Core;
 using Quorvel.Records;
-using Quorvel.Settings;
 
 namespace Quorvel.Flags;
 

@@ -6,9 +6,9 @@ using Quorvel.InputRestrictions;
 using Quorvel.Ladders;
 using Quorvel.Rewards;
 using Quorvel.Spells;
+using Quorvel.Start;
 using Quorvel.Ticks;
 using Quorvel.Tutorials;
-using Quorvel.Ui;
 using Quorvel.Units;
 using Quorvel.UnlockableFeatures;
 

@@ -4,6 +4,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
+using Quorvel.Rewards;
 using Quorvel.Ui;
 
 namespace Quorvel.Gallery;

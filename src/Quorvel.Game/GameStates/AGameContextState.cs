@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Audio;
 using Quorvel.Engine;

@@ -1,3 +1,4 @@
+using Quorvel.Application;
 using Quorvel.StateCharts;
 
 namespace Quorvel.GameStates;

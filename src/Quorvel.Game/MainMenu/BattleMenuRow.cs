@@ -2,6 +2,7 @@ using System.Globalization;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
+using Quorvel.Rewards;
 using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;

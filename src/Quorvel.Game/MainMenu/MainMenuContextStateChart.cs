@@ -1,3 +1,5 @@
+using Quorvel.Application;
+using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.StateCharts;
 

@@ -1,3 +1,4 @@
+using Quorvel.Configuration;
 using Quorvel.Engine;
 
 namespace Quorvel.Settings;

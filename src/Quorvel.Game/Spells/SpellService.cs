@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -70,19 +69,6 @@ public sealed class SpellService(SpellLoadoutModel model, IInventoryService inve
     }
 }
 
-/// <summary>What the player casts in battle is gone.</summary>
-sealed class SpellCastingListener(ISpellService spells, IMessageHubService messageHub, IPlayerProvider player) : IInitializable, IDisposable
-{
-    public void Initialize() => messageHub.Subscribe<BattleMessages.SpellCastMessage>(OnSpellCast, this);
-    public void Dispose() => messageHub.UnsubscribeAll(this);
-
-    void OnSpellCast(BattleMessages.SpellCastMessage message)
-    {
-        if (message.PlayerId == player.GetOwnPlayerId())
-            spells.ChangeAmount(message.SpellDefinition, -message.Amount);
-    }
-}
-
 sealed class CurrentSpellsProtoHandler(ISpellService spells, IGameDefinitionDataProvider definitions) : BaseProtoHandler<CurrentSpellsDto>
 {
     protected override void Handle(CurrentSpellsDto message, bool isSocketPush) => spells.UpdateEquippedSpells(
@@ -97,7 +83,6 @@ public sealed class SpellInstaller : Installer
         b.Bind<SpellService>().ToInterfaces();
         b.Bind<SpellDataProvider>().ToInterfaces();
         b.Bind<SpellsSaveSection>().ToInterfaces();
-        b.Bind<SpellCastingListener>().ToInterfaces();
         b.Bind<CurrentSpellsProtoHandler>().ToInterfaces();
     }
 }

@@ -1,4 +1,3 @@
-using Quorvel.BattleView;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;

@@ -1,8 +1,10 @@
+using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.ErrorTracking;
 using Quorvel.GameStates;
+using Quorvel.Start;
 
 namespace Quorvel.Tests.Assets;
 

@@ -1,9 +1,9 @@
+using Quorvel.Application;
 using Quorvel.Audio;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
-using Quorvel.GameStates;
 using Quorvel.Ticks;
 
 namespace Quorvel.Tests.Audio;

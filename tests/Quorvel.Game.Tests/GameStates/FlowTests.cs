@@ -1,3 +1,4 @@
+using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -75,7 +76,7 @@ public sealed class FlowTests : IDisposable
     [InlineData("gamedesign/Offline_GameDesignResponse.json", "game design")]
     [InlineData("scenes/BattleContextScene.xml", "BattleContextState")]
     [InlineData("matches/PvELevel01MatchConfig.json", "FirstPvEBattleSetupState")]
-    [InlineData("boards/board_yard.xml", "BattleLoadingState", 3)]
+    [InlineData("battle/board/board_yard.xml", "BattleLoadingState", 3)]
     public void What_cannot_be_loaded_ends_in_an_alert_from_which_one_can_start_again(string missing, string named, int complaints = 1)
     {
         game.Dispose();

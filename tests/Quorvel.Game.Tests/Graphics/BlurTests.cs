@@ -1,6 +1,5 @@
 using Quorvel.Core;
 using Quorvel.Engine;
-using Quorvel.Graphics;
 using Quorvel.Ui;
 
 namespace Quorvel.Tests.Graphics;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Quorvel.BattleView;
+using Quorvel.Battle;
 using Quorvel.Engine;
 using Quorvel.Engine.Tests;
 using Quorvel.ItemAnimation;

@@ -5,6 +5,7 @@ using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Offline;
 using Quorvel.SeasonPass;
+using Quorvel.Start;
 
 namespace Quorvel.Tests.Offline;
 

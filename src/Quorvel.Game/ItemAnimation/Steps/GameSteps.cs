@@ -1,6 +1,5 @@
 using Quorvel.Audio;
 using Quorvel.Engine;
-using Quorvel.Ui;
 
 namespace Quorvel.ItemAnimation;
 
@@ -70,20 +69,6 @@ sealed class SetTargetMonsterAnimator : AbstractAnimationStepSingleShot
 
     protected override void OnStartAnimation() =>
         Animations.Play(TargetManager.FindTarget(TargetId)?.Get<MultiVisualizationView>()?.CurrentAnimator, animation);
-}
-
-sealed class PlaySimpleUiAnimation : AbstractAnimationStepSingleShot
-{
-    [Authored] SimpleUiAnimation simpleUiAnimation = null!;
-
-    /// <summary>Off: it only goes back to its start.</summary>
-    [Authored] bool play = true;
-
-    protected override void OnStartAnimation()
-    {
-        simpleUiAnimation.Stop(reset: true);
-        if (play) simpleUiAnimation.Play(backwards: false);
-    }
 }
 
 sealed class SetSceneObjectActive : AbstractAnimationStepSingleShot

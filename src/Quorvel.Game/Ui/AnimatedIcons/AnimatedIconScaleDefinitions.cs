@@ -1,5 +1,5 @@
-using Quorvel.BattleView;
 using Quorvel.Engine;
+using Quorvel.ItemAnimation;
 
 namespace Quorvel.Ui;
 

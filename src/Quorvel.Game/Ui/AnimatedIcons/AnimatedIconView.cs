@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Quorvel.Application;
 using Quorvel.Assets;
-using Quorvel.BattleView;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;

@@ -2,7 +2,6 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
-using Quorvel.Shop;
 using Quorvel.Ticks;
 
 namespace Quorvel.Ui;

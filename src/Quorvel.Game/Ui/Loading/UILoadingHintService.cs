@@ -1,6 +1,6 @@
+using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Engine;
-using Quorvel.GameStates;
 using Quorvel.Localization;
 
 namespace Quorvel.Ui;

@@ -1,5 +1,3 @@
-using Quorvel.Shop;
-
 namespace Quorvel.Ui;
 
 /// <summary>A question or a notice. All texts are in the player's language.</summary>

@@ -1,6 +1,6 @@
+using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Engine;
-using Quorvel.GameStates;
 using Quorvel.Tutorials;
 
 namespace Quorvel.Ui;

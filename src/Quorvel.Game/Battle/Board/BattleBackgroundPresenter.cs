@@ -1,0 +1,31 @@
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>The ground under one half of the battle.</summary>
+public sealed class BattleBackgroundPresenter : Component
+{
+    [Authored] bool isOwn;
+    [Authored(From = Search.Self)] SpriteRenderer background = null!;
+    [Inject] readonly IBattleAssetsProvider battleAssetProvider = null!;
+    [Inject] readonly IAssetLoader assetLoader = null!;
+    [Inject] readonly IMessageHubService messageHubService = null!;
+
+    protected override void OnStart() =>
+        messageHubService.Subscribe<GameStateMessages.BattleStateEnteredMessage>(OnBattleStateEntered, this);
+
+    protected override void OnDestroyed() => messageHubService?.UnsubscribeAll(this);
+
+    void OnBattleStateEntered(GameStateMessages.BattleStateEnteredMessage message)
+    {
+        var id = isOwn ? battleAssetProvider.GetBackgroundAssetIdOwn() : battleAssetProvider.GetBackgroundAssetIdEnemy();
+
+        // Battles against monsters stand on the ground of the scene.
+        if (assetLoader.IsAssetLoaded(id))
+            background.Sprite = assetLoader.GetAsset<Sprite>(id);
+    }
+}

@@ -1,0 +1,110 @@
+using Quorvel.Engine;
+using Quorvel.Graphics;
+
+namespace Quorvel.Battle;
+
+/// <summary>Lets one finger scroll a battle that is taller than the screen: softly at the ends, and coasting when it is let go.</summary>
+public sealed class BattleCamera : Component
+{
+    /// <summary>In pixels a frame.</summary>
+    const float StandingStill = 0.02f;
+
+    [Authored] Camera cam = null!;
+    [Authored] CameraScalerZoomIn? cameraScalerZoomIn;
+    [Authored] UnitInteractionController? unitInteractionController;
+
+    /// <summary>What is left of the speed after each frame without a finger.</summary>
+    [Authored] float dampen = 0.9f;
+
+    /// <summary>How much of what lies beyond the end is taken back.</summary>
+    [Authored] float overStretchingFactor = 0.2f;
+
+    // Margins of the area, in world units.
+    [Authored] float boundaryTop;
+    [Authored] float boundaryBottom;
+
+    readonly List<Finger> fingers = [];
+    float scrollHeightHalf;
+    float cameraWorldHeight;
+    float velocity;
+
+    /// <summary>The view has found its place: what hangs on its edges can find theirs.</summary>
+    public event Action? OnCameraInitialized;
+
+    public Camera Camera => cam;
+    public float WorldBoundaryTop => CameraHalfWorldHeight - boundaryTop;
+    public float WorldBoundaryBottom => -(CameraHalfWorldHeight + boundaryBottom);
+
+    float CameraHalfWorldHeight => cameraWorldHeight * 0.5f;
+
+    /// <summary>Positive when the view looks over the upper end of the area.</summary>
+    float OverTop => cam.Transform.Position.Y + CameraHalfWorldHeight - scrollHeightHalf - boundaryTop;
+
+    /// <summary>Negative when the view looks over the lower end of the area.</summary>
+    float OverBottom => cam.Transform.Position.Y - CameraHalfWorldHeight + scrollHeightHalf - boundaryBottom;
+
+    /// <param name="startPos">The height at which the camera begins.</param>
+    /// <param name="scrollHeight">Of the whole area, around 0.</param>
+    public void Init(float startPos, float scrollHeight)
+    {
+        scrollHeightHalf = scrollHeight * 0.5f;
+        cameraWorldHeight = cam.ViewportToWorld(new(1, 1, 1)).Y - cam.ViewportToWorld(new(0, 0, 0)).Y;
+        MoveTo(startPos);
+
+        var isTallerThanArea = OverTop > 0 && OverBottom < 0;
+        Enabled = scrollHeightHalf > CameraHalfWorldHeight && !isTallerThanArea;
+        if (!isTallerThanArea)
+            CheckMinMax();
+
+        OnCameraInitialized?.Invoke();
+        cameraScalerZoomIn?.SetStartPosition();
+    }
+
+    protected override void OnCreated()
+    {
+        // Nobody has said yet how tall the area is.
+        if (scrollHeightHalf == 0)
+            Enabled = false;
+    }
+
+    protected override void OnUpdate(float dt)
+    {
+        if (unitInteractionController is { IsInteractingWithUnit: true })
+            return;
+
+        TouchInput.GetFingers(fingers, ignoreStartedOverUi: true);
+        if (fingers.Count == 0 || fingers[0] is { Set: false, Up: false })
+            Coast();
+        else if (fingers[0].Up || fingers[0].ScreenDelta != default)
+            MoveBy(fingers[0].ScreenDelta.Y);
+    }
+
+    void Coast()
+    {
+        if (MathF.Abs(velocity) < StandingStill)
+            return;
+
+        MoveBy(velocity);
+        velocity *= dampen;
+    }
+
+    /// <summary>The area follows the finger, so the camera goes the other way.</summary>
+    void MoveBy(float pixels)
+    {
+        MoveTo(cam.Transform.Position.Y - (pixels * cameraWorldHeight / cam.PixelRect.Height));
+        velocity = pixels;
+        CheckMinMax();
+    }
+
+    void CheckMinMax()
+    {
+        var over = OverTop > 0 ? OverTop : MathF.Min(OverBottom, 0);
+        if (over == 0)
+            return;
+
+        var pull = cameraWorldHeight * (1 - (1 / ((MathF.Abs(over) * overStretchingFactor / cameraWorldHeight) + 1)));
+        MoveTo(cam.Transform.Position.Y - (MathF.Sign(over) * pull));
+    }
+
+    void MoveTo(float y) => cam.Transform.Position = cam.Transform.Position with { Y = y };
+}

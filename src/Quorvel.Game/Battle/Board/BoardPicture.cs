@@ -1,0 +1,116 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.Battle;
+
+/// <summary>
+/// Paints the paths of a board, and the cloth below its slots, out of tiles. So a board is drawn by its way points and slots alone, and
+/// whoever moves one of them moves the picture.
+/// </summary>
+public sealed class BoardPicture : Component
+{
+    /// <summary>World units. As far apart stand the slots.</summary>
+    const float Tile = 1.1f;
+
+    /// <summary>Two paths that end so close to each other share what stands there.</summary>
+    const float SamePlace = 1.5f;
+
+    const string Layer = "Ground";
+
+    // Below everything that lies on the paths.
+    const int PathOrder = -90;
+    const int CheckOrder = -79;
+    const int PropOrder = -60;
+
+    [Authored(From = Search.Self)] BoardPositions board = null!;
+    [Authored] SpriteSheet tiles = null!;
+
+    /// <summary>How the names of the tiles begin.</summary>
+    [Authored] string look = "garden";
+
+    /// <summary>Of the burrow and the larder, from where the path begins and ends.</summary>
+    [Authored] Vector2 burrowOffset = new(0, 0.25f), larderOffset = new(0, 0.35f);
+
+    protected override void OnStart()
+    {
+        foreach (var path in board.Paths)
+        {
+            // It runs along the one before it.
+            if (!path.JoinWithPrevious)
+                PaintPath(path);
+        }
+
+        PaintEnds("burrow", path => path[0], burrowOffset);
+        PaintEnds("larder", path => path[path.Count - 1], larderOffset);
+        foreach (var slot in board.UnitPositions)
+            Add((slot.GridPosition.X + slot.GridPosition.Y) % 2 == 0 ? "check_a" : "check_b", board.GetUnitWorldPosition(slot), CheckOrder);
+    }
+
+    void PaintPath(BoardPositions.PathPoints path)
+    {
+        for (var i = 0; i < path.Count; i++)
+        {
+            var here = path[i].Position;
+            var before = i > 0 ? DirectionOf(path[i - 1].Position - here) : null;
+            var after = i < path.Count - 1 ? DirectionOf(path[i + 1].Position - here) : null;
+            Add(GetTurn(before, after), here, PathOrder + 1);
+            if (after is not null)
+                PaintStraight(here, path[i + 1].Position, after is "left" or "right" ? "path_h" : "path_v");
+        }
+    }
+
+    /// <summary>Tiles overlap where the way is no multiple of them.</summary>
+    void PaintStraight(Vector3 from, Vector3 to, string tile)
+    {
+        var length = Vector3.Distance(from, to) - (2 * Tile);
+        var count = (int)MathF.Ceiling(length / Tile) + 1;
+        for (var i = 0; i < count; i++)
+        {
+            var distance = count == 1 ? Tile + (length / 2) : Tile + (length * i / (count - 1));
+            Add(tile, from + (Vector3.Normalize(to - from) * distance), PathOrder);
+        }
+    }
+
+    void PaintEnds(string prop, Func<BoardPositions.PathPoints, Transform> getEnd, Vector2 offset)
+    {
+        var places = new List<Vector3>();
+        foreach (var path in board.Paths)
+        {
+            var place = getEnd(path).Position;
+            var near = places.FindIndex(other => Vector3.Distance(other, place) < SamePlace);
+            if (near < 0)
+                places.Add(place);
+            else
+                places[near] = (places[near] + place) / 2;
+        }
+
+        foreach (var place in places)
+            Add(prop, place + new Vector3(offset, 0), PropOrder);
+    }
+
+    /// <summary>Tiles are named after the edges that they join, top and bottom first.</summary>
+    static string GetTurn(string? before, string? after)
+    {
+        if (before is null || after is null)
+            return $"path_end_{before ?? after}";
+        if (before is "left" or "right")
+            (before, after) = (after, before);
+        return after is "left" or "right" ? $"path_{before}_{after}" : "path_v";
+    }
+
+    static string DirectionOf(Vector3 way) => MathF.Abs(way.X) > MathF.Abs(way.Y)
+        ? way.X > 0 ? "right" : "left"
+        : way.Y > 0 ? "top" : "bottom";
+
+    void Add(string tile, Vector3 position, int order)
+    {
+        var made = new SceneObject(tile) { Layer = Owner.Layer };
+        made.Transform.SetParent(Transform);
+        made.Transform.Position = position;
+        var renderer = made.Add<SpriteRenderer>();
+        renderer.Sprite = tiles.Find($"{look}_{tile}")
+            ?? throw new InvalidOperationException($"{Name}: the board's tiles have no '{look}_{tile}'.");
+        renderer.SortingLayer = Layer;
+        renderer.SortingOrder = order;
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>
+/// One player's board: the slots for his units, the paths of his monsters, and where the boss comes in. It is measured once, so nothing
+/// may move it after <see cref="Initialize"/>.
+/// </summary>
+public sealed class BoardPositions : Component
+{
+    [Authored] List<PathPoints> paths = [];
+    [Authored] TargetItem? bossSpawnTargetItem;
+
+    readonly Dictionary<UnitPosition, UnitPositionSlot> unitPositions = [];
+    readonly Dictionary<UnitPosition, UnitSlotBuff> unitSlotBuff = [];
+    readonly List<UnitPosition> slots = [];
+    MeasuredPath[] measuredPaths = [];
+
+    /// <summary>The keys of the board: hand on these very objects.</summary>
+    public IReadOnlyList<UnitPosition> UnitPositions => slots;
+
+    public IReadOnlyList<PathPoints> Paths => paths;
+    public PathPoints Path => paths[0];
+    public TargetItem? BossSpawnTargetItem => bossSpawnTargetItem;
+
+    /// <summary>Takes the measure of the board where it now stands.</summary>
+    public void Initialize()
+    {
+        unitPositions.Clear();
+        unitSlotBuff.Clear();
+        slots.Clear();
+
+        var grids = new List<UnitPositionGrid>();
+        FindAll(grids, inactive: true);
+        for (var gridIndex = 0; gridIndex < grids.Count; gridIndex++)
+            AddSlots(grids[gridIndex], gridIndex);
+        measuredPaths = [.. paths.Select(path => path.Measure())];
+    }
+
+    /// <exception cref="ArgumentException">The board has no such slot.</exception>
+    public Vector3 GetUnitWorldPosition(UnitPosition position) => unitPositions.TryGetValue(position, out var slot)
+        ? slot.Transform.Position
+        : throw new ArgumentException($"Cannot find world-position for unit position {position}.");
+
+    /// <param name="position">From 0, the first waypoint, to 1, the last.</param>
+    public Vector3 RelativeToWorldPosition(Fix64 position, int pathId) => measuredPaths[pathId].GetPoint((float)position);
+
+    public bool TryGetPathLength(int pathId, out float length)
+    {
+        var exists = pathId >= 0 && pathId < measuredPaths.Length;
+        length = exists ? measuredPaths[pathId].Length : 0;
+        return exists;
+    }
+
+    /// <summary>The slot under a point of the world.</summary>
+    public bool GetUnitBoardPosition(Vector3 worldPosition, out UnitPosition? position)
+    {
+        foreach (var slot in slots)
+        {
+            if (!unitPositions[slot].Contains(worldPosition))
+                continue;
+
+            position = slot;
+            return true;
+        }
+
+        position = null;
+        return false;
+    }
+
+    /// <summary>The neighbouring slots that exist, in the board's order.</summary>
+    public List<UnitPosition> GetNeighbors(UnitPosition position, NeighborDirections directions) => directions.FindNeighbors(slots, position);
+
+    public UnitSlotBuff? GetUnitPositionModifier(UnitPosition position) => unitSlotBuff.GetValueOrDefault(position);
+
+    public void ShowUnitSlotViewHighlight(UnitPosition position, bool show)
+    {
+        if (unitPositions.TryGetValue(position, out var slot))
+            slot.ToggleHighlight(show);
+    }
+
+    public void SetUnitSlotLockedByTutorial(UnitPositionSlot slotView, bool locked)
+    {
+        // Over the list: once a key is locked, looking it up with an unlocked one finds nothing.
+        foreach (var slot in slots)
+        {
+            if (unitPositions[slot] == slotView)
+                slot.SetLockedByTutorial(locked);
+        }
+    }
+
+    void AddSlots(UnitPositionGrid grid, int gridIndex)
+    {
+        // The slots of a fresh copy all lie on one heap until the grid has laid them out.
+        Layout.Rebuild(grid.Owner.Rect!);
+        var columns = grid.GetSize().X;
+        var children = grid.Transform;
+        for (var i = 0; i < children.ChildCount; i++)
+        {
+            var slot = children.GetChild(i).Owner.Get<UnitPositionSlot>()!;
+            var position = new UnitPosition(gridIndex, new IntVector2(i % columns, i / columns), lockedByTutorial: false);
+            unitPositions.Add(position, slot);
+            slots.Add(position);
+            if (slot.SlotBuff is { ModifierTag: not ModifierTag.None } buff)
+                unitSlotBuff.Add(position, buff);
+            slot.Init(position);
+        }
+    }
+
+    /// <summary>A way of the monsters.</summary>
+    public sealed class PathPoints
+    {
+        [Authored] List<Transform> path = [];
+
+        /// <summary>Begins where the path before it begins: one button skips the warm-up of both.</summary>
+        [Authored] public bool JoinWithPrevious { get; private set; }
+
+        public int Count => path.Count;
+        public Transform this[int index] => path[index];
+
+        internal MeasuredPath Measure() => new([.. path.Select(waypoint => waypoint.Position)]);
+    }
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>The geometry of both boards for those who draw them.</summary>
+public interface IVisualizationPositionProvider : IPositionProvider
+{
+    /// <summary>Puts the boards into the scene. Before that, nobody may ask for anything.</summary>
+    void Initialize(BoardPositions own, BoardPositions other);
+
+    bool GetUnitBoardPosition(Vector3 worldPosition, bool isOwnUnit, out UnitPosition? position);
+    Vector3 GetUnitWorldPosition(UnitPosition position, bool isOwnUnit);
+
+    /// <param name="position">Held between the first waypoint, 0, and the last, 1.</param>
+    Vector3 GetPathPosition(Fix64 position, bool isOnOwnPath, int pathId);
+
+    TargetItem? GetBossSpawnTargetItem(bool isOwnBoss);
+    void SetUnitSlotLockedByTutorial(PlayerId playerId, UnitPositionSlot slot, bool locked);
+
+    /// <summary>One for every place at which monsters come onto the own board.</summary>
+    IReadOnlyList<SkipWarmupButtonPositionData> GetSkipWarmupButtonPositions();
+}
+
+/// <param name="PathIds">All that begin there.</param>
+public readonly record struct SkipWarmupButtonPositionData(List<int> PathIds, Vector3 Position);
+
+/// <summary>Holds the boards of the two sides. Whoever is not the own player stands on the other one.</summary>
+public sealed class PositionProvider : Component, IVisualizationPositionProvider
+{
+    const int BossSpawnTargetGroup = 6001;
+
+    /// <summary>Whoever plays alone has no rival to look at, but his board is asked all the same.</summary>
+    const float OutOfSight = 30;
+
+    [Authored] Transform positionsOwnParent = null!;
+    [Authored] Transform positionsOtherParent = null!;
+    [Inject] readonly IPlayerProvider playerProvider = null!;
+    [Inject] readonly IMatchService matchService = null!;
+
+    BoardPositions boardPositionsOwn = null!;
+    BoardPositions boardPositionsOther = null!;
+
+    public void Initialize(BoardPositions own, BoardPositions other)
+    {
+        if (matchService.GetContext().IsPvEBattle)
+            positionsOtherParent.Position = positionsOtherParent.Position with { X = OutOfSight };
+        boardPositionsOwn = own;
+        Place(own, positionsOwnParent);
+        boardPositionsOther = other;
+        Place(other, positionsOtherParent);
+    }
+
+    public BoardPositions GetBoardPositions(PlayerId playerId) => GetBoardPositions(IsOwn(playerId));
+    public BoardPositions GetBoardPositions(bool isOwn) => isOwn ? boardPositionsOwn : boardPositionsOther;
+
+    // ------------------------------------------------------------------ for the views
+
+    public bool GetUnitBoardPosition(Vector3 worldPosition, bool isOwnUnit, out UnitPosition? position) =>
+        GetBoardPositions(isOwnUnit).GetUnitBoardPosition(worldPosition, out position);
+
+    public Vector3 GetUnitWorldPosition(UnitPosition position, bool isOwnUnit) => GetBoardPositions(isOwnUnit).GetUnitWorldPosition(position);
+
+    public Vector3 GetPathPosition(Fix64 position, bool isOnOwnPath, int pathId) =>
+        GetBoardPositions(isOnOwnPath).RelativeToWorldPosition(Fix64.Clamp(position, Fix64.Zero, Fix64.One), pathId);
+
+    public TargetItem? GetBossSpawnTargetItem(bool isOwnBoss) => GetBoardPositions(isOwnBoss).BossSpawnTargetItem;
+
+    public void SetUnitSlotLockedByTutorial(PlayerId playerId, UnitPositionSlot slot, bool locked) =>
+        GetBoardPositions(playerId).SetUnitSlotLockedByTutorial(slot, locked);
+
+    public IReadOnlyList<SkipWarmupButtonPositionData> GetSkipWarmupButtonPositions()
+    {
+        var positions = new List<SkipWarmupButtonPositionData>();
+        var paths = boardPositionsOwn.Paths;
+        for (var pathId = 0; pathId < paths.Count; pathId++)
+        {
+            if (pathId > 0 && paths[pathId].JoinWithPrevious)
+                positions[^1].PathIds.Add(pathId);
+            else
+                positions.Add(new([pathId], GetPathPosition(Fix64.Zero, isOnOwnPath: true, pathId)));
+        }
+
+        return positions;
+    }
+
+    // ------------------------------------------------------------------ for the simulation
+
+    public Fix64Vector2 GetUnitWorldPosition(UnitPosition unitPosition, PlayerId ownerId) =>
+        ToFix64(GetBoardPositions(ownerId).GetUnitWorldPosition(unitPosition));
+
+    public Fix64Vector2 GetPathWorldPosition(Fix64 pathPosition, PlayerId ownerId, int pathId) =>
+        ToFix64(GetPathPosition(pathPosition, IsOwn(ownerId), pathId));
+
+    public bool TryGetOwnPathLength(int pathId, out Fix64 length)
+    {
+        var exists = boardPositionsOwn.TryGetPathLength(pathId, out var worldLength);
+        length = (Fix64)worldLength;
+        return exists;
+    }
+
+    public IReadOnlyList<UnitPosition> GetUnitPositions(PlayerId playerId) => GetBoardPositions(playerId).UnitPositions;
+
+    public IReadOnlyList<UnitPosition> GetNeighbors(PlayerId playerId, UnitPosition position, NeighborDirections directions) =>
+        GetBoardPositions(playerId).GetNeighbors(position, directions);
+
+    public UnitSlotBuff? GetUnitSlotModifier(UnitPosition unitPosition, PlayerId ownerId) =>
+        GetBoardPositions(ownerId).GetUnitPositionModifier(unitPosition);
+
+    public bool HasUnitSlotModifier(UnitPosition unitPosition, PlayerId ownerId) => GetUnitSlotModifier(unitPosition, ownerId) is not null;
+
+    public void ShowUnitSlotHighlight(PlayerId playerId, UnitPosition unitPosition, bool show) =>
+        GetBoardPositions(playerId).ShowUnitSlotViewHighlight(unitPosition, show);
+
+    public int GetPathCount(PlayerId ownerId) => GetBoardPositions(ownerId).Paths.Count;
+
+    bool IsOwn(PlayerId playerId) => playerId == playerProvider.GetOwnPlayerId();
+
+    void Place(BoardPositions board, Transform parent)
+    {
+        board.Transform.SetParent(parent, keepWorldPlacement: false);
+        board.Initialize();
+
+        // Both boards may be copies of one template.
+        board.BossSpawnTargetItem?.TargetId = new(BossSpawnTargetGroup, board == boardPositionsOwn ? 0 : 1);
+    }
+
+    // The battle knows no depth.
+    static Fix64Vector2 ToFix64(Vector3 position) => new(position.X, position.Y);
+}

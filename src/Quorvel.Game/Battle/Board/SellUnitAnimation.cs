@@ -1,0 +1,80 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Localization;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>A sold unit vanishes, and what it brought flies up.</summary>
+public sealed class SellUnitAnimation : Component
+{
+    const string SellAnimationTrigger = "Sell";
+    const string BackToDefaultState = "backToDefault";
+
+    /// <summary>Stands on the slot of the unit.</summary>
+    [Authored] SceneObject soldUnitObject = null!;
+
+    /// <summary>Receives a copy of it.</summary>
+    [Authored] SceneObject unitViewContainer = null!;
+    [Authored] Animator animator = null!;
+    [Authored] AnimatorEventPublisher animatorEventPublisher = null!;
+    [Authored] ItemAnimationContainer manaGainFlyingItemAnimation = null!;
+    [Authored] Text manaGainAmountText = null!;
+    [Inject] readonly IVisualizationPositionProvider visualizationPositionProvider = null!;
+    [Inject] readonly IMessageHubService messageHubService = null!;
+
+    ItemAnimationContainer? soldUnit;
+
+    protected override void OnEnabled()
+    {
+        messageHubService.Subscribe<SimulationMessages.UnitSoldMessage>(OnUnitSold, this);
+        animatorEventPublisher.AddStateListener(BackToDefaultState, OnSellStateChanged);
+    }
+
+    protected override void OnDisabled()
+    {
+        messageHubService.UnsubscribeAll(this);
+        animatorEventPublisher.RemoveStateListener(OnSellStateChanged);
+    }
+
+    void OnUnitSold(SimulationMessages.UnitSoldMessage message)
+    {
+        manaGainFlyingItemAnimation.OnFinishFn = CleanUp;
+        manaGainAmountText.Content = NumberLocalization.ToAddedValue(message.ManaGain);
+        TriggerSellVfx(message.UnitDefinitionId, message.UnitPosition);
+    }
+
+    void TriggerSellVfx(string definitionId, UnitPosition unitPosition)
+    {
+        // Who sells quickly sees the last one vanish at once.
+        ReleaseSoldUnit();
+        soldUnit = ItemAnimationObjectPool.Instance.Get<ItemAnimationContainer>(definitionId, out var unit, unitViewContainer.Transform);
+        unit?.Get<UnitView>()?.ShowAsPreview(definitionId, unitViewContainer.Transform.Position);
+        soldUnitObject.Transform.Position = visualizationPositionProvider.GetUnitWorldPosition(unitPosition, isOwnUnit: true);
+        animator.SetTrigger(SellAnimationTrigger);
+    }
+
+    void OnSellStateChanged()
+    {
+        if (soldUnit is null)
+            return;
+        ReleaseSoldUnit();
+        manaGainFlyingItemAnimation.Transform.Position = soldUnitObject.Transform.Position;
+        manaGainFlyingItemAnimation.Owner.SetActive(true);
+        manaGainFlyingItemAnimation.Play();
+    }
+
+    void ReleaseSoldUnit()
+    {
+        if (soldUnit.IsAlive())
+            ItemAnimationObjectPool.Instance.Release(soldUnit!, releaseImmediately: false);
+        soldUnit = null;
+    }
+
+    void CleanUp(AbstractItemAnimationContainer container, int synchronizationId)
+    {
+        container.Owner.SetActive(false);
+        container.OnFinishFn = null;
+    }
+}

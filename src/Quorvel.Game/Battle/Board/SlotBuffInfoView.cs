@@ -1,0 +1,99 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Simulation;
+using Quorvel.Ui;
+
+namespace Quorvel.Battle;
+
+/// <summary>The bubble over a slot that tells what its buff does, and sells it.</summary>
+public sealed class SlotBuffInfoView : Component
+{
+    [Authored] BalancingValuesDisplayConfiguration balancingValuesConfig = null!;
+    [Authored] OutsideAreaClickDetector outsideAreaClickDetector = null!;
+    [Authored] SceneObject container = null!;
+    [Authored] DefaultButton purchaseBuffButton = null!;
+    [Authored] Text manaCost = null!, modifierName = null!, modifierValue = null!;
+
+    /// <summary>Bubbles over the outer slots stay on the screen: world units to each side of the middle.</summary>
+    [Authored] float largestX = 3;
+
+    [Inject] readonly IMessageHubService messageHubService = null!;
+    [Inject] readonly IVisualizationPositionProvider positionProvider = null!;
+    [Inject] readonly IPlayersDataProvider playersDataProvider = null!;
+    [Inject] readonly SimulationController simulationController = null!;
+
+    UnitPosition unitPosition = UnitPosition.UndefinedBoardPosition;
+    int cost;
+    int shownInFrame;
+
+    protected override void OnStart()
+    {
+        messageHubService.Subscribe<BattleMessages.ShowSlotBuffInfoMessage>(Show, this);
+        messageHubService.Subscribe<BattleMessages.HideSlotBuffInfoMessage>(_ => Hide(), this);
+        messageHubService.Subscribe<BattleMessages.RestartBattleMessage>(_ => Hide(), this);
+        messageHubService.Subscribe<BattleMessages.PlayerManaChangedMessage>(OnPlayerManaChanged, this);
+    }
+
+    protected override void OnEnabled()
+    {
+        container.SetActive(false);
+        purchaseBuffButton.OnClick.Add(OnPurchaseBuffButtonClicked);
+        outsideAreaClickDetector.OutsideBackgroundClicked += OnOutsideClicked;
+    }
+
+    protected override void OnDisabled()
+    {
+        outsideAreaClickDetector.OutsideBackgroundClicked -= OnOutsideClicked;
+        purchaseBuffButton.OnClick.Remove(OnPurchaseBuffButtonClicked);
+        Hide();
+    }
+
+    protected override void OnDestroyed() => messageHubService?.UnsubscribeAll(this);
+
+    void Show(BattleMessages.ShowSlotBuffInfoMessage message)
+    {
+        var buff = message.UnitSlotBuff;
+        (unitPosition, cost) = (message.Position, buff.ManaCost);
+
+        // It stands in the same world as the slot, so it stays over it when the battle scrolls.
+        var slot = positionProvider.GetUnitWorldPosition(unitPosition, isOwnUnit: true);
+        Transform.Position = slot with { X = Math.Clamp(slot.X, -largestX, largestX) };
+
+        var statName = buff.ModifierTag.GetStatName();
+
+        // Units have so many attacks a second, but a slot adds a share of them.
+        var type = buff.ModifierTag == ModifierTag.AttackSpeed ? FormattingType.Percentage : balancingValuesConfig.GetFormattingType(statName);
+        var value = BalancingValuesDisplayConfiguration.FormatValue(type, (Fix64)buff.Value);
+        modifierName.Content = Loca.GetText($"{LocaKeys.Features.Unit.StatNames.StatNamesKey}.{statName}");
+        modifierValue.Content = buff.Value >= 0 ? "+" + value : value;
+        manaCost.Content = NumberLocalization.ToSimpleValue(cost);
+        var mana = simulationController.CurrentFrame.State.GetPlayerEntity(playersDataProvider.GetOwnPlayerId())!.GetMana();
+        purchaseBuffButton.SetInteractable(mana >= cost, desaturateOnDisable: true);
+        shownInFrame = Time.Frame;
+        container.SetActive(true);
+    }
+
+    /// <summary>The touch that has opened the bubble lies outside it, too.</summary>
+    void OnOutsideClicked()
+    {
+        if (Time.Frame > shownInFrame)
+            Hide();
+    }
+
+    void Hide() => container.SetActive(false);
+
+    void OnPlayerManaChanged(BattleMessages.PlayerManaChangedMessage message)
+    {
+        if (container.ActiveSelf && message.PlayerId == playersDataProvider.GetOwnPlayerId())
+            purchaseBuffButton.SetInteractable(message.NewMana >= cost, desaturateOnDisable: true);
+    }
+
+    void OnPurchaseBuffButtonClicked()
+    {
+        Hide();
+        messageHubService.Publish(new BattleMessages.BuySlotBuffMessage(
+            simulationController.CurrentFrame.Tick, playersDataProvider.GetOwnPlayerId(), unitPosition));
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>A place where one unit can stand.</summary>
+public sealed class UnitPositionSlot : UiComponent
+{
+    [Authored] SlotBuffView? slotBuffView;
+
+    /// <summary>Shows that a unit may go here.</summary>
+    [Authored] SceneObject? spawnSelectionIndicator;
+    [Authored] ClipPlayer? indicatorAnimation;
+    [Authored] Clip? highlightAnimationShow;
+    [Authored] Clip? highlightAnimationHide;
+
+    /// <summary>Lies on the slot for whoever stands here; some have to be bought.</summary>
+    [Authored] public UnitSlotBuff? SlotBuff { get; private set; }
+
+    public UnitPosition? Position { get; private set; }
+
+    public void Init(UnitPosition position)
+    {
+        Position = position;
+        slotBuffView?.Init(SlotBuff, position);
+    }
+
+    /// <summary>Its border belongs to it.</summary>
+    public bool Contains(Vector3 worldPosition)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        Rect.GetWorldCorners(corners);
+        var (lowerLeft, upperRight) = (corners[0], corners[2]);
+        return worldPosition.X >= lowerLeft.X && worldPosition.X <= upperRight.X
+            && worldPosition.Y >= lowerLeft.Y && worldPosition.Y <= upperRight.Y;
+    }
+
+    public void ToggleHighlight(bool show)
+    {
+        if (show)
+            spawnSelectionIndicator?.SetActive(true);
+        Play(show ? highlightAnimationShow : highlightAnimationHide);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        spawnSelectionIndicator?.SetActive(false);
+    }
+
+    void Play(Clip? clip)
+    {
+        if (clip is not null)
+            indicatorAnimation?.Play(clip.Name);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Simulation;
+using Quorvel.Tutorials;
+
+namespace Quorvel.Battle;
+
+/// <summary>Offers to sell the unit that was tapped. The button stays beside it.</summary>
+[UpdateOrder(BattlePresenter.UpdateOrder + 1)]
+public sealed class UnitSellPresenter : Component
+{
+    [Authored] Button unitSellButton = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly SimulationController simulationController = null!;
+    [Inject] readonly ITutorialDataProvider tutorialDataProvider = null!;
+
+    UnitView? focusedUnit;
+
+    public void ShowSellButton(PlayerId playerId, UnitView unitView, Vector3 unitPosition)
+    {
+        if (!tutorialDataProvider.IsTutorialFinished(TutorialKeys.FirstBattle))
+            return;
+
+        focusedUnit = unitView;
+        Transform.Position = unitPosition;
+        unitSellButton.Owner.SetActive(true);
+
+        // One listener: two would sell twice.
+        unitSellButton.OnClick.RemoveAll();
+        unitSellButton.OnClick.Add(() => SellUnit(playerId, unitView.EntityId));
+    }
+
+    public void HideSellButton()
+    {
+        if (focusedUnit is null)
+            return;
+        focusedUnit = null;
+        unitSellButton.Owner.SetActive(false);
+        unitSellButton.OnClick.RemoveAll();
+    }
+
+    protected override void OnCreated() => unitSellButton.Owner.SetActive(false);
+
+    protected override void OnUpdate(float dt)
+    {
+        if (focusedUnit is null)
+            return;
+        if (focusedUnit.IsAlive() && focusedUnit.Owner.ActiveInHierarchy)
+            Transform.Position = focusedUnit.Transform.Position;
+        else
+            HideSellButton();
+    }
+
+    void SellUnit(PlayerId playerId, EntityId unitId)
+    {
+        HideSellButton();
+        messageHub.Publish(new BattleMessages.SellUnitMessage(simulationController.CurrentFrame.Tick, playerId, unitId));
+    }
+}

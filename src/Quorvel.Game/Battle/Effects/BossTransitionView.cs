@@ -1,0 +1,69 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Localization;
+using Quorvel.Simulation;
+using Quorvel.Ui;
+using TargetId = Quorvel.ItemAnimation.TargetId;
+
+namespace Quorvel.Battle;
+
+/// <summary>The boss on his way to the board.</summary>
+public sealed class BossTransitionView : Component
+{
+    [Authored] Text healthText = null!;
+    [Authored] SpriteRenderer spriteRenderer = null!;
+    [Inject] readonly SimulationController simulationController = null!;
+    [Inject] readonly IconFactory iconFactory = null!;
+
+    Action<BossTransitionView>? onMaxCountReached;
+
+    [Authored] public BossTransitionTargetItem TargetItem { get; private set; } = null!;
+    [Authored(From = Search.Self)] public ItemAnimationContainer ItemAnimationContainer { get; private set; } = null!;
+
+    public PlayerId PlayerId { get; private set; }
+
+    public void InitializeView(PlayerId playerId, TargetId targetId)
+    {
+        PlayerId = playerId;
+        TargetItem.TargetId = targetId;
+        TargetItem.OnMaxCountReached = () => onMaxCountReached?.Invoke(this);
+        if (simulationController.CurrentFrame.State.GetWaveBossDefinitionId() is { Length: > 0 } bossId)
+            spriteRenderer.Sprite = iconFactory.GetMonsterIcon(bossId);
+    }
+
+    public void SetText(int health)
+    {
+        healthText.Content = health < 1 ? "" : NumberLocalization.ToSimpleValue(health);
+        healthText.Owner.SetActive(health >= 1);
+    }
+
+    public void SubscribeOnMaxCountReached(Action<BossTransitionView> callback) => onMaxCountReached += callback;
+    public void UnsubscribeOnMaxCountReached(Action<BossTransitionView> callback) => onMaxCountReached -= callback;
+
+    public void SetManualStepDone() => ItemAnimationContainer.Animation.GetFirst<Manual>()?.SetFinished();
+}
+
+/// <summary>One pest on its way into the boss.</summary>
+public sealed class BossTransitionMonsterView : Component
+{
+    [Authored] Text healthText = null!;
+    [Authored] SpriteRenderer spriteRenderer = null!;
+    [Inject] readonly IconFactory iconFactory = null!;
+
+    public void SetIcon(string monsterId) => spriteRenderer.Sprite = iconFactory.GetMonsterIcon(monsterId);
+
+    public void SetText(int health) => healthText.SetFormatted("{0}", health);
+}
+
+/// <summary>Counts the health that flies into the boss.</summary>
+public sealed class BossTransitionTargetItem : AbstractTargetItemCounting
+{
+    [Authored] Text? countingText;
+
+    public Action? OnMaxCountReached { get; set; }
+
+    protected override void OnAmountChanged() => countingText?.Content = NumberLocalization.ToSimpleValue(Amount);
+
+    protected override void OnMaxReached() => OnMaxCountReached?.Invoke();
+}

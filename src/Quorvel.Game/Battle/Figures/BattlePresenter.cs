@@ -1,0 +1,62 @@
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Battle;
+
+/// <summary>Brings everything on the boards up to date with the battle, once a frame, after the battle has moved on.</summary>
+[UpdateOrder(UpdateOrder)]
+public sealed class BattlePresenter : Component
+{
+    internal const int UpdateOrder = 100;
+
+    /// <summary>Shots look for who shoots and who is shot at: they come after both.</summary>
+    [Authored] List<EntityPresenter> presenters = [];
+    [Inject] readonly IMessageHubService messageHubService = null!;
+
+    /// <summary>Nobody looks any more, and the scene is about to go.</summary>
+    bool exiting;
+
+    /// <summary>The last picture stays until the result covers it.</summary>
+    bool matchOver;
+
+    protected override void OnEnabled()
+    {
+        matchOver = false;
+        messageHubService.Subscribe<GameStateMessages.ChangeStateMessage>(OnChangeState, this);
+        messageHubService.Subscribe<BattleMessages.MatchEndedMessage>(_ => matchOver = true, this);
+        messageHubService.Subscribe<BattleMessages.MatchStartedMessage>(_ => matchOver = false, this);
+        messageHubService.Subscribe<BattleMessages.RestartBattleMessage>(OnRestartBattle, this);
+        messageHubService.Subscribe<ApplicationMessages.OnReload>(_ => exiting = true, this);
+    }
+
+    protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
+
+    protected override void OnUpdate(float dt)
+    {
+        if (exiting || matchOver)
+            return;
+        foreach (var presenter in presenters)
+            presenter.UpdateEntities();
+    }
+
+    void OnChangeState(GameStateMessages.ChangeStateMessage message)
+    {
+        if (message.StateEvent != GameStateEvents.EnterMainMenuState)
+            return;
+        exiting = true;
+        DestroyAllViews();
+    }
+
+    void OnRestartBattle(BattleMessages.RestartBattleMessage message)
+    {
+        DestroyAllViews();
+        matchOver = false;
+    }
+
+    void DestroyAllViews()
+    {
+        foreach (var presenter in presenters)
+            presenter.DestroyAllViews();
+    }
+}

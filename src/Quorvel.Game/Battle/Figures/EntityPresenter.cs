@@ -1,0 +1,166 @@
+using System.Numerics;
+using Quorvel.Audio;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>Shows the entities of one kind.</summary>
+public abstract class EntityPresenter : Component
+{
+    /// <summary>Units and monsters are targets of this group, under the number of their entity.</summary>
+    public const int EntityTargetGroup = 100;
+
+    public abstract void UpdateEntities();
+    public abstract void DestroyAllViews();
+    public abstract EntityView? GetEntityView(EntityId entityId);
+}
+
+/// <summary>Keeps one view for each entity of its kind: made when the entity appears, and let go when it is gone.</summary>
+public abstract class EntityPresenter<TEntityType, TViewType> : EntityPresenter
+    where TEntityType : class, IReadOnlyEntity
+    where TViewType : EntityView
+{
+    [Inject] protected readonly SimulationController simulationController = null!;
+    [Inject] protected readonly IPlayerProvider playerProvider = null!;
+    [Inject] protected readonly IMessageHubService messageHubService = null!;
+    [Inject] protected readonly IAudioService audioService = null!;
+    [Inject] protected readonly AudioAssetCatalogue audioAssetCatalogue = null!;
+    [Inject] protected readonly IBalancingDataProvider balancingDataProvider = null!;
+
+    readonly Dictionary<EntityId, TViewType> entityViews = [];
+    readonly List<TViewType> currentOutdatedViews = [];
+
+    /// <summary>Only grows: whoever comes later is drawn in front.</summary>
+    int sortOrderCounter = 1;
+    int pass;
+
+    protected abstract IReadOnlyList<TEntityType> GetEntities();
+
+    /// <returns>null: not yet. The next frame tries again.</returns>
+    protected abstract TViewType? InstantiateEntity(TEntityType entity);
+
+    protected virtual void UpdateView(TEntityType entity, TViewType view) { }
+    protected virtual void OnViewAdded(TEntityType entity, TViewType view) { }
+    protected virtual void OnViewWillBeRemoved(TViewType view) { }
+
+    public TViewType? GetView(EntityId entityId) => entityViews.GetValueOrDefault(entityId);
+    public sealed override EntityView? GetEntityView(EntityId entityId) => GetView(entityId);
+    public Dictionary<EntityId, TViewType> GetViews() => entityViews;
+
+    public sealed override void UpdateEntities()
+    {
+        if (!simulationController.MatchInitialized)
+            return;
+
+        var entities = GetEntities();
+        CollectOutdatedViews(entities);
+        for (var i = 0; i < entities.Count; i++)
+        {
+            var entity = entities[i];
+            if (entityViews.TryGetValue(entity.EntityId, out var view))
+                UpdateView(entity, view);
+            else if ((view = InstantiateEntity(entity)) is null)
+                continue;
+            else
+                Add(entity, view);
+            UpdateVisualEffects(entity, view);
+        }
+
+        DestroyOutdatedViews();
+    }
+
+    public sealed override void DestroyAllViews()
+    {
+        foreach (var view in entityViews.Values)
+        {
+            view.Release(releaseInstantly: true);
+            OnViewWillBeRemoved(view);
+        }
+
+        entityViews.Clear();
+    }
+
+    protected override void OnEnabled() =>
+        messageHubService.Subscribe<SimulationMessages.TriggerAnimationMessage>(OnTriggerAnimation, this);
+
+    protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
+
+    /// <summary>Takes a view from the pool and puts it in front of those that are there.</summary>
+    /// <param name="definitionId">The name of its template.</param>
+    protected T InstantiateTemplate<T>(string definitionId, Vector3 position, Transform? parent, bool playAnimation) where T : EntityView
+    {
+        var container = ItemAnimationObjectPool.Instance.Get(definitionId, out var sceneObject);
+        var view = sceneObject?.Get<T>() ?? throw new InvalidOperationException($"The template '{definitionId}' has no {typeof(T).Name}.");
+        view.Position = position;
+        view.MoveToTop(ref sortOrderCounter);
+        if (parent is not null)
+            view.Transform.SetParent(parent);
+        if (playAnimation)
+            container?.Play();
+        return view;
+    }
+
+    void Add(TEntityType entity, TViewType view)
+    {
+        entityViews.Add(entity.EntityId, view);
+        OnViewAdded(entity, view);
+    }
+
+    /// <summary>They stay until the end of the pass: who comes in the place of another looks at him first.</summary>
+    void CollectOutdatedViews(IReadOnlyList<TEntityType> entities)
+    {
+        pass++;
+        for (var i = 0; i < entities.Count; i++)
+        {
+            if (entityViews.TryGetValue(entities[i].EntityId, out var view) && view.IsViewForEntity(entities[i]))
+                view.CurrentInPass = pass;
+        }
+
+        foreach (var view in entityViews.Values)
+        {
+            if (view.CurrentInPass == pass)
+                continue;
+            currentOutdatedViews.Add(view);
+            OnViewWillBeRemoved(view);
+        }
+    }
+
+    void DestroyOutdatedViews()
+    {
+        foreach (var view in currentOutdatedViews)
+        {
+            view.Release(releaseInstantly: false);
+            entityViews.Remove(view.EntityId);
+        }
+
+        currentOutdatedViews.Clear();
+    }
+
+    /// <summary>Effects that last as long as the entity has them.</summary>
+    void UpdateVisualEffects(TEntityType entity, TViewType view)
+    {
+        var wanted = entity.VisualEffects;
+        if (wanted.Count == 0)
+            view.RemoveAllVisualEffects(alsoRemoveOneShotEffects: false, releaseInstantly: true);
+
+        // Walking the set takes memory, so only when something is missing.
+        else if (view.KeepLastingEffects(wanted) < wanted.Count)
+            AddVisualEffects(wanted, view);
+    }
+
+    void AddVisualEffects(ReadOnlySet<VisualEffect> wanted, TViewType view)
+    {
+        foreach (var effect in wanted)
+        {
+            if (view.GetVisualEffectView(effect) is null && effect.ShouldShowVisualEffect(playerProvider.GetOwnPlayerId()))
+                view.AddVisualEffect(effect, view);
+        }
+    }
+
+    void OnTriggerAnimation(SimulationMessages.TriggerAnimationMessage message) =>
+        GetView(message.EntityId)?.TriggerAnimation(message.AnimationId);
+}

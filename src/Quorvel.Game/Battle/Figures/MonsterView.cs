@@ -1,0 +1,157 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Localization;
+using Quorvel.Simulation;
+using TargetId = Quorvel.ItemAnimation.TargetId;
+
+namespace Quorvel.Battle;
+
+public class MonsterView : EntityView
+{
+    static readonly Vector3 FaceRight = Vector3.One;
+    static readonly Vector3 FaceLeft = new(-1, 1, 1);
+
+    // The order of drawing has room for a board of any height, for steps too small to be shared, and for all parts of a figure in each.
+    const int MiddleOrder = 1 << 30;
+    const int StepsPerUnit = 1_000_000;
+    const int PartsPerStep = 32;
+
+    readonly List<DamageNumber> damageNumbers = [];
+    readonly Action<DamageNumber> onNumberStopped;
+    DamageNumberPool damageNumberPool = null!;
+    int oldHealth;
+    uint lastProcessedTick;
+    float oldXPos;
+
+    public MonsterView() => onNumberStopped = number => damageNumbers.Remove(number);
+
+    [Authored] public TargetItem TargetItem { get; private set; } = null!;
+    [Authored] public Text HealthText { get; private set; } = null!;
+
+    /// <summary>Damage numbers rise from there.</summary>
+    [Authored] public Transform DamageNumbersParent { get; private set; } = null!;
+
+    /// <summary>For those who tune the ranges.</summary>
+    [Authored] public SpriteRenderer RangeDebugIndicator { get; private set; } = null!;
+
+    /// <summary>From 0 at the start of its path to 1 at its end.</summary>
+    public float PathPosition { get; set; }
+
+    /// <summary>Some own unit reaches it. Only known while somebody tunes the ranges.</summary>
+    public bool IsInRange { get; set; }
+
+    public override TargetId TargetId => TargetItem.TargetId;
+    public override TargetItem AttachedTargetItem => TargetItem;
+
+    public void InitializeView(IReadOnlyMonsterEntity entity, TargetId targetId, DamageNumberPool pool)
+    {
+        RangeDebugIndicator.Owner.SetActive(false);
+        HealthText.Owner.SetActive(false);
+        InitializeBaseValues(entity);
+
+        // What this view knew of the monster of its former life.
+        (oldHealth, lastProcessedTick, oldXPos) = (-1, 0, Transform.Position.X);
+        Face(FaceRight);
+        damageNumberPool = pool;
+        UpdateHealth(entity, showDamageParticle: false);
+        TargetItem.TargetId = targetId;
+        Animations.Play(CurrentAnimator, Animations.MonsterAnimations.Default);
+    }
+
+    /// <summary>
+    /// Whoever walks lower on the screen stands nearer and hides those behind it. By their age alone, a queue that comes down a path would
+    /// hide its faces, and a fast pest that overtakes would float over all others.
+    /// </summary>
+    public void ArrangeByDepth()
+    {
+        var order = MiddleOrder - ((int)(Transform.Position.Y * StepsPerUnit) * PartsPerStep);
+        MoveToTop(ref order);
+        ArrangeVisualEffects(CurrentVisualization!.SortingLayerName, order);
+    }
+
+    public void UpdateSpeed(float speed) => CurrentAnimator?.SetBool(Animations.IsMovingVariable, speed > float.Epsilon);
+
+    /// <summary>It looks where it goes, and what trails behind it does so on the right side.</summary>
+    public void UpdateFacingDirection()
+    {
+        var x = Transform.Position.X;
+        if (x != oldXPos)
+            Face(x > oldXPos ? FaceRight : FaceLeft);
+        oldXPos = x;
+    }
+
+    /// <returns>Whether it is dead.</returns>
+    public bool UpdateHealth(IReadOnlyMonsterEntity entity, bool showDamageParticle)
+    {
+        if (CheatStates.RangeDebugIndicatorEnabled || RangeDebugIndicator.Owner.ActiveSelf)
+            RangeDebugIndicator.Owner.SetActive(CheatStates.RangeDebugIndicatorEnabled && IsInRange);
+
+        var component = (HealthComponent)entity.Health;
+        var health = (int)component.NonNegativeValue;
+        if (health != oldHealth)
+        {
+            SetHealth(health, health != 0 && component.HasTakenDamage);
+            if (showDamageParticle)
+                ShowDamageIndicators(component);
+            oldHealth = health;
+        }
+
+        return health < 1;
+    }
+
+    /// <summary>Who got into the larder goes in good health: its number must not stay before the door.</summary>
+    public override void Release(bool releaseInstantly)
+    {
+        HealthText.Owner.SetActive(false);
+        base.Release(releaseInstantly);
+    }
+
+    protected override void OnDisabled() => ClearDamageParticles();
+
+    void Face(Vector3 facing)
+    {
+        CurrentVisualization?.Transform.LocalScale = facing;
+        effectsParent.LocalScale = facing;
+    }
+
+    /// <summary>Who is unhurt, or dead, needs no number.</summary>
+    void SetHealth(int health, bool show)
+    {
+        if (show)
+            HealthText.SetSimpleValue(health);
+        HealthText.Owner.SetActive(show);
+    }
+
+    /// <summary>One number for every hit since the last time.</summary>
+    void ShowDamageIndicators(HealthComponent health)
+    {
+        // The newest stand at the end, and a boss may hold a thousand.
+        var modifiers = health.Modifiers;
+        var first = modifiers.Count;
+        while (first > 0 && modifiers[first - 1].CreatedAt > lastProcessedTick)
+            first--;
+        for (var i = first; i < modifiers.Count; i++)
+        {
+            if (modifiers[i] is not DamageValueModifier hit)
+                continue;
+            lastProcessedTick = Math.Max(lastProcessedTick, hit.CreatedAt);
+            PlayDamageNumber((int)hit.FinalDamage, hit.IsCritical, hit.DamageType);
+        }
+    }
+
+    void PlayDamageNumber(int damage, bool isCritical, DamageType damageType)
+    {
+        var number = damageNumberPool.Get(DamageNumbersParent, damage, isCritical, damageType);
+        number.OnStopped = onNumberStopped;
+        number.Emit();
+        damageNumbers.Add(number);
+    }
+
+    void ClearDamageParticles()
+    {
+        foreach (var number in damageNumbers)
+            damageNumberPool.Release(number);
+        damageNumbers.Clear();
+    }
+}

@@ -1,0 +1,84 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Simulation;
+using TargetId = Quorvel.ItemAnimation.TargetId;
+
+namespace Quorvel.Battle;
+
+/// <summary>Stands the units on their slots.</summary>
+public sealed class UnitPresenter : EntityPresenter<IReadOnlyUnitEntity, UnitView>
+{
+    [Authored] MonsterPresenter monsterPresenter = null!;
+    [Authored] VisualEffectPresenter visualEffectPresenter = null!;
+    [Authored] ProjectilePresenter projectilePresenter = null!;
+
+    /// <summary>null: as it is drawn.</summary>
+    [Authored] Material? unitEnabledMaterial;
+
+    /// <summary>For those who do not matter right now.</summary>
+    [Authored] Material? unitDisabledMaterial;
+    [Inject] readonly IVisualizationPositionProvider positionProvider = null!;
+
+    readonly Dictionary<PlayerId, Dictionary<UnitPosition, UnitView>> positionsToViewMapping = [];
+
+    public UnitView? GetUnitView(PlayerId playerId, UnitPosition position) => GetUnitViewsForPlayer(playerId)?.GetValueOrDefault(position);
+
+    /// <returns>null for a player who had no unit yet.</returns>
+    public Dictionary<UnitPosition, UnitView>? GetUnitViewsForPlayer(PlayerId playerId) => positionsToViewMapping.GetValueOrDefault(playerId);
+
+    public void SetUnitViewDisabled(UnitView view, bool shouldBeDisabled)
+    {
+        var material = shouldBeDisabled ? unitDisabledMaterial : unitEnabledMaterial;
+        view.SetSpriteMaterial(material);
+        view.SetUnitBackgroundMaterial(material);
+    }
+
+    protected override IReadOnlyList<IReadOnlyUnitEntity> GetEntities() => simulationController.CurrentFrame.State.Units;
+
+    protected override UnitView InstantiateEntity(IReadOnlyUnitEntity entity)
+    {
+        var isOwn = entity.OwnerId == playerProvider.GetOwnPlayerId();
+        var position = positionProvider.GetUnitWorldPosition(entity.Position, isOwn);
+        var view = InstantiateTemplate<UnitView>(entity.DefinitionId, position, Transform, playAnimation: true);
+        view.InitializeView(
+            entity,
+            new TargetId(EntityTargetGroup, entity.EntityId.Value),
+            messageHubService,
+            monsterPresenter,
+            visualEffectPresenter,
+            projectilePresenter,
+            simulationController,
+            balancingDataProvider);
+        if (positionProvider.HasUnitSlotModifier(entity.Position, entity.OwnerId))
+            view.BuffAnimation?.Play();
+        return view;
+    }
+
+    protected override void UpdateView(IReadOnlyUnitEntity entity, UnitView view) => view.UpdateView(entity);
+
+    protected override void OnViewAdded(IReadOnlyUnitEntity entity, UnitView view)
+    {
+        var player = view.EntityId.PlayerId;
+        if (!positionsToViewMapping.TryGetValue(player, out var views))
+            positionsToViewMapping.Add(player, views = []);
+        views[view.BoardPosition] = view;
+        RetainCreatedUnitViewRotation(entity, view);
+        messageHubService.Publish(new BattleMessages.UnitViewSpawnedMessage(player, view.BoardPosition, view));
+    }
+
+    protected override void OnViewWillBeRemoved(UnitView view)
+    {
+        GetUnitViewsForPlayer(view.EntityId.PlayerId)?.Remove(view.BoardPosition);
+        SetUnitViewDisabled(view, shouldBeDisabled: false);
+        base.OnViewWillBeRemoved(view);
+    }
+
+    /// <summary>Who comes out of a merge goes on looking where the one on his plate has looked.</summary>
+    void RetainCreatedUnitViewRotation(IReadOnlyUnitEntity unit, UnitView view)
+    {
+        var context = unit.ChangeContext;
+        if (context.WasMerged && context.SourceEntityId != EntityId.Invalid && GetView(context.SourceEntityId) is { } source)
+            view.RotationTransform.Rotation = source.RotationTransform.Rotation;
+    }
+}

@@ -1,0 +1,203 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Simulation;
+using TargetId = Quorvel.ItemAnimation.TargetId;
+
+namespace Quorvel.Battle;
+
+/// <summary>A hero on his plate.</summary>
+public class UnitView : EntityView
+{
+    const string UnitLayer = "Unit";
+    const string UnitOnTopLayer = "UnitOnTop";
+
+    /// <summary>Who is younger than that still falls onto his plate.</summary>
+    const uint MaxTickDiff = 2;
+
+    /// <summary>Quick shooters also turn quickly; nobody turns more slowly than this.</summary>
+    const float MinimumRotationSpeed = 10;
+
+    [Authored] protected UnitBackground mergeRankIndicator = null!;
+    [Authored] protected TargetItem targetItem = null!;
+    [Authored] protected SceneObject? spawnVFX, mergeVFX;
+
+    /// <summary>The unit aims at no place.</summary>
+    static readonly Fix64 noAttackPosition = -1;
+
+    IMessageHubService? messageHubService;
+    MonsterPresenter monsterPresenter = null!;
+    ProjectilePresenter projectilePresenter = null!;
+    float attackSpeed;
+    Vector3? attackedPlace;
+    uint lastAttackTick;
+    VisualizationType currentVisualizationType;
+
+    [Authored] public ItemAnimationContainer? SpawnAnimation { get; private set; }
+    [Authored] public ItemAnimationContainer? MergeAnimation { get; private set; }
+
+    /// <summary>Played on a slot that strengthens its unit.</summary>
+    [Authored] public ItemAnimationContainer? BuffAnimation { get; private set; }
+
+    /// <summary>Its downward side points at the target.</summary>
+    [Authored] public Transform RotationTransform { get; private set; } = null!;
+
+    public UnitPosition BoardPosition { get; set; } = UnitPosition.UndefinedBoardPosition;
+    public int MergeRank { get; set; }
+    public bool IsPetrified { get; private set; }
+
+    /// <summary>Where the latest shot at a place on the path flies.</summary>
+    public PathPositionTargetItem? PathPositionTargetItem { get; private set; }
+
+    public override TargetId TargetId => targetItem.TargetId;
+    public override TargetItem AttachedTargetItem => targetItem;
+
+    protected VisualEffectPresenter? VisualEffectPresenter { get; private set; }
+    protected SimulationController? SimulationController { get; private set; }
+
+    /// <summary>Once in each life of a pooled view.</summary>
+    public virtual void InitializeView(
+        IReadOnlyUnitEntity entity,
+        TargetId targetId,
+        IMessageHubService messageHubService,
+        MonsterPresenter monsterPresenter,
+        VisualEffectPresenter visualEffectPresenter,
+        ProjectilePresenter projectilePresenter,
+        SimulationController simulationController,
+        IBalancingDataProvider balancingDataProvider)
+    {
+        InitializeBaseValues(entity);
+        (lastAttackTick, attackedPlace) = (0, null);
+        BoardPosition = entity.Position;
+        MergeRank = entity.MergeRank;
+        mergeRankIndicator.SetMergeRank(MergeRank, entity.DefinitionId);
+        targetItem.TargetId = targetId;
+
+        DisableVFX();
+        (entity.WasMerged ? MergeAnimation : SpawnAnimation)?.Play();
+        (entity.WasMerged ? mergeVFX : spawnVFX)?.SetActive(true);
+
+        this.monsterPresenter = monsterPresenter;
+        VisualEffectPresenter = visualEffectPresenter;
+        this.projectilePresenter = projectilePresenter;
+        SimulationController = simulationController;
+        this.messageHubService = messageHubService;
+        messageHubService.Subscribe<BattleMessages.UnitManaPowerUpLevelChangedMessage>(OnManaPowerUpChanged, this);
+    }
+
+    /// <summary>Shows a unit that does not exist yet.</summary>
+    public void ShowAsPreview(string unitId, Vector3 position)
+    {
+        DisableVFX();
+        mergeRankIndicator.SetMergeRank(1, unitId);
+        Transform.Position = position;
+    }
+
+    /// <summary>A merge or a move to another slot makes a new view.</summary>
+    public override bool IsViewForEntity(IReadOnlyEntity? entity) =>
+        base.IsViewForEntity(entity) && entity is IReadOnlyUnitEntity unit && unit.MergeRank == MergeRank && unit.Position == BoardPosition;
+
+    public void UpdateView(IReadOnlyUnitEntity entity)
+    {
+        attackSpeed = (float)entity.AttackSpeed;
+        IsPetrified = entity.HasModifier(ModifierTag.Petrify);
+        UpdateVisualization(entity);
+        if (entity.AttackState != AttackState.Attacking)
+            return;
+        if (entity.AttackTarget != EntityId.Invalid)
+            UpdateMonsterAttack(entity);
+        else if (entity.AttackPosition != noAttackPosition)
+            UpdatePathPositionAttack(entity);
+    }
+
+    /// <summary>In front of all others, while a finger holds it.</summary>
+    public void MoveToTop(bool shouldBeOnTopOfOtherUnits)
+    {
+        var layer = shouldBeOnTopOfOtherUnits ? UnitOnTopLayer : UnitLayer;
+        SetSortingLayer(layer);
+        mergeRankIndicator.SetSortingLayer(layer);
+    }
+
+    public void SetUnitBackgroundMaterial(Material? material) => mergeRankIndicator.SetSpriteMaterial(material);
+
+    public void DisableVFX()
+    {
+        spawnVFX?.SetActive(false);
+        mergeVFX?.SetActive(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        messageHubService?.UnsubscribeAll(this);
+        messageHubService = null;
+    }
+
+    void UpdateVisualization(IReadOnlyUnitEntity entity)
+    {
+        var type = entity.HasModifier(ModifierTag.Ascended2) ? VisualizationType.Ascended2
+            : entity.HasModifier(ModifierTag.Ascended1) ? VisualizationType.Ascended
+            : VisualizationType.Default;
+        if (type == currentVisualizationType)
+            return;
+
+        CurrentVisualizationName = type.ToName();
+        if (type < currentVisualizationType || entity.CreatedAt + MaxTickDiff < SimulationController!.CurrentFrame.Tick)
+            Animations.Play(CurrentAnimator, Animations.UnitAnimations.Merge);
+        currentVisualizationType = type;
+    }
+
+    void UpdateMonsterAttack(IReadOnlyUnitEntity entity)
+    {
+        var target = monsterPresenter.GetView(entity.AttackTarget);
+        if (target is null)
+        {
+            // The shot is shown as soon as its target is.
+            Animations.Play(CurrentAnimator, Animations.UnitAnimations.Idle);
+            return;
+        }
+
+        if (TargetManager.FindTarget(target.TargetId) is { } item)
+            RotateTo(item.Transform.Position);
+        if (lastAttackTick == entity.LastAttackTick)
+            return;
+        PlayShootAnimation();
+        lastAttackTick = entity.LastAttackTick;
+    }
+
+    void UpdatePathPositionAttack(IReadOnlyUnitEntity entity)
+    {
+        if (lastAttackTick != entity.LastAttackTick)
+        {
+            PathPositionTargetItem =
+                projectilePresenter.CreatePathPositionTargetItem(EntityId.PlayerId, entity.AttackPosition, entity.AttackPathId);
+            attackedPlace = PathPositionTargetItem.Transform.Position;
+            PlayShootAnimation();
+            lastAttackTick = entity.LastAttackTick;
+        }
+
+        if (attackedPlace is { } place)
+            RotateTo(place);
+    }
+
+    void PlayShootAnimation()
+    {
+        SetShootInterval(1 / attackSpeed);
+        CurrentItemAnimationContainer?.Play();
+        Animations.Play(CurrentAnimator, Animations.UnitAnimations.Shoot);
+    }
+
+    void RotateTo(Vector3 place)
+    {
+        var way = place - RotationTransform.Position;
+        var aim = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.X, -way.Y));
+        var share = MathF.Min(1, MathF.Max(attackSpeed, MinimumRotationSpeed) * Time.Delta);
+        RotationTransform.LocalRotation = Quaternion.Slerp(RotationTransform.LocalRotation, aim, share);
+    }
+
+    void OnManaPowerUpChanged(BattleMessages.UnitManaPowerUpLevelChangedMessage message)
+    {
+        if (message.PlayerId == EntityId.PlayerId && message.UnitDefinitionId == EntityDefinitionId)
+            Animations.Play(CurrentAnimator, Animations.UnitAnimations.ManaUpgrade);
+    }
+}

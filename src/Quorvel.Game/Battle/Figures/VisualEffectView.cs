@@ -1,0 +1,120 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>What becomes of an effect that plays when the same one comes again.</summary>
+public enum VisualEffectOneShotRestartType
+{
+    /// <summary>It lasts longer.</summary>
+    Extend = 0,
+
+    /// <summary>It begins anew.</summary>
+    Restart = 1,
+
+    Ignore = 2,
+}
+
+/// <summary>One effect on a board. Its template is named like it.</summary>
+public sealed class VisualEffectView : Component
+{
+    /// <summary>Effects lie over everybody, but under the numbers.</summary>
+    const string OnTopLayer = "UnitOnTop";
+
+    [Authored] Renderer[] renderers = [];
+
+    /// <summary>One for its whole life: effects come with every hit.</summary>
+    readonly Action<AbstractItemAnimationContainer, int> onAnimationFinish;
+
+    EntityView? entityView;
+    VisualEffect visualEffect = null!;
+    ItemAnimationContainer container = null!;
+    Manual? manualAnimation;
+
+    public VisualEffectView() => onAnimationFinish = OnAnimationFinish;
+
+    [Authored] public VisualEffectOneShotRestartType OneShotRestartType { get; private set; }
+
+    /// <summary>Whose deed it shows.</summary>
+    public EntityId SourceEntityId { get; set; }
+
+    /// <param name="entityView">Who shows it; null when it stands by itself.</param>
+    /// <returns>null when nobody has drawn it.</returns>
+    public static VisualEffectView? InstantiateEffect(VisualEffect visualEffect, EntityView? entityView)
+    {
+        var container = ItemAnimationObjectPool.Instance.Get<ItemAnimationContainer>(visualEffect.EffectId, out var sceneObject);
+        var view = sceneObject?.Get<VisualEffectView>();
+        if (container is not null)
+            view?.Init(container, visualEffect, entityView);
+        return view;
+    }
+
+    public void Init(ItemAnimationContainer container, VisualEffect visualEffect, EntityView? entityView)
+    {
+        SourceEntityId = visualEffect.SourceEntityId;
+        (this.entityView, this.visualEffect, this.container) = (entityView, visualEffect, container);
+        Arrange(OnTopLayer, order: 0);
+        SetOptionalParameter();
+
+        // The container comes from the pool with the callback of its last life.
+        container.OnFinishFn = visualEffect is { IsOneShotEffect: true, Placement: VisualEffectPlacement.ChildObject } ? onAnimationFinish : null;
+        container.Play();
+        manualAnimation = container.Animation.GetFirst<Manual>();
+    }
+
+    /// <summary>In a crowd, what sticks to one must not hide those before him.</summary>
+    public void Arrange(string layer, int order)
+    {
+        foreach (var renderer in renderers)
+        {
+            renderer.SortingOrder = order;
+            if (renderer.SortingLayer != layer)
+                renderer.SortingLayer = layer;
+        }
+    }
+
+    public void Release(bool releaseInstantly)
+    {
+        if (container is not { ActionOnFinish: ActionOnFinish.Destroy or ActionOnFinish.Pool })
+        {
+            ItemAnimationServices.LoadManager.ReleaseInstance(Owner);
+            return;
+        }
+
+        manualAnimation?.SetFinished();
+        if (releaseInstantly || container.Animation.IsIndeterminableLength)
+            container.Stop(stopDependents: true, forceStop: true);
+    }
+
+    /// <summary>Gives it its whole time once more, from now on.</summary>
+    public void ExtendEffect()
+    {
+        if (container.Animation.GetFirst<AbstractAnimationStepWithDuration>() is { } step)
+            step.EffectiveDuration = step.CurrentTime + step.InitialEffectiveDuration;
+        else
+        {
+            CoreLogger.Error(
+                BattleFeature.BattleFeature_Visuals,
+                $"Cannot extend the one shot visual effect on {container.Name}. Please add a step with a duration to its item animation, "
+                + $"or choose another {nameof(VisualEffectOneShotRestartType)} on its template.");
+        }
+    }
+
+    void SetOptionalParameter()
+    {
+        if (visualEffect.Parameter is not { } parameter)
+            return;
+        foreach (var component in Owner.Components)
+        {
+            if (component is not IVFXSetter setter)
+                continue;
+            setter.Set(parameter);
+            return;
+        }
+    }
+
+    void OnAnimationFinish(AbstractItemAnimationContainer finished, int synchronizationId) =>
+        entityView.Alive()?.RemoveVisualEffect(visualEffect, ignoreMissing: true, releaseInstantly: false);
+}

@@ -1,0 +1,49 @@
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.ItemAnimation;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>The battle itself, from its first frame to the moment when the player leaves it.</summary>
+sealed class BattleDefaultState(
+    IAssetLoader assetLoader,
+    IBattleAssetsProvider battleAssetsProvider,
+    IMailBoxService mailBoxService,
+    BattleInitService battleInitService) : AStateChartState
+{
+    bool memoryReductionRequested;
+
+    protected override void OnEntry()
+    {
+        messageHubService.Publish(new GameStateMessages.BattleStateEnteredMessage());
+
+        // Nobody wants a pause for tidying up in the middle of a battle.
+        messageHubService.Subscribe<ApplicationMessages.MemoryReductionRequestedMessage>(_ => memoryReductionRequested = true, this);
+    }
+
+    protected override void OnExit()
+    {
+        assetLoader.UnpoolAndTryToUnload(battleAssetsProvider.GetAllBattleAssetLabels());
+        assetLoader.ReleaseAsset(battleAssetsProvider.GetBackgroundAssetIdOwn());
+        assetLoader.ReleaseAsset(battleAssetsProvider.GetBackgroundAssetIdEnemy());
+
+        var config = battleInitService.MatchConfig;
+        AssetRef[] battlefields = [config.BattlefieldOwn!, config.BattlefieldOther!];
+        Array.ForEach(battlefields, assetLoader.ReleaseAsset);
+        Array.ForEach(battlefields, assetLoader.ForceReleaseAllAssetInstances);
+        Array.ForEach(battlefields, assetLoader.ForceUnloadAsset);
+        if (config.LoaderHandle is not null)
+            assetLoader.ReleaseAsset(config.LoaderHandle);
+
+        if (memoryReductionRequested)
+            mailBoxService.AddMail(new MemoryReductionRequestedMail());
+        memoryReductionRequested = false;
+        battleInitService.ExitBattle();
+        messageHubService.UnsubscribeAll(this);
+    }
+}

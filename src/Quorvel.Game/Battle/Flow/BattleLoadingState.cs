@@ -1,0 +1,77 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>Brings everything that the battle needs, all at the same time: the start waits only for the slowest.</summary>
+sealed class BattleLoadingState(
+    IAssetLoader assetLoader,
+    IBalancingDataProvider balancingDataProvider,
+    IGameDefinitionDataProvider gameDefinitionDataProvider,
+    IBattleAssetsProvider battleAssetsProvider,
+    IMatchService matchService,
+    BattleInitModel battleInitModel,
+    IVisualizationPositionProvider positionProvider,
+    BattleSimulationModel battleModel,
+    IBattleSimulationDataProvider battleSimulationDataProvider) : ALoadingStateChartState
+{
+    const string DropDust = "VFX_DropDust";
+
+    protected override IEnumerator Load()
+    {
+        var config = battleInitModel.GetConfig();
+        var context = matchService.GetContext();
+        battleModel.SetupWaves(context.Waves);
+        var labels = battleAssetsProvider.GetLabelsForContext(context);
+        yield return CoroutineHelper.RunInParallel(coroutineService,
+        [
+            assetLoader.LoadAssetReference<SceneObject>(config.BattlefieldOwn!),
+            assetLoader.LoadAssetReference<SceneObject>(config.BattlefieldOther!),
+            assetLoader.LoadAssetsByLabels<SceneObject>(labels),
+            assetLoader.LoadAssetsByLabels<TextAsset>(labels),
+            LoadBackgrounds(context),
+            assetLoader.LoadAsset<SceneObject>(DropDust),
+            LoadBalancing(),
+        ]);
+
+        PrepareGraphs(labels);
+
+        // Here and not among the others: a battle can do without a picture, but not without its boards.
+        var own = assetLoader.GetAssetInstance<BoardPositions>(config.BattlefieldOwn!)!;
+        var other = assetLoader.GetAssetInstance<BoardPositions>(config.BattlefieldOther!)!;
+        positionProvider.Initialize(own, other);
+        yield return null;
+
+        battleInitModel.SetBattleLoading(false);
+    }
+
+    /// <summary>The first pest of a kind held the battle up while its graph was read, and a boss for a whole frame.</summary>
+    void PrepareGraphs(List<string> labels)
+    {
+        foreach (var key in labels.SelectMany(assetLoader.GetAssetKeysForLabel))
+        {
+            if (key.EndsWith(BattleAssetsProvider.GraphSuffix, StringComparison.Ordinal))
+                battleSimulationDataProvider.GetBehaviors(key[..^BattleAssetsProvider.GraphSuffix.Length]);
+        }
+    }
+
+    IEnumerator LoadBackgrounds(MatchContext context)
+    {
+        if (context.IsPvEBattle)
+            yield break;
+
+        yield return assetLoader.LoadAsset<Sprite>(battleAssetsProvider.GetBackgroundAssetIdOwn());
+        yield return assetLoader.LoadAsset<Sprite>(battleAssetsProvider.GetBackgroundAssetIdEnemy());
+    }
+
+    IEnumerator LoadBalancing()
+    {
+        balancingDataProvider.Init(gameDefinitionDataProvider, battleSimulationDataProvider);
+        yield return null;
+    }
+}

@@ -1,0 +1,238 @@
+using System.Globalization;
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Graphics;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>
+/// Owns the running battle and moves it on: whatever time a frame took, the battle advances in whole ticks. Commands go into the frame
+/// that is played next.
+/// </summary>
+[UpdateOrder(UpdateOrder)]
+public sealed class SimulationController : Component
+{
+    internal const int UpdateOrder = -200;
+
+    static readonly LocalLogger logger = new(LoggerSimulation.Simulation_System);
+
+    [Authored] BotController botController = null!;
+
+    IBattleSimulationDataProvider battleSimulationDataProvider = null!;
+    IRandomProvider randomProvider = null!;
+    IBalancingDataProvider balancingDataProvider = null!;
+    IMessageHubService messageHub = null!;
+    IBattleService battleService = null!;
+    IPositionProvider positionProvider = null!;
+    ISimulationTutorialDataProvider simulationTutorialDataProvider = null!;
+    SimulationEventPublisher simulationEventPublisher = null!;
+
+    BattleObjectiveProgressHandler objectiveHandler = null!;
+    BattleSimulation simulation = null!;
+    SimulationFrame currentFrame = null!;
+
+    /// <summary>The last frames, in a battle whose actions may arrive late.</summary>
+    RingBuffer? ringBuffer;
+
+    /// <summary>The oldest tick that got an action since the last frame.</summary>
+    uint rollbackStartTick;
+
+    /// <summary>What has passed and is less than a tick.</summary>
+    Fix64 tickTime;
+    bool matchStarted;
+
+    public bool MatchInitialized { get; private set; }
+    public bool IsSimulationPaused { get; private set; }
+    public bool UseSimulationBuffer { get; private set; } = true;
+
+    /// <summary>The newest frame. Its tick is the next one to be played, and the one that commands must name.</summary>
+    public IReadOnlySimulationFrame CurrentFrame => currentFrame;
+
+    public bool IsAllowedToUpdate => matchStarted && currentFrame.State.IsSimulationRunning && !IsSimulationPaused;
+
+    [Inject]
+    internal void Inject(
+        IBattleSimulationDataProvider battleSimulationDataProvider,
+        IRandomProvider randomProvider,
+        IBalancingDataProvider balancingDataProvider,
+        IMessageHubService messageHub,
+        IBattleService battleService,
+        IPlayerProvider playerProvider,
+        IPositionProvider positionProvider,
+        ISimulationTutorialDataProvider simulationTutorialDataProvider)
+    {
+        this.battleSimulationDataProvider = battleSimulationDataProvider;
+        this.randomProvider = randomProvider;
+        this.balancingDataProvider = balancingDataProvider;
+        this.messageHub = messageHub;
+        this.battleService = battleService;
+        this.positionProvider = positionProvider;
+        this.simulationTutorialDataProvider = simulationTutorialDataProvider;
+        simulationEventPublisher = new(messageHub, battleSimulationDataProvider, playerProvider);
+
+        messageHub.Subscribe<BattleMessages.StartMatchMessage>(OnStartMatch, this);
+        messageHub.Subscribe<BattleMessages.PauseBattleMessage>(message => IsSimulationPaused = message.IsPaused, this);
+        messageHub.Subscribe<GameStateMessages.BattleStateEnteredMessage>(OnBattleStateEntered, this);
+        messageHub.Subscribe<BattleMessages.EnableObjectivesMessage>(_ => currentFrame.State.IsObjectiveActive = true, this);
+        messageHub.Subscribe<BattleMessages.RestartBattleMessage>(OnRestartBattle, this);
+
+        // The battle stays in the picture while the game goes back to its start, but its assets and services are already gone.
+        messageHub.Subscribe<ApplicationMessages.OnReload>(_ => matchStarted = false, this);
+    }
+
+    /// <summary>Queues a command for its tick.</summary>
+    public void RecordAction(PlayerAction action)
+    {
+        if (ringBuffer is null)
+        {
+            currentFrame.AddAction(action);
+            return;
+        }
+
+        if (ringBuffer.Get(action.Tick) is not { } frame || frame.Tick != action.Tick)
+        {
+            CoreLogger.Error(
+                LoggerSimulation.Simulation_System,
+                string.Create(CultureInfo.InvariantCulture, $"Can not record action for tick: {action.Tick}!"));
+            return;
+        }
+
+        frame.AddAction(action);
+        rollbackStartTick = Math.Min(rollbackStartTick, action.Tick);
+    }
+
+    public int GetObjectiveProgress(BattleObjective objective, PlayerId playerId) =>
+        objectiveHandler.GetObjectiveProgress(currentFrame, playerId, objective);
+
+    protected override void OnUpdate(float dt)
+    {
+        if (!IsAllowedToUpdate)
+            return;
+
+        // The only number that is not exact on every device enters here, once a frame.
+        tickTime += (Fix64)dt;
+        PlayLateActions();
+        for (var ticks = (int)(tickTime * Config.TickRateInHzAsFix64); ticks > 0; ticks--)
+            PlayTick();
+        rollbackStartTick = currentFrame.Tick;
+        simulationEventPublisher.Publish(currentFrame);
+    }
+
+    protected override void OnDestroyed() => messageHub?.UnsubscribeAll(this);
+
+    void PlayTick()
+    {
+        var state = simulation.Tick(currentFrame, UseSimulationBuffer);
+        if (ringBuffer is null)
+        {
+            currentFrame.MoveOn();
+        }
+        else
+        {
+            currentFrame = new SimulationFrame(currentFrame.Tick + 1, state);
+            ringBuffer.Push(currentFrame);
+        }
+
+        // Who answers a message with a command finds the new frame.
+        simulationEventPublisher.PublishSimulationMessages(currentFrame, UseSimulationBuffer);
+        tickTime -= Config.TickDuration;
+    }
+
+    void PlayLateActions()
+    {
+        if (ringBuffer is null)
+            return;
+        for (var tick = rollbackStartTick; tick < currentFrame.Tick; tick++)
+            ringBuffer.Get(tick + 1)!.SetState(simulation.Tick(ringBuffer.Get(tick)!, useSimulationBuffer: true));
+    }
+
+    void OnBattleStateEntered(GameStateMessages.BattleStateEnteredMessage message)
+    {
+        UseSimulationBuffer = battleSimulationDataProvider.IsPvpBattle();
+        logger.Info($"Battle State Entered - UseSimulationBuffer: {UseSimulationBuffer}");
+        ringBuffer = UseSimulationBuffer ? new RingBuffer(Config.MaxRollBackTicks) : null;
+        InitializeMatch();
+        StartBot();
+    }
+
+    void InitializeMatch()
+    {
+        objectiveHandler = new BattleObjectiveProgressHandler();
+        simulation = new BattleSimulation(
+            battleSimulationDataProvider,
+            randomProvider,
+            balancingDataProvider,
+            positionProvider,
+            battleService,
+            objectiveHandler,
+            simulationTutorialDataProvider);
+        currentFrame = simulation.CreateInitialFrame();
+        tickTime = Fix64.Zero;
+        MatchInitialized = true;
+        ringBuffer?.Push(currentFrame);
+        simulationEventPublisher.Initialize(currentFrame);
+        logger.Info("Match initialized");
+        messageHub.Publish(new BattleMessages.SimulationInitialized());
+        messageHub.Publish(new CameraScalerZoomInMessage());
+        CheatStates.WinnerId = null;
+    }
+
+    void StartBot()
+    {
+        if (battleSimulationDataProvider.IsBotBattle())
+            botController.StartBot();
+    }
+
+    void OnStartMatch(BattleMessages.StartMatchMessage message)
+    {
+        logger.Info("On Start Match");
+        if (UseSimulationBuffer)
+            StartTogether().Forget();
+        else
+            StartTicking();
+    }
+
+    /// <summary>Both devices begin at the same moment.</summary>
+    async Task StartTogether()
+    {
+        if (battleSimulationDataProvider.GetMatchContext().MatchStart is not { } start)
+        {
+            logger.Warning("PVP Match has missing MatchStart DateTime to ensure synchronized online play!");
+        }
+        else
+        {
+            var remaining = start - DateTime.UtcNow;
+            var milliseconds = (long)Math.Abs(remaining.TotalMilliseconds);
+            if (remaining <= TimeSpan.Zero)
+            {
+                logger.Warning($"PVP Match has MatchStart DateTime, but it was already surpassed by {milliseconds}ms");
+            }
+            else
+            {
+                logger.Info($"Waiting for {milliseconds}ms before starting the PVP match");
+                await MainThread.Delay((float)remaining.TotalSeconds);
+                if (!this.IsAlive())
+                    return;
+                logger.Info("Delay elapsed --> Now starting the PVP match");
+            }
+        }
+
+        StartTicking();
+    }
+
+    void StartTicking()
+    {
+        IsSimulationPaused = false;
+        matchStarted = true;
+    }
+
+    void OnRestartBattle(BattleMessages.RestartBattleMessage message)
+    {
+        InitializeMatch();
+        StartBot();
+        matchStarted = true;
+    }
+}

@@ -1,0 +1,224 @@
+using System.Collections;
+using Quorvel.Assets;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.InputRestrictions;
+using Quorvel.Localization;
+using Quorvel.Simulation;
+using Quorvel.Ui;
+
+namespace Quorvel.Battle;
+
+/// <summary>Frames the whole battle: what the player has left, what comes, and what he can do about it.</summary>
+public sealed class BattleHudPresenter : UiPresenter
+{
+    [Authored] CanvasGroup inGameUiCanvasGroup = null!;
+    [Authored] DefaultButton spawnUnitButton = null!;
+    [Authored] Text spawnUnitButtonText = null!;
+    [Authored] SceneObject deploymentDiscount = null!;
+    [Authored] BattleHudHeartsView pvePlayerHearts = null!, pvpPlayerHearts = null!, enemyHearts = null!;
+    [Authored] FrenzyModeView playerFrenzyMode = null!, enemyFrenzyMode = null!;
+    [Authored] List<Button> surrenderButtons = [];
+    [Authored] BattlePowerUpsView playerPowerUps = null!, enemyPowerUps = null!;
+    [Authored] BattleObjectivesView objectivesView = null!;
+    [Authored] WaveStartEffectView waveStartEffect = null!;
+    [Authored] List<SceneObject> pveOnlyElements = [], pvpOnlyElements = [];
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IPlayerProvider playerProvider = null!;
+    [Inject] readonly SimulationController simulationController = null!;
+    [Inject] readonly IMatchService matchService = null!;
+    [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
+    [Inject] readonly ISpriteProvider spriteProvider = null!;
+    [Inject] readonly IInputRestrictionDataProvider inputRestrictionDataProvider = null!;
+    [Inject] readonly IUiService uiService = null!;
+
+    PlayerId ownPlayerId;
+    bool waitsForAnswer;
+
+    IReadOnlySimulationState Battle => simulationController.CurrentFrame.State;
+
+    protected override void OnLoaded() => spawnUnitButton.OnClick.Add(SpawnNextUnit);
+
+    protected override void OnOpening()
+    {
+        base.OnOpening();
+        ownPlayerId = playerProvider.GetOwnPlayerId();
+        var context = battleDataProvider.GetMatchContext();
+        var isPve = context.IsPvEBattle;
+        if (isPve)
+        {
+            pvePlayerHearts.Init(ownPlayerId, isPvE: true);
+            if (context.ActivateObjectives)
+                EnableObjectiveHud();
+        }
+        else
+        {
+            pvpPlayerHearts.Init(ownPlayerId, isPvE: false);
+            enemyHearts.Init(context.GetOpponentId(), isPvE: false);
+            enemyPowerUps.Init(context.GetOpponentId());
+        }
+
+        playerPowerUps.Init(ownPlayerId);
+        deploymentDiscount.SetActive(false);
+        foreach (var element in pveOnlyElements)
+            element.SetActive(isPve);
+        foreach (var element in pvpOnlyElements)
+            element.SetActive(!isPve);
+        spawnUnitButtonText.SetFormatted("{0}", battleDataProvider.GetUnitSpawnManaCost(0));
+        foreach (var button in surrenderButtons)
+            button.OnClick.Add(AskToSurrender);
+        uiService.UiOpened += OnUiOpened;
+        uiService.UiClosed += OnUiClosed;
+
+        messageHub.Subscribe<BattleMessages.PlayerManaChangedMessage>(message => UpdateSpawnButton(message.PlayerId), this);
+        messageHub.Subscribe<BattleMessages.UnitCostChangedMessage>(message => UpdateSpawnButton(message.PlayerId), this);
+        messageHub.Subscribe<BattleMessages.UnitsChangedMessage>(message => UpdateSpawnButton(message.PlayerId), this);
+        messageHub.Subscribe<SimulationMessages.FrenzyModeToggledMessage>(OnFrenzyModeToggled, this);
+        messageHub.Subscribe<SimulationMessages.FrenzyModeKillMessage>(OnFrenzyModeKill, this);
+        messageHub.Subscribe<BattleMessages.ToggleBattleUIVisibilityMessage>(OnToggleVisibility, this);
+        messageHub.Subscribe<SimulationMessages.PowerUpsAppliedMessage>(OnPowerUpsApplied, this);
+        messageHub.Subscribe<BattleMessages.EnableObjectivesMessage>(_ => EnableObjectiveHud(), this);
+        // The power-ups are gone with the match that they were chosen in.
+        messageHub.Subscribe<BattleMessages.RestartBattleMessage>(_ => deploymentDiscount.SetActive(false), this);
+        if (isPve)
+            messageHub.Subscribe<SimulationMessages.WavePhaseStartedMessage>(message => StartRoutine(AnnounceWave(message)), this);
+    }
+
+    protected override void OnClosed()
+    {
+        messageHub.UnsubscribeAll(this);
+        // Each opening adds them: twice there would be two questions, and two answers.
+        foreach (var button in surrenderButtons)
+            button.OnClick.Remove(AskToSurrender);
+        uiService.UiOpened -= OnUiOpened;
+        uiService.UiClosed -= OnUiClosed;
+        base.OnClosed();
+    }
+
+    void EnableObjectiveHud() =>
+        objectivesView.Init(simulationController, spriteProvider, battleDataProvider.GetMatchContext().Objectives, ownPlayerId);
+
+    void UpdateSpawnButton(PlayerId playerId)
+    {
+        if (playerId != ownPlayerId || Battle.GetPlayerEntity(ownPlayerId) is not { } player)
+            return;
+        var price = player.GetFinalUnitCost(battleDataProvider);
+        var canPay = player.GetMana() >= price;
+        spawnUnitButton.Interactable = canPay && battleDataProvider.HasFreeUnitPosition(Battle, ownPlayerId);
+        spawnUnitButtonText.SetFormatted("{0}", price);
+        spawnUnitButtonText.SetAffordable(canPay);
+    }
+
+    /// <summary>Which unit comes, and where, is the battle's choice.</summary>
+    void SpawnNextUnit()
+    {
+        if (inputRestrictionDataProvider.IsUnitSpawningEnabled.Contains(false))
+            return;
+        var deck = battleDataProvider.GetMatchContext().GetPlayer(ownPlayerId)!.Deck;
+        var next = deck[Battle.GetNextUnitSpawnIndex(ownPlayerId)];
+        matchService.SpawnUnit(
+            ownPlayerId, next.DefinitionId, simulationController.CurrentFrame.Tick, UnitPosition.UndefinedBoardPosition, unitIndex: -1);
+    }
+
+    void AskToSurrender()
+    {
+        var isPve = battleDataProvider.IsPveBattle();
+        SetWaiting(true);
+        messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
+            Loca.GetText(LocaKeys.Features.Battle.BattleSurrenderPopup.Title),
+            Loca.GetText(isPve ? LocaKeys.Features.Battle.BattleSurrenderPopup.MessagePvE : LocaKeys.Features.Battle.BattleSurrenderPopup.MessagePvP),
+            Loca.GetText(LocaKeys.Base.Generic.Yes),
+            Loca.GetText(LocaKeys.Base.Generic.No),
+            () =>
+            {
+                SetWaiting(false);
+                StartRoutine(Surrender());
+            },
+            () => SetWaiting(false)));
+    }
+
+    /// <summary>Between two waves the battle listens to nobody; an answer that comes then waits for the next one.</summary>
+    IEnumerator Surrender()
+    {
+        while (!Battle.IsPlayPhase())
+        {
+            yield return null;
+            if (!Battle.IsSimulationRunning)
+                yield break;
+        }
+
+        messageHub.Publish(new BattleMessages.SurrenderMessage(simulationController.CurrentFrame.Tick, ownPlayerId));
+    }
+
+    /// <summary>The back key asks whether to leave the game. Who has paused the battle already lets it go on himself.</summary>
+    void OnUiOpened(IUiDefinition view, UiLayerDefinition layer)
+    {
+        if (view == UiViews.Catalogue.GenericDecisionPopup && simulationController.IsAllowedToUpdate)
+            SetWaiting(true);
+    }
+
+    /// <summary>The back key takes the question away without an answer.</summary>
+    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
+    {
+        if (view == UiViews.Catalogue.GenericDecisionPopup)
+            SetWaiting(false);
+    }
+
+    /// <summary>The pests wait for the answer. An opponent does not.</summary>
+    void SetWaiting(bool isWaiting)
+    {
+        if (waitsForAnswer == isWaiting)
+            return;
+        waitsForAnswer = isWaiting;
+        if (battleDataProvider.IsPveBattle())
+            messageHub.Publish(new BattleMessages.PauseBattleMessage(isWaiting));
+    }
+
+    void OnFrenzyModeToggled(SimulationMessages.FrenzyModeToggledMessage message)
+    {
+        if (message.IsActive)
+        {
+            var kills = battleDataProvider.GetFrenzyModeRequiredKills(Battle.GetCurrentWave());
+            playerFrenzyMode.SetRequiredKills(kills);
+            enemyFrenzyMode.SetRequiredKills(kills);
+        }
+
+        playerFrenzyMode.ToggleFrenzyMode(message.IsActive);
+        enemyFrenzyMode.ToggleFrenzyMode(message.IsActive);
+    }
+
+    void OnFrenzyModeKill(SimulationMessages.FrenzyModeKillMessage message) =>
+        (message.PlayerId == ownPlayerId ? playerFrenzyMode : enemyFrenzyMode).SetKills(message.KillCount);
+
+    void OnToggleVisibility(BattleMessages.ToggleBattleUIVisibilityMessage message)
+    {
+        inGameUiCanvasGroup.Alpha = message.IsVisible ? 1 : 0;
+        inGameUiCanvasGroup.Interactable = message.IsVisible;
+    }
+
+    void OnPowerUpsApplied(SimulationMessages.PowerUpsAppliedMessage message)
+    {
+        if (!message.HasPicked(ownPlayerId, PowerUpIds.BestDeal))
+            return;
+        deploymentDiscount.SetActive(true);
+        UpdateSpawnButton(ownPlayerId);
+    }
+
+    /// <summary>A frame without the banner, so that its animation begins anew.</summary>
+    IEnumerator AnnounceWave(SimulationMessages.WavePhaseStartedMessage message)
+    {
+        waveStartEffect.HideEffect();
+        if (message.Wave == 0 || message.Phase.Type is not (WavePhaseType.NormalMonster or WavePhaseType.BossMonster))
+            yield break;
+        yield return null;
+        waveStartEffect.ShowEffect(message.Wave);
+    }
+}
+
+static class PowerUpMessageExtensions
+{
+    public static bool HasPicked(this SimulationMessages.PowerUpsAppliedMessage message, PlayerId playerId, string powerUpId) =>
+        message.SelectedPowerUps.TryGetValue(playerId, out var picked) && picked.PowerUpId == powerUpId;
+}

@@ -1,0 +1,73 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>The ground trembles when the own player loses a heart.</summary>
+public sealed class HealthFeedbackCameraShake : Component
+{
+    [Authored] ItemAnimationContainer itemAnimationContainer = null!;
+    [Inject] readonly IMessageHubService messageHubService = null!;
+    [Inject] readonly IPlayerProvider playerProvider = null!;
+
+    protected override void OnEnabled() => messageHubService.Subscribe<BattleMessages.PlayerHealthChangedMessage>(Play, this);
+    protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
+
+    void Play(BattleMessages.PlayerHealthChangedMessage message)
+    {
+        if (message.PlayerId == playerProvider.GetOwnPlayerId() && message.NewHealth < message.OldHealth)
+            itemAnimationContainer.Play();
+    }
+}
+
+/// <summary>Flashes on the side of whoever was hit, also when a shield took the blow.</summary>
+public sealed class HealthFeedbackController : Component
+{
+    [Authored] ClipPlayer playerAnimation = null!, opponentAnimation = null!, pveAnimation = null!;
+    [Inject] readonly IMessageHubService messageHubService = null!;
+    [Inject] readonly IPlayerProvider playerProvider = null!;
+    [Inject] readonly IBattleSimulationDataProvider battleSimulationDataProvider = null!;
+
+    bool isFortificationShieldActive, isEnduranceShieldActive;
+
+    protected override void OnEnabled()
+    {
+        messageHubService.Subscribe<SimulationMessages.PowerUpShieldChangedMessage>(ToggleShield, this);
+        messageHubService.Subscribe<BattleMessages.PlayerHealthChangedMessage>(ShowHeartFeedback, this);
+        messageHubService.Subscribe<BattleMessages.PlayerShieldChangedMessage>(ShowShieldFeedback, this);
+    }
+
+    protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
+
+    void ShowHeartFeedback(BattleMessages.PlayerHealthChangedMessage message)
+    {
+        if (message.NewHealth < message.OldHealth)
+            PlayAnimation(message.PlayerId);
+    }
+
+    void ShowShieldFeedback(BattleMessages.PlayerShieldChangedMessage message)
+    {
+        if (message.NewShield < message.OldShield && (isFortificationShieldActive || isEnduranceShieldActive))
+            PlayAnimation(message.PlayerId);
+    }
+
+    /// <summary>The message comes when a shield begins, and when it ends.</summary>
+    void ToggleShield(SimulationMessages.PowerUpShieldChangedMessage message)
+    {
+        if (message.SourceDefinitionId == "powerUp_fortification")
+            isFortificationShieldActive = !isFortificationShieldActive;
+        else if (message.SourceDefinitionId == "powerUp_endurance")
+            isEnduranceShieldActive = !isEnduranceShieldActive;
+    }
+
+    void PlayAnimation(PlayerId playerId)
+    {
+        var animation = battleSimulationDataProvider.IsPveBattle() ? pveAnimation
+            : playerId == playerProvider.GetOwnPlayerId() ? playerAnimation
+            : opponentAnimation;
+        animation.Play();
+    }
+}

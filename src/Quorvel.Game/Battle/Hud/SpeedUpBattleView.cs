@@ -1,0 +1,50 @@
+using System.Globalization;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Battle;
+
+/// <summary>Lets the whole game run faster. Only who plays alone may do that.</summary>
+public sealed class SpeedUpBattleView : Component
+{
+    const float DefaultSpeed = 1;
+
+    [Authored] float toggledSpeed = 2;
+    [Authored] Text speedUpText = null!;
+    [Authored] SceneObject speedUpActive = null!;
+    [Authored] DefaultButton button = null!;
+    IMessageHubService messageHubService = null!;
+
+    [Inject]
+    internal void Inject(IMessageHubService messageHub, BattleInitModel battleInitModel)
+    {
+        messageHubService = messageHub;
+        var isPve = battleInitModel.GetConfig().IsPveBattle;
+        if (isPve)
+            speedUpText.Content = toggledSpeed.ToString(CultureInfo.InvariantCulture) + "x";
+        Owner.SetActive(isPve);
+    }
+
+    protected override void OnEnabled()
+    {
+        SetSpeed(DefaultSpeed);
+        button.OnClick.Add(Toggle);
+        messageHubService.Subscribe<BattleMessages.MatchEndedMessage>(_ => SetSpeed(DefaultSpeed), this);
+    }
+
+    protected override void OnDisabled()
+    {
+        SetSpeed(DefaultSpeed);
+        button.OnClick.Remove(Toggle);
+        messageHubService.UnsubscribeAll(this);
+    }
+
+    void Toggle() => SetSpeed(Maths.Approximately(Time.Scale, toggledSpeed) ? DefaultSpeed : toggledSpeed);
+
+    void SetSpeed(float speed)
+    {
+        Time.Scale = speed;
+        speedUpActive.SetActive(speed != DefaultSpeed);
+    }
+}

@@ -1,0 +1,68 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+using Quorvel.Units;
+
+namespace Quorvel.Battle;
+
+/// <summary>The card of a hero whose whole kind can be made stronger.</summary>
+public sealed class UnitManaPowerUpView : Component
+{
+    /// <summary>None where the card already stands above.</summary>
+    [Authored] UnitCardView? unitCardView;
+    [Authored] Text manaPowerUpLevel = null!, manaPowerUpCost = null!;
+    [Authored] SceneObject manaPowerUpIcon = null!;
+    [Authored] DefaultButton button = null!;
+
+    Action<UnitDefinition>? onClickCallback;
+
+    public UnitDefinition? UnitDefinition { get; private set; }
+
+    internal static string MaxLevelText => Loca.GetText(LocaKeys.Features.Battle.Generic.MaxLevel);
+
+    internal static string GetLevelText(int manaLevel) =>
+        Loca.GetText(LocaKeys.Features.Battle.Generic.ShortLevel) + NumberLocalization.ToSimpleValue(manaLevel);
+
+    public void Initialize(UnitDefinition definition, int manaLevel, int manaCost, Action<UnitDefinition> onClick)
+    {
+        (UnitDefinition, onClickCallback) = (definition, onClick);
+        unitCardView?.SetUnitDefinition(definition);
+        UpdateLevel(manaLevel, manaCost, canPurchase: true);
+    }
+
+    /// <summary>There is nothing left to buy. That is an honour, not a lack: the hero keeps his colours.</summary>
+    public void SetMaxState(bool isMaxed)
+    {
+        manaPowerUpCost.Owner.SetActive(!isMaxed);
+        manaPowerUpIcon.SetActive(!isMaxed);
+        if (!isMaxed)
+            return;
+        button.SetInteractable(false, desaturateOnDisable: false);
+        button.SetDesaturatedViewState(isInteractable: true);
+        manaPowerUpLevel.Content = MaxLevelText;
+    }
+
+    public void UpdateLevel(int manaLevel, int manaCost, bool canPurchase)
+    {
+        SetMaxState(isMaxed: false);
+        manaPowerUpLevel.Content = GetLevelText(manaLevel);
+        manaPowerUpCost.Content = NumberLocalization.ToSimpleValue(manaCost);
+        SetActiveState(canPurchase);
+        SetAffordable(canPurchase);
+    }
+
+    public void SetActiveState(bool canPurchase) => button.SetInteractable(canPurchase, desaturateOnDisable: true);
+
+    public void SetAffordable(bool isAffordable) => manaPowerUpCost.SetAffordable(isAffordable);
+
+    protected override void OnEnabled() => button.OnClick.Add(OnClicked);
+
+    protected override void OnDisabled() => button.OnClick.Remove(OnClicked);
+
+    void OnClicked()
+    {
+        if (UnitDefinition is not null)
+            onClickCallback?.Invoke(UnitDefinition);
+    }
+}

@@ -1,0 +1,47 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Online;
+
+public sealed class SlowConnectionPopupPresenter : UiPresenter
+{
+    [Authored] Text headlineText = null!;
+    [Authored] Text descriptionText = null!;
+    [Authored] DefaultButton waitButton = null!;
+    [Authored] DefaultButton reloadButton = null!;
+
+    IApplicationService application = null!;
+    IMessageHubService messageHub = null!;
+
+    [Inject]
+    internal void Inject(IApplicationService applicationService, IMessageHubService messageHubService) =>
+        (application, messageHub) = (applicationService, messageHubService);
+
+    protected override void OnLoaded()
+    {
+        waitButton.OnClick.Add(OnWaitClicked);
+        reloadButton.OnClick.Add(OnReloadClicked);
+    }
+
+    protected override void OnOpening()
+    {
+        headlineText.Content = Loca.GetText(LocaKeys.Base.Alerts.SlowConnectionHeader);
+        descriptionText.Content = Loca.GetText(
+            LocaKeys.Base.Alerts.SlowConnection, [Loca.GetText(LocaKeys.Base.Generic.Reload), Loca.GetText(LocaKeys.Base.Generic.Wait)]);
+    }
+
+    void OnWaitClicked()
+    {
+        messageHub.Publish(new SlowConnectionMessages.KeepWaitingMessage());
+        Close();
+    }
+
+    void OnReloadClicked()
+    {
+        Close();
+        application.Reload(ReloadReason.ConnectionTimeout);
+    }
+}

@@ -1,0 +1,24 @@
+using Quorvel.Assets;
+using Quorvel.Audio;
+using Quorvel.Engine;
+using Quorvel.Leaderboards;
+using Quorvel.Ui;
+
+namespace Quorvel.Start;
+
+/// <summary>Brings the authored catalogues into the container.</summary>
+public sealed class AssetCatalogueInstaller : ConfigAsset, IInstaller
+{
+    [Authored] AudioAssetCatalogue audioAssetCatalogue = null!;
+    [Authored] UiTemplatesCatalogue uiTemplatesCatalogue = null!;
+    [Authored] FakeRankingData fakeRankingData = null!;
+
+    public void Install(Binder b)
+    {
+        UiViews.Catalogue = uiTemplatesCatalogue;
+        b.Bind<AudioAssetCatalogue>().FromInstance(audioAssetCatalogue);
+        b.Bind<FakeRankingData>().FromInstance(fakeRankingData).OnlyFor<FakeRankingDataEnhancer>();
+        b.Bind<SpriteCatalogue>().OnlyFor<SpriteProvider>();
+        b.Bind<ISpriteProvider>().To<SpriteProvider>();
+    }
+}

@@ -1,0 +1,71 @@
+using Quorvel.Accounts;
+using Quorvel.Alerts;
+using Quorvel.Battle;
+using Quorvel.Crafting;
+using Quorvel.Data;
+using Quorvel.Decks;
+using Quorvel.Engine;
+using Quorvel.Garrison;
+using Quorvel.InputRestrictions;
+using Quorvel.ItemAnimation;
+using Quorvel.Ladders;
+using Quorvel.Leaderboards;
+using Quorvel.Offline;
+using Quorvel.Productions;
+using Quorvel.Rewards;
+using Quorvel.Rooms;
+using Quorvel.SeasonPass;
+using Quorvel.Settings;
+using Quorvel.Spells;
+using Quorvel.StatusIndicators;
+using Quorvel.TrophyEvents;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
+using Quorvel.Units;
+using Quorvel.UnlockableFeatures;
+
+namespace Quorvel.Start;
+
+/// <summary>One installer for each feature, in the order in which they start. First of all whoever brings the data.</summary>
+sealed class FeaturesInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Install<OfflineModeInstaller>();
+        b.Install<CheatInstaller>();
+        b.Install<PlayerInstaller>();
+        b.Install<ResourcesInstaller>();
+        b.Install<CostInstaller>();
+        b.Install<GameDesignInstaller>();
+        b.Install<RequirementsInstaller>();
+        b.Install<RewardsInstaller>();
+        b.Install<SettingsInstaller>();
+        b.Install<InputRestrictionInstaller>();
+        b.Install<AudioInstaller>();
+        b.Install<TutorialInstaller>();
+        b.Install<UnlockableFeatureInstaller>();
+        b.Install<InventoryInstaller>();
+        b.Install<InventoryItemsInstaller>();
+        b.Install<TextValidationInstaller>();
+        b.Install<AppRatingInstaller>();
+        b.Install<LimitInstaller>();
+        b.Install<ItemAnimationInstaller>();
+        b.Install<LadderInstaller>();
+        b.Install<SeasonPassInstaller>();
+        b.Install<LeaderboardInstaller>();
+        b.Install<TrophyEventInstaller>();
+        b.Install<UnitInstaller>();
+        b.Install<MailBoxInstaller>();
+        b.Install<FlyingResourceInstaller>();
+        b.Install<RoomInstaller>();
+        b.Install<ProductionInstaller>();
+        b.Install<GarrisonInstaller>();
+        b.Install<DeckInstaller>();
+        b.Install<SpellInstaller>();
+        b.Install<CraftingInstaller>();
+        b.Install<MatchInstaller>();
+        b.Install<AccountInfoInstaller>();
+        b.Install<StatusIndicatorInstaller>();
+        b.Bind<BackButtonController>().ToInterfaces();
+    }
+}

@@ -1,0 +1,18 @@
+using Quorvel.Battle;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+
+namespace Quorvel.Start;
+
+public sealed class GameStateInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<StateFactory>();
+        b.Bind<GameStateChart>().ToInterfaces();
+        b.Bind<GameStateChartModel>();
+        b.Bind<LoadingFailureAlert>();
+        b.Bind<BattleInitModel>();
+        b.Bind<BattleInitService>();
+    }
+}

@@ -1,0 +1,23 @@
+using Quorvel.Alerts;
+using Quorvel.Engine;
+using Quorvel.Online;
+using Quorvel.Ui;
+
+namespace Quorvel.Start;
+
+/// <summary>Everything that shows something to the player, whatever the feature.</summary>
+public sealed class GameUiServiceInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Install<UiServiceInstaller>();
+        b.Bind<UiAlertService>().ToInterfaces();
+        b.Bind<UILoadingHintService>().ToInterfaces();
+        b.Bind<IconFactory>();
+        b.Bind<UiPopupQueueService>().ToInterfaces();
+        b.Bind<UiConfirmationService>().ToInterfaces();
+        b.Bind<InteractionBlockService>().ToInterfaces();
+        b.Bind<UiGameExceptionService>().ToInterfaces();
+        b.Bind<UiLinkService>().ToInterfaces();
+    }
+}

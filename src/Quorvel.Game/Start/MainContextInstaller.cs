@@ -1,0 +1,54 @@
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Flags;
+using Quorvel.Localization;
+using Quorvel.Performance;
+using Quorvel.Ticks;
+using Quorvel.Ui;
+
+namespace Quorvel.Start;
+
+/// <summary>
+/// What lives until the next reload. The order counts: the loading screen listens before the game's chart starts, and the chart waits for
+/// the data that the features bring.
+/// </summary>
+sealed class MainContextInstaller : InstallerComponent
+{
+    const string InstallDependencies = "install-dependencies";
+
+    [Authored] readonly BlurController blurController = null!;
+
+    public override void Install(Binder b)
+    {
+        PerformanceTracker.FinishOperation(AppInitialization.LoadMainScene);
+        PerformanceTracker.TrackOperation(InstallDependencies);
+
+        b.Bind<LocaReInitHandler>().ToSelfAndInterfaces().Eager();
+        b.Bind<TickProvider>().ToInterfaces();
+        b.Bind<Clock>().ToSelfAndInterfaces();
+        b.Bind<ClockTicker>().ToInterfaces();
+        b.Bind<AppLoadingScreenPresenter>().FromLoadedScenes();
+        b.Bind<UiAppLoadingService>().ToInterfaces().Eager();
+        b.Bind<BlurController>().FromInstance(blurController);
+        b.Install<AssetLoaderInstaller>();
+        b.Install<MemoryHandlingInstaller>();
+        b.Install<CheckpointInstaller>();
+        b.Install<NetworkRequestsInstaller>();
+        b.Install<FeatureFlagsInstaller>();
+        b.Install<GameUiServiceInstaller>();
+        b.Install<GameStateInstaller>();
+        b.Install<FeaturesInstaller>();
+
+        PerformanceTracker.FinishOperation(InstallDependencies);
+    }
+}
+
+/// <summary>Stands in the main scene and marks the moment at which its services are there.</summary>
+sealed class InstallationCheckpointSender : Component
+{
+    [Inject]
+    internal void Inject(ICheckpointService checkpointService) => checkpointService.Checkpoint("DependencyInstallationFinished");
+}

@@ -1,0 +1,93 @@
+using Quorvel.Application;
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.GameStates;
+using Quorvel.Ladders;
+using Quorvel.MainMenu;
+using Quorvel.Performance;
+using Quorvel.Simulation;
+using Quorvel.StateCharts;
+using Quorvel.TutorialScenes;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
+
+namespace Quorvel.Start;
+
+/// <summary>Holds one context at a time. When it has unloaded itself, the choice enters the one that was asked for last.</summary>
+sealed class MainState(
+    StateFactory stateFactory,
+    GameStateChartModel model,
+    IMessageHubService messageHubService,
+    IUiService uiService,
+    ICoroutineService coroutineService,
+    IResourcesDataProvider resources,
+    ITutorialDataProvider tutorials,
+    ICheckpointService checkpointService,
+    IPveLadderDataProvider pveLadder,
+    ITutorialService? tutorialService) : ANestedStateChartState
+{
+    /// <summary>Only somebody who has reached it has played the first battle to its end.</summary>
+    const int FirstStepToReach = 1;
+
+    GameContext targetContext;
+
+    public override void SetupStateChart(IStateChartEditor editor)
+    {
+        var mainMenu = StateChartHelper.AddState(stateFactory.Create<MainMenuContextState>(), editor);
+        var battle = StateChartHelper.AddState(stateFactory.Create<BattleContextState>(), editor);
+        var firstBattle = StateChartHelper.AddState(stateFactory.Create<FirstPvEBattleSetupState>(), editor);
+        var intro = StateChartHelper.AddState(stateFactory.Create<TutorialIntroContextState>(), editor);
+        var selector = editor.State();
+        selector.Entry(SetTutorialContext);
+        var choice = editor.Choice("StateSwitchChoice");
+
+        editor.Initial().Transition().Target(selector).Effect(FinishStartup);
+        selector.Transition().Target(choice);
+        Offer(GameContext.MainMenu, mainMenu);
+        Offer(GameContext.Battle, battle);
+        Offer(GameContext.Intro, intro);
+        Offer(GameContext.FirstBattle, firstBattle);
+        firstBattle.Transition().Target(battle);
+        mainMenu.Transition().Target(choice);
+        battle.Transition().Target(choice);
+        intro.Transition().Target(choice);
+
+        void Offer(GameContext context, IStateChartVertexEditor state) => choice.Transition()
+            .Condition(() => targetContext == context)
+            .Effect(() => model.ActiveGameContextState = context)
+            .Target(state);
+    }
+
+    void FinishStartup()
+    {
+        PerformanceTracker.FinishTracking("startup");
+        checkpointService.Checkpoint("StartupFinished");
+    }
+
+    protected override void OnEntry()
+    {
+        CoreLogger.Log(LoggerGame.Game_Boot, "Boot complete enter MainState");
+        if (UiViews.Catalogue.TutorialInputBlocker.HasTemplate())
+            coroutineService.StartCoroutine(uiService.PreloadUi(UiViews.Catalogue.TutorialInputBlocker));
+        messageHubService.Subscribe<GameStateMessages.ChangeStateMessage>(OnChangeStateMessage, this);
+        messageHubService.Publish(new GameStateMessages.MainGameStateEnteredMessage());
+    }
+
+    protected override void OnExit() => messageHubService.UnsubscribeAll(this);
+
+    void SetTutorialContext() => targetContext =
+        FirstPvEBattleSetupState.AskedForBattle is not null ? GameContext.FirstBattle :
+        !tutorials.IsTutorialFinished(TutorialKeys.IntroCutscene) ? GameContext.Intro
+        : HasInitialLadderStepCompleted() || tutorialService is { SkipTutorial: true } ? GameContext.MainMenu
+        : GameContext.FirstBattle;
+
+    bool HasInitialLadderStepCompleted()
+    {
+        var steps = pveLadder.GetLadderDefinition().SortedSteps;
+        return steps.Count > FirstStepToReach && resources.GetResourceAmount(ResourceIds.PveTokens) >= steps[FirstStepToReach].RequiredResourceAmount;
+    }
+
+    void OnChangeStateMessage(GameStateMessages.ChangeStateMessage message) =>
+        targetContext = GameStateEvents.GetContextForEvent(message.StateEvent) ?? targetContext;
+}

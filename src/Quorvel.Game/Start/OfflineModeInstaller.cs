@@ -1,0 +1,15 @@
+using Quorvel.Engine;
+using Quorvel.Offline;
+
+namespace Quorvel.Start;
+
+public sealed class OfflineModeInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<OfflineModeService>().ToSelfAndInterfaces().Eager();
+        b.Bind<PlayerSaveSection>().ToInterfaces();
+        b.Bind<ResourcesSaveSection>().ToInterfaces();
+        b.Bind<InventorySaveSection>().ToInterfaces();
+    }
+}

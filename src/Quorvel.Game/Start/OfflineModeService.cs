@@ -1,0 +1,258 @@
+using Newtonsoft.Json;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+<<<<<<< HEAD:src/Quorvel.Game/Offline/OfflineModeService.cs
+using Quorvel.Garrison;
+=======
+using Quorvel.Offline;
+>>>>>>> 5297f68 (Open the circle of folders: what binds everything stands on top, the battle lies in one folder, and a test keeps the direction):src/Quorvel.Game/Start/OfflineModeService.cs
+using Quorvel.Performance;
+using Quorvel.Records;
+using Quorvel.Rewards;
+using Quorvel.SeasonPass;
+using Quorvel.TrophyEvents;
+using Task = System.Threading.Tasks.Task;
+
+namespace Quorvel.Start;
+
+/// <summary>
+/// Stands in for the game server: it brings the game design and what a new player has, both as the records that a server would send, and
+/// then the player's progress. While the game runs it keeps that progress.
+/// </summary>
+sealed class OfflineModeService(
+    IMessageHubService messageHub,
+    ProtoHandlerService protoHandlers,
+    IGameDefinitionDataProvider definitions,
+    OfflineSaveFile file,
+    IReadOnlyList<IOfflineSaveSection> sections,
+    ISeasonPassService seasonPass,
+    ITrophyEventService trophyEvent,
+    IGarrisonService garrison,
+    LoadingFailureAlert failureAlert,
+    ICheckpointService checkpoints) : IInitializable, IDisposable
+{
+    const string GameDesignAsset = "Offline_GameDesignResponse";
+
+    readonly IOfflineSaveSection[] sections = [.. sections.OrderBy(section => section.Order)];
+
+    /// <summary>What the file holds. Each feature writes its own part anew, the rest stays.</summary>
+    OfflineSavegame savegame = new();
+
+    bool loadingFinished, isSaving, isDisposed;
+
+    /// <summary>True when the save file has been read, or there was none to read.</summary>
+    public bool HasLoadingFinished() => loadingFinished;
+
+    public void Initialize()
+    {
+        messageHub.Subscribe<RewardMessages.RewardsCollectionCompleted>(OnRewardsReceived, this);
+        messageHub.Subscribe<ApplicationMessages.OnReload>(OnReload, this);
+        messageHub.Subscribe<OfflineModeMessages.LoadNextQuestlineMessage>(m => InitQuestline(m.Index).Forget(), this);
+        messageHub.Subscribe<OfflineModeMessages.MarkStatusIndicatorSeenMessage>(m => MarkIndicatorSeen(m).Forget(), this);
+        App.FocusChanged += OnFocusChanged;
+        App.QuitRequested += OnQuitRequested;
+        InitializeOfflineGame().Forget();
+    }
+
+    public void Dispose()
+    {
+        isDisposed = true;
+        App.FocusChanged -= OnFocusChanged;
+        App.QuitRequested -= OnQuitRequested;
+        messageHub.UnsubscribeAll(this);
+    }
+
+    // ------------------------------------------------------------------ start
+
+    async Task InitializeOfflineGame()
+    {
+        (string Name, Func<Task> Run)[] steps =
+        [
+            ("game design", LoadGameDesign),
+            ("units and deck", InitUnitsAndDeck),
+            ("season", () => Do(seasonPass.SetRandomSeason)),
+            ("trophy event", () => Do(trophyEvent.InitializeOfflineMode)),
+            ("arena ladder", () => InitLadder(LadderIds.Arena, currentStep: 0)),
+            ("free season pass", () => InitLadder(LadderIds.SeasonPassFree, currentStep: -1)),
+            ("premium season pass", () => InitLadder(LadderIds.SeasonPassPremium, currentStep: -1)),
+            ("PvE ladder", () => InitLadder(LadderIds.Pve, currentStep: 0)),
+            ("questline", () => InitQuestline(index: 1)),
+            ("garrison", () => Do(garrison.StartProduction)),
+            ("training room", () => Handle(new RoomDto { DefinitionId = "room_trainingRoom", Level = 1 })),
+            ("status indicators", InitIndicators),
+            ("save file", ReadOfflineSave),
+        ];
+        foreach (var (name, run) in steps)
+        {
+            try
+            {
+                await run();
+            }
+            catch (Exception) when (isDisposed)
+            {
+            }
+            catch (Exception exception)
+            {
+                CoreLogger.Error(LoggerGame.Game_Boot, $"The offline start failed at its step '{name}': {exception}");
+                failureAlert.Show(name);
+                return;
+            }
+            if (isDisposed)
+                return;
+        }
+    }
+
+    async Task LoadGameDesign()
+    {
+        var asset = AssetSystem.Load<TextAsset>(GameDesignAsset);
+        while (!asset.IsDone)
+            await MainThread.NextFrame();
+        if (asset.Result is not { } text)
+            throw new InvalidDataException("Failed to load offline GameDesignReponse data.", asset.Error);
+
+        var response = JsonConvert.DeserializeObject<GameDesignResponse>(text.Text, DataMapper.JsonSettings);
+        AssetSystem.Release(asset);
+        checkpoints.Checkpoint("GameDesignDataReceived");
+        await Handle(response ?? throw new InvalidDataException($"{GameDesignAsset} is empty."));
+    }
+
+    async Task InitUnitsAndDeck()
+    {
+        var deck = new DeckDto();
+        foreach (var unit in definitions.GetAll<UnitDefinition>().Where(unit => unit.IsInitialUnit).ToList())
+        {
+            await Handle(new UnitDto { DefinitionId = unit.DefinitionId, Level = 1 });
+            deck.Slots.Add(unit.DefinitionId);
+        }
+        await Handle(deck);
+    }
+
+    Task InitLadder(string ladderId, int currentStep) => Handle(new LadderProgressDto
+    {
+        LadderId = ladderId,
+        CurrentClaimedStepId = FormattableString.Invariant($"{ladderId}_step_{currentStep}"),
+    });
+
+    Task InitQuestline(int index)
+    {
+        var definition = definitions.Get<QuestlineDefinition>(FormattableString.Invariant($"career_quest_stage_{index}"));
+        var now = Time.UtcNow;
+        var questline = new QuestlineDto
+        {
+            DefinitionId = definition.DefinitionId,
+            State = QuestlineState.Accepted,
+            LastUpdated = now,
+            AcceptedAt = now,
+        };
+        foreach (var task in definition.Tasks)
+        {
+            var state = questline.Progress.Count == 0 ? TaskState.Active : TaskState.Locked;
+            questline.Progress.Add(task.Task.Id, new TaskProgressEntryDto { State = state });
+        }
+        return Handle(new QuestlinesDto { Questlines = [questline] });
+    }
+
+    Task InitIndicators() => Handle(new StatusIndicatorsDto
+    {
+        Indicators =
+        [
+            .. Enum.GetValues<IndicatorContext>()
+                .Select(context => new StatusIndicatorDto { Context = context, Id = "", Parameters = [""] }),
+        ],
+    });
+
+    Task MarkIndicatorSeen(OfflineModeMessages.MarkStatusIndicatorSeenMessage message) => Handle(new StatusIndicatorsDto
+    {
+        Indicators = [new StatusIndicatorDto { Context = message.IndicatorContext, Id = "", Parameters = message.Parameters }],
+    });
+
+    static Task Do(Action action)
+    {
+        action();
+        return Task.CompletedTask;
+    }
+
+    Task Handle(NakamaMessage record) => protoHandlers.Handle(record, isSocketPush: false, warnIfNotHandled: true);
+
+    // ------------------------------------------------------------------ save file
+
+    async Task ReadOfflineSave()
+    {
+        loadingFinished = false;
+        if (await file.Read() is { } read && !isDisposed)
+        {
+            savegame = read;
+            var restoration = new SaveRestoration();
+            foreach (var section in sections)
+                restoration.Try(() => section.Restore(read, restoration));
+            if (!restoration.IsComplete)
+                file.KeepCopy();
+        }
+        loadingFinished = true;
+    }
+
+    public async Task SaveOfflineProgress()
+    {
+        CoreLogger.Log(LoggerGame.Game_Boot, "Now saving offline progress");
+        isSaving = true;
+        try
+        {
+            foreach (var section in sections)
+                Gather(section);
+            await file.Write(savegame);
+            CoreLogger.Log(LoggerGame.Game_Boot, "Offline progress saved successfully");
+        }
+        catch (Exception exception)
+        {
+            CoreLogger.Error(LoggerGame.Game_Boot, $"Failed to save offline progress: {exception}");
+        }
+        isSaving = false;
+    }
+
+    void Gather(IOfflineSaveSection section)
+    {
+        try
+        {
+            section.Gather(savegame);
+        }
+        catch (Exception exception)
+        {
+            // What the file knows of this feature is better than nothing.
+            CoreLogger.Error(LoggerGame.Game_Boot, $"Failed to save offline progress: {section.Order}: {exception}");
+        }
+    }
+
+    void OnRewardsReceived(RewardMessages.RewardsCollectionCompleted message) => TrySave();
+
+    void OnFocusChanged(bool hasFocus)
+    {
+        if (!hasFocus)
+            TrySave();
+    }
+
+    void TrySave()
+    {
+        if (loadingFinished && !isSaving)
+            SaveOfflineProgress().Forget();
+    }
+
+    /// <summary>Once more, even if a save is under way: it may have begun before the last thing happened.</summary>
+    void OnQuitRequested(QuitRequest quit)
+    {
+        if (loadingFinished)
+            quit.Defer(SaveOfflineProgress());
+    }
+
+    void OnReload(ApplicationMessages.OnReload message)
+    {
+        // Whoever cheats has changed the file, or thrown it away.
+        if (loadingFinished && message.Reason != ReloadReason.Cheat)
+            SaveOfflineProgress().Forget();
+
+        // From here on only the next start may write.
+        loadingFinished = false;
+    }
+}

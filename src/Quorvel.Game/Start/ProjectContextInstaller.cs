@@ -1,0 +1,45 @@
+using Quorvel.Application;
+using Quorvel.Configuration;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ErrorTracking;
+using Quorvel.InputRestrictions;
+using Quorvel.Localization;
+using Quorvel.Logging;
+using Quorvel.Offline;
+using Quorvel.Ticks;
+
+namespace Quorvel.Start;
+
+/// <summary>What lives as long as the process. Services start in the order in which they stand here.</summary>
+sealed class ProjectContextInstaller : InstallerComponent
+{
+    [Authored] readonly PointerSystem eventSystem = null!;
+    [Authored] readonly CustomTouchInput touchInput = null!;
+
+    public override void Install(Binder b)
+    {
+        b.Bind<ApplicationService>().ToInterfaces();
+        b.Install<ConfigInstaller>();
+
+        // Everybody may ask what is allowed; only these may change it.
+        var restrictions = new InputRestrictionModel();
+        b.Bind<InputRestrictionModel>().FromInstance(restrictions).OnlyFor<InputRestrictionService>();
+        b.Bind<InputRestrictionModel>().FromInstance(restrictions).ToInterfaces();
+
+        b.Bind<PointerSystem>().FromInstance(eventSystem);
+        b.Bind<CustomTouchInput>().FromInstance(touchInput);
+        b.Bind<ICoroutineService>().To<CoroutineService>().FromNewObject(nameof(CoroutineService)).Eager();
+        b.Bind<ApplicationStatePublisher>().FromNewObject(nameof(ApplicationStatePublisher)).Eager();
+        b.Bind<DateTimeWrapper>().ToInterfaces();
+        b.Bind<DateTimeProvider>().ToInterfaces();
+
+        b.Install<LoggerInstaller>();
+        b.Install<MessageHubInstaller>();
+        b.Install<ErrorTrackingInstaller>();
+        b.Install<CacheInstaller>();
+        b.Install<LocalizationInstaller>();
+        b.Bind<OfflineSaveFile>().ToSelfAndInterfaces().WithArguments(App.DataPath);
+    }
+}

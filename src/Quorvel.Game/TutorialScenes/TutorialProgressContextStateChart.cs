@@ -1,0 +1,24 @@
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.StateCharts;
+
+namespace Quorvel.TutorialScenes;
+
+sealed class TutorialProgressContextInstaller : InstallerComponent
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<StateFactory>();
+        b.Bind<TutorialProgressContextStateChart>().ToSelfAndInterfaces();
+    }
+}
+
+sealed class TutorialProgressContextStateChart(StateFactory stateFactory) : ContextStateChart
+{
+    protected override void OnInitialize() { }
+
+    protected override IStateChartTransitionEditor SetupStateChart(IStateChartEditor editor) =>
+        editor.Initial().Transition().Target(StateChartHelper.AddState(stateFactory.Create<TutorialProgressDefaultState>(), editor));
+}
+
+sealed class TutorialProgressDefaultState : ALoadedContextState;

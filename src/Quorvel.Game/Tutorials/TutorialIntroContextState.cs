@@ -1,9 +1,0 @@
-using Quorvel.GameStates;
-
-namespace Quorvel.Tutorials;
-
-sealed class TutorialIntroContextState : AGameContextState
-{
-    protected override string StateScenePath => "scenes/TutorialIntroContextScene";
-    protected override bool ActivateStateSceneAfterLoad => true;
-}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Quorvel.Audio;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+
+namespace Quorvel.Ui;
+
+/// <summary>Makes gains visible: their icons fly from where they were gained to the counters of the top bar.</summary>
+public sealed class FlyingResourceContainerPresenter : UiPresenter
+{
+    const string Template = "FlyingResourceForUi";
+
+    FlyingResourceModel model = null!;
+    IMessageHubService messageHub = null!;
+    IItemAnimationObjectPool objectPool = null!;
+    IconFactory iconFactory = null!;
+    UiRoot uiRoot = null!;
+    AudioAssetCatalogue audioAssetCatalogue = null!;
+    IAudioService audioService = null!;
+
+    [Inject]
+    internal void Construct(
+        FlyingResourceModel flyingResourceModel, IMessageHubService messageHubService, IItemAnimationObjectPool pool, IconFactory icons,
+        UiRoot root, AudioAssetCatalogue sounds, IAudioService audio)
+    {
+        (model, messageHub, objectPool, iconFactory) = (flyingResourceModel, messageHubService, pool, icons);
+        (uiRoot, audioAssetCatalogue, audioService) = (root, sounds, audio);
+    }
+
+    protected override void OnOpened() => messageHub.Subscribe<FlyingResourceMessages.ShowFlyingResource>(OnShowFlyingResource, this);
+    protected override void OnClosed() => messageHub.UnsubscribeAll(this);
+
+    void OnShowFlyingResource(FlyingResourceMessages.ShowFlyingResource message)
+    {
+        var origin = message.Origin.GetPosition(uiRoot);
+        var icon = GetIcon(message.Definition);
+        foreach (var (count, worth) in FlyingResourceModel.Split(message.Amount))
+            for (int i = 0; i < count; i++)
+                Spawn(message, icon, origin, message.ResourceValue * worth);
+    }
+
+    Sprite? GetIcon(GameDesignDefinition definition)
+    {
+        switch (definition)
+        {
+            case ResourceDefinition resource: return iconFactory.GetResourceIcon(resource);
+            case SpellDefinition spell: return iconFactory.GetSpellIcon(spell);
+            default:
+                CoreLogger.ErrorFormat(LoggerGame.Game_Ui, this, "Unknown type {0} for flying resource icon", definition);
+                return null;
+        }
+    }
+
+    void Spawn(FlyingResourceMessages.ShowFlyingResource message, Sprite? icon, Vector3 origin, int value)
+    {
+        if (objectPool.Get(Template, Transform) is not { } item) return;
+        string id = message.Definition.DefinitionId;
+        item.Get<Image>()!.Sprite = icon;
+        item.TargetId = message.TargetId;
+        item.OptionalAmount = value;
+        item.Transform.Position = origin;
+        item.OnFinishFn = (_, _) => OnArrived(item, id, value, message.OnFinished);
+        model.ChangeActiveFlyingResourceAmount(id, value);
+        item.Play(Synchronization.Next);
+    }
+
+    void OnArrived(AbstractItemAnimationContainer item, string id, int value, Action<string, bool>? onFinished)
+    {
+        model.ChangeActiveFlyingResourceAmount(id, -value);
+        bool arrived = !item.IsTargetLost;
+        if (arrived) audioService.PlaySoundEffect(id == ResourceIds.Gold ? audioAssetCatalogue.Resource_GoldFlyOff : audioAssetCatalogue.Resource_OtherFlyOff);
+        onFinished?.Invoke(id, arrived);
+    }
+}
+
+static class FlyingResourceOrigins
+{
+    /// <summary>Where the views' camera shows what another one sees at the origin; without a camera it is a place among the views.</summary>
+    internal static Vector3 GetPosition(this FlyingResourceOrigin origin, UiRoot uiRoot) => origin.Camera is Camera camera
+        ? ItemAnimationUtils.TransferWorldCoordinates(
+            origin.Position, camera, uiRoot.UiCamera, ItemAnimationUtils.CameraDistance(origin.Position, camera))
+        : origin.Position;
+}

@@ -1,0 +1,14 @@
+using System.Globalization;
+
+namespace Quorvel.Ui;
+
+/// <summary>What the player is about to spend premium currency on.</summary>
+public sealed class PremiumFeature(string? featureMainType, string? featureSubType, Func<long> getRequiredAmount, string additionalInformation)
+{
+    public string FeatureMainType { get; } = (featureMainType ?? "").ToLower(CultureInfo.InvariantCulture);
+    public string FeatureSubType { get; } = (featureSubType ?? "").ToLower(CultureInfo.InvariantCulture);
+
+    /// <summary>Prices fall while the player thinks: this is the one of now.</summary>
+    public Func<long> GetRequiredAmount => getRequiredAmount;
+    public string AdditionalInformation => additionalInformation;
+}

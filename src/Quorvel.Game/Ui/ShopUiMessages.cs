@@ -1,0 +1,14 @@
+using Quorvel.Core;
+
+namespace Quorvel.Ui;
+
+public static class ShopUiMessages
+{
+    /// <summary>Asks the player whether he really wants to pay.</summary>
+    /// <param name="CloseAt">The offer is void then.</param>
+    public sealed record ShowPremiumConfirmationMessage(
+        PremiumFeature? PremiumFeature, Action? PurchaseAction, Action? CancelAction, DateTime? CloseAt = null, Action? CloseAtAction = null)
+        : IMessage;
+
+    public sealed record AskedForPremiumConfirmMessage(PremiumFeature? PremiumFeature, long ConfirmedAmount) : IMessage;
+}

@@ -1,0 +1,181 @@
+using System.Numerics;
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Decks;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Simulation;
+using Quorvel.Tests.Battle;
+
+namespace Quorvel.Tests.Battle;
+
+/// <summary>What a player sees of the pests and of the spells, in a whole battle.</summary>
+public sealed class BattlefieldTests : IDisposable
+{
+    readonly BattleGame game = new();
+
+    public BattlefieldTests() => game.BeginBattle();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Every_hit_shows_its_number_and_what_is_left_and_so_it_does_in_the_second_try()
+    {
+        // The first try lasts longer than the second: whatever remembers its ticks shows nothing for a while.
+        WatchHits(seconds: 60);
+        game.TryAgain();
+        WatchHits(seconds: 15);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_walks_lower_on_the_screen_hides_those_behind_him()
+    {
+        var pairs = 0;
+        for (var i = 0; i < 300; i++)
+        {
+            game.Host.Frame(0.1f);
+            var views = All<MonsterView>().OrderByDescending(view => view.Transform.Position.Y).ToList();
+            foreach (var (behind, before) in views.Zip(views.Skip(1)))
+            {
+                Assert.True(Orders(behind).Max() < Orders(before).Min());
+                pairs++;
+            }
+        }
+
+        Assert.True(pairs > 100);
+
+        static IEnumerable<int> Orders(MonsterView view) => view.CurrentVisualization!.Renderers.Select(renderer => renderer.SortingOrder);
+    }
+
+    [Fact]
+    public void Pests_do_not_walk_backwards_wherever_the_last_ones_have_looked()
+    {
+        // The path begins upwards: nothing would turn them round.
+        var seen = 0;
+        for (var i = 0; i < 40; i++)
+        {
+            game.Host.Step(0.5f);
+            foreach (var pest in All<MonsterView>().Where(pest => pest.PathPosition < 0.1f))
+            {
+                Assert.True(pest.CurrentVisualization!.Transform.LocalScale.X > 0);
+                pest.Transform.Position -= Vector3.UnitX;
+                pest.UpdateFacingDirection();
+                seen++;
+            }
+
+            Engine.Components.First<MonsterPresenter>()!.DestroyAllViews();
+        }
+
+        Assert.True(seen > 20);
+    }
+
+    [Fact]
+    public void Through_a_whole_duel_every_hero_is_seen_once_where_he_stands_and_as_he_looks()
+    {
+        game.GoToMainMenu();
+        var definitions = game.Get<IGameDefinitionDataProvider>();
+        string[] deck = ["unit_priestess", "unit_banner", "unit_lightningMage", "unit_stickySituation", "unit_vampire"];
+        var units = deck.Select(definitions.Get<UnitDefinition>).ToList();
+        units.ForEach(unit => game.Get<IUnitsService>().AddOrUpdateUnit(unit, level: 5));
+        game.Get<IDeckService>().UpdateCompleteDeck(new DeckVO(units));
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+
+        var player = SimplePlayer.Practised(seed: 3);
+        var framesOfFault = 0;
+        while (game.Result is null)
+        {
+            player.Play(game);
+            game.Host.Frame(0.1f);
+
+            // Who changes without leaving the board gets his new view in the next frame.
+            framesOfFault = FindFaultOfHeroes() is null ? 0 : framesOfFault + 1;
+            Assert.True(framesOfFault < 3, FindFaultOfHeroes());
+        }
+
+        Assert.True(game.Frame.State.GetCurrentWave() > 1);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_stage_of_a_spell_gives_the_interface_back_whatever_ends_it()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        var isUiVisible = true;
+        var hub = game.Get<IMessageHubService>();
+        hub.Subscribe<BattleMessages.ToggleBattleUIVisibilityMessage>(message => isUiVisible = message.IsVisible, this);
+
+        foreach (var isInterrupted in new[] { false, true })
+        {
+            hub.Publish(new SimulationMessages.TriggerSpellAnimationMessage(game.Own, "spell_allIn", EntityId.Invalid));
+            game.Host.RunUntil(() => !isUiVisible, maxSeconds: 1);
+            var stage = All<AllInSpellUnitPresenter>().Single();
+            Assert.NotNull(stage.Find<UnitView>());
+            if (isInterrupted)
+                stage.Owner.SetActive(false);
+            game.Host.RunUntil(() => isUiVisible, maxSeconds: isInterrupted ? 0.1f : 3);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    string? FindFaultOfHeroes()
+    {
+        var board = Engine.Components.First<UnitPresenter>()!;
+        var places = game.Get<IVisualizationPositionProvider>();
+        var heroes = game.Frame.State.Units;
+        foreach (var hero in heroes)
+        {
+            var look = hero.HasModifier(ModifierTag.Ascended2) ? "ascended2" : hero.HasModifier(ModifierTag.Ascended1) ? "ascended" : "default";
+            if (board.GetUnitView(hero.OwnerId, hero.Position) is not { } view
+                || view != board.GetView(hero.EntityId)
+                || view.MergeRank != hero.MergeRank
+                || view.Position != places.GetUnitWorldPosition(hero.Position, hero.OwnerId == game.Own)
+                || view.VisualizationViews.Single(each => each.Owner.ActiveInHierarchy) != view.Dictionary[look])
+            {
+                return $"{hero.DefinitionId} of {hero.OwnerId} on {hero.Position}";
+            }
+        }
+
+        var seen = All<UnitView>().Count;
+        return seen == heroes.Count ? null : $"{seen} are seen, {heroes.Count} are there";
+    }
+
+    /// <summary>Lets one hero shoot, and compares what is seen with the battle in every frame.</summary>
+    void WatchHits(float seconds)
+    {
+        game.RunUntilPlayPhase();
+        game.Host.Touch.Drag("BattleHudPanel/Card1", "Own/UnitSlot0x0", 0.2f);
+        var (numbers, hurt) = (0, 0);
+        for (var time = 0f; time < seconds; time += 0.1f)
+        {
+            game.Host.Frame(0.1f);
+            numbers += All<DamageNumber>().Count;
+            var presenter = Engine.Components.First<MonsterPresenter>()!;
+            Assert.All(All<MonsterView>().Where(view => presenter.GetView(view.EntityId) != view), gone => Assert.False(gone.HealthText.Owner.ActiveSelf));
+            foreach (var monster in game.Frame.State.Monsters)
+            {
+                var health = (HealthComponent)monster.Health;
+                if (presenter.GetView(monster.EntityId) is not { } view)
+                    continue;
+                var isShown = health.HasTakenDamage && health.Value >= 1;
+                Assert.Equal(isShown, view.HealthText.Owner.ActiveSelf);
+                if (!isShown)
+                    continue;
+                Assert.Equal(NumberLocalization.ToSimpleValue((int)health.Value), view.HealthText.Content);
+                hurt++;
+            }
+        }
+
+        Assert.True(numbers > 10 && hurt > 10, $"{numbers} numbers and {hurt} hurt pests were seen.");
+    }
+
+    static List<T> All<T>() where T : Component
+    {
+        var all = new List<T>();
+        Engine.Components.All(all);
+        return all;
+    }
+}

@@ -1,0 +1,147 @@
+using System.Text.RegularExpressions;
+using Quorvel.Battle;
+using Quorvel.Engine;
+using Quorvel.Simulation;
+using Quorvel.Tests.Battle;
+
+namespace Quorvel.Tests.Battle;
+
+/// <summary>What fingers do to the board, and what the board shows of it.</summary>
+public sealed partial class BoardInteractionTests
+{
+    const string FirstCard = "BattleHudPanel/Card1";
+
+    [Fact]
+    public void Heroes_are_dragged_from_their_card_merged_by_hand_and_sold_and_none_stays_behind()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        var board = Engine.Components.First<UnitPresenter>()!;
+        game.GiveMana(10_000);
+
+        for (var round = 0; round < 6; round++)
+        {
+            Drag(game, FirstCard, "Own/UnitSlot0x0");
+            Drag(game, FirstCard, "Own/UnitSlot4x2");
+            Assert.Equal(2, Units(game).Count);
+
+            Drag(game, "Own/UnitSlot4x2", "Own/UnitSlot0x0");
+            var merged = Assert.Single(Units(game));
+            Assert.Equal(2, merged.MergeRank);
+            Assert.Equal(1, CountHeroes(board));
+
+            var mana = game.Mana;
+            game.Host.Touch.Tap("Own/UnitSlot0x0");
+            game.Host.Step(0.3f);
+            game.Host.Touch.Tap("UnitSell/Sell");
+            game.Host.Step(0.6f);
+            Assert.Empty(Units(game));
+            Assert.True(game.Mana > mana);
+            Assert.Equal(0, CountHeroes(board));
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(70, true)]
+    [InlineData(69, false)]
+    public void A_slot_for_sale_is_bought_along_with_its_first_hero_or_both_stay_out(int mana, bool isAffordable)
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvELevel05MatchConfig"));
+        game.RunUntilPlayPhase();
+        game.GiveMana(mana - (int)game.Mana);
+
+        Drag(game, FirstCard, "Own/UnitSlot2x0");
+        Assert.Equal(isAffordable ? 1 : 0, Units(game).Count);
+        Assert.Equal(isAffordable ? 0 : mana, game.Mana);
+    }
+
+    [Fact]
+    public void Taps_place_heroes_too_and_a_second_finger_takes_the_first_one_s_hero_away()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        game.GiveMana(10_000);
+
+        TapBoth(game, FirstCard, "Own/UnitSlot1x1");
+        TapBoth(game, FirstCard, "Own/UnitSlot1x1");
+        Assert.Equal(2, Assert.Single(Units(game)).MergeRank);
+        TapBoth(game, FirstCard, "Own/UnitSlot3x1");
+        TapBoth(game, FirstCard, "Own/UnitSlot3x1");
+        Assert.Equal([2, 2], Units(game).Select(unit => unit.MergeRank));
+
+        var touch = game.Host.Touch;
+        var (from, to) = (touch.PointOf("Own/UnitSlot1x1"), touch.PointOf("Own/UnitSlot3x1"));
+        var board = Engine.Components.First<UnitPresenter>()!;
+        var held = board.GetUnitView(game.Own, Units(game)[0].Position)!;
+        var place = held.Position;
+        touch.Down(0, from);
+        touch.Move(0, to, 0.2f);
+        game.Host.Step(0.4f);
+        Assert.NotEqual(place, held.Position);
+        touch.Down(1, from);
+        game.Host.Step(0.1f);
+        Assert.Equal(place, held.Position);
+        touch.Up(1);
+        touch.Up(0);
+        game.Host.Step(0.4f);
+        Assert.Equal(2, Units(game).Count);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Every_effect_and_every_spell_that_behaviours_name_can_be_seen_in_every_battle()
+    {
+        using var files = new GameFiles();
+        var behaviors = string.Concat(Directory.GetFiles(Path.Combine(GameFiles.Assets, "behaviors")).Select(File.ReadAllText));
+        var effects = EffectName().Matches(behaviors).Select(match => match.Value).Append("vfx_level_up").Distinct().ToList();
+        var spells = SpellAnimation().Matches(behaviors).Select(match => match.Groups[1].Value + "_animation").Distinct().ToList();
+        Assert.True(effects.Count > 15 && spells.Count == 5);
+
+        var loaded = AssetSystem.Locate("battle_misc", typeof(SceneObject));
+        files.Game.RunUntil(() => loaded.IsDone, 5);
+        foreach (var name in effects.Concat(spells))
+        {
+            Assert.Contains(loaded.Result!, asset => asset.PrimaryAddress.EndsWith($"/{name}.xml", StringComparison.Ordinal));
+            var template = AssetSystem.Load<SceneObject>(name);
+            files.Game.RunUntil(() => template.IsDone, 5);
+            Assert.True(template.Result!.Get<VisualEffectView>() is not null || spells.Contains(name));
+        }
+    }
+
+    [GeneratedRegex("vfx_[A-Za-z_]+")]
+    private static partial Regex EffectName();
+
+    [GeneratedRegex("""TriggerSpellAnimationDefinition, Battle.Model","DefinitionId":"(\w+)""")]
+    private static partial Regex SpellAnimation();
+
+    static List<IReadOnlyUnitEntity> Units(BattleGame game) => [.. game.Frame.State.Units];
+
+    /// <summary>Seen ones: the pool keeps others.</summary>
+    static int CountHeroes(UnitPresenter board)
+    {
+        var heroes = new List<UnitView>();
+        board.FindAll(heroes);
+        return heroes.Count;
+    }
+
+    static void TapBoth(BattleGame game, string first, string second)
+    {
+        game.Host.Touch.Tap(first);
+        game.Host.Step(0.3f);
+        game.Host.Touch.Tap(second);
+        game.Host.Step(0.6f);
+    }
+
+    static void Drag(BattleGame game, string from, string to)
+    {
+        game.Host.Touch.Drag(from, to, 0.2f);
+        game.Host.Step(0.6f);
+    }
+}

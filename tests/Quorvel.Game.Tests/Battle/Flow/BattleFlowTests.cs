@@ -1,0 +1,150 @@
+using Quorvel.Assets;
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Ladders;
+using Quorvel.Simulation;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Battle;
+
+/// <summary>Whole battles of the real game, from the loading screen back to the menu.</summary>
+public sealed class BattleFlowTests : IDisposable
+{
+    readonly string progress = Directory.CreateTempSubdirectory("quorvel-battles-").FullName;
+
+    public void Dispose() => Directory.Delete(progress, recursive: true);
+
+    [Fact]
+    public void The_first_start_leads_into_a_battle_that_pays_when_it_is_won_and_nothing_takes_that_back()
+    {
+        using (var game = new BattleGame(progress))
+        {
+            game.BeginBattle();
+            Assert.True(game.PlayBattle(SimplePlayer.Practised(seed: 1)));
+            Assert.Equal(10, game.GetAmount("pve_tokens"));
+
+            // The machine may go down while he still enjoys the victory.
+            string saveFile = Path.Combine(progress, "offline_save.dat");
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(saveFile) && File.ReadAllText(saveFile).Contains("pve_tokens"), 5000));
+
+            game.GoToMainMenu();
+            Assert.False(game.Get<BattleInitModel>().HasConfig());
+
+            // The window closes in the middle of the next battle.
+            game.EnterBattle(game.Load("PvELevel02MatchConfig"));
+            game.Host.Step(5);
+            Assert.True(game.Frame.State.IsSimulationRunning);
+            game.Host.Happen(InputKind.CloseRequested);
+            game.Host.RunUntil(() => !App.IsRunning, maxSeconds: 6);
+        }
+
+        using (var game = new BattleGame(progress))
+        {
+            Assert.Equal("MainMenuContextScene", Scenes.Active.Name);
+            Assert.Equal(10, game.GetAmount("pve_tokens"));
+            Assert.Equal(1, game.Get<IPlayersDataProvider>().GetOwnPlayer().AllMatchesWon);
+        }
+    }
+
+    [Fact]
+    public void A_lost_battle_can_be_tried_again_and_pays_once_it_is_won()
+    {
+        using var game = new BattleGame(progress);
+        game.BeginBattle();
+        game.Surrender(game.Own);
+        Assert.False(game.Result!.Value.WinningPlayerId == game.Own);
+        Assert.Equal(0, game.GetAmount("pve_tokens"));
+
+        game.TryAgain();
+        Assert.Equal(3, game.Frame.State.GetPlayerEntity(game.Own)!.GetHealth());
+        Assert.True(game.PlayBattle(SimplePlayer.Practised(seed: 1)));
+        Assert.Equal(10, game.GetAmount("pve_tokens"));
+        Assert.Equal(2, game.Get<IPlayersDataProvider>().GetOwnPlayer().MatchesPlayed);
+    }
+
+    [Fact]
+    public void A_battle_stands_still_while_the_game_goes_back_to_its_start()
+    {
+        using var game = new BattleGame(progress);
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        game.Host.Step(3);
+
+        var isBack = false;
+        game.Host.Do(() => game.Get<IApplicationService>().Reload(ReloadReason.ResumeFromBackground, () => isBack = true));
+        game.Host.RunUntil(() => isBack, maxSeconds: 10);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void When_memory_runs_short_in_a_battle_the_pictures_that_only_battles_show_go_with_it()
+    {
+        SpriteCategories[] ofBattles =
+            [SpriteCategories.Battle, SpriteCategories.Heroes, SpriteCategories.Monsters, SpriteCategories.PowerUps, SpriteCategories.PlayerIcons];
+        using var game = new BattleGame(progress);
+        game.BeginBattle();
+        var icons = game.Get<IconFactory>();
+        game.Host.Happen(InputKind.LowMemory);
+        game.Host.Step(1);
+        Assert.All(ofBattles, category => Assert.NotEqual(0, icons.GetSpriteCount(category)));
+
+        game.GoToMainMenu();
+        Assert.All(ofBattles, category => Assert.Equal(0, icons.GetSpriteCount(category)));
+
+        // What is gone comes again.
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        Assert.All(ofBattles, category => Assert.NotEqual(0, icons.GetSpriteCount(category)));
+        game.RunUntilPlayPhase();
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Otherwise the picture stands still when he comes.</summary>
+    [Fact]
+    public void A_duel_has_everything_ready_for_its_bosses_before_it_begins()
+    {
+        using var game = new BattleGame(progress);
+        game.BeginBattle();
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+
+        var data = game.Get<IBattleSimulationDataProvider>();
+        var bosses = data.GetMatchContext().Waves.SelectMany(wave => wave.PossibleBosses).ToList();
+        Assert.NotEmpty(bosses);
+        Assert.All(bosses, boss =>
+        {
+            // What has been read already does without its file.
+            game.Get<IAssetLoader>().ForceUnloadAsset($"{boss}_behavior");
+            Assert.NotEqual(0, data.GetBehaviors(boss).Count);
+        });
+        Assert.Contains(ItemAnimationObjectPool.Instance.PooledObjects, pooled => pooled.Get<BossTransitionMonsterView>() is not null);
+    }
+
+    [Fact]
+    public void Duels_move_the_player_up_and_down_but_never_out_of_his_arena()
+    {
+        using var game = new BattleGame(progress);
+        var player = game.Get<IPlayersDataProvider>().GetOwnPlayer();
+        game.BeginBattle();
+        game.GoToMainMenu();
+
+        // The third victory in a row brings a bonus on top.
+        var ladder = game.Get<IArenaLadderDataProvider>();
+        Assert.Equal([30, 60, 95], new[] { MatchPlayer.BotPlayerId, MatchPlayer.BotPlayerId, MatchPlayer.BotPlayerId }.Select(Duel));
+
+        var arena = ladder.GetLadderSteps().Where(ladder.IsArena).ElementAt(1).RequiredResourceAmount;
+        game.Get<IResourceService>().ModifyResource("trophies", arena + 3 - game.GetAmount("trophies"));
+        Assert.Equal([arena, arena], new[] { game.Own, game.Own }.Select(Duel));
+        Assert.Equal((3, 5, 0), (player.MatchesWon, player.PvPMatchesPlayed, player.WinStreak));
+
+        long Duel(PlayerId whoGivesUp)
+        {
+            game.EnterBattle(game.Load("PvPMatchConfig"));
+            game.Surrender(whoGivesUp);
+            game.GoToMainMenu();
+            return game.GetAmount("trophies");
+        }
+    }
+}

@@ -1,0 +1,284 @@
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Simulation;
+using Quorvel.Tests.Battle;
+
+namespace Quorvel.Tests.Battle;
+
+/// <summary>Battles by their screens alone, as a finger plays them.</summary>
+public sealed class BattleScreenTests : IDisposable
+{
+    readonly BattleGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    void Tap(string path)
+    {
+        game.Host.RunUntil(() => Scenes.FindActive(path.Split('/')[0]) is not null, maxSeconds: 20);
+        game.Host.Step(0.6f);
+        Input.Script.Tap(path);
+        game.Host.Step(0.6f);
+    }
+
+    static bool IsOpen(string view) => Scenes.FindActive(view) is not null;
+
+    static string TextOf(string path) => Scenes.FindActive(path)!.Get<Text>()!.Content;
+
+    void PlayUntil(SimplePlayer player, Func<bool> condition) => game.Host.RunUntil(
+        () =>
+        {
+            player.Play(game);
+            return condition();
+        },
+        maxSeconds: 200);
+
+    [Fact]
+    public void Who_gives_up_is_asked_while_the_pests_wait_and_may_try_again_with_all_his_hearts()
+    {
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        Tap("BattleHudPanel/Speed/Button");
+        Assert.Equal(2, Time.Scale);
+
+        Tap("BattleHudPanel/Surrender");
+        var tick = game.Frame.Tick;
+        game.Host.Step(1);
+        Assert.Equal(tick, game.Frame.Tick);
+        Tap("GenericDecisionPopup/Secondary");
+        Assert.True(game.Frame.Tick > tick, "The battle goes on after a No.");
+
+        Tap("BattleHudPanel/Surrender");
+        tick = game.Frame.Tick;
+        Input.Script.Back();
+        game.Host.Step(1);
+        Assert.True(game.Frame.Tick > tick, "The back key is a No as well.");
+
+        Input.Script.Back();
+        game.Host.Step(0.6f);
+        tick = game.Frame.Tick;
+        game.Host.Step(1);
+        Assert.Equal(tick, game.Frame.Tick);
+        Tap("GenericDecisionPopup/Primary");
+        Assert.True(game.Frame.Tick > tick, "Whoever does not want to leave the game plays on.");
+
+        Tap("BattleHudPanel/Surrender");
+        Tap("GenericDecisionPopup/Primary");
+        Assert.Equal(1, Time.Scale);
+        Tap("PvEBattleResultRewardPopup/TryAgain");
+        Assert.False(IsOpen("PvEBattleResultRewardPopup"));
+        Assert.Equal(3, game.Frame.State.GetPlayerEntity(game.Own)!.GetHealth());
+        Assert.True(game.Frame.State.IsSimulationRunning);
+
+        Tap("BattleHudPanel/Surrender");
+        Tap("GenericDecisionPopup/Primary");
+        game.Host.RunUntil(() => IsOpen("PvEBattleResultRewardPopup"), maxSeconds: 10);
+        game.Host.Step(1);
+        Input.Script.Back();
+        game.Host.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 10);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Defeats list nothing: the victory has to make its first rows itself.</summary>
+    [Fact]
+    public void A_victory_shows_what_it_brings_when_the_battle_before_was_lost()
+    {
+        game.GoToMainMenu();
+        var first = game.Load("PvELevel01MatchConfig");
+        first.PvELevel = 1;
+        game.EnterBattle(first);
+        game.Host.RunUntil(() => !IsOpen("BattleLoadingScreen"), maxSeconds: 10);
+        Tap("BattleHudPanel/Surrender");
+        Tap("GenericDecisionPopup/Primary");
+        Tap("PvEBattleResultRewardPopup/Continue");
+        game.Host.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 10);
+
+        game.EnterBattle(first);
+        PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("PvEBattleResultRewardPopup"));
+        Assert.True(IsOpen("Rewards/Reward"));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The next question comes while the last one is still leaving.</summary>
+    [Fact]
+    public void Whoever_reaches_two_levels_with_one_pest_chooses_twice_and_the_battle_goes_on()
+    {
+        game.GoToMainMenu();
+        var definitions = game.Get<IGameDefinitionDataProvider>();
+        definitions.Get<GlobalConstantsDefinition>("pveUnlocks").Update([new("pvp", 0), new("powerups", 0)]);
+        definitions.Get<BattleExperienceLevelsDefinition>("battle_experience_levels").Update([new(0), new(1), new(2)]);
+        game.EnterBattle(game.Load("PvELevel01MatchConfig"));
+        var player = SimplePlayer.Practised(seed: 1);
+        for (var choice = 0; choice < 2; choice++)
+        {
+            PlayUntil(player, () => IsOpen("BattlePowerUpsSelectionPanel/Countdown"));
+            Tap("BattlePowerUpsSelectionPanel/Reel1");
+        }
+
+        Assert.False(IsOpen("BattlePowerUpsSelectionPanel"));
+        Assert.Equal(2, game.Frame.State.GetPlayerEntity(game.Own)!.GetAllSelectedPowerUpIds().Count);
+        var tick = game.Frame.Tick;
+        game.Host.Step(1);
+        Assert.True(game.Frame.Tick > tick);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_has_almost_every_power_up_chooses_from_the_rest_and_then_not_at_all()
+    {
+        string[] left = ["powerUp_300", "powerUp_bullseye"];
+        game.GoToMainMenu();
+        game.Get<IResourceService>().ModifyResource("trophies", 100);
+        foreach (var powerUp in game.Get<IGameDefinitionDataProvider>().GetAll<PowerUpDefinition>())
+            powerUp.Update(left.Contains(powerUp.DefinitionId) ? 0 : long.MaxValue, -1, false, false, [powerUp.PowerUpLevels[0]]);
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+
+        var player = SimplePlayer.Practised(seed: 1);
+        for (var rest = left.Length; rest > 0; rest--)
+        {
+            game.Host.RunUntil(() => IsOpen("BattlePowerUpsSelectionPanel/Countdown"), maxSeconds: 30);
+            Assert.True(IsOpen($"Reel{rest}"));
+            Assert.False(IsOpen($"Reel{rest + 1}"));
+            Tap($"BattlePowerUpsSelectionPanel/Reel{rest}");
+            PlayUntil(player, () => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.BossMonster);
+            PlayUntil(player, () => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.NextBossSelection);
+        }
+
+        game.Host.RunUntil(() => IsOpen("BattlePowerUpsSelectionPanel") || game.Frame.State.GetCurrentWave() == 3, maxSeconds: 30);
+        Assert.False(IsOpen("BattlePowerUpsSelectionPanel"));
+        Assert.Equal(2, game.Frame.State.GetPlayerEntity(game.Own)!.GetAllSelectedPowerUpIds().Count);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_gives_up_between_two_waves_loses_when_the_next_one_begins()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        var player = SimplePlayer.Practised(seed: 1);
+        PlayUntil(player, () => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.BossMonster);
+        Tap("BattleHudPanel/Surrender");
+        PlayUntil(player, () => !game.Frame.State.IsPlayPhase());
+        Tap("GenericDecisionPopup/Primary");
+        game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 30);
+        Assert.NotEqual(game.Own, game.Result!.Value.WinningPlayerId);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void One_button_calls_the_units_of_a_duel_and_its_screens_lead_back_to_the_menu()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        Tap("BattleHudPanel/Spawn");
+        Tap("BattleHudPanel/Spawn");
+        Assert.Equal(2, game.Frame.State.Units.Count(unit => unit.OwnerId == game.Own));
+
+        Tap("BattleHudPanel/Surrender");
+        Tap("GenericDecisionPopup/Primary");
+        game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 10);
+        game.Host.Step(1.5f);
+        var rows = new List<BattleUnitStatsView>();
+        Engine.Components.All(rows);
+        Assert.Equal(10, rows.Count);
+        rows[0].SetView(new("unit_archer", CardLevel: 1), damage: Fix64.Zero, totalDamage: Fix64.Zero);
+        Assert.Equal(0, rows[0].Find<Slider>()!.NormalizedValue);
+        Tap("BattleResultPanel/Continue");
+        Tap("BattleResultRewardsPanel/Back");
+        Tap("BattleResultPanel/Continue");
+        Tap("BattleResultRewardsPanel/Continue");
+        game.Host.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 10);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Heroes_of_a_kind_grow_stronger_for_mana_until_there_is_no_more_to_buy_and_the_second_try_begins_anew()
+    {
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        game.GiveMana(10_000);
+        game.Host.Touch.Drag("BattleHudPanel/Card1", "Own/UnitSlot0x0", 0.2f);
+        game.Host.Step(0.6f);
+        var seen = new List<string>();
+        for (var level = 1; level <= 5; level++)
+        {
+            Assert.Equal(level, Assert.Single(game.Frame.State.Units).ManaPowerUp);
+            seen.Add(TextOf("Level1/Content/Level"));
+            Tap("BattleHudPanel/Level1");
+        }
+
+        Assert.Equal(["Lv.1", "Lv.2", "Lv.3", "Lv.4", "Max"], seen);
+
+        game.Surrender(game.Own);
+        game.TryAgain();
+        game.RunUntilPlayPhase();
+        Assert.Equal("Lv.1", TextOf("Level1/Content/Level"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_slot_for_sale_says_what_it_does_and_is_sold_to_whoever_can_pay()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvELevel05MatchConfig"));
+        game.Host.RunUntil(() => !IsOpen("BattleLoadingScreen"), maxSeconds: 5);
+        game.GiveMana(59 - (int)game.Mana);
+        Tap("Own/UnitSlot2x0");
+        Assert.Equal(("+50%", "60"), (TextOf("Bubble/Value"), TextOf("Bubble/Buy/Content/Label")));
+        Tap("Bubble/Buy");
+        Assert.Equal(59, game.Mana);
+
+        game.GiveMana(2);
+        Tap("Bubble/Buy");
+        Assert.Equal(1, game.Mana);
+        Assert.False(IsOpen("Bubble"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_calls_the_next_pests_early_is_paid_for_it()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvELevel02MatchConfig"));
+        PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("SkipWarmupButtons/Button"));
+        var mana = game.Mana;
+        Tap("SkipWarmupButtons/Push");
+        Assert.Equal(WavePhaseType.NormalMonster, game.Frame.State.GetCurrentWavePhase());
+        Assert.True(game.Mana > mana + 20);
+        Assert.False(IsOpen("SkipWarmupButtons/Button"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_next_boss_and_the_chosen_power_up_explain_themselves_until_something_else_is_touched()
+    {
+        game.GoToMainMenu();
+        game.Get<IResourceService>().ModifyResource("trophies", 500);
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("PowerUps/Row/PowerUp"));
+
+        Tap("BattleHudPanel/Boss/Box");
+        Assert.Equal(TextOf("Boss/Box/Name"), TextOf("Content/Box/Header"));
+        Tap("Own/UnitSlot2x2");
+        Assert.False(IsOpen("GenericTooltip"));
+
+        Tap("Bottom/PowerUps/PowerUp");
+        Assert.NotEmpty(TextOf("Tip/Text"));
+        Tap("Own/UnitSlot2x2");
+        Assert.False(IsOpen("Tip/Text"));
+        Assert.Empty(game.Errors);
+    }
+}
+
+public sealed class ExperienceTests
+{
+    [Theory]
+    [InlineData(0, 50, 0.5f)]
+    [InlineData(1, 150, 1 / 3f)]
+    [InlineData(1, 400, 1)]
+    [InlineData(2, 250, 1)]
+    public void The_bar_shows_the_way_from_one_level_to_the_next(uint level, uint total, float ratio) => Assert.Equal(
+        ratio, ExperienceProgressBar.CalculateLevelProgressRatio([new(0), new(100), new(250)], level, total), 4);
+}
