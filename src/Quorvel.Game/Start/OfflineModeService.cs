@@ -1,19 +1,16 @@
 using Newtonsoft.Json;
 using Quorvel.Core;
 using Quorvel.Data;
-using Quorvel.Data.Tasks;
 using Quorvel.Engine;
 using Quorvel.GameStates;
-<<<<<<< HEAD:src/Quorvel.Game/Offline/OfflineModeService.cs
 using Quorvel.Garrison;
-=======
 using Quorvel.Offline;
->>>>>>> 5297f68 (Open the circle of folders: what binds everything stands on top, the battle lies in one folder, and a test keeps the direction):src/Quorvel.Game/Start/OfflineModeService.cs
 using Quorvel.Performance;
 using Quorvel.Records;
 using Quorvel.Rewards;
 using Quorvel.SeasonPass;
 using Quorvel.TrophyEvents;
+using Quorvel.Data.Tasks;
 using Task = System.Threading.Tasks.Task;
 
 namespace Quorvel.Start;
