@@ -19,6 +19,7 @@ using Quorvel.Settings;
 using Quorvel.Spells;
 using Quorvel.StatusIndicators;
 using Quorvel.TrophyEvents;
+using Quorvel.TutorialScenes;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
 using Quorvel.Units;
@@ -66,6 +67,7 @@ sealed class FeaturesInstaller : Installer
         b.Install<MatchInstaller>();
         b.Install<AccountInfoInstaller>();
         b.Install<StatusIndicatorInstaller>();
+        b.Install<TutorialScenesInstaller>();
         b.Bind<BackButtonController>().ToInterfaces();
     }
 }

@@ -9,6 +9,5 @@ public sealed class TutorialInstaller : Installer
         b.Bind<TutorialModel>().OnlyFor<TutorialService, TutorialDataProvider>();
         b.Bind<TutorialDataProvider>().ToInterfaces();
         b.Bind<TutorialService>().ToInterfaces();
-        b.Bind<TutorialsSaveSection>().ToInterfaces();
     }
 }

@@ -1,7 +1,7 @@
 using Quorvel.Engine;
 using Quorvel.Ui;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>Somebody tells his story.</summary>
 /// <param name="CharacterImage">Null: the usual teller.</param>

@@ -1,7 +1,8 @@
 using Quorvel.Offline;
+using Quorvel.Tutorials;
 using Quorvel.Simulation;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 sealed class TutorialsSaveSection(ITutorialDataProvider tutorials, ITutorialService tutorialService) : IOfflineSaveSection
 {
