@@ -1,3 +1,4 @@
+using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Data;

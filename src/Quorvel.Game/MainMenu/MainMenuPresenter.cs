@@ -1,3 +1,4 @@
+using Quorvel.Application;
 using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorvel.Application;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Graphics;
