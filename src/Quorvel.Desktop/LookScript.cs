@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvel.Debug;
 using Quorvel.Engine;
 
 namespace Quorvel.Desktop;
@@ -89,6 +90,8 @@ sealed class LookScript
         "release" => Do(() => Input.Script.Up(0)),
         "back" => Do(Input.Script.Back),
         "type" => Type(s.Rest(1)),
+        "debug" when s.Words.Length == 1 => Do(DebugPanel.Instance.Show),
+        "debug" => Press(s, s.Rest(1)),
         "speed" => Speed(s.Number(1)),
         "shot" => Shot(s, s.Rest(1)),
         "expect" => Expect(s, s.Word(1), s.Rest(2)),
@@ -161,6 +164,12 @@ sealed class LookScript
     }
 
     static IEnumerable<object?> Type(string text) => Do(() => Input.Script.Type(text));
+
+    static IEnumerable<object?> Press(Step s, string entry)
+    {
+        if (DebugPanel.Instance.Press(entry) is { } why) throw s.Fail(why);
+        yield return null;
+    }
 
     static IEnumerable<object?> Speed(float factor)
     {

@@ -30,6 +30,15 @@ sealed class OfflineSaveFile(string folder) : IDisposable
         await Task.Run(() => WholeFile.Replace(OfflineSavePath, text)).ConfigureAwait(false);
     }
 
+    /// <summary>After whatever is still being written, and before anybody reads.</summary>
+    public void Delete() => lastWrite = DeleteAfter(lastWrite);
+
+    async Task DeleteAfter(Task previous)
+    {
+        await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        File.Delete(OfflineSavePath);
+    }
+
     /// <summary>The game does not end in the middle of a save.</summary>
     public void Dispose() => Task.WaitAny([lastWrite], longestWait);
 

@@ -2,6 +2,7 @@ using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Debug;
 using Quorvel.Engine;
 using Quorvel.Flags;
 using Quorvel.Localization;
@@ -41,6 +42,7 @@ sealed class MainContextInstaller : InstallerComponent
         b.Install<GameUiServiceInstaller>();
         b.Install<GameStateInstaller>();
         b.Install<FeaturesInstaller>();
+        b.Install<DebugPanelInstaller>();
 
         PerformanceTracker.FinishOperation(InstallDependencies);
     }

@@ -222,6 +222,13 @@ sealed class OfflineModeService(
         }
     }
 
+    /// <summary>For a new beginning: from here on nothing is saved until the game has started anew.</summary>
+    public void DeleteProgress()
+    {
+        loadingFinished = false;
+        file.Delete();
+    }
+
     void OnRewardsReceived(RewardMessages.RewardsCollectionCompleted message) => TrySave();
 
     void OnFocusChanged(bool hasFocus)

@@ -16,6 +16,9 @@ public static class CheatStates
     /// <summary>The opponent made on the device does nothing.</summary>
     public static bool BotDisabled { get; set; }
 
+    /// <summary>On the map every battle can be played, whatever has been won before.</summary>
+    public static bool AllMapEncountersAvailable { get; set; }
+
     /// <summary>Monsters show whether an own unit reaches them.</summary>
     public static bool RangeDebugIndicatorEnabled { get; set; }
 }

@@ -1,0 +1,50 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Debug;
+
+/// <summary>All pages of the debug panel.</summary>
+public sealed class DebugOptions
+{
+    const string FirstMenu = "Frequently Used Menu", MainScene = "MainScene";
+
+    static DebugOptions? current;
+
+    public static DebugOptions Current => current ??= new();
+
+    /// <summary>Of the place where the game is: in a battle it knows the battle's services too.</summary>
+    public static Container Container => Scenes.Active.Container ?? Scenes.Find(MainScene)?.Container ?? throw new InvalidOperationException("The game is just being loaded.");
+
+    internal IReadOnlyList<DebugCustomMenu> Navigation { get; } =
+    [
+        new("Resources") { Options = [DebugCheatResourceOptions.Instance, DebugCheatRewardOptions.Instance, DebugCheatInventoryItems.Instance] },
+        new("Progress") { Options = [DebugCheatFeatureOptions.Instance] },
+        new("Battle Cheats") { Options = [DebugBattleCheatOptions.Instance] },
+        new("Boss Cheats") { Options = [DebugBattleCheatBossOptions.Instance] },
+        new("PowerUp Cheats") { Options = [DebugPowerUpCheatOptions.Instance] },
+        new("Unit Cheats") { Options = [DebugUnitCheatOptions.Instance] },
+        new("Spell Cheats") { Options = [DebugSpellCheatOptions.Instance] },
+        new("Tutorial Cheats") { Options = [DebugTutorialCheatOptions.Instance] },
+        new("Feature Cheats") { Options = [DebugCheatFeatureOptions.Instance] },
+        new("Debug") { SubMenus = [new("Game") { Options = [DebugTutorialOptions.Instance, DebugAccountOptions.Instance] }] },
+        new(FirstMenu) { Options = [DebugAccountSessionOptions.Instance, DebugBattleCheatOptions.Instance, DebugTutorialCheatOptions.Instance] },
+    ];
+
+    /// <summary>Each container once, whether its page is open or not.</summary>
+    internal IEnumerable<(DebugCustomMenu Menu, DebugCustomOptions Container)> Containers =>
+        Navigation.SelectMany(m => m.SubMenus.Prepend(m)).SelectMany(m => m.Options, (menu, container) => (menu, container)).DistinctBy(c => c.container);
+
+    [OnEngineStart]
+    internal static void Renew() => current = null;
+
+    public bool OnLoaded()
+    {
+        DebugCustomHandler.Instance.OnLoaded(Navigation, FirstMenu);
+        return true;
+    }
+
+    public bool OnUnloaded()
+    {
+        DebugCustomHandler.Instance.OnUnloaded();
+        return true;
+    }
+}

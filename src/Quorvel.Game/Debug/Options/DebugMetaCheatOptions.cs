@@ -1,0 +1,76 @@
+using Quorvel.Data;
+using Quorvel.Rooms;
+using Quorvel.UnlockableFeatures;
+
+namespace Quorvel.Debug;
+
+[DebugCategory("Castle")]
+public sealed class DebugCheatFeatureOptions : DebugCustomOptions<DebugCheatFeatureOptions>
+{
+    const string Room = "Room";
+
+    protected internal override IEnumerable<DebugEntry> Series =>
+        from feature in (UnlockableFeatureConstant[])[UnlockableFeatureConstant.Alliance, UnlockableFeatureConstant.Quests]
+        select new DebugCustomEntryDefinition(feature.ToString(), "Progress Cheat - Feature", 0, () => CheatFeature(feature));
+
+    [DebugEntry("Set castle stage 0", 1)]
+    public void SetCastleStage0() => Get<IPlayerService>().ChangeKitchenStage("KitchenStage0");
+
+    [DebugEntry("Set castle stage 1", 2)]
+    public void SetCastleStage1() => Get<IPlayerService>().ChangeKitchenStage("KitchenStage1");
+
+    [DebugEntry("Set castle stage 2", 3)]
+    public void SetCastleStage2() => Get<IPlayerService>().ChangeKitchenStage("KitchenStage2");
+
+    [DebugEntry("Upgrade Training Room", 1, Category = Room)]
+    public void UpgradeTrainingRoom() => Upgrade("room_trainingRoom");
+
+    [DebugEntry("Upgrade Garrison", 2, Category = Room)]
+    public void UpgradeGarrison() => Upgrade("room_garrison");
+
+    [DebugEntry("Upgrade Crafting", 3, Category = Room)]
+    public void UpgradeCraftingRoom() => Upgrade("room_crafting");
+
+    static void CheatFeature(UnlockableFeatureConstant feature)
+    {
+        Get<IUnlockableFeatureService>().UnlockFeature(feature);
+        TellServer("unlock-feature", ("feature", feature.ToString()));
+    }
+
+    static void Upgrade(string roomId)
+    {
+        var rooms = Get<IRoomsService>();
+        rooms.UpgradeRoom(rooms.GetRoom(roomId));
+    }
+}
+
+[DebugCategory("Resources Cheat - Inventory Items")]
+public sealed class DebugCheatInventoryItems : DebugCustomOptions<DebugCheatInventoryItems>
+{
+    [DebugEntry("Amount", 2)]
+    public int Amount { get; set; } = 1;
+
+    [DebugEntry("Add All", 1)]
+    public void GrantInventoryItems()
+    {
+        foreach (var item in Get<IGameDefinitionDataProvider>().GetAll<InventoryItemDefinition>().ToList())
+            Get<IInventoryService>().ModifyEntry(item, Amount);
+        TellServer("inventory-items", ("mode", "all"), ("amount", Amount));
+    }
+}
+
+[DebugCategory("Resources Cheat - Reward")]
+public sealed class DebugCheatRewardOptions : DebugCustomOptions<DebugCheatRewardOptions>
+{
+    [DebugEntry("Reward ID", 1)]
+    public string RewardId { get; set; } = "";
+
+    [DebugEntry("Grant", 2)]
+    public void Unlock()
+    {
+        var reward = Get<IGameDefinitionDataProvider>().GetOrCreate<RewardDefinition>(RewardId).GetReward()
+            ?? throw new ArgumentException($"There is no reward '{RewardId}'.");
+        Get<IRewardService>().GainRewards([reward], seedProvider: null, flyingResources: null);
+        TellServer("reward", ("reward-id", RewardId));
+    }
+}

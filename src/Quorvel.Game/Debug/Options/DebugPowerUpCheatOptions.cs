@@ -1,0 +1,41 @@
+using Quorvel.Data;
+using Quorvel.InputRestrictions;
+using Quorvel.Simulation;
+
+namespace Quorvel.Debug;
+
+/// <summary>Decides which power-ups a battle offers between its waves.</summary>
+public sealed class DebugPowerUpCheatOptions : DebugCustomOptions<DebugPowerUpCheatOptions>
+{
+    const int Offered = 3;
+
+    static readonly (string Id, string Name)[] powerUps =
+    [
+        ("powerUp_berserk", "Berserk"), ("powerUp_multiDamage", "MultiDamage"), ("powerUp_everlastingPain", "EverlastingPain"), ("powerUp_manaRush", "ManaRush"),
+        ("powerUp_fortification", "Fortification"), ("powerUp_endurance", "Endurance"), ("powerUp_deepBurns", "DeepBurns"), ("powerUp_upgradesStorm", "UpgradesStorm"),
+        ("powerUp_notSoFast", "NotSoFast"), (PowerUpIds.SpiritSurge, "SpiritSurge"), ("powerUp_shuffle", "Shuffle"), ("powerUp_bullseye", "Bullseye"),
+        ("powerUp_300", "300"), (PowerUpIds.BestDeal, "Best Deal"),
+    ];
+
+    readonly HashSet<string> switchedOn = [];
+
+    /// <summary>In the order in which they were switched on. Who comes when three are there is not offered, whatever leaves later.</summary>
+    readonly List<string> selectedPowerUps = [];
+
+    protected internal override IEnumerable<DebugEntry> Series => powerUps.Select((powerUp, i) =>
+        new DebugCustomEntryDefinition(powerUp.Name, "PowerUp Cheats - Offline", i + 1, () => Toggle(powerUp.Id), () => switchedOn.Contains(powerUp.Id)));
+
+    void Toggle(string id)
+    {
+        if (switchedOn.Remove(id))
+            selectedPowerUps.Remove(id);
+        else
+        {
+            switchedOn.Add(id);
+            if (selectedPowerUps.Count < Offered)
+                selectedPowerUps.Add(id);
+        }
+        Get<IInputRestrictionService>().SetOverridePowerUpsSelection(
+            selectedPowerUps.ConvertAll(selected => new PlayerPowerUpInfo(selected, PlayerPowerUpType.PowerUp)), randomSelectedPowerUpIndex: 0);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Globalization;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Quorvel.Debug;
+
+/// <summary>The page heading under which the entries of a container stand, unless they name another one.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class DebugCategoryAttribute(string category) : Attribute
+{
+    public string Category { get; } = category;
+}
+
+/// <summary>Makes a method without parameters a button of the debug panel, and a property a value field.</summary>
+/// <param name="line">Entries of equal priority stand as in the source.</param>
+[AttributeUsage(AttributeTargets.Method | AttributeTargets.Property)]
+public sealed class DebugEntryAttribute(string? name = null, int sort = 0, [CallerLineNumber] int line = 0) : Attribute
+{
+    public string? Name { get; } = name;
+    public int Sort { get; } = sort;
+    internal int Line { get; } = line;
+    public string? Category { get; init; }
+
+    /// <summary>For numbers.</summary>
+    public int Min { get; init; } = int.MinValue;
+    public int Max { get; init; } = int.MaxValue;
+    public int Increment { get; init; } = 1;
+
+    /// <summary>A static bool property of the container: the button carries a lamp that tells whether it is on.</summary>
+    public string? Lamp { get; init; }
+}
+
+/// <summary>One thing that the debug panel can do or set.</summary>
+public abstract class DebugEntry(string name, string category, int sortPriority)
+{
+    public string Name { get; } = name;
+    public string Category { get; } = category;
+    public int SortPriority { get; } = sortPriority;
+
+    internal static List<DebugEntry> Read(DebugCustomOptions container)
+    {
+        var type = container.GetType();
+        string category = type.GetCustomAttribute<DebugCategoryAttribute>()?.Category ?? type.Name;
+        return [.. from member in type.GetMembers(BindingFlags.Public | BindingFlags.Instance)
+            let entry = member.GetCustomAttribute<DebugEntryAttribute>()
+            where entry is not null
+            orderby entry.Sort, entry.Line
+            select Read(container, member, entry, entry.Category ?? category), .. container.Series];
+    }
+
+    static DebugEntry Read(DebugCustomOptions container, MemberInfo member, DebugEntryAttribute entry, string category)
+    {
+        string name = entry.Name ?? member.Name;
+        if (member is MethodInfo method)
+        {
+            var lamp = entry.Lamp is null ? null
+                : container.GetType().GetProperty(entry.Lamp, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!.GetMethod!.CreateDelegate<Func<bool>>();
+            return new DebugCustomEntryDefinition(name, category, entry.Sort, method.CreateDelegate<Action>(container), lamp);
+        }
+        var property = (PropertyInfo)member;
+        if (property.PropertyType == typeof(bool))
+            return new DebugCustomEntryDefinition(name, category, entry.Sort, () => Set(!(bool)Get()!), () => (bool)Get()!);
+        return new DebugValueEntry(name, category, entry, property.PropertyType, Get, property.CanWrite ? Set : null);
+
+        // Without the wrapping: the panel reports what went wrong, not that reflection was involved.
+        object? Get() => property.GetMethod!.Invoke(container, BindingFlags.DoNotWrapExceptions, null, null, null);
+        void Set(object? value) => property.SetMethod!.Invoke(container, BindingFlags.DoNotWrapExceptions, null, [value], null);
+    }
+}
+
+/// <summary>A button.</summary>
+/// <param name="isOn">For switches.</param>
+public sealed class DebugCustomEntryDefinition(string name, string category, int sortPriority, Action callback, Func<bool>? isOn = null)
+    : DebugEntry(name, category, sortPriority)
+{
+    internal Action Callback { get; } = callback;
+    internal Func<bool>? IsOn { get; } = isOn;
+}
+
+/// <summary>A number, a text or a choice.</summary>
+sealed class DebugValueEntry(string name, string category, DebugEntryAttribute entry, Type type, Func<object?> get, Action<object?>? set)
+    : DebugEntry(name, category, entry.Sort)
+{
+    internal bool IsReadOnly => set is null;
+
+    /// <summary>A text has no next one.</summary>
+    internal bool HasSteps => set is not null && type != typeof(string);
+
+    internal string Text => Convert.ToString(get(), CultureInfo.InvariantCulture) ?? "";
+
+    /// <returns>false: that is no value of this kind, and the old one stays.</returns>
+    internal bool TrySet(string text)
+    {
+        if (type == typeof(string))
+            Set(text);
+        else if (type.IsEnum && Enum.TryParse(type, text, ignoreCase: true, out object? choice))
+            Set(choice);
+        else if (!type.IsEnum && double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number))
+            Set(number);
+        else
+            return false;
+        return true;
+    }
+
+    internal void Step(int direction)
+    {
+        if (!type.IsEnum)
+        {
+            Set(Convert.ToDouble(get(), CultureInfo.InvariantCulture) + direction * entry.Increment);
+            return;
+        }
+        var values = Enum.GetValues(type);
+        int next = Array.IndexOf(values, get()) + direction;
+        Set(values.GetValue((next + values.Length) % values.Length));
+    }
+
+    void Set(object? value)
+    {
+        if (value is double number)
+            value = Convert.ChangeType(Math.Clamp(number, entry.Min, entry.Max), type, CultureInfo.InvariantCulture);
+        set!(value);
+    }
+}

@@ -1,0 +1,343 @@
+using System.Numerics;
+using Quorvel.Battle;
+using Quorvel.Engine;
+
+namespace Quorvel.Debug;
+
+/// <summary>Draws the debug panel: the menu on the left, the open page beside it, and what is pinned above or, while it is closed, at the edge of the game.</summary>
+sealed class DebugPanelView : Component
+{
+    const int Columns = 3;
+    const float PageWidth = 748, CellHeight = 92, RowHeight = 84, Gap = 10, HeadingHeight = 58, MenuHeight = 78, PinWidth = 228, StripHeight = 104, LongestStrip = 980;
+
+    /// <summary>So many entries that differ only in their last word share a line.</summary>
+    const int SmallestFamily = 3;
+
+    const float SecondsBetweenFigures = 0.5f;
+
+    internal static readonly Color
+        Plain = Hex("#7A4A34"), Chosen = Hex("#FBB62F"), Golden = Hex("#A2682A"), Dark = Hex("#4A2A1E"), On = Hex("#B4F06A"), Off = Hex("#2E160D"), Failed = Hex("#FF8B70"), Done = Hex("#B4F06A"), Cream = Hex("#FFF3DC");
+
+    static DebugPanelView? instance;
+
+    [Authored] SceneObject window = null!;
+    [Authored] DebugButton optionsTab = null!;
+    [Authored] DebugButton infoTab = null!;
+    [Authored] DebugButton pinPage = null!;
+    [Authored] InputField search = null!;
+    [Authored] Text title = null!;
+    [Authored] Text status = null!;
+    [Authored] Text figures = null!;
+
+    [Authored] RectTransform pinnedFrame = null!;
+    [Authored] RectTransform body = null!;
+    [Authored] float bodyTop;
+    [Authored] float bodyTopBelowPins;
+
+    [Authored] RectTransform menu = null!;
+    [Authored] RectTransform page = null!;
+    [Authored] RectTransform pins = null!;
+    [Authored] RectTransform strip = null!;
+    [Authored] RectTransform stripRows = null!;
+
+    [Authored] SceneObject buttonTemplate = null!;
+    [Authored] SceneObject menuTemplate = null!;
+    [Authored] SceneObject fieldTemplate = null!;
+    [Authored] SceneObject headingTemplate = null!;
+
+    /// <summary>One for each menu, in order.</summary>
+    [Authored] Sprite[] menuIcons = [];
+
+    Pool<DebugButton> buttons = null!, menus = null!, pinButtons = null!, stripButtons = null!;
+    Pool<DebugField> fields = null!;
+    Pool<Text> headings = null!;
+
+    int drawnVersion = -1;
+    bool showsInfo, isStripFolded;
+    double figuresDueAt;
+
+    static DebugPanel Panel => DebugPanel.Instance;
+
+    static Color Hex(string text) => Color.TryParse(text, out var color) ? color : throw new FormatException(text);
+
+    protected override void OnCreated()
+    {
+        // The game may have been reloaded: who was here before stays.
+        if (instance.IsAlive())
+        {
+            Destroy(Owner);
+            return;
+        }
+        instance = this;
+        Owner.KeepAcrossScenes();
+        (buttons, fields, headings) = (new(buttonTemplate, page), new(fieldTemplate, page), new(headingTemplate, page));
+        (menus, pinButtons, stripButtons) = (new(menuTemplate, menu), new(buttonTemplate, pins), new(buttonTemplate, stripRows));
+        search.OnValueChanged.Add(_ => drawnVersion = -1);
+        search.OnSubmit.Add(_ =>
+        {
+            if (Found().FirstOrDefault().Entry is { } best)
+                Panel.Run(best);
+        });
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this)
+            instance = null;
+    }
+
+    [AuthoredAction] public void Hide() => Panel.Hide();
+
+    [AuthoredAction]
+    public void ClearSearch() => search.Text = "";
+
+    [AuthoredAction]
+    public void FoldStrip()
+    {
+        isStripFolded = !isStripFolded;
+        drawnVersion = -1;
+    }
+
+    protected override void OnUpdate(float dt)
+    {
+        if (Panel.IsVisible && Input.BackPressed)
+            Panel.Hide();
+        if (drawnVersion != Panel.Version)
+            Draw();
+        if (!Panel.IsVisible || Time.UnscaledNow < figuresDueAt)
+            return;
+        figuresDueAt = Time.UnscaledNow + SecondsBetweenFigures;
+        string tick = Scenes.Active.Container is { } now && now.TryResolve<SimulationController>(out var battle) && battle.MatchInitialized
+            ? $"tick {battle.CurrentFrame.Tick:N0} · " : "";
+        figures.Content = $"{tick}{1 / Math.Max(0.001f, Time.UnscaledDelta):0} fps";
+    }
+
+    void Draw()
+    {
+        drawnVersion = Panel.Version;
+        window.SetActive(Panel.IsVisible);
+        var pinned = Panel.Pinned.ToList();
+        DrawStrip(pinned);
+        if (!Panel.IsVisible)
+            return;
+
+        optionsTab.Show("Options", showsInfo ? Plain : Chosen, () => ShowInfo(false));
+        infoTab.Show("System info", showsInfo ? Chosen : Plain, () => ShowInfo(true));
+        status.Content = Panel.Status;
+        status.Color = Panel.HasFailed ? Failed : Done;
+        DrawMenu();
+        DrawPinned(pinned);
+
+        buttons.Reset();
+        fields.Reset();
+        headings.Reset();
+        float height = showsInfo ? DrawInfo() : search.Text.Length > 0 ? DrawFound() : DrawPage();
+        page.SizeDelta = page.SizeDelta with { Y = height };
+        buttons.Finish();
+        fields.Finish();
+        headings.Finish();
+    }
+
+    void ShowInfo(bool show)
+    {
+        showsInfo = show;
+        drawnVersion = -1;
+    }
+
+    void DrawMenu()
+    {
+        menus.Reset();
+        float y = 0;
+        foreach (var entry in Panel.Options.OfType<DebugCustomEntryDefinition>().Where(e => e.Category == DebugCustomHandler.MenuCategory + "0").OrderBy(e => e.SortPriority))
+        {
+            bool isOpen = DebugCustomHandler.Instance.IsOpen(entry) && !showsInfo && search.Text.Length == 0;
+            var button = menus.Take(0, y, menu.Size.X, MenuHeight);
+            button.Show(entry.Name, isOpen ? Chosen : Dark, () =>
+            {
+                showsInfo = false;
+                search.SetWithoutNotify("");
+                Panel.Run(entry);
+            });
+            button.ShowIcon(entry.SortPriority < menuIcons.Length ? menuIcons[entry.SortPriority] : null);
+            y += MenuHeight + 6;
+        }
+        menu.SizeDelta = menu.SizeDelta with { Y = y };
+        menus.Finish();
+    }
+
+    void DrawPinned(List<DebugEntry> pinned)
+    {
+        pinnedFrame.Owner.SetActive(pinned.Count > 0);
+        body.OffsetMax = body.OffsetMax with { Y = -(pinned.Count > 0 ? bodyTopBelowPins : bodyTop) };
+        pinButtons.Reset();
+        for (int i = 0; i < pinned.Count; i++)
+            ShowButton(pinButtons.Take(i * (PinWidth + Gap), 0, PinWidth, CellHeight), pinned[i], pinned[i].Name);
+        pins.SizeDelta = pins.SizeDelta with { X = pinned.Count * (PinWidth + Gap) };
+        pinButtons.Finish();
+    }
+
+    /// <summary>While the panel is closed, what is pinned can be pressed beside the game.</summary>
+    void DrawStrip(List<DebugEntry> pinned)
+    {
+        strip.Owner.SetActive(!Panel.IsVisible && pinned.Count > 0);
+        stripButtons.Reset();
+        if (!isStripFolded)
+            for (int i = 0; i < pinned.Count; i++)
+                ShowButton(stripButtons.Take(0, i * (StripHeight + Gap), stripRows.Size.X, StripHeight), pinned[i], pinned[i].Name);
+        stripButtons.Finish();
+        float height = isStripFolded ? 0 : pinned.Count * (StripHeight + Gap);
+        stripRows.SizeDelta = stripRows.SizeDelta with { Y = height };
+        strip.SizeDelta = strip.SizeDelta with { Y = Math.Min(height, LongestStrip) + 84 };
+    }
+
+    float DrawPage()
+    {
+        var shown = Panel.Options.Where(e => !e.Category.StartsWith(DebugCustomHandler.MenuCategory, StringComparison.Ordinal)).ToList();
+        var openMenus = Panel.Options.OfType<DebugCustomEntryDefinition>().Where(DebugCustomHandler.Instance.IsOpen).ToList();
+        title.Content = openMenus.FirstOrDefault()?.Name ?? "";
+        var open = DebugCustomHandler.Instance.OpenContainers;
+        bool isPinned = open.Count > 0 && open.All(DebugCustomHandler.Instance.PinnedContainers.Contains);
+        pinPage.Show(isPinned ? "Unpin page" : "Pin page", isPinned ? Golden : Plain, () =>
+        {
+            foreach (var container in open.ToArray())
+                if (isPinned) DebugCustomHandler.Instance.Unpin(container);
+                else DebugCustomHandler.Instance.Pin(container);
+        });
+
+        float y = 0;
+        var below = Panel.Options.OfType<DebugCustomEntryDefinition>().Where(e => e.Category == DebugCustomHandler.MenuCategory + "1").OrderBy(e => e.SortPriority).ToList();
+        for (int i = 0; i < below.Count; i++)
+        {
+            var entry = below[i];
+            float width = (PageWidth - Gap * (below.Count - 1)) / below.Count;
+            buttons.Take(i * (width + Gap), 0, width, RowHeight).Show(entry.Name, DebugCustomHandler.Instance.IsOpen(entry) ? Chosen : Plain, () => Panel.Run(entry));
+            y = RowHeight + 2 * Gap;
+        }
+
+        // Lists that an entry has just opened stand on top.
+        var offered = DebugCustomHandler.Instance.OpenContainers.SelectMany(DebugCustomHandler.Instance.AdditionalEntriesOf).Select(e => e.Category).ToHashSet();
+        var groups = shown.GroupBy(e => e.Category).OrderBy(g => offered.Contains(g.Key) ? 0 : 1).ToList();
+        foreach (var group in groups)
+        {
+            if (groups.Count > 1)
+                y = DrawHeading(group.Key, y);
+            y = DrawEntries(group.OrderBy(e => e.SortPriority).Select(e => (e, e.Name)).ToList(), y) + Gap;
+        }
+        return y;
+    }
+
+    float DrawFound()
+    {
+        var found = Found().Take(60).ToList();
+        title.Content = found.Count == 0 ? "Nothing" : "Found";
+        return DrawEntries([.. found.Select(f => (f.Entry, $"{f.Entry.Name}\n<size=75%>{f.Menu}</size>"))], 0, withFamilies: false);
+    }
+
+    /// <summary>Best match first: those that begin with it, then whole words, then the rest.</summary>
+    IEnumerable<(string Menu, DebugEntry Entry)> Found()
+    {
+        string wanted = search.Text.Trim();
+        return from found in Panel.All
+            let at = found.Entry.Name.IndexOf(wanted, StringComparison.OrdinalIgnoreCase)
+            where at >= 0
+            orderby at == 0 ? 0 : found.Entry.Name[at - 1] == ' ' ? 1 : 2, found.Entry.Name.Length
+            select found;
+    }
+
+    float DrawInfo()
+    {
+        title.Content = "System info";
+        float y = 0;
+        foreach (var (category, entries) in Panel.SystemInfo)
+        {
+            y = DrawHeading(category, y);
+            foreach (var entry in entries)
+            {
+                fields.Take(0, y, PageWidth, RowHeight).Show(entry.Name, entry.Value()?.ToString() ?? "");
+                y += RowHeight + Gap;
+            }
+        }
+        return y;
+    }
+
+    float DrawHeading(string text, float y)
+    {
+        headings.Take(0, y, PageWidth, HeadingHeight).Content = text;
+        return y + HeadingHeight + Gap;
+    }
+
+    /// <summary>Buttons in a grid, values in lines of their own, and series at the end.</summary>
+    float DrawEntries(List<(DebugEntry Entry, string Text)> entries, float y, bool withFamilies = true)
+    {
+        var families = !withFamilies ? [] : entries.Where(e => e.Entry is DebugCustomEntryDefinition && e.Text.Contains(' ')).GroupBy(e => e.Text[..e.Text.LastIndexOf(' ')])
+            .Where(f => f.Count() >= SmallestFamily && f.All(e => e.Text.Length - f.Key.Length < 8)).ToList();
+        var inFamilies = families.SelectMany(f => f).ToHashSet();
+        float width = (PageWidth - Gap * (Columns - 1)) / Columns;
+        int column = 0;
+        foreach (var (entry, text) in entries.Where(e => !inFamilies.Contains(e)))
+        {
+            if (entry is DebugValueEntry value)
+            {
+                if (column > 0)
+                    y += CellHeight + Gap;
+                fields.Take(0, y, PageWidth, RowHeight).Show(value);
+                (column, y) = (0, y + RowHeight + Gap);
+                continue;
+            }
+            ShowButton(buttons.Take(column * (width + Gap), y, width, CellHeight), entry, text);
+            if (++column == Columns)
+                (column, y) = (0, y + CellHeight + Gap);
+        }
+        if (column > 0)
+            y += CellHeight + Gap;
+
+        const float labelWidth = 236;
+        foreach (var family in families)
+        {
+            headings.Take(0, y, labelWidth, RowHeight).Content = family.Key;
+            float part = (PageWidth - labelWidth - Gap * family.Count()) / family.Count(), x = labelWidth + Gap;
+            foreach (var (entry, text) in family)
+            {
+                ShowButton(buttons.Take(x, y, part, RowHeight), entry, text[(family.Key.Length + 1)..]);
+                x += part + Gap;
+            }
+            y += RowHeight + Gap;
+        }
+        return y;
+    }
+
+    static void ShowButton(DebugButton button, DebugEntry entry, string text)
+    {
+        bool isPinned = Panel.Pinned.Contains(entry);
+        button.Show(text, isPinned ? Golden : Plain, () => Panel.Run(entry), () => Panel.TogglePinByHand(entry));
+        button.ShowLamp((entry as DebugCustomEntryDefinition)?.IsOn?.Invoke());
+    }
+
+    /// <summary>Copies that are used again with every drawing.</summary>
+    sealed class Pool<T>(SceneObject template, RectTransform parent) where T : Component
+    {
+        readonly List<T> copies = [];
+        int used;
+
+        internal void Reset() => used = 0;
+
+        /// <summary>Places are counted from the upper left corner.</summary>
+        internal T Take(float x, float y, float width, float height)
+        {
+            if (used == copies.Count)
+                copies.Add(template.Clone(parent).Get<T>() ?? throw new InvalidOperationException($"{template.Name} has no {typeof(T).Name}."));
+            var copy = copies[used++];
+            var rect = copy.Owner.Rect!;
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), new(0, 1), new(0, 1));
+            (rect.AnchoredPosition, rect.SizeDelta) = (new Vector2(x, -y), new(width, height));
+            copy.Owner.SetActive(true);
+            return copy;
+        }
+
+        internal void Finish()
+        {
+            for (int i = used; i < copies.Count; i++)
+                copies[i].Owner.SetActive(false);
+        }
+    }
+}
