@@ -1,4 +1,5 @@
 using Quorvel.Assets;
+using Quorvel.Debug;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 
@@ -18,6 +19,7 @@ sealed class MainMenuContextInstaller : InstallerComponent
         b.Bind<MainMenuUiCastleTabLoadingConfig>().ToSelfAndInterfaces();
         b.Bind<MainMenuUiEventsTabLoadingConfig>().ToSelfAndInterfaces();
         b.Bind<LadderClaims>();
+        b.Install<DebugContainerInstaller>();
     }
 }
 

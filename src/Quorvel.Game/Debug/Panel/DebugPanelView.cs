@@ -192,10 +192,10 @@ sealed class DebugPanelView : Component
 
     float DrawPage()
     {
-        var shown = Panel.Options.Where(e => !e.Category.StartsWith(DebugCustomHandler.MenuCategory, StringComparison.Ordinal)).ToList();
         var openMenus = Panel.Options.OfType<DebugCustomEntryDefinition>().Where(DebugCustomHandler.Instance.IsOpen).ToList();
         title.Content = openMenus.FirstOrDefault()?.Name ?? "";
         var open = DebugCustomHandler.Instance.OpenContainers;
+        var shown = open.SelectMany(container => Panel.EntriesOf(container).Concat(DebugCustomHandler.Instance.AdditionalEntriesOf(container)));
         bool isPinned = open.Count > 0 && open.All(DebugCustomHandler.Instance.PinnedContainers.Contains);
         pinPage.Show(isPinned ? "Unpin page" : "Pin page", isPinned ? Golden : Plain, () =>
         {
@@ -215,7 +215,7 @@ sealed class DebugPanelView : Component
         }
 
         // Lists that an entry has just opened stand on top.
-        var offered = DebugCustomHandler.Instance.OpenContainers.SelectMany(DebugCustomHandler.Instance.AdditionalEntriesOf).Select(e => e.Category).ToHashSet();
+        var offered = open.SelectMany(DebugCustomHandler.Instance.AdditionalEntriesOf).Select(e => e.Category).ToHashSet();
         var groups = shown.GroupBy(e => e.Category).OrderBy(g => offered.Contains(g.Key) ? 0 : 1).ToList();
         foreach (var group in groups)
         {
