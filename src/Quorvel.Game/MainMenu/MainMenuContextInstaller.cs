@@ -1,5 +1,4 @@
 using Quorvel.Assets;
-using Quorvel.Debug;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 
@@ -19,7 +18,6 @@ sealed class MainMenuContextInstaller : InstallerComponent
         b.Bind<MainMenuUiCastleTabLoadingConfig>().ToSelfAndInterfaces();
         b.Bind<MainMenuUiEventsTabLoadingConfig>().ToSelfAndInterfaces();
         b.Bind<LadderClaims>();
-        b.Install<DebugContainerInstaller>();
     }
 }
 

@@ -29,7 +29,7 @@ sealed class OfflineModeService(
     ITrophyEventService trophyEvent,
     IGarrisonService garrison,
     LoadingFailureAlert failureAlert,
-    ICheckpointService checkpoints) : IInitializable, IDisposable
+    ICheckpointService checkpoints) : IOfflineProgress, IInitializable, IDisposable
 {
     const string GameDesignAsset = "Offline_GameDesignResponse";
 
@@ -222,7 +222,6 @@ sealed class OfflineModeService(
         }
     }
 
-    /// <summary>For a new beginning: from here on nothing is saved until the game has started anew.</summary>
     public void DeleteProgress()
     {
         loadingFinished = false;

@@ -41,7 +41,7 @@ public sealed class DebugAccountSessionOptions : DebugCustomOptions<DebugAccount
     [DebugEntry("Delete Offline Save Data")]
     public void DeleteOfflineSaveData()
     {
-        Get<OfflineModeService>().DeleteProgress();
+        Get<IOfflineProgress>().DeleteProgress();
         Relogin();
     }
 }

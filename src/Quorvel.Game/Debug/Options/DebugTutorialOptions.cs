@@ -1,5 +1,5 @@
+using Quorvel.Application;
 using Quorvel.Battle;
-using Quorvel.GameStates;
 using Quorvel.Simulation;
 using Quorvel.StateCharts;
 using Quorvel.Tutorials;
