@@ -5,7 +5,11 @@ using Quorvel.Ui;
 namespace Quorvel.Rewards;
 
 /// <param name="Callback">When the player takes them.</param>
-public sealed record CollectRewardsPopupUiData(string Description, IReadOnlyList<IReward> Rewards, Action? Callback) : IUiData;
+public sealed record CollectRewardsPopupUiData(string Description, IReadOnlyList<IReward> Rewards, Action? Callback) : IUiData<CollectRewardsPopupUiData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.CollectRewardsPopup;
+    public static CollectRewardsPopupUiData Sample => new("", [new ResourceReward(new ResourceDefinition("gold"), 250, default)], null);
+}
 
 /// <summary>Lists rewards and lets the player take them all at once.</summary>
 public sealed class CollectRewardsPopupPresenter : UiPresenter<CollectRewardsPopupUiData>
@@ -14,49 +18,27 @@ public sealed class CollectRewardsPopupPresenter : UiPresenter<CollectRewardsPop
     const float ScrolledPart = 0.9f;
 
     [Authored] RectTransform content = null!;
-    [Authored] RectTransform rewardArea = null!;
+    [Authored] RowList rewards = null!;
 
     /// <summary>Through which the rewards are seen. It grows with them, up to what fits on the screen.</summary>
     [Authored] LayoutElement rewardWindow = null!;
     [Authored] float largestWindow;
-    [Authored] SceneObject rewardTemplate = null!;
     [Authored] Text description = null!;
-    [Authored] DefaultButton collectButton = null!;
-
-    [Inject] readonly Container container = null!;
-
-    protected override void OnLoaded() => collectButton.OnClick.Add(() =>
-    {
-        UiData.Callback?.Invoke();
-        Close();
-    });
 
     protected override void OnSetInitialData()
     {
-        foreach (var reward in UiData.Rewards)
-        {
-            var view = container.Instantiate<RewardView>(rewardTemplate, rewardArea);
-            view.Owner.SetActive(true);
-            view.SetReward(reward);
-        }
-
+        rewards.Show<RewardView, IReward>(UiData.Rewards, (view, reward) => view.SetReward(reward));
         description.Owner.SetActive(UiData.Description.Length > 0);
         description.Content = UiData.Description;
-        Layout.Rebuild(rewardArea);
-        var height = rewardArea.Rect.Height;
+        var height = rewards.Rect.Rect.Height;
         rewardWindow.Min = new(-1, height <= largestWindow ? height : largestWindow * ScrolledPart);
         Layout.Rebuild(content);
     }
 
-    protected override void OnUnloaded()
+    [AuthoredAction]
+    public void Collect()
     {
-        collectButton.OnClick.RemoveAll();
-        base.OnUnloaded();
-    }
-
-    protected override void OnDisabled()
-    {
-        foreach (var view in rewardArea.Children)
-            EngineObject.Destroy(view.Owner);
+        UiData.Callback?.Invoke();
+        Close();
     }
 }

@@ -4,7 +4,7 @@ using Quorvel.Ui;
 namespace Quorvel.Rewards;
 
 /// <summary>Something that can be had. Usually one of these is set.</summary>
-public record CollectableUiData : IUiData
+public record CollectableUiData : IUiData<CollectableUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.CollectableInfoPopup;
     public static CollectableUiData Sample => new() { UnitDefinition = SampleRewards.Unit };

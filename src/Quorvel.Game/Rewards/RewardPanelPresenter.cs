@@ -11,7 +11,7 @@ public sealed record RewardPanelUiData(
     RewardChestAnimation ChestAnimation = RewardChestAnimation.None,
     Action? OnCloseCallback = null,
     bool SkipToOverview = false,
-    string Header = "") : IUiData
+    string Header = "") : IUiData<RewardPanelUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.RewardPanel;
     public static RewardPanelUiData Sample => new(SampleRewards.All, RewardChestAnimation.DefaultChest);

@@ -20,6 +20,14 @@ public static class UiServiceExtension
         yield return service.OpenUiAsync(view, view.DefaultUiLayerDefinition!, data);
     }
 
+    /// <summary>The data know which view shows them.</summary>
+    public static void Open<T>(this IUiService service, T data) where T : class, IUiData<T> => service.OpenUi(T.View, data);
+
+    /// <inheritdoc cref="Open{T}(IUiService, T)"/>
+    public static void Open<T>(this IUiService service, T data, UiLayerDefinition layer) where T : class, IUiData<T> =>
+        service.OpenUi(T.View, layer, data);
+
+    /// <summary>For views that share their data with others, or need none.</summary>
     public static void OpenUi(this IUiService service, AssetReferenceUiDefinition view, IUiData? data = null) =>
         service.OpenUi(view, view.DefaultUiLayerDefinition!, data);
 

@@ -21,3 +21,12 @@ public enum OpenBehaviour
 
 /// <summary>What a view is told when it opens.</summary>
 public interface IUiData;
+
+/// <summary>Data that belong to one view, and open it.</summary>
+public interface IUiData<TSelf> : IUiData where TSelf : class, IUiData<TSelf>
+{
+    static abstract AssetReferenceUiDefinition View { get; }
+
+    /// <summary>What the gallery shows in it.</summary>
+    static abstract TSelf Sample { get; }
+}

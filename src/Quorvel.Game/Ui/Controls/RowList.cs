@@ -1,0 +1,24 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>One copy of its template for each entry. Those that are not needed wait, switched off: a destroyed one would still be measured.</summary>
+public sealed class RowList : UiComponent
+{
+    [Authored] SceneObject template = null!;
+    [Inject] readonly Container container = null!;
+    readonly List<SceneObject> rows = [];
+
+    public void Show<TRow, TEntry>(IReadOnlyList<TEntry> entries, Action<TRow, TEntry> fill) where TRow : Component
+    {
+        while (rows.Count < entries.Count)
+            rows.Add(container.Instantiate(template, Transform));
+        for (int i = 0; i < rows.Count; i++)
+        {
+            rows[i].SetActive(i < entries.Count);
+            if (i < entries.Count)
+                fill(rows[i].Get<TRow>()!, entries[i]);
+        }
+        Layout.Rebuild(Rect);
+    }
+}

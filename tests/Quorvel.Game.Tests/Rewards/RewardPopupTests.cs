@@ -1,0 +1,30 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Rewards;
+
+public sealed class RewardPopupTests
+{
+    [Fact]
+    public void A_short_list_after_a_long_one_has_a_short_window()
+    {
+        using var game = GameFiles.EnterMenu();
+        game.Step(2);
+        while (Scenes.FindActive("CollectRewardsPopup") is not null) { game.Touch.Tap("CollectRewardsPopup/Collect"); game.Step(1); }
+        var ui = Scenes.Active.Container!.Resolve<IUiService>();
+        void Open(int count) => game.Do(() => ui.Open(CollectRewardsPopupUiData.Sample with { Rewards = [.. Enumerable.Repeat(CollectRewardsPopupUiData.Sample.Rewards[0], count)] }));
+        float Height()
+        {
+            var views = new List<ScrollView>();
+            Scenes.FindActive("CollectRewardsPopup")!.FindAll(views);
+            return views[0].Owner.Rect!.Rect.Height;
+        }
+        Open(9); Open(1); game.Step(1);
+        Assert.Equal(944, Height(), 1f);
+        game.Touch.Tap("CollectRewardsPopup/Collect"); game.Step(1);
+        Assert.Equal(300, Height(), 1f);
+        Assert.Empty(GameFiles.ErrorsOf(game));
+    }
+}
