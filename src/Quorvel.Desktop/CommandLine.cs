@@ -11,6 +11,7 @@ sealed record CommandLine
           --size 720x1280  size of the window in pixels
           --scene KEY      begin with this scene
           --battle NAME    begin with this battle: PvELevel05, PvELevel05Hard, PvP
+          --tutorials      a new player is taught the game, also in a script; without it he knows it all
           --check          load every asset, list what is wrong, and end
           --look FILE      follow the steps of a script ("-": standard input), then end
           --allow-errors   a script goes on when the game logs an error
@@ -39,6 +40,7 @@ sealed record CommandLine
                 "--size" => line with { Size = ParseSize(Value()) },
                 "--scene" => line with { FirstScene = Value() },
                 "--battle" => line with { ForTheGame = [.. line.ForTheGame, args[i], Value()] },
+                "--tutorials" => line with { ForTheGame = [.. line.ForTheGame, args[i]] },
                 "--check" => line with { Check = true },
                 "--look" => line with { Script = Value() },
                 "--allow-errors" => line with { AllowErrors = true },

@@ -1,3 +1,4 @@
+using System.Collections;
 using Quorvel.Simulation;
 
 namespace Quorvel.Tutorials;
@@ -5,6 +6,14 @@ namespace Quorvel.Tutorials;
 /// <summary>Runs the tutorials, one at a time, and keeps which of them the player has behind him.</summary>
 public interface ITutorialService
 {
+    /// <summary>For whoever watches: the tutorial, and the name and number of its step.</summary>
+    string CurrentTutorialName { get; }
+    string CurrentStepName { get; }
+    int CurrentStepId { get; }
+
+    TutorialStep? CurrentTutorialStep { get; }
+    int CurrentTutorialStepIndex { get; }
+
     /// <summary>The player wants none: all of them count as finished as soon as his progress is read.</summary>
     bool SkipTutorial { get; set; }
 
@@ -14,6 +23,27 @@ public interface ITutorialService
     /// <summary>Begins it if its time has come.</summary>
     /// <returns>Whether it began.</returns>
     bool TryTutorialTrigger(TutorialKeys key);
+
+    /// <summary>Begins it unless another one runs.</summary>
+    void LoadAndStartTutorial(TutorialKeys key);
+
+    /// <summary>The first whose time has come; for whoever can wait.</summary>
+    IEnumerator TryStartOrResumeTutorialAsync();
+
+    /// <summary>Runs the steps of the scene that is there already.</summary>
+    void StartTutorial(TutorialKeys key);
+
+    /// <summary>Takes the loaded scene of that path for the tutorial's.</summary>
+    void UpdateActiveTutorialScene(string path);
+
+    /// <summary>The scene belongs to somebody else: the end of the tutorial leaves it alone.</summary>
+    void ResetActiveTutorialScene();
+
+    /// <summary>The given step runs next.</summary>
+    void JumpToStep(TutorialStep step);
+
+    /// <summary>Goes on behind the point at which a new run would begin now.</summary>
+    void UpdateStepToContinueFrom();
 
     /// <summary>Ends the running one without finishing it.</summary>
     void StopTutorial(bool forceCloseAllRelevantPanels);
@@ -25,4 +55,9 @@ public interface ITutorialService
 
     /// <summary>Only the flag: nobody is told.</summary>
     void SetTutorialFinished(TutorialKeys key, bool isFinished);
+
+    /// <summary>From here on the lesson counts, whatever happens next.</summary>
+    void SetActiveTutorialFinished();
+
+    void SaveUiElementVisibility(string key, bool visible);
 }

@@ -1,31 +1,372 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Battle;
+using Quorvel.Core;
 using Quorvel.Engine;
+using Quorvel.Graphics;
+using Quorvel.InputRestrictions;
 using Quorvel.Simulation;
+using Quorvel.Ui;
 
 namespace Quorvel.Tutorials;
 
-sealed class TutorialService(TutorialModel model) : ITutorialService, IInitializable
+/// <summary>
+/// Loads the scene of a tutorial and runs its steps, while the player can touch only what they allow. However it ends, all can be touched
+/// again.
+/// </summary>
+sealed class TutorialService : ITutorialService, IInitializable, IDisposable
 {
+    static readonly LocalLogger logger = new(LoggerGame.Game_Tutorial);
+
+    /// <summary>Whoever tests something else would be held up: without the option everybody knows the game.</summary>
+    static bool TeachesPlayers => App.Args.Contains("--tutorials");
+
+    readonly ICoroutineService coroutineService;
+    readonly IMessageHubService messageHub;
+    readonly IUiService uiService;
+    readonly IInputRestrictionService inputRestriction;
+    readonly InputRestrictionModel inputRestrictionModel;
+    readonly ITutorialSceneObjectRegistry registry;
+    readonly TutorialModel model;
+    readonly IAssetLoader assetLoader;
+    readonly Dictionary<TutorialKeys, ITutorialKeyHandler> keyHandlers;
+
+    readonly List<TutorialStep> tutorialSteps = [];
+    Routine? stepsRoutine, currentStepRoutine;
+
+    /// <summary>Of the scene with the steps. Empty: there is none, or it belongs to somebody else.</summary>
+    string activeScenePath = "";
+
+    bool isTutorialLoading, stopTutorialPending;
+
+    /// <summary>Only a tutorial's own pause is lifted with it: somebody else may want the battle to stand still.</summary>
+    bool isBattlePaused;
+
+    public TutorialService(
+        ICoroutineService coroutineService,
+        IMessageHubService messageHub,
+        IUiService uiService,
+        IInputRestrictionService inputRestriction,
+        InputRestrictionModel inputRestrictionModel,
+        ITutorialSceneObjectRegistry registry,
+        TutorialModel model,
+        IAssetLoader assetLoader,
+        IReadOnlyList<ITutorialKeyHandler> handlers)
+    {
+        (this.coroutineService, this.messageHub, this.uiService) = (coroutineService, messageHub, uiService);
+        (this.inputRestriction, this.inputRestrictionModel) = (inputRestriction, inputRestrictionModel);
+        (this.registry, this.model, this.assetLoader) = (registry, model, assetLoader);
+        keyHandlers = handlers.ToDictionary(handler => handler.GetTutorialKey());
+    }
+
+    public string CurrentTutorialName { get; private set; } = "";
+    public string CurrentStepName { get; private set; } = "";
+    public int CurrentStepId { get; private set; }
+    public TutorialStep? CurrentTutorialStep { get; private set; }
+    public int CurrentTutorialStepIndex { get; private set; }
     public bool SkipTutorial { get; set; }
 
-    /// <summary>Until there are scenes, the game treats everybody as somebody who has seen them all.</summary>
-    public void Initialize() => FinishAll();
+    public void Initialize()
+    {
+        messageHub.Subscribe<AlertMessages.ShowAlertMessage>(_ => OnAlert(), this);
+        messageHub.Subscribe<AlertMessages.ShowErrorMessage>(_ => OnAlert(), this);
+        messageHub.Subscribe<BattleMessages.PauseBattleMessage>(
+            message => isBattlePaused = message.IsPaused && CurrentTutorialStep is PauseBattleStep, this);
+        UpdateTutorialStates([]);
+    }
+
+    public void Dispose() => messageHub.UnsubscribeAll(this);
+
+    // ------------------------------------------------------------------ what the player has behind him
 
     public void UpdateTutorialStates(Dictionary<TutorialKeys, bool> finished)
     {
         model.Initialize(finished);
-        if (SkipTutorial)
-            FinishAll();
-    }
-
-    void FinishAll()
-    {
+        if (TeachesPlayers && !SkipTutorial)
+            return;
         foreach (var key in Enum.GetValues<TutorialKeys>())
             model.SetTutorialFinished(key, true);
     }
 
-    public bool TryTutorialTrigger(TutorialKeys key) => false;
-    public void StopTutorial(bool forceCloseAllRelevantPanels) => StopAndFinishTutorial(false, forceCloseAllRelevantPanels);
-    public void StopAndFinishTutorial(bool setTutorialFinished, bool forceCloseAllRelevantPanels) { }
     public void ResetTutorial(TutorialKeys key) => SetTutorialFinished(key, false);
     public void SetTutorialFinished(TutorialKeys key, bool isFinished) => model.SetTutorialFinished(key, isFinished);
+    public void SetActiveTutorialFinished() => SetTutorialFinished(model.ActiveTutorial, true);
+    public void SaveUiElementVisibility(string key, bool visible) => model.UiElementVisibility[key] = visible;
+
+    // ------------------------------------------------------------------ begin
+
+    public bool TryTutorialTrigger(TutorialKeys key)
+    {
+        if (key == TutorialKeys.None)
+            return false;
+        bool canStart = CanStart(key);
+        logger.Verbose($"TryTutorialTrigger \"{key}\" --> CanBeTriggered: {canStart}");
+        if (canStart)
+            LoadAndStartTutorial(key);
+        return canStart;
+    }
+
+    bool CanStart(TutorialKeys key) =>
+        !model.IsTutorialRunning && !model.IsTutorialFinished(key) && keyHandlers.TryGetValue(key, out var handler) && handler.IsTriggerEnabled();
+
+    public void LoadAndStartTutorial(TutorialKeys key)
+    {
+        logger.Log($"LoadAndStartTutorial: \"{key}\"");
+        if (model.IsTutorialRunning)
+            return;
+        model.ActiveTutorial = key;
+        model.IsTutorialRunning = true;
+        uiService.OpenUi(UiViews.Catalogue.TutorialInputBlocker);
+        inputRestriction.RestrictAll();
+        coroutineService.StartCoroutine(LoadTutorial(key, () => StartTutorial(key)));
+    }
+
+    public IEnumerator TryStartOrResumeTutorialAsync()
+    {
+        logger.Log("Attempt to start or resume a tutorial");
+        foreach (var key in Enum.GetValues<TutorialKeys>())
+        {
+            if (!CanStart(key))
+                continue;
+            yield return LoadTutorial(key);
+            StartTutorial(key);
+            yield break;
+        }
+    }
+
+    IEnumerator LoadTutorial(TutorialKeys key, Action? whenLoaded = null)
+    {
+        if (!keyHandlers.TryGetValue(key, out var handler))
+            throw new ArgumentOutOfRangeException("tutorial", key, "It has no handler.");
+        var path = handler.GetTutorialConfigScenePath();
+        isTutorialLoading = true;
+        yield return assetLoader.LoadScene(path, SceneLoadMode.Additive);
+        isTutorialLoading = false;
+        if (!assetLoader.IsAssetLoaded(path))
+        {
+            logger.Error($"The scene of {key} could not be loaded: the game goes on without it.");
+            AbandonStart();
+            yield break;
+        }
+        logger.Log($"{key} configuration scene loaded");
+        UpdateActiveTutorialScene(path);
+        whenLoaded?.Invoke();
+    }
+
+    public void UpdateActiveTutorialScene(string path) => activeScenePath = path;
+    public void ResetActiveTutorialScene() => activeScenePath = "";
+
+    public void StartTutorial(TutorialKeys key)
+    {
+        CurrentTutorialName = key.ToString();
+        if (stopTutorialPending || model.IsTutorialFinished(key))
+        {
+            AbandonStart();
+            return;
+        }
+        if (stepsRoutine is { IsRunning: true })
+        {
+            logger.Error("ParallelTutorialException");
+            StopSteps();
+        }
+
+        model.ActiveTutorial = key;
+        CollectSteps();
+        PrepareStepsFromResumePoint();
+        if (!IsSolvable(key))
+        {
+            StopAndFinishTutorial(false, true);
+            return;
+        }
+        model.IsTutorialRunning = true;
+        logger.Log($"{key} started");
+        CustomTouchInput.BlockMultiTouchEnabling = true;
+        TouchInput.MultiTouchEnabled = false;
+        inputRestrictionModel.SetRestrictionsEnabled(true);
+        stepsRoutine = coroutineService.StartCoroutine(RunSteps());
+        messageHub.Publish(new TutorialMessages.TutorialStarted(key));
+    }
+
+    /// <summary>Nothing has begun yet, but the player is locked out and the scene may be there.</summary>
+    void AbandonStart()
+    {
+        stopTutorialPending = false;
+        UnloadScene();
+        uiService.CloseUi(UiViews.Catalogue.TutorialInputBlocker);
+        inputRestriction.ClearRestrictions();
+        model.IsTutorialRunning = false;
+    }
+
+    void CollectSteps()
+    {
+        tutorialSteps.Clear();
+        foreach (var root in assetLoader.GetSceneInstance(activeScenePath).Scene.Roots)
+        {
+            if (root.Find<SceneContext>(inactive: true) is null)
+                continue;
+            root.FindAll(tutorialSteps);
+            return;
+        }
+    }
+
+    void PrepareStepsFromResumePoint()
+    {
+        CurrentTutorialStepIndex = keyHandlers[model.ActiveTutorial].DetermineTutorialStepToContinueFrom(tutorialSteps);
+        SetupStepsFrom(CurrentTutorialStepIndex);
+    }
+
+    void SetupStepsFrom(int index)
+    {
+        for (int i = Math.Max(0, index); i < tutorialSteps.Count; i++)
+            tutorialSteps[i].Setup();
+    }
+
+    bool IsSolvable(TutorialKeys key)
+    {
+        if (keyHandlers[key] is IBreakableTutorialKeyHandler handler && !handler.IsSolvable(tutorialSteps, CurrentTutorialStepIndex))
+        {
+            logger.Error($"TutorialUnsolvableException - {key}");
+            return false;
+        }
+        foreach (var step in tutorialSteps.Skip(CurrentTutorialStepIndex))
+        {
+            if (step is not IBreakableTutorialStep { IsSolvable: false })
+                continue;
+            logger.Error($"TutorialStepUnsolvableException - {key}-{step.GetType().Name}");
+            return false;
+        }
+        return true;
+    }
+
+    // ------------------------------------------------------------------ steps
+
+    IEnumerator RunSteps()
+    {
+        yield return uiService.OpenUiAsync(UiViews.Catalogue.TutorialInputBlocker);
+        // Those who wait for the start hear of it before the first step does anything.
+        yield return null;
+        for (; CurrentTutorialStepIndex < tutorialSteps.Count; CurrentTutorialStepIndex++)
+        {
+            var step = CurrentTutorialStep = tutorialSteps[CurrentTutorialStepIndex];
+            (CurrentStepName, CurrentStepId) = step is TutorialFunnelTrackingStep tracking
+                ? (tracking.TrackingStepName, tracking.FunnelStepId)
+                : (step.GetType().Name, CurrentTutorialStepIndex);
+            if (step.ExecuteDirectly)
+            {
+                ExecuteGuarded(step);
+                continue;
+            }
+            // A routine of its own: what fails in it ends this step, not the tutorial.
+            currentStepRoutine = coroutineService.StartCoroutine(step.Run());
+            yield return currentStepRoutine;
+        }
+        logger.Log($"{model.ActiveTutorial} finished");
+        StopAndFinishTutorial(true, false);
+    }
+
+    static void ExecuteGuarded(TutorialStep step)
+    {
+        try
+        {
+            step.Execute();
+        }
+        catch (Exception exception)
+        {
+            logger.Error($"{step.GetType().Name} failed, the tutorial goes on: {exception}");
+        }
+    }
+
+    public void JumpToStep(TutorialStep step)
+    {
+        int target = tutorialSteps.IndexOf(step);
+        if (target < 0)
+            throw new ArgumentException($"{step.GetType().Name} is no step of {model.ActiveTutorial}.");
+        // The end of the present step leads on to the next one.
+        CurrentTutorialStepIndex = target - 1;
+        SetupStepsFrom(CurrentTutorialStepIndex);
+    }
+
+    public void UpdateStepToContinueFrom() => PrepareStepsFromResumePoint();
+
+    // ------------------------------------------------------------------ end
+
+    void OnAlert()
+    {
+        bool standsStill = isBattlePaused;
+        StopAndFinishTutorial(false, true);
+        if (standsStill)
+            messageHub.Publish(new BattleMessages.PauseBattleMessage(false));
+    }
+
+    public void StopTutorial(bool forceCloseAllRelevantPanels) => StopAndFinishTutorial(false, forceCloseAllRelevantPanels);
+
+    public void StopAndFinishTutorial(bool setTutorialFinished, bool forceCloseAllRelevantPanels)
+    {
+        messageHub.Publish(new TutorialMessages.TutorialFinishStarted(model.ActiveTutorial));
+        UnloadScene();
+        if (!model.IsTutorialRunning)
+            return;
+        if (isTutorialLoading)
+        {
+            stopTutorialPending = true;
+            return;
+        }
+
+        uiService.CloseUi(UiViews.Catalogue.TutorialPanel, UiLayers.Tutorial);
+        uiService.CloseUi(UiViews.Catalogue.TutorialInputBlocker);
+        if (forceCloseAllRelevantPanels)
+        {
+            uiService.CloseUi(UiViews.Catalogue.TutorialIntroductionPanel, UiLayers.Tutorial);
+            uiService.CloseUi(UiViews.Catalogue.VignetteBackgroundPanel, UiLayers.Background);
+            messageHub.Publish(new BlurMessages.ToggleBlur(false, UiLayers.Tutorial));
+        }
+        ShowAllRegisteredObjects();
+        inputRestriction.ClearRestrictions();
+        model.IsTutorialRunning = false;
+        model.UiElementVisibility.Clear();
+        isBattlePaused = false;
+
+        // Whoever hears of the end may begin the next one, whose steps must live.
+        var (endedSteps, endedStep) = (stepsRoutine, currentStepRoutine);
+        stepsRoutine = currentStepRoutine = null;
+        CurrentTutorialStep = null;
+        if (setTutorialFinished)
+        {
+            SetActiveTutorialFinished();
+            messageHub.Publish(new TutorialMessages.TutorialFinished(model.ActiveTutorial));
+        }
+        CustomTouchInput.BlockMultiTouchEnabling = false;
+        TouchInput.MultiTouchEnabled = true;
+        // Last: it may be one of these steps that has called.
+        coroutineService.StopCoroutine(endedStep);
+        coroutineService.StopCoroutine(endedSteps);
+    }
+
+    void StopSteps()
+    {
+        coroutineService.StopCoroutine(currentStepRoutine);
+        coroutineService.StopCoroutine(stepsRoutine);
+        stepsRoutine = currentStepRoutine = null;
+    }
+
+    void UnloadScene()
+    {
+        if (activeScenePath.Length > 0)
+            assetLoader.UnloadScene(activeScenePath);
+        activeScenePath = "";
+    }
+
+    void ShowAllRegisteredObjects()
+    {
+        foreach (var sceneObject in registry.GetAllUiElements().Values)
+        {
+            if (!sceneObject.IsAlive())
+                continue;
+            if (sceneObject.Get<DefaultButton>() is { } button)
+                button.SetInteractable(true, desaturateOnDisable: true);
+            if (sceneObject.Get<CanvasGroup>() is { } group)
+                (group.Alpha, group.BlocksRaycasts) = (1, true);
+        }
+    }
 }

@@ -116,7 +116,7 @@ public class MonsterView : EntityView
     }
 
     /// <summary>Who is unhurt, or dead, needs no number.</summary>
-    void SetHealth(int health, bool show)
+    public void SetHealth(int health, bool show)
     {
         if (show)
             HealthText.SetSimpleValue(health);

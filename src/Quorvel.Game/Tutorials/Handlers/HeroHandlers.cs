@@ -1,0 +1,36 @@
+using Quorvel.Data;
+using Quorvel.Ladders;
+using Quorvel.Simulation;
+using Quorvel.Units;
+
+namespace Quorvel.Tutorials;
+
+enum TrainingRoomTutorialSaveKeys
+{
+    UpgradeUnit,
+    UnitUpgraded,
+}
+
+/// <summary>The first better archer, as soon as the player can pay for it.</summary>
+sealed class TrainingRoomTutorialKeyHandler(
+    ITutorialDataProvider tutorials, IArenaLadderDataProvider arenaLadder, IUnitsDataProvider units, IResourcesDataProvider resources)
+    : TutorialKeyHandler(TutorialKeys.TrainingRoomTutorial)
+{
+    const string Archer = "unit_archer";
+    const long RequiredTrophies = 30;
+    const int FirstLevel = 1;
+
+    public override bool IsTriggerEnabled() =>
+        tutorials.IsTutorialFinished(TutorialKeys.ArenaLadderRewardsTutorial)
+        && arenaLadder.GetLadderProgress().CurrentProgress >= RequiredTrophies
+        && resources.GetResourceAmount(Archer) >= units.GetRequiredCardsAmountForNextLevel(UnitRarity.Common, FirstLevel)
+        && resources.GetResourceAmount(ResourceIds.Gold) >= units.GetRequiredGoldAmountForNextLevel(UnitRarity.Common, FirstLevel);
+
+    public override int DetermineTutorialStepToContinueFrom(IReadOnlyList<TutorialStep> steps) =>
+        units.GetUnit(Archer) is { Level: > FirstLevel } ? FindResumePoint(steps, TrainingRoomTutorialSaveKeys.UnitUpgraded) : 0;
+}
+
+sealed class PostUpgradeUnitTutorialKeyHandler(ITutorialDataProvider tutorials) : TutorialKeyHandler(TutorialKeys.PostUpgradeUnitTutorial)
+{
+    public override bool IsTriggerEnabled() => tutorials.IsTutorialFinished(TutorialKeys.TrainingRoomTutorial);
+}

@@ -1,0 +1,37 @@
+using Quorvel.Simulation;
+
+namespace Quorvel.Tutorials;
+
+// The battle, the encounter of the map or the screen that carries their key decides when they come.
+
+sealed class AppIntroHandler() : TutorialKeyHandler(TutorialKeys.AppIntro);
+sealed class FirstBattleIntroHandler() : TutorialKeyHandler(TutorialKeys.FirstBattle);
+sealed class PvELevel02TutorialKeyHandler() : TutorialKeyHandler(TutorialKeys.PvELevel02);
+sealed class PvELevel03TutorialKeyHandler() : TutorialKeyHandler(TutorialKeys.PvELevel03);
+sealed class TutorialFirstPvPBattleHandler() : TutorialKeyHandler(TutorialKeys.FirstPvPBattle);
+sealed class PowerUpsTutorialKeyHandler() : TutorialKeyHandler(TutorialKeys.PowerUpsTutorial);
+sealed class ChangeDisplayNameTutorialKeyHandler() : TutorialKeyHandler(TutorialKeys.ChangeDisplayNameTutorial);
+sealed class PostBattleTutorialHandler() : TutorialKeyHandler(TutorialKeys.PostBattleTutorial);
+sealed class CampaignIntroHandler() : TutorialKeyHandler(TutorialKeys.CampaignIntro);
+sealed class ColdMageIntroHandler() : TutorialKeyHandler(TutorialKeys.IntroColdMage);
+sealed class FireMageIntroHandler() : TutorialKeyHandler(TutorialKeys.IntroFireMage);
+sealed class AlchemistIntroHandler() : TutorialKeyHandler(TutorialKeys.IntroAlchemist);
+sealed class LightningMageIntroHandler() : TutorialKeyHandler(TutorialKeys.LightningMageIntro);
+sealed class BattleWithAlchemistIntroHandler() : TutorialKeyHandler(TutorialKeys.BattleWithAlchemist);
+sealed class BossFightAct1Handler() : TutorialKeyHandler(TutorialKeys.BossFightAct1);
+sealed class Act1OutroHandler() : TutorialKeyHandler(TutorialKeys.Act1Outro);
+sealed class SpiderLairIntroCutsceneHandler() : TutorialKeyHandler(TutorialKeys.SpiderLairIntroCutscene);
+sealed class EndBossIntroCutsceneHandler() : TutorialKeyHandler(TutorialKeys.EndBossIntroCutscene);
+sealed class EndBossOutroCutsceneHandler() : TutorialKeyHandler(TutorialKeys.EndBossOutroCutscene);
+
+/// <summary>The way into the game starts it itself.</summary>
+sealed class IntroCutsceneKeyHandler() : TutorialKeyHandler(TutorialKeys.IntroCutscene)
+{
+    public override bool IsTriggerEnabled() => false;
+}
+
+/// <summary>Nobody needs it any more: the first battle shows what hearts are.</summary>
+sealed class LivesTutorialKeyHandler() : TutorialKeyHandler(TutorialKeys.LivesTutorial)
+{
+    public override bool IsTriggerEnabled() => false;
+}

@@ -1,0 +1,23 @@
+using System.Reflection;
+using Quorvel.Localization;
+
+namespace Quorvel.Tutorials;
+
+/// <summary>
+/// What somebody says in a tutorial: scenes write the key without the "Features.Tutorial." before it. One without a text does not load.
+/// </summary>
+public sealed record LocalizationKeyProperty(string Key)
+{
+    const string Group = "Features.Tutorial.";
+
+    static readonly Lazy<HashSet<string>> known = new(() => [.. KeysOf(typeof(LocaKeys.Features.Tutorial))]);
+
+    public string GetTranslatedText() => Loca.GetText(Key);
+
+    public static LocalizationKeyProperty Parse(string key) =>
+        known.Value.Contains(Group + key) ? new(Group + key) : throw new FormatException($"There is no text '{Group}{key}'.");
+
+    static IEnumerable<string> KeysOf(Type group) =>
+        group.GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => (string)field.GetRawConstantValue()!)
+            .Concat(group.GetNestedTypes().SelectMany(KeysOf));
+}

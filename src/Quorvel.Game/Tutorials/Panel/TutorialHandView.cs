@@ -1,0 +1,138 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Ui;
+using Sequence = Quorvel.Engine.Sequence;
+
+namespace Quorvel.Tutorials;
+
+/// <summary>One point of the way that the hand shows.</summary>
+public readonly record struct TutorialDragData(SceneObject TutorialObject, Vector3 Offset, Vector3 Rotation, bool OverrideUiSpace);
+
+/// <summary>A hand that taps, points, or drags something along a dotted way until it is hidden.</summary>
+public sealed class TutorialHandView : UiComponent
+{
+    const string TapAnimation = "tutorial_hand_tap", PointAnimation = "tutorial_hand_point", DragAnimation = "tutorial_hand_drag";
+
+    /// <summary>Before the next round the hand rests at its goal.</summary>
+    const float RestSeconds = 0.35f;
+
+    [Authored] readonly ClipPlayer handAnimation = null!;
+    [Authored] readonly SceneObject handImage = null!;
+    [Authored] readonly RectTransform handOffsetTransform = null!;
+    [Authored] readonly Image handUnderLayImage = null!;
+    [Authored] readonly DottedWay way = null!;
+    [Inject] readonly UiRoot uiRoot = null!;
+
+    readonly List<Vector3> points = [];
+    Sequence? dragSequence;
+
+    public bool IsShown => handImage.ActiveSelf;
+
+    public void PlayTapAnimation(SceneObject target, Vector3 offset, Vector3 rotation, bool mirrored, bool overrideUiSpace) =>
+        Play(TapAnimation, target, offset, rotation, mirrored, overrideUiSpace);
+
+    public void PlayPointAnimation(SceneObject target, Vector3 offset, Vector3 rotation, bool mirrored, bool overrideUiSpace) =>
+        Play(PointAnimation, target, offset, rotation, mirrored, overrideUiSpace);
+
+    void Play(string clip, SceneObject target, Vector3 offset, Vector3 rotation, bool mirrored, bool overrideUiSpace)
+    {
+        HideHand();
+        Place(GetPosition(target, overrideUiSpace) + offset with { Z = 0 }, rotation, mirrored);
+        handAnimation.Play(clip);
+    }
+
+    /// <param name="drag">At least two points.</param>
+    public void PlayDragAnimation(
+        IReadOnlyList<TutorialDragData> drag, float secondsPerLeg, bool mirrored = false, bool showUnderLayImage = false, Sprite? underLaySprite = null)
+    {
+        HideHand();
+        handUnderLayImage.Owner.SetActive(showUnderLayImage);
+        handUnderLayImage.Sprite = underLaySprite;
+
+        points.Clear();
+        foreach (var point in drag)
+            points.Add(GetPosition(point.TutorialObject, point.OverrideUiSpace));
+        way.Show(points);
+        Place(points[0] + drag[0].Offset, drag[0].Rotation, mirrored);
+        handAnimation.Play(DragAnimation);
+
+        dragSequence = new Sequence();
+        for (int i = 1; i < drag.Count; i++)
+        {
+            dragSequence.Append(handOffsetTransform.TweenMove(points[i] + drag[i].Offset, secondsPerLeg).Ease(EaseKind.InOutSine));
+            dragSequence.Join(handOffsetTransform.TweenRotate(drag[i].Rotation, secondsPerLeg));
+        }
+        dragSequence.Wait(RestSeconds).Loops(-1).On(this);
+    }
+
+    public void HideHand()
+    {
+        dragSequence?.Kill();
+        dragSequence = null;
+        handAnimation.Stop();
+        handImage.SetActive(false);
+        handUnderLayImage.Owner.SetActive(false);
+        way.Hide();
+    }
+
+    protected override void OnDisabled() => HideHand();
+
+    void Place(Vector3 position, Vector3 rotation, bool mirrored)
+    {
+        handOffsetTransform.Position = position;
+        handOffsetTransform.Euler = rotation;
+        handOffsetTransform.LocalScale = new(mirrored ? -1 : 1, 1, 1);
+        handImage.SetActive(true);
+    }
+
+    /// <summary>On the plane of the interface, where the object is seen.</summary>
+    Vector3 GetPosition(SceneObject target, bool overrideUiSpace)
+    {
+        bool isInterface = target.Find<Canvas>(Search.Parents)?.RootCanvas is { Mode: not CanvasMode.World };
+        if (isInterface && !overrideUiSpace && target.Rect is { } rect)
+            return rect.TransformPoint(new(rect.Rect.Center, 0)) with { Z = Transform.Position.Z };
+        var place = target.Rect is { } area ? area.TransformPoint(new(area.Rect.Center, 0)) : target.Transform.Position;
+        var camera = uiRoot.UiCamera;
+        return camera is null
+            ? place
+            : ItemAnimationUtils.TransferWorldCoordinates(place, Cameras.Main, camera, ItemAnimationUtils.CameraDistance(Transform.Position, camera));
+    }
+}
+
+/// <summary>Dots from point to point: the way that a finger shall go.</summary>
+public sealed class DottedWay : UiComponent
+{
+    /// <summary>Between the middles of two dots, on a screen 1080 wide.</summary>
+    const float Distance = 38;
+
+    [Authored] readonly SceneObject dot = null!;
+    readonly List<SceneObject> dots = [];
+
+    public void Show(IReadOnlyList<Vector3> worldPoints)
+    {
+        Hide();
+        int used = 0;
+        for (int i = 1; i < worldPoints.Count; i++)
+        {
+            Vector3 from = Transform.InverseTransformPoint(worldPoints[i - 1]), way = Transform.InverseTransformPoint(worldPoints[i]) - from;
+            int count = (int)(way.Length() / Distance);
+            for (int step = 0; step < count; step++)
+                PlaceDot(used++, from + way * step / count);
+        }
+    }
+
+    public void Hide()
+    {
+        foreach (var shown in dots)
+            shown.SetActive(false);
+    }
+
+    void PlaceDot(int index, Vector3 place)
+    {
+        if (index == dots.Count)
+            dots.Add(dot.Clone(Transform));
+        dots[index].Transform.LocalPosition = place;
+        dots[index].SetActive(true);
+    }
+}

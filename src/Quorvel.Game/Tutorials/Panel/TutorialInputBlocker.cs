@@ -1,0 +1,121 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.InputRestrictions;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Tutorials;
+
+/// <summary>
+/// Lies over everything while a tutorial runs, catches every touch, and hands on only those that the tutorial allows.
+/// </summary>
+public sealed class TutorialInputBlocker : UiPresenter,
+    IPointerDown, IPointerUp, IPointerClick, IDrag, IDrop, IPointerEnter, IPointerExit, IBeginDrag, IEndDrag, IInitializeDrag
+{
+    const string BattleUiTag = "BattleUi";
+
+    [Authored] readonly Graphic blockerImage = null!;
+    [Inject] readonly IInputRestrictionDataProvider inputRestriction = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IUiService uiService = null!;
+
+    readonly List<PointerHit> raycastResult = [];
+    readonly List<SceneObject> sceneObjectHits = [];
+
+    /// <summary>Only in battles, where touches follow another rule.</summary>
+    UiRaycaster? uiRaycaster;
+    Camera? gameCamera;
+    TutorialCharacterContainerView? tutorialCharacterContainer;
+    bool showHint;
+
+    protected override void OnEnabled()
+    {
+        blockerImage.Enabled = showHint = true;
+        // One that was found in an earlier battle would make the menu deaf.
+        uiRaycaster = Scenes.FindByTag(BattleUiTag)?.Get<UiRaycaster>();
+        gameCamera = Cameras.Main;
+        messageHub.Subscribe<TutorialMessages.UpdateTutorialGraphicsRaycasterMessage>(message => uiRaycaster = message.Raycaster, this);
+        messageHub.Subscribe<TutorialMessages.UpdateTutorialCameraMessage>(message => gameCamera = message.TutorialCamera, this);
+        messageHub.Subscribe<TutorialMessages.SetTutorialInputBlockerActiveMessage>(
+            message => (blockerImage.Enabled, showHint) = (message.Active, message.ShowHint), this);
+        uiService.OpenUi(UiViews.Catalogue.FloatingTextPanel);
+    }
+
+    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
+
+    public void OnPointerDown(PointerEvent e) => PassOn<IPointerDown>(e);
+    public void OnPointerUp(PointerEvent e) => PassOn<IPointerUp>(e);
+    public void OnPointerClick(PointerEvent e) => PassOn<IPointerClick>(e);
+    public void OnDrag(PointerEvent e) => PassOn<IDrag>(e);
+    public void OnDrop(PointerEvent e) => messageHub.Publish(new TutorialMessages.WhitelistedTutorialObjectDroppedMessage());
+
+    // Nothing under the blocker scrolls or lights up.
+    public void OnPointerEnter(PointerEvent e) { }
+    public void OnPointerExit(PointerEvent e) { }
+    public void OnBeginDrag(PointerEvent e) { }
+    public void OnEndDrag(PointerEvent e) { }
+    public void OnInitializeDrag(PointerEvent e) { }
+
+    void PassOn<T>(PointerEvent e) where T : class
+    {
+        if (uiRaycaster.IsAlive())
+            PassOnInBattle<T>(e);
+        else
+            PassOnInMenu<T>(e);
+    }
+
+    /// <summary>Buttons get the event. Things on the board get none, but whoever waits for them hears of the touch.</summary>
+    void PassOnInBattle<T>(PointerEvent e) where T : class
+    {
+        if (!gameCamera.IsAlive())
+            return;
+        raycastResult.Clear();
+        sceneObjectHits.Clear();
+        uiRaycaster!.Cast(e, raycastResult);
+        foreach (var hit in raycastResult)
+            sceneObjectHits.Add(hit.Object);
+        var point = gameCamera.ScreenToWorld(new(e.Position, 0));
+        if (HitAreas.Cast(new(point.X, point.Y), -Vector2.UnitY) is { } area)
+            sceneObjectHits.Add(area.Object);
+
+        foreach (var hit in sceneObjectHits)
+        {
+            if (hit.Find<DefaultButton>(Search.Parents) is { } button && inputRestriction.IsUiObjectInteractable(button.Owner))
+            {
+                if (button.Interactable)
+                    messageHub.Publish(new TutorialMessages.WhitelistedTutorialObjectClickedMessage(button.Owner));
+                PointerSystem.Execute<T>(button.Owner, e);
+                return;
+            }
+            if (hit.Find<TutorialSceneObject>(Search.Parents) is { } thing && inputRestriction.IsUiObjectInteractable(thing.Owner))
+            {
+                messageHub.Publish(new TutorialMessages.WhitelistedTutorialObjectClickedMessage(thing.Owner));
+                return;
+            }
+        }
+    }
+
+    void PassOnInMenu<T>(PointerEvent e) where T : class
+    {
+        raycastResult.Clear();
+        PointerSystem.RaycastAll(e, raycastResult);
+        if (!tutorialCharacterContainer.IsAlive())
+            tutorialCharacterContainer = Components.First<TutorialCharacterContainerView>();
+        bool explains = typeof(T) == typeof(IPointerUp) && tutorialCharacterContainer is not { HasActiveSpeechBubble: true };
+        bool hitsControl = false;
+        foreach (var hit in raycastResult)
+        {
+            if (hit.Object == blockerImage.Owner)
+                continue;
+            if (inputRestriction.IsUiObjectInteractable(hit.Object))
+            {
+                PointerSystem.Execute<T>(hit.Object, e);
+                return;
+            }
+            hitsControl |= hit.Object.Find<DefaultButton>(Search.Parents) is not null || hit.Object.Find<Toggle>(Search.Parents) is not null;
+        }
+        if (explains && hitsControl && showHint)
+            messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(Loca.GetText(LocaKeys.Base.Tutorial.UiBlocked), IsLocaId: false));
+    }
+}

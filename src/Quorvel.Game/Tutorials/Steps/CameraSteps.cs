@@ -1,0 +1,69 @@
+using System.Collections;
+using System.Numerics;
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+
+namespace Quorvel.Tutorials;
+
+/// <summary>A step that moves the camera through which the player sees the world; without one it only takes its time.</summary>
+abstract class CameraStep : TutorialStep
+{
+    [Authored] protected readonly float duration;
+    [Authored] readonly float delay;
+    [Authored] readonly EaseKind ease = EaseKind.Linear;
+    Tween? tween;
+
+    protected virtual bool WaitsUntilFinished => true;
+    protected abstract Tween Move(Camera camera);
+
+    public override IEnumerator Run()
+    {
+        yield return Wait.Seconds(delay);
+        if (Cameras.Main is { } camera)
+        {
+            tween?.Kill();
+            tween = Move(camera).Ease(ease).On(camera);
+        }
+        if (WaitsUntilFinished)
+            yield return Wait.Seconds(duration);
+    }
+}
+
+sealed class TutorialCameraMoveStep : CameraStep
+{
+    [Authored] readonly Vector3 startPosition;
+    [Authored] readonly Vector3 targetPosition;
+
+    protected override Tween Move(Camera camera) => camera.Transform.TweenMove(targetPosition, duration).From(startPosition);
+}
+
+sealed class TutorialCameraZoomStep : CameraStep
+{
+    [Authored] readonly float startZoom;
+    [Authored] readonly float endZoom;
+    [Authored] readonly bool waitUntilFinished = true;
+
+    protected override bool WaitsUntilFinished => waitUntilFinished;
+    protected override Tween Move(Camera camera) => Tween.Value(startZoom, endZoom, duration, size => camera.OrthographicSize = size);
+}
+
+/// <summary>Only where nobody shows hearts: to shake the camera it says that the player has lost his last one.</summary>
+sealed class SetCameraActionStep : DirectTutorialStep
+{
+    public enum CameraActions
+    {
+        ScreenShake,
+    }
+
+    [Authored] readonly CameraActions action;
+    [Inject] readonly IMessageHubService messageHubService = null!;
+    [Inject] readonly IPlayerProvider playerProvider = null!;
+
+    public override void Execute()
+    {
+        if (action == CameraActions.ScreenShake)
+            messageHubService.Publish(new BattleMessages.PlayerHealthChangedMessage(playerProvider.GetOwnPlayerId(), NewHealth: 0, OldHealth: 1));
+    }
+}

@@ -1,0 +1,44 @@
+using System.Text.RegularExpressions;
+
+namespace Quorvel.Tutorials;
+
+/// <summary>
+/// The name under which an object of some screen is known to the tutorials: Screen.Thing, numbers from 1, ids as they are. A scene with a
+/// name that nobody bears does not load.
+/// </summary>
+public readonly partial record struct TutorialObjectKey(string Name)
+{
+    const string Names =
+        @"Battle\.(Card[1-5]|Surrender|Speed|WaveClock|BuyBuff)|" +
+        @"Duel\.(Spawn|Level[1-5])|" +
+        @"UnitSlot[0-4]x[0-2]|" +
+        @"SlotOffer[0-4]x[0-2]|" +
+        @"Hero\.(First|Second)|" +
+        @"Menu\.(Battle|Training|CastleTab)|" +
+        @"Map\.Fight([1-9]|1[0-6])|" +
+        @"Preview\.Play|" +
+        @"PvPUnlock\.Continue|" +
+        @"ArenaLadder\.(Back|Claim\d+)|" +
+        @"Training\.(unit_\w+|Upgrade)|" +
+        @"UnitInfo\.Upgrade|" +
+        @"Castle\.Screen|" +
+        @"Garrison\.Collect|" +
+        @"Crafting\.spell_\w+|" +
+        @"CraftingRecipe\.Craft|" +
+        @"Spells\.(spell_\w+|Select|Slot[1-3])|" +
+        @"SpellSwap\.Ok|" +
+        @"Name\.(Field|Confirm)|" +
+        @"Restore\.Rebuild|" +
+        @"Intro\.(Place|Ice|Chili|Skip|Boss)|" +
+        @"unit_\d+|" +
+        @"\d+";
+
+    [GeneratedRegex($"^({Names})$")]
+    private static partial Regex Known();
+
+    public static TutorialObjectKey Parse(string name) =>
+        Known().IsMatch(name) ? new(name) : throw new FormatException($"No object is called '{name}'.");
+
+    public static implicit operator string(TutorialObjectKey key) => key.Name ?? "";
+    public override string ToString() => this;
+}
