@@ -8,6 +8,7 @@ using Quorvel.Rewards;
 using Quorvel.Spells;
 using Quorvel.Start;
 using Quorvel.Ticks;
+using Quorvel.TutorialScenes;
 using Quorvel.Tutorials;
 using Quorvel.Units;
 using Quorvel.UnlockableFeatures;

@@ -9,6 +9,7 @@ using Quorvel.Localization;
 using Quorvel.Logging;
 using Quorvel.Offline;
 using Quorvel.Ticks;
+using Quorvel.TutorialScenes;
 
 namespace Quorvel.Start;
 
@@ -25,7 +26,7 @@ sealed class ProjectContextInstaller : InstallerComponent
 
         // Everybody may ask what is allowed; only these may change it.
         var restrictions = new InputRestrictionModel();
-        b.Bind<InputRestrictionModel>().FromInstance(restrictions).OnlyFor<InputRestrictionService>();
+        b.Bind<InputRestrictionModel>().FromInstance(restrictions).OnlyFor<InputRestrictionService, TutorialService>();
         b.Bind<InputRestrictionModel>().FromInstance(restrictions).ToInterfaces();
 
         b.Bind<PointerSystem>().FromInstance(eventSystem);

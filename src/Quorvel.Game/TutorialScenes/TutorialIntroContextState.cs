@@ -1,4 +1,5 @@
 using Quorvel.GameStates;
+using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 

@@ -1,6 +1,7 @@
 using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.StateCharts;
+using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 

@@ -1,6 +1,7 @@
 using Quorvel.Offline;
 using Quorvel.Tutorials;
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 

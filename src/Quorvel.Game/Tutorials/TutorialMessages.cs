@@ -24,7 +24,7 @@ public static class TutorialMessages
     public sealed record HideSpeechBubble : IMessage;
 
     /// <param name="Callback">Runs once the characters have left.</param>
-    /// <param name="PositionsToClose">Names of <see cref="TutorialCharacterPosition"/>; all of them if there are none.</param>
+    /// <param name="PositionsToClose">Names of places; all of them if there are none.</param>
     public sealed record CloseTutorialPanel(Action Callback, IReadOnlyList<string>? PositionsToClose = null) : IMessage;
 
     public sealed record WhitelistedTutorialObjectClickedMessage(SceneObject SceneObject) : IMessage;

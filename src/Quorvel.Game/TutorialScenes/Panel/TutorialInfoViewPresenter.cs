@@ -1,8 +1,9 @@
 using Quorvel.Engine;
 using Quorvel.Localization;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 public enum TutorialInfoViewPosition
 {

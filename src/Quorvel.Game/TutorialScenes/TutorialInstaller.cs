@@ -1,6 +1,7 @@
 using Quorvel.Engine;
+using Quorvel.Tutorials;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 public sealed class TutorialInstaller : Installer
 {

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
+using Quorvel.Tutorials;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>
 /// The name under which an object of some screen is known to the tutorials: Screen.Thing, numbers from 1, ids as they are. A scene with a

@@ -1,9 +1,10 @@
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>Who says what from where, and what the hand shows meanwhile.</summary>
 public sealed class TutorialPanelUiData : IUiData

@@ -1,6 +1,7 @@
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>Which tutorials the player has behind him, and which one runs.</summary>
 sealed class TutorialModel

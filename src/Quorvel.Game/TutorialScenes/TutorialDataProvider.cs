@@ -1,6 +1,7 @@
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 sealed class TutorialDataProvider(TutorialModel model) : ITutorialDataProvider
 {

@@ -7,9 +7,10 @@ using Quorvel.Engine;
 using Quorvel.InputRestrictions;
 using Quorvel.ItemAnimation;
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>Holds the battle, or lets it go on. It is also what sets the small fight of the intro going.</summary>
 sealed class PauseBattleStep : DirectTutorialStep

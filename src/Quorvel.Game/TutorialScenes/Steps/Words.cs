@@ -4,9 +4,10 @@ using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
 using Quorvel.ItemAnimation;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 // The words in which most scenes are written. Each stands for steps with the settings that they nearly always have.
 

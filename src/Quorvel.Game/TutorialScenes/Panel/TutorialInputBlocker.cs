@@ -3,9 +3,10 @@ using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
 using Quorvel.Localization;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>
 /// Lies over everything while a tutorial runs, catches every touch, and hands on only those that the tutorial allows.

@@ -6,9 +6,10 @@ using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.Graphics;
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>Somebody speaks, a hand shows the way, or both.</summary>
 class ShowTutorialPanelStep : TutorialStep

@@ -3,9 +3,10 @@ using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>Waits for a message that comes after the step has begun.</summary>
 public abstract class WaitForMessageStep<T> : TutorialStep where T : IMessage

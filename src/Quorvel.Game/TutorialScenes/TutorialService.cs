@@ -7,9 +7,10 @@ using Quorvel.Engine;
 using Quorvel.Graphics;
 using Quorvel.InputRestrictions;
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>
 /// Loads the scene of a tutorial and runs its steps, while the player can touch only what they allow. However it ends, all can be touched

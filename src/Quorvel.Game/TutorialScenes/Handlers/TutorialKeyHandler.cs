@@ -1,6 +1,7 @@
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>Unless it says otherwise, a tutorial may begin whenever somebody asks for it, and begins at its first step.</summary>
 abstract class TutorialKeyHandler(TutorialKeys key) : ITutorialKeyHandler

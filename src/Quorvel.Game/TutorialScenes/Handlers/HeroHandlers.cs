@@ -1,9 +1,10 @@
 using Quorvel.Data;
 using Quorvel.Ladders;
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 using Quorvel.Units;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 enum TrainingRoomTutorialSaveKeys
 {

@@ -1,7 +1,8 @@
 using System.Reflection;
 using Quorvel.Localization;
+using Quorvel.Tutorials;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>
 /// What somebody says in a tutorial: scenes write the key without the "Features.Tutorial." before it. One without a text does not load.

@@ -3,8 +3,9 @@ using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>
 /// The power-ups that a tutorial puts on offer. They go with their battle, whatever became of the tutorial: otherwise every later battle

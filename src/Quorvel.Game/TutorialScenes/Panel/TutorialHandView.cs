@@ -1,10 +1,11 @@
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 using Sequence = Quorvel.Engine.Sequence;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>One point of the way that the hand shows.</summary>
 public readonly record struct TutorialDragData(SceneObject TutorialObject, Vector3 Offset, Vector3 Rotation, bool OverrideUiSpace);

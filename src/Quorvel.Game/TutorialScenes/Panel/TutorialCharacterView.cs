@@ -2,9 +2,10 @@ using System.Collections;
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>Somebody at one place of the screen, with his speech bubble. Lifting him lifts both.</summary>
 public sealed class TutorialCharacterView : UiComponent

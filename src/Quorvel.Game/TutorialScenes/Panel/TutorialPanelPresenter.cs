@@ -1,9 +1,10 @@
 using System.Collections;
 using Quorvel.Core;
 using Quorvel.Engine;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>An animation of the panel itself, with what has to be seen for it.</summary>
 [AuthoredType]

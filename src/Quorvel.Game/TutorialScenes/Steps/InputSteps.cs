@@ -2,9 +2,10 @@ using System.Collections;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>What is on the list can be touched, and shines.</summary>
 sealed class AddRemoveUiElementsToWhitelistStep : DirectTutorialStep

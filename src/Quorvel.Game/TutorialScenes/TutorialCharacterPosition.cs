@@ -1,4 +1,6 @@
-namespace Quorvel.Tutorials;
+using Quorvel.Tutorials;
+
+namespace Quorvel.TutorialScenes;
 
 /// <summary>Where somebody stands who speaks to the player.</summary>
 public enum TutorialCharacterPosition

@@ -1,6 +1,7 @@
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 // The battle, the encounter of the map or the screen that carries their key decides when they come.
 

@@ -1,8 +1,9 @@
 using Quorvel.Data;
 using Quorvel.Ladders;
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>Trophies lead to rewards.</summary>
 sealed class ArenaLadderRewardsTutorialKeyHandler(IArenaLadderDataProvider arenaLadder, IResourcesDataProvider resources)

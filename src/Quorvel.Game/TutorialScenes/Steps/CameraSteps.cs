@@ -4,8 +4,9 @@ using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Tutorials;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>A step that moves the camera through which the player sees the world; without one it only takes its time.</summary>
 abstract class CameraStep : TutorialStep

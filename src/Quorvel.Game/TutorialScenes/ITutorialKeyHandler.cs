@@ -1,6 +1,7 @@
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 
-namespace Quorvel.Tutorials;
+namespace Quorvel.TutorialScenes;
 
 /// <summary>What is special about one tutorial. Each has one.</summary>
 public interface ITutorialKeyHandler
