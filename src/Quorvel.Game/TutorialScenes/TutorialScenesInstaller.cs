@@ -5,5 +5,11 @@ namespace Quorvel.TutorialScenes;
 /// <summary>What teaches. What others ask and tell about tutorials lies far below.</summary>
 public sealed class TutorialScenesInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<TutorialsSaveSection>().ToInterfaces();
+    public override void Install(Binder b)
+    {
+        b.BindAllOf<ITutorialKeyHandler>(typeof(TutorialScenesInstaller).Assembly);
+        b.Bind<TutorialService>().ToInterfaces();
+        b.Bind<TutorialPowerUpOffer>().ToSelfAndInterfaces();
+        b.Bind<TutorialsSaveSection>().ToInterfaces();
+    }
 }

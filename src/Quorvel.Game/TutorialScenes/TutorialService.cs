@@ -20,9 +20,6 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
 {
     static readonly LocalLogger logger = new(LoggerGame.Game_Tutorial);
 
-    /// <summary>Whoever tests something else would be held up: without the option everybody knows the game.</summary>
-    static bool TeachesPlayers => App.Args.Contains("--tutorials");
-
     readonly ICoroutineService coroutineService;
     readonly IMessageHubService messageHub;
     readonly IUiService uiService;
@@ -74,7 +71,6 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         messageHub.Subscribe<AlertMessages.ShowErrorMessage>(_ => OnAlert(), this);
         messageHub.Subscribe<BattleMessages.PauseBattleMessage>(
             message => isBattlePaused = message.IsPaused && CurrentTutorialStep is PauseBattleStep, this);
-        UpdateTutorialStates([]);
     }
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
@@ -84,7 +80,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
     public void UpdateTutorialStates(Dictionary<TutorialKeys, bool> finished)
     {
         model.Initialize(finished);
-        if (TeachesPlayers && !SkipTutorial)
+        if (!SkipTutorial)
             return;
         foreach (var key in Enum.GetValues<TutorialKeys>())
             model.SetTutorialFinished(key, true);

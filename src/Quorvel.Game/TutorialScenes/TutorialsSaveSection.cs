@@ -1,7 +1,6 @@
 using Quorvel.Offline;
 using Quorvel.Tutorials;
 using Quorvel.Simulation;
-using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Quorvel.Battle;
-using Quorvel.BattleView;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;

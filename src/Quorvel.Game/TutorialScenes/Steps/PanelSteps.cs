@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Quorvel.Assets;
-using Quorvel.BattleView;
+using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.Graphics;

@@ -1,7 +1,6 @@
 using Quorvel.Simulation;
-using Quorvel.Tutorials;
 
-namespace Quorvel.TutorialScenes;
+namespace Quorvel.Tutorials;
 
 sealed class TutorialDataProvider(TutorialModel model) : ITutorialDataProvider
 {

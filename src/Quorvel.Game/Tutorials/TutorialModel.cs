@@ -1,11 +1,14 @@
+using Quorvel.Engine;
 using Quorvel.Simulation;
-using Quorvel.Tutorials;
 
-namespace Quorvel.TutorialScenes;
+namespace Quorvel.Tutorials;
 
-/// <summary>Which tutorials the player has behind him, and which one runs.</summary>
+/// <summary>Which tutorials the player has behind him, and which one runs. Only who runs them writes it.</summary>
 sealed class TutorialModel
 {
+    /// <summary>Whoever tests something else would be held up: without this option everybody knows the game.</summary>
+    readonly bool teachesPlayers = App.Args.Contains("--tutorials");
+
     Dictionary<TutorialKeys, bool> finished = [];
 
     public bool IsTutorialRunning { get; set; }
@@ -17,6 +20,6 @@ sealed class TutorialModel
     public Dictionary<string, bool> UiElementVisibility { get; } = [];
 
     public void Initialize(Dictionary<TutorialKeys, bool> map) => finished = map;
-    public bool IsTutorialFinished(TutorialKeys key) => finished.GetValueOrDefault(key);
+    public bool IsTutorialFinished(TutorialKeys key) => finished.TryGetValue(key, out bool isFinished) ? isFinished : !teachesPlayers;
     public void SetTutorialFinished(TutorialKeys key, bool isFinished) => finished[key] = isFinished;
 }
