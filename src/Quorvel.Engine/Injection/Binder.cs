@@ -17,16 +17,16 @@ public sealed class Binder
         return binding;
     }
 
-    /// <summary>Binds each concrete class that implements <typeparamref name="TService"/> to its interfaces.</summary>
+    /// <summary>Binds each concrete class that implements <typeparamref name="TService"/> to itself and its interfaces.</summary>
     public void BindAllOf<TService>(Assembly assembly)
     {
         foreach (var type in assembly.GetTypes())
             if (type is { IsClass: true, IsAbstract: false, IsGenericTypeDefinition: false } && type.IsAssignableTo(typeof(TService)))
-                Bindings.Add((Binding)typeof(Binder).GetMethod(nameof(BindToInterfaces), BindingFlags.Static | BindingFlags.NonPublic)!
+                Bindings.Add((Binding)typeof(Binder).GetMethod(nameof(BindFully), BindingFlags.Static | BindingFlags.NonPublic)!
                     .MakeGenericMethod(type).Invoke(null, null)!);
     }
 
-    static Binding<T> BindToInterfaces<T>() where T : class => new Binding<T>().ToInterfaces();
+    static Binding<T> BindFully<T>() where T : class => new Binding<T>().ToSelfAndInterfaces();
 
     /// <summary>Runs now, in place.</summary>
     public void Install<T>() where T : IInstaller, new() => new T().Install(this);

@@ -12,6 +12,7 @@ using Quorvel.Ladders;
 using Quorvel.Leaderboards;
 using Quorvel.Offline;
 using Quorvel.Productions;
+using Quorvel.Quests;
 using Quorvel.Rewards;
 using Quorvel.Rooms;
 using Quorvel.SeasonPass;
@@ -66,6 +67,7 @@ sealed class FeaturesInstaller : Installer
         b.Install<CraftingInstaller>();
         b.Install<MatchInstaller>();
         b.Install<AccountInfoInstaller>();
+        b.Install<QuestsInstaller>();
         b.Install<StatusIndicatorInstaller>();
         b.Install<TutorialScenesInstaller>();
         b.Bind<BackButtonController>().ToInterfaces();

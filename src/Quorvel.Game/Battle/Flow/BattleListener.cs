@@ -2,6 +2,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ladders;
+using Quorvel.Quests;
 using Quorvel.Rewards;
 using Quorvel.Simulation;
 using Quorvel.Tutorials;
@@ -54,7 +55,8 @@ public sealed class BattleListener(
         var isWin = winner == playerProvider.GetOwnPlayerId();
 
         // Tasks first, then the result, then its pay: the bonus for a streak counts this battle.
-        messageHubService.Publish(new BattleMessages.UpdateBattleQuestsTasksMessage(message.Data));
+        messageHubService.Publish(new QuestMessages.UpdateBattleQuestsTasksMessage(
+            new(message.Data.BattleStats.GetStatsForPlayer(playerProvider.GetOwnPlayerId()), isWin, message.Data.SelectedPowerUps)));
         battlePersistenceService.PersistBattle(simulationController.CurrentFrame, message.Data);
         var isReplay = battleInitModel.GetConfig().IsReplay;
         var (resourceChanges, winStreakBonus) = battlePersistenceService.PredictBattleResourceChanges(winner, isReplay);

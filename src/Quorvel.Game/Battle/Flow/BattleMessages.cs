@@ -80,8 +80,6 @@ public static class BattleMessages
     /// <summary>Once for each match.</summary>
     public sealed record MatchEndedMessage(MatchEndData Data) : IMessage;
 
-    public sealed record UpdateBattleQuestsTasksMessage(MatchEndData Data) : IMessage;
-
     /// <summary>The result counts.</summary>
     public sealed record MatchPersistedMessage(MatchEndData Data) : IMessage;
 

@@ -4,6 +4,9 @@ namespace Quorvel.Quests;
 
 public static class QuestMessages
 {
+    /// <summary>A battle is over and counts.</summary>
+    public sealed record UpdateBattleQuestsTasksMessage(BattleOutcome Battle) : IMessage;
+
     /// <summary>A stage of the career came, or something of it was collected.</summary>
     public sealed record CareerQuestsUpdated : IMessage;
 

@@ -15,7 +15,4 @@ public static class TaskPoolMessages
     public sealed record PoolTaskProgressUpdated : IMessage;
 
     public sealed record PoolTaskCollected(string PoolTaskEntryId) : IMessage;
-
-    /// <summary>It is time for other tasks.</summary>
-    public sealed record OfflineTaskPoolTimerElapsed : IMessage;
 }

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Engine;
+using Quorvel.Offline;
+using Task = Quorvel.Data.Tasks.Task;
+
+namespace Quorvel.Quests;
+
+/// <summary>Leads the player through the career, and remembers which progress he has not seen yet.</summary>
+public interface IQuestService
+{
+    void UpdateQuestline(QuestlineVO questline);
+
+    /// <param name="completedTasks">Takes the place of each task that is full now.</param>
+    void UpdateProgress<TTask>(TaskProgressUpdater<TTask> updater, Dictionary<QuestlineVO, int> completedTasks) where TTask : Task;
+
+    /// <summary>Opens what comes after the tasks that are full.</summary>
+    void UnlockNextTasks(IReadOnlyDictionary<QuestlineVO, int> completedTasks);
+
+    /// <param name="source">Among the views: there the rewards fly off.</param>
+    void CollectTask(QuestTaskDefinition definition, Vector3 source);
+
+    /// <inheritdoc cref="CollectTask"/>
+    void CollectQuestline(QuestlineDefinition questlineDefinition, Vector3 source);
+
+    List<QuestTaskProgress> GetNewQuestProgress();
+
+    /// <summary>The player has seen all of it.</summary>
+    void ConsumeNewQuestProgress();
+}
+
+public sealed class QuestService(QuestModel model, ITaskDataProvider tasks, IRewardService rewards, IMessageHubService messageHub)
+    : IQuestService, IInitializable, IDisposable
+{
+    /// <summary>After it, the career is over.</summary>
+    const int LastStage = 6;
+
+    /// <summary>What the pools tell of is progress as well.</summary>
+    public void Initialize() => messageHub.Subscribe<TaskMessages.TaskProgressUpdatedMessage>(
+        message => model.AddQuestlineProgress(message.Task, message.OldValue, message.TaskProgression, message.Rewards), this);
+
+    public void Dispose() => messageHub.UnsubscribeAll(this);
+
+    public void UpdateQuestline(QuestlineVO questline)
+    {
+        model.Store(questline);
+        messageHub.Publish(new QuestMessages.CareerQuestsUpdated());
+    }
+
+    public void UpdateProgress<TTask>(TaskProgressUpdater<TTask> updater, Dictionary<QuestlineVO, int> completedTasks) where TTask : Task
+    {
+        // Whoever hears of the progress may bring the next stage.
+        foreach (var questline in model.Questlines.Where(questline => questline.State == QuestlineState.Accepted).ToList())
+        {
+            var definitions = questline.Definition.Tasks;
+            var index = definitions.FindIndex(definition =>
+                definition.Task is TTask && questline.Progression[definition.Task.Id].State == TaskState.Active);
+            if (index >= 0 && UpdateProgress(questline, definitions[index], updater).State == TaskState.Collectable)
+                completedTasks[questline] = index;
+        }
+    }
+
+    TaskProgressionEntry UpdateProgress<TTask>(QuestlineVO questline, QuestTaskDefinition definition, TaskProgressUpdater<TTask> updater)
+        where TTask : Task
+    {
+        var entry = questline.Progression[definition.Task.Id];
+        var before = entry.Progress;
+        if (TaskService.UpdateProgress(questline.Progression, (TTask)definition.Task, updater) > 0)
+            model.AddQuestlineProgress(definition.Task, before, entry, definition.Rewards);
+        return entry;
+    }
+
+    public void UnlockNextTasks(IReadOnlyDictionary<QuestlineVO, int> completedTasks)
+    {
+        foreach (var (questline, index) in completedTasks)
+            UnlockFrom(questline, index + 1);
+    }
+
+    /// <summary>A task that the player has fulfilled already is full at once, and opens the next.</summary>
+    void UnlockFrom(QuestlineVO questline, int index)
+    {
+        foreach (var definition in questline.Definition.Tasks.Skip(index))
+        {
+            var initial = tasks.GetInitialValue(definition.Task);
+            var amount = definition.Task.Amount;
+            var entry = questline.Progression[definition.Task.Id];
+            entry.State = initial < amount ? TaskState.Active : TaskState.Collectable;
+            entry.Progress = Math.Clamp(initial, 0, amount);
+            if (initial > 0)
+                model.AddQuestlineProgress(definition.Task, 0, entry, definition.Rewards);
+            if (entry.State == TaskState.Active)
+                return;
+        }
+    }
+
+    public void CollectTask(QuestTaskDefinition definition, Vector3 source)
+    {
+        if (model.GetCurrent() is not { } questline
+            || questline.GetTaskProgressionEntry(definition.Task.Id) is not { State: TaskState.Collectable } entry)
+        {
+            CoreLogger.Warning(LoggerGame.Game_Quest, "Trying to collect a task that is not collectable");
+            return;
+        }
+
+        // First the state, then the goods: a reward that fails must not leave a task that pays twice.
+        entry.State = TaskState.Collected;
+        if (questline.Progression.Values.All(other => other.State == TaskState.Collected))
+            questline.State = QuestlineState.Completable;
+        var gained = rewards.GainRewards(definition.Rewards, definition, new FlyingResourceOrigin(source));
+        messageHub.Publish(new QuestMessages.CareerQuestsUpdated());
+        messageHub.Publish(new QuestMessages.QuestTaskCollected());
+        messageHub.ShowLootBox(definition.Rewards, gained);
+    }
+
+    public void CollectQuestline(QuestlineDefinition questlineDefinition, Vector3 source)
+    {
+        if (model.GetQuestline(questlineDefinition.DefinitionId) is not { State: QuestlineState.Completable } questline)
+        {
+            CoreLogger.Warning(LoggerGame.Game_Quest, "Trying to collect a stage that is not collectable");
+            return;
+        }
+
+        questline.State = QuestlineState.Completed;
+        var gained = rewards.GainRewards(questlineDefinition.Rewards, questline, new FlyingResourceOrigin(source));
+        messageHub.Publish(new QuestMessages.CareerQuestsUpdated());
+        if (questlineDefinition.Order < LastStage)
+            messageHub.Publish(new OfflineModeMessages.LoadNextQuestlineMessage(questlineDefinition.Order + 1));
+        messageHub.ShowLootBox(questlineDefinition.Rewards, gained);
+    }
+
+    public List<QuestTaskProgress> GetNewQuestProgress() => model.GetNewQuestProgress();
+    public void ConsumeNewQuestProgress() => model.MarkAllTaskProgressAsSeen();
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Productions;
+using Quorvel.SeasonPass;
+
+namespace Quorvel.Quests;
+
+/// <summary>Answers questions about the tasks of the day and of the season.</summary>
+public interface ITaskPoolDataProvider
+{
+    List<PoolTaskVO> GetTasks();
+
+    /// <summary>By the id of what there is to do, not of the pool's entry.</summary>
+    PoolTaskVO? GetTask(string taskId);
+
+    /// <summary>When other tasks take the place of these; the smallest date for a pool that was never filled.</summary>
+    DateTime GetEndTime(PoolType poolType);
+
+    /// <summary>Tasks of the season pass count only for those who have it.</summary>
+    int GetCollectablePoolTaskCount(PoolType poolType);
+
+    bool IsTaskPoolUnlocked(PoolType poolType);
+}
+
+public sealed class TaskPoolDataProvider(
+    PoolTaskModel model,
+    IProductionDataProvider productions,
+    ISeasonPassLadderDataProvider seasonPass,
+    IGameDefinitionDataProvider definitions,
+    IResourcesDataProvider resources) : ITaskPoolDataProvider
+{
+    public List<PoolTaskVO> GetTasks() => model.GetTasks();
+    public PoolTaskVO? GetTask(string taskId) => model.GetTasks().Find(task => task.Definition.Task?.Id == taskId);
+
+    public DateTime GetEndTime(PoolType poolType) =>
+        productions.GetProductionForSourceAndSlot(TaskPools.GetSourceId(poolType), TaskPools.Slot)?.EndsAt ?? DateTime.MinValue;
+
+    public int GetCollectablePoolTaskCount(PoolType poolType)
+    {
+        var hasPass = seasonPass.SeasonPassPurchased;
+        return GetTasks().Count(task =>
+            task.PoolType == poolType && (hasPass || !task.IsPremium) && task.Definition.Task is { } what && task.IsCollectable(what));
+    }
+
+    public bool IsTaskPoolUnlocked(PoolType poolType)
+    {
+        var required = definitions.Get<GlobalConstantsDefinition>("questTypeUnlocks").GetValue(poolType.ToString().ToLower(CultureInfo.InvariantCulture));
+        return resources.GetResourceAmount(ResourceIds.Trophies) >= (long)required;
+    }
+}
+
+/// <summary>The pools that fill up by themselves. A production keeps the time of each: it is saved with all the others.</summary>
+public static class TaskPools
+{
+    public const int Slot = 0;
+
+    public static readonly (PoolType Type, TimeSpan Duration)[] Refilled =
+        [(PoolType.Daily, TimeSpan.FromDays(1)), (PoolType.Seasonal, TimeSpan.FromDays(3))];
+
+    /// <summary>Names the production, the pool's entries and its constants.</summary>
+    public static string GetSourceId(PoolType poolType) => poolType switch
+    {
+        PoolType.Daily => "questPoolDaily",
+        PoolType.Seasonal => "questPoolSeasonalEasy",
+        _ => poolType.ToString(),
+    };
+}

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Data.Tasks;
+using Quorvel.Engine;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+
+namespace Quorvel.Quests;
+
+/// <summary>Surprises the player with a task that he did not know of, when it is done.</summary>
+public sealed class TaskPoolEventListener(
+    IMessageHubService messageHub, ITaskPoolService pools, ITaskDataProvider tasks, IUiService ui) : IInitializable, IDisposable
+{
+    public void Initialize() => messageHub.Subscribe<TaskMessages.TaskCollectableMessage>(OnTaskCollectable, this);
+    public void Dispose() => messageHub.UnsubscribeAll(this);
+
+    void OnTaskCollectable(TaskMessages.TaskCollectableMessage message)
+    {
+        if (message is not { PoolType: PoolType.HiddenLifetimeTasks, TaskProgression.State: TaskState.Collectable })
+            return;
+        ui.OpenUi(UiViews.Catalogue.CollectRewardsPopup, new CollectRewardsPopupUiData(
+            tasks.GetViewData(message.Task).Description,
+            message.Rewards,
+            () => pools.CollectTask(message.TaskPoolEntryDefinition, Vector3.Zero)));
+    }
+}

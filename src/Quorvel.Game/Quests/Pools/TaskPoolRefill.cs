@@ -1,0 +1,86 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Engine;
+using Quorvel.Productions;
+using Quorvel.Ticks;
+
+namespace Quorvel.Quests;
+
+/// <summary>
+/// Draws other tasks for a pool when its time is over, always at midnight in Greenwich. It looks every second: so it misses neither a day of
+/// absence, nor the trophies that open a pool, nor a clock that was put right.
+/// </summary>
+public sealed class TaskPoolRefill(
+    ITickProvider ticks,
+    IDateTimeProvider time,
+    IMessageHubService messageHub,
+    IGameDefinitionDataProvider definitions,
+    IResourcesDataProvider resources,
+    IProductionService productions,
+    ITaskPoolService poolService,
+    ITaskPoolDataProvider pools) : IInitializable, IDisposable
+{
+    /// <summary>There is nothing to draw from before the game design has come.</summary>
+    public void Initialize() =>
+        messageHub.Subscribe<GameDesignMessages.GameDesignDefinitionUpdated>(_ => ticks.Subscribe(OnTick, TriggerType.OncePerSecond), this);
+
+    public void Dispose()
+    {
+        messageHub.UnsubscribeAll(this);
+        ticks.Unsubscribe(OnTick, TriggerType.OncePerSecond);
+    }
+
+    void OnTick(float seconds)
+    {
+        foreach (var (pool, duration) in TaskPools.Refilled)
+        {
+            if (IsDue(pool, duration) && pools.IsTaskPoolUnlocked(pool))
+                Refill(pool, duration);
+        }
+    }
+
+    /// <summary>Also when the pool was filled in what is now the future: otherwise a wrong clock would empty it for years.</summary>
+    bool IsDue(PoolType pool, TimeSpan duration)
+    {
+        var end = pools.GetEndTime(pool);
+        return end <= time.UtcNow || end - time.UtcNow > 2 * duration;
+    }
+
+    void Refill(PoolType pool, TimeSpan duration)
+    {
+        var source = TaskPools.GetSourceId(pool);
+        CoreLogger.Info(LoggerGame.Game_Quest, $"New tasks for {source}.");
+        poolService.ClearTasksOfPool(pool);
+        productions.UpdateProduction(new Production(source, TaskPools.Slot, time.UtcNow.Date, duration));
+        poolService.InitState(Draw(pool, source));
+    }
+
+    /// <summary>No task twice. The last ones drawn are those of the season pass.</summary>
+    List<PoolTaskVO> Draw(PoolType pool, string source)
+    {
+        var constants = definitions.Get<GlobalConstantsDefinition>(source);
+        var normal = (int)constants.GetValue("normal");
+        var count = normal + (int)constants.GetValue("premium");
+        var trophies = resources.GetResourceAmount(ResourceIds.Trophies);
+        var candidates = definitions.GetAll<TaskPoolEntryDefinition>()
+            .Where(entry => entry.Pool == source && entry.TrophiesMin <= trophies && entry.Task is not null)
+            .ToList();
+
+        List<PoolTaskVO> drawn = [];
+        while (drawn.Count < count && candidates.Count > 0)
+        {
+            var index = Rnd.Range(0, candidates.Count);
+            var entry = candidates[index];
+            candidates.RemoveAt(index);
+            drawn.Add(new PoolTaskVO(entry)
+            {
+                PoolType = pool,
+                IsPremium = drawn.Count >= normal,
+                Progress = { [entry.Task!.Id] = new(progress: 0, TaskState.Active) },
+            });
+        }
+
+        return drawn;
+    }
+}

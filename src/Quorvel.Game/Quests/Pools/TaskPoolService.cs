@@ -1,0 +1,88 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Rewards;
+using Task = Quorvel.Data.Tasks.Task;
+
+namespace Quorvel.Quests;
+
+/// <summary>Changes the tasks of the day and of the season.</summary>
+public interface ITaskPoolService
+{
+    /// <summary>Adds tasks to those that are there.</summary>
+    void InitState(IReadOnlyList<PoolTaskVO> tasks);
+
+    void AddOrUpdateTask(PoolTaskVO task);
+
+    void UpdateProgress<TTask>(TaskProgressUpdater<TTask> updater) where TTask : Task;
+
+    /// <param name="source">Among the views: there the rewards fly off.</param>
+    void CollectTask(TaskPoolEntryDefinition definition, Vector3 source);
+
+    void ClearTasks();
+    void ClearTasksOfPool(PoolType poolType);
+}
+
+public sealed class TaskPoolService(PoolTaskModel model, IMessageHubService messageHub, IRewardService rewards) : ITaskPoolService
+{
+    public void InitState(IReadOnlyList<PoolTaskVO> tasks)
+    {
+        foreach (var task in tasks)
+            model.AddOrUpdate(task);
+        messageHub.Publish(new TaskPoolMessages.PoolTasksUpdated());
+    }
+
+    public void AddOrUpdateTask(PoolTaskVO task)
+    {
+        model.AddOrUpdate(task);
+        messageHub.Publish(new TaskPoolMessages.PoolTaskUpdated(task));
+    }
+
+    public void UpdateProgress<TTask>(TaskProgressUpdater<TTask> updater) where TTask : Task
+    {
+        foreach (var poolTask in model.GetTasks())
+        {
+            if (poolTask.Definition.Task is TTask task && poolTask.GetTaskProgressionEntry(task.Id) is { } entry)
+                UpdateProgress(poolTask, task, entry, updater);
+        }
+
+        messageHub.Publish(new TaskPoolMessages.PoolTaskProgressUpdated());
+    }
+
+    void UpdateProgress<TTask>(PoolTaskVO poolTask, TTask task, TaskProgressionEntry entry, TaskProgressUpdater<TTask> updater) where TTask : Task
+    {
+        var before = entry.Progress;
+        if (TaskService.UpdateProgress(poolTask.Progress, task, updater) == 0)
+            return;
+
+        var definition = poolTask.Definition;
+        messageHub.Publish(new TaskMessages.TaskProgressUpdatedMessage(task, entry, before, definition.Rewards));
+        if (poolTask.IsAmountFulfilled(task))
+            messageHub.Publish(new TaskMessages.TaskCollectableMessage(task, poolTask.PoolType, entry, definition, definition.Rewards));
+    }
+
+    public void CollectTask(TaskPoolEntryDefinition definition, Vector3 source)
+    {
+        if (model.Find(definition) is not { } poolTask
+            || definition.Task is not { } task
+            || poolTask.GetTaskProgressionEntry(task.Id) is not { State: TaskState.Collectable } entry)
+        {
+            CoreLogger.Warning(LoggerGame.Game_Quest, $"Quest task {definition.DefinitionId} is not collectable");
+            return;
+        }
+
+        // First the state, then the goods: a reward that fails must not leave a task that pays twice.
+        entry.State = TaskState.Collected;
+        var gained = rewards.GainRewards(definition.Rewards, seedProvider: null, new FlyingResourceOrigin(source));
+
+        // A hidden task stays, or it would begin anew.
+        if (poolTask.PoolType != PoolType.HiddenLifetimeTasks)
+            model.Delete(poolTask);
+        messageHub.Publish(new TaskPoolMessages.PoolTaskCollected(definition.DefinitionId));
+        messageHub.ShowLootBox(definition.Rewards, gained);
+    }
+
+    public void ClearTasks() => model.ClearTasks();
+    public void ClearTasksOfPool(PoolType poolType) => model.ClearTasksOfPool(poolType);
+}

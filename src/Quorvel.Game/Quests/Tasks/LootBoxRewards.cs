@@ -1,0 +1,15 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Rewards;
+
+namespace Quorvel.Quests;
+
+static class LootBoxRewards
+{
+    /// <summary>The player opens a basket himself, though what is in it is his already.</summary>
+    public static void ShowLootBox(this IMessageHubService messageHub, List<IReward> rewards, List<IReward> gained)
+    {
+        if (rewards is [LootContainerReward box, ..])
+            messageHub.Publish(new RewardMessages.ShowLootBoxOpening(box, gained, box.GetAssetName()));
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Crafting;
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Ladders;
+using Quorvel.Quests;
+using Quorvel.Rewards;
+using Task = Quorvel.Data.Tasks.Task;
+
+namespace Quorvel.Tests.Quests;
+
+public sealed class CareerTests : MainScene
+{
+    static QuestlineVO Current => Resolve<IQuestDataProvider>().GetCurrent()!;
+    static IMessageHubService Hub => Resolve<IMessageHubService>();
+
+    /// <summary>Everything is done with what a player can really have: heroes grow only as far as they can, ladders end where they end.</summary>
+    [Fact]
+    public void The_career_can_be_walked_to_its_end()
+    {
+        List<string> stages = [];
+        while (Current.State != QuestlineState.Completed)
+        {
+            stages.Add(Current.DefinitionId);
+            foreach (var definition in Current.Definition.Tasks)
+            {
+                var entry = Current.Progression[definition.Task.Id];
+                if (entry.State == TaskState.Active)
+                    Fulfil(definition.Task, entry);
+                Assert.True(entry.State == TaskState.Collectable, $"{definition.Task.Id} stands at {entry.Progress} of {definition.Task.Amount}.");
+                Resolve<IQuestService>().CollectTask(definition, Vector3.Zero);
+            }
+
+            Assert.Equal(QuestlineState.Completable, Current.State);
+            Game.Do(() => Resolve<IQuestService>().CollectQuestline(Current.Definition, Vector3.Zero));
+        }
+
+        Assert.Equal(Enumerable.Range(1, 6).Select(stage => $"career_quest_stage_{stage}"), stages);
+        Assert.Empty(Game.Errors);
+    }
+
+    static void Fulfil(Task task, TaskProgressionEntry entry)
+    {
+        switch (task)
+        {
+            case HaveResourceTask { ResourceDefinition.DefinitionId: "trophies" }:
+                Climb("trophies", task.Amount, Resolve<IArenaLadderDataProvider>());
+                break;
+            case HaveResourceTask { ResourceDefinition.DefinitionId: "pve_tokens" }:
+                Climb("pve_tokens", task.Amount, Resolve<IPveLadderDataProvider>());
+                break;
+            case UpgradeUnitsToLevelTask or ReachCriticalDamageTask:
+                while (entry.State == TaskState.Active && UpgradeSomebody())
+                {
+                }
+
+                break;
+            case CraftSpellsTask:
+                var spell = Resolve<IGameDefinitionDataProvider>().GetAll<SpellDefinition>().First();
+                Hub.Publish(new CraftingMessages.CraftingResultCollectedMessage(spell, task.Amount, OptionalFeedbackSource: null));
+                break;
+            case OpenChestsTask:
+                for (var i = 0; i < task.Amount; i++)
+                    Hub.Publish(new RewardMessages.ShowLootBoxOpening(new LootContainerReward([], default), [], ""));
+                break;
+            default:
+                for (var i = 0; i < task.Amount && entry.State == TaskState.Active; i++)
+                    Fight(task);
+                break;
+        }
+    }
+
+    static void Climb(string resource, long amount, ILadderDataProvider ladder)
+    {
+        Assert.InRange(amount, 1, ladder.GetLadderSteps()[^1].RequiredResourceAmount);
+        Resolve<IResourceService>().ModifyResource(resource, amount - Resolve<IResourcesDataProvider>().GetResourceAmount(resource));
+    }
+
+    /// <summary>Somebody who can still grow; the richest player cannot do more.</summary>
+    static bool UpgradeSomebody()
+    {
+        var units = Resolve<IUnitsDataProvider>();
+        foreach (var definition in units.GetUnlockedUnits().Where(definition => !units.HasUnit(definition)))
+            Resolve<IResourceService>().ModifyResource(definition.UpgradeResource!, 1);
+
+        if (units.GetUnitsInInventory().Find(unit => unit.Level < unit.Definition.GetMaximumCardLevel()) is not { } unit)
+            return false;
+        Resolve<IResourceService>().ModifyResource("gold", units.GetRequiredGoldAmountForNextLevel(unit.Definition.Rarity, unit.Level));
+        Resolve<IResourceService>().ModifyResource(
+            unit.Definition.UpgradeResource!, units.GetRequiredCardsAmountForNextLevel(unit.Definition.Rarity, unit.Level));
+        Resolve<IUnitsService>().UpgradeUnit(unit.Definition);
+        return true;
+    }
+
+    /// <summary>A battle in which the task's thing happens once, within what the rules allow.</summary>
+    static void Fight(Task task)
+    {
+        var stats = Battles.NewStats();
+        switch (task)
+        {
+            case KillMonstersTask kill:
+                stats.AddMonsterKill(Resolve<IGameDefinitionDataProvider>().GetAll<MonsterDefinition>()
+                    .First(monster => kill.MonsterCategory == MonsterCategory.Invalid || monster.Category == kill.MonsterCategory).DefinitionId);
+                break;
+            case MergeUnitsTask:
+                stats.AddUnitMerge("unit_archer", "unit_archer");
+                break;
+            case WinFrenzyModeTask:
+                stats.AddFrenzyModeWin();
+                break;
+            case PlayUnitsWithMergeRankTask rank:
+                Assert.InRange(rank.MergeRank, 2, UnitDefinition.MaxMergeRank);
+                stats.UpdateMaxConcurrentUnitMergeRank(rank.MergeRank, [.. Enumerable.Repeat(Battles.UnitOfRank(rank.MergeRank), (int)rank.UnitAmount)]);
+                break;
+            case ReachManaPowerUpLevelTask level:
+                Assert.InRange(level.UnitAmount, 1, 5);
+                for (var i = 0; i < level.UnitAmount; i++)
+                    stats.SetManaPowerUpLevel($"unit {i}", UnitDefinition.MaxManaPowerUpLevel);
+                break;
+        }
+
+        Battles.End(stats, hasWon: true, "powerUp_curse");
+    }
+
+    [Fact]
+    public void What_a_battle_finishes_opens_the_next_task_but_does_not_count_for_it()
+    {
+        var tasks = Current.Definition.Tasks;
+        TaskProgressionEntry first = Current.Progression[tasks[0].Task.Id], second = Current.Progression[tasks[1].Task.Id];
+        Fight(tasks[0].Task);
+        Assert.Equal((1, TaskState.Active, TaskState.Locked), (first.Progress, first.State, second.State));
+
+        var stats = Battles.NewStats();
+        stats.AddUnitMerge("unit_archer", "unit_archer");
+        Battles.End(stats);
+
+        Assert.Equal((TaskState.Collectable, TaskState.Active, 0), (first.State, second.State, second.Progress));
+        Assert.Equal([(tasks[0].Task, 1L)], Resolve<IQuestService>().GetNewQuestProgress().Select(progress => (progress.Task, progress.OldValue)));
+    }
+
+    [Fact]
+    public void A_task_pays_once_and_its_reward_flies_from_where_it_was_collected()
+    {
+        var definition = Current.Definition.Tasks[0];
+        var service = Resolve<IQuestService>();
+        List<ResourceMessages.ResourceUpdatedMessage> gains = [];
+        Hub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(gains.Add, this);
+
+        service.CollectTask(definition, Vector3.One);
+        Assert.Empty(gains);
+        Current.Progression[definition.Task.Id].State = TaskState.Collectable;
+        service.CollectTask(definition, Vector3.One);
+        service.CollectTask(definition, Vector3.One);
+
+        var gain = Assert.Single(gains);
+        Assert.Equal(("gold", 100, Vector3.One), (gain.Resource.DefinitionId, gain.ChangeAmount, gain.Origin!.Value.Position));
+    }
+}
