@@ -1,4 +1,5 @@
 using Quorvel.Assets;
+using Quorvel.Castle;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 
@@ -7,8 +8,14 @@ namespace Quorvel.MainMenu;
 /// <summary>What lives as long as the main menu's scene.</summary>
 sealed class MainMenuContextInstaller : InstallerComponent
 {
+    [Authored] CastleCamera castleCamera = null!;
+    [Authored] CastleMonsterDefinitions castleMonsterDefinitions = null!;
+
     public override void Install(Binder b)
     {
+        b.Bind<CastleCamera>().FromInstance(castleCamera);
+        b.Bind<CastleMonsterDefinitions>().FromInstance(castleMonsterDefinitions);
+        b.Bind<CastleInputController>().ToInterfaces();
         b.Bind<AssetLoaderContext>().Eager();
         b.Bind<MainMenuStateFactory>();
         b.Bind<MainMenuContextStateChart>().ToSelfAndInterfaces();

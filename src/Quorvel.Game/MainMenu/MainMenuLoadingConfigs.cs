@@ -1,7 +1,10 @@
 using System.Collections;
 using Quorvel.Application;
 using Quorvel.Assets;
+using Quorvel.Castle;
+using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Garrison;
 using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
@@ -17,19 +20,26 @@ abstract class MainMenuPartLoadingConfig : IDisposable
     [Inject] readonly IAssetLoader assets = null!;
     [Inject] readonly ICoroutineService coroutines = null!;
 
-    bool isLoaded;
+    /// <summary>Whoever comes while it is under way waits for the same one.</summary>
+    Routine? loading;
 
     protected virtual SpriteCategories[] Icons => [];
     protected virtual string[] Assets => [];
     protected virtual AssetReferenceUiDefinition[] Views => [];
     protected static UiTemplatesCatalogue Catalogue => UiViews.Catalogue;
 
+    /// <summary>What changes while the player climbs: asked for anew each time.</summary>
+    protected virtual IEnumerable<string> Labels => [];
+
     public IEnumerator Load()
     {
-        if (isLoaded)
-            yield break;
-        isLoaded = true;
+        loading ??= coroutines.StartCoroutine(LoadOnce());
+        yield return loading;
+        yield return assets.LoadAssetsByLabels<SceneObject>(Labels);
+    }
 
+    IEnumerator LoadOnce()
+    {
         // Views are switched on for a moment when they come, and ask for their icons then.
         yield return CoroutineHelper.RunInParallel(coroutines, [.. Icons.Select(icons.PreloadIconsOfType), .. Assets.Select(assets.LoadAsset<SceneObject>)]);
         yield return CoroutineHelper.RunInParallel(coroutines, [.. Views.Select(ui.PreloadUi)]);
@@ -37,11 +47,12 @@ abstract class MainMenuPartLoadingConfig : IDisposable
 
     public void Dispose()
     {
-        if (!isLoaded)
+        if (loading is null)
             return;
         Array.ForEach(Views, ui.UnloadUi);
         Array.ForEach(Icons, icons.ReleaseIconsOfType);
         Array.ForEach(Assets, assets.TryUnloadAsset);
+        assets.TryUnloadAssetsByLabels(Labels);
     }
 }
 
@@ -74,9 +85,18 @@ sealed class MainMenuUiBattleTabLoadingConfig : MainMenuPartLoadingConfig
     protected override AssetReferenceUiDefinition[] Views => [Catalogue.BattleTabPanel, Catalogue.PlayerProfilePopup, Catalogue.QuickSpellSwapPopup];
 }
 
-sealed class MainMenuUiCastleTabLoadingConfig : MainMenuPartLoadingConfig
+/// <summary>The castle in its present stage, its guards and its pests.</summary>
+sealed class MainMenuUiCastleTabLoadingConfig(
+    CastleMonsterDefinitions monsters, IGarrisonDataProvider garrison, IPlayersDataProvider players) : MainMenuPartLoadingConfig
 {
+    protected override string[] Assets => ["Castle"];
     protected override AssetReferenceUiDefinition[] Views => [Catalogue.CastleTabPanel];
+
+    protected override IEnumerable<string> Labels =>
+    [
+        players.GetOwnPlayer().KitchenStageId ?? KitchenStageDefinition.First, "CastleResourceView",
+        .. monsters.GetMonsterDefinitionIdsForCastle(), .. garrison.GetActiveGarrisonUnitsForCastle(),
+    ];
 }
 
 sealed class MainMenuUiEventsTabLoadingConfig : MainMenuPartLoadingConfig

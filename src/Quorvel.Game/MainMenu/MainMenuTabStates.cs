@@ -1,6 +1,10 @@
 using System.Collections;
 using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Castle;
 using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.StateCharts;
 using Quorvel.Tutorials;
@@ -64,14 +68,58 @@ sealed class MainMenuUiBattleTabState(MainMenuUiTabLoadingConfig tabs, MainMenuU
     }
 }
 
-sealed class MainMenuUiCastleTabState(MainMenuUiTabLoadingConfig tabs, MainMenuUiCastleTabLoadingConfig castleTab) : MainMenuTabState
+/// <summary>The only tab with a world behind it.</summary>
+sealed class MainMenuUiCastleTabState(
+    MainMenuUiTabLoadingConfig tabs,
+    MainMenuUiCastleTabLoadingConfig castleTab,
+    ICastleInputController castleInput,
+    CastleCamera castleCamera,
+    IAssetLoader assets,
+    IPlayersDataProvider players) : MainMenuTabState
 {
+    SceneObject? castle;
+    string currentLoadedStage = "";
+
     protected override AssetReferenceUiDefinition View => UiViews.Catalogue.CastleTabPanel;
 
     protected override IEnumerator LoadTab()
     {
         yield return CoroutineHelper.RunInParallel(CoroutineService, [tabs.Load(), castleTab.Load()]);
     }
+
+    protected override void StateLoadingFinished()
+    {
+        castleInput.StartController();
+        castleCamera.Activate();
+        castle = assets.GetAssetInstance<SceneObject>("Castle");
+        currentLoadedStage = players.GetOwnPlayer().KitchenStageId ?? KitchenStageDefinition.First;
+        uiService.CloseUi(UiViews.Catalogue.TabBackgroundPanel);
+        base.StateLoadingFinished();
+        MessageHubService.Publish(new CastleMessages.CastleTurnedVisibleMessage());
+        MessageHubService.Subscribe<PlayerMessages.ChangeKitchenStage>(message => CoroutineService.StartCoroutine(ChangeStage(message.KitchenStage)), this);
+    }
+
+    IEnumerator ChangeStage(string stage)
+    {
+        string old = currentLoadedStage;
+        currentLoadedStage = stage;
+        yield return assets.LoadAssetsByLabel<SceneObject>(stage);
+        MessageHubService.Publish(new PlayerMessages.OnKitchenStageChanged(stage));
+
+        // Only now nobody shows it any more.
+        assets.TryUnloadAssetsByLabel(old);
+    }
+
+    protected override IEnumerator Unload()
+    {
+        MessageHubService.UnsubscribeAll(this);
+        uiService.OpenIfBuilt(UiViews.Catalogue.TabBackgroundPanel);
+        castleCamera.Deactivate();
+        assets.ReleaseAssetInstance(castle!);
+        yield break;
+    }
+
+    protected override void StateUnloadFinished() => castleInput.StopController();
 }
 
 sealed class MainMenuUiShopTabState : MainMenuTabState

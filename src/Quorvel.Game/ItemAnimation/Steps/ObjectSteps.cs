@@ -139,6 +139,23 @@ sealed class SetColor : AbstractAnimationStepWithDuration
     static readonly int MainColor = Material.Id("_Color");
 }
 
+/// <summary>Colours all pictures of the container: who comes out of a hole comes out of the dark.</summary>
+sealed class SetTint : AbstractAnimationStepWithDuration
+{
+    [Authored] Color startColor = Color.White, endColor = Color.White;
+
+    protected override string[] EaseNames { get; } = ["Color"];
+
+    protected override bool UpdateAnimation(float delta, out float rest)
+    {
+        bool runs = base.UpdateAnimation(delta, out rest);
+        var color = Color.Lerp(startColor, endColor, Math.Clamp(NormalizedTime, 0, 1));
+        foreach (var renderer in Container.Renderers)
+            if (renderer is SpriteRenderer picture) picture.Color = color;
+        return runs;
+    }
+}
+
 /// <summary>Hangs the step's object somewhere else.</summary>
 sealed class SetParent : AbstractAnimationStepSingleShot
 {

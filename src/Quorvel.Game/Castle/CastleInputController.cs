@@ -1,0 +1,129 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.InputRestrictions;
+using Quorvel.Ticks;
+
+namespace Quorvel.Castle;
+
+/// <summary>Anything of the castle that can be touched.</summary>
+public interface ICastleInputHandler
+{
+    /// <summary>In the world. A touch reaches whoever it began on.</summary>
+    RectF Bounds { get; }
+
+    /// <summary>Lower ones are asked first.</summary>
+    int SortOrder { get; }
+
+    /// <returns>True: nobody else is asked.</returns>
+    bool OnPressed();
+
+    /// <param name="delta">Pixels since the last frame.</param>
+    /// <returns><inheritdoc cref="OnPressed"/></returns>
+    bool OnMoved(Vector2 delta);
+}
+
+public static class CastleInputHandlerMessages
+{
+    public sealed record HandlerEnabled(ICastleInputHandler Handler, RectF Bounds) : IMessage;
+
+    public sealed record HandlerDisabled(ICastleInputHandler Handler) : IMessage;
+}
+
+public interface ICastleInputController
+{
+    void StartController();
+    void StopController();
+}
+
+/// <summary>Brings the touches of one finger to what it touches in the castle, one after the other until somebody takes them.</summary>
+sealed class CastleInputController : ICastleInputController, IDisposable
+{
+    readonly IMessageHubService messageHub;
+    readonly ITickProvider ticks;
+    readonly IGameCamera castleCamera;
+    readonly IInputRestrictionDataProvider restrictions;
+
+    /// <summary>By sort order; of equals the newest first.</summary>
+    readonly List<ICastleInputHandler> registeredHandlers = [];
+    readonly List<Finger> fingers = [];
+
+    public CastleInputController(
+        IMessageHubService messageHub, ITickProvider ticks, CastleCamera castleCamera, IInputRestrictionDataProvider restrictions)
+    {
+        (this.messageHub, this.ticks, this.castleCamera, this.restrictions) = (messageHub, ticks, castleCamera, restrictions);
+        Listen();
+    }
+
+    void Listen()
+    {
+        messageHub.Subscribe<CastleInputHandlerMessages.HandlerEnabled>(message => Register(message.Handler), this);
+        messageHub.Subscribe<CastleInputHandlerMessages.HandlerDisabled>(message => registeredHandlers.Remove(message.Handler), this);
+    }
+
+    public void StartController()
+    {
+        Listen();
+        ticks.Subscribe(Tick, TriggerType.OncePerFrame);
+    }
+
+    public void StopController()
+    {
+        messageHub.UnsubscribeAll(this);
+        ticks.Unsubscribe(Tick, TriggerType.OncePerFrame);
+    }
+
+    public void Dispose() => StopController();
+
+    /// <summary>May come twice for one handler.</summary>
+    void Register(ICastleInputHandler handler)
+    {
+        registeredHandlers.Remove(handler);
+        int place = registeredHandlers.FindIndex(other => other.SortOrder >= handler.SortOrder);
+        registeredHandlers.Insert(place < 0 ? registeredHandlers.Count : place, handler);
+    }
+
+    void Tick(float dt)
+    {
+        if (InteractionHelper.ShouldIgnoreInput(TouchInput.Instance.Fingers, 1))
+            return;
+        TouchInput.GetFingers(fingers, ignoreStartedOverUi: true);
+        if (fingers is not [var finger, ..] || (finger.Set && finger.ScreenDelta == default))
+            return;
+
+        var point = castleCamera.EngineCamera.ScreenToWorld(new(finger.StartScreenPosition, 0));
+        bool areAllInteractable = restrictions.AreUiObjectsInteractable;
+        for (int i = 0; i < registeredHandlers.Count; i++)
+        {
+            var handler = registeredHandlers[i];
+            if (!areAllInteractable && handler is Component component && !restrictions.IsUiObjectInteractable(component.Owner))
+                continue;
+            if (handler.Bounds.Contains(new(point.X, point.Y)) && Offer(handler, finger))
+                return;
+        }
+    }
+
+    static bool Offer(ICastleInputHandler handler, Finger finger) =>
+        (finger is { Up: true, Tap: true } && handler.OnPressed())
+        || (finger.ScreenDelta != default && handler.OnMoved(finger.ScreenDelta));
+}
+
+/// <summary>Something in the castle that answers a tap. The renderer only says where: it lies behind the wall.</summary>
+public abstract class CastleWorldSpaceButton : Component, ICastleInputHandler
+{
+    [Authored] Renderer clickRenderer = null!;
+
+    protected IMessageHubService MessageHub { get; private set; } = null!;
+
+    public virtual RectF Bounds => clickRenderer.Bounds;
+    public virtual int SortOrder => clickRenderer.SortingOrder;
+
+    [Inject]
+    internal void Construct(IMessageHubService messageHub) => MessageHub = messageHub;
+
+    public abstract bool OnPressed();
+    public virtual bool OnMoved(Vector2 delta) => false;
+
+    protected override void OnEnabled() => MessageHub.Publish(new CastleInputHandlerMessages.HandlerEnabled(this, Bounds));
+    protected override void OnDisabled() => MessageHub.Publish(new CastleInputHandlerMessages.HandlerDisabled(this));
+}

@@ -1,0 +1,22 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Castle;
+
+/// <summary>Which pests sneak through the castle, and how often.</summary>
+public sealed class CastleMonsterDefinitions : ConfigAsset
+{
+    [Authored] public List<CastleMonsterDefinition> MonstersToSpawn { get; private set; } = [];
+
+    public List<string> GetMonsterDefinitionIds() => MonstersToSpawn.ConvertAll(monster => monster.MonsterDefinitionId);
+    public List<string> GetMonsterDefinitionIdsForCastle() => MonstersToSpawn.ConvertAll(monster => monster.GetCastleAssetId());
+}
+
+public sealed class CastleMonsterDefinition
+{
+    [Authored] public string MonsterDefinitionId { get; private set; } = "";
+
+    /// <summary>Weighs against the others.</summary>
+    [Authored] public float Probability { get; private set; }
+
+    public string GetCastleAssetId() => MonsterDefinitionId + "_castle";
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+using Quorvel.Castle;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.ItemAnimation;
+using Quorvel.Ticks;
+
+namespace Quorvel.Garrison;
+
+/// <summary>Lets pests sneak in: the more guards there are, the more pests dare to come.</summary>
+sealed class CastleMonsterSpawner : Component
+{
+    const int TargetIdGroup = 1000;
+
+    /// <summary>Each pest is drawn over all that came before; from time to time the count begins anew.</summary>
+    const int FirstSortOrder = 100, LastSortOrder = 900;
+
+    /// <summary>The ends of the line on which they appear.</summary>
+    [Authored] Transform minSpawnPosition = null!, maxSpawnPosition = null!;
+    [Authored] Transform monsterParent = null!;
+
+    /// <summary>Seconds between two pests if there were one guard.</summary>
+    [Authored] float spawnFrequencyForOneUnit = 10;
+    [Authored] CastleMonsterDefinitions monsterDefinitions = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly ITickProvider ticks = null!;
+    [Inject] readonly IGarrisonDataProvider garrison = null!;
+    [Inject] readonly IItemAnimationObjectPool pool = null!;
+
+    int targetIdCounter, monsterSortOrderCounter = FirstSortOrder;
+    float currentSpawnDelayBetweenMonsters = 1, completeMonsterProbability, counter;
+
+    /// <summary>Whom guards without a pest of their own aim at.</summary>
+    public TargetId LastMonsterTargetId { get; private set; } = TargetId.Invalid;
+
+    protected override void OnStart()
+    {
+        messageHub.Subscribe<CastleMessages.EnableGarrisonUnits>(_ => Setup(spawnNow: true), this);
+        messageHub.Subscribe<GameStateMessages.MainMenuStateExitingMessage>(_ => ticks.Unsubscribe(Tick, TriggerType.OncePerFrame), this);
+        Setup(spawnNow: false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        ticks.Unsubscribe(Tick, TriggerType.OncePerFrame);
+        messageHub.UnsubscribeAll(this);
+    }
+
+    void Setup(bool spawnNow)
+    {
+        LastMonsterTargetId = TargetId.Invalid;
+        completeMonsterProbability = monsterDefinitions.MonstersToSpawn.Sum(monster => monster.Probability);
+        if (spawnNow && DrawMonster() is { } monster)
+            Spawn(monster);
+        UpdateSpawnDelay();
+        ticks.Subscribe(Tick, TriggerType.OncePerFrame);
+    }
+
+    /// <summary>Without guards it is endless.</summary>
+    void UpdateSpawnDelay() => currentSpawnDelayBetweenMonsters = spawnFrequencyForOneUnit / garrison.GetActiveGarrisonUnits().Count;
+
+    void Tick(float dt)
+    {
+        if (currentSpawnDelayBetweenMonsters <= 0 || float.IsInfinity(currentSpawnDelayBetweenMonsters))
+            return;
+        counter += dt;
+        if (counter <= currentSpawnDelayBetweenMonsters)
+            return;
+        counter -= currentSpawnDelayBetweenMonsters;
+        UpdateSpawnDelay();
+        if (DrawMonster() is { } monster)
+            Spawn(monster);
+    }
+
+    CastleMonsterDefinition? DrawMonster()
+    {
+        float draw = Rnd.Value, sum = 0;
+        foreach (var monster in monsterDefinitions.MonstersToSpawn)
+        {
+            if (monster.Probability <= 0)
+                continue;
+            sum += monster.Probability / completeMonsterProbability;
+            if (draw <= sum)
+                return monster;
+        }
+        return null;
+    }
+
+    void Spawn(CastleMonsterDefinition monster)
+    {
+        if (pool.Get(monster.GetCastleAssetId(), monsterParent) is not { } item)
+            return;
+        item.Transform.Position = Vector3.Lerp(minSpawnPosition.Position, maxSpawnPosition.Position, Rnd.Value);
+        var view = item.Get<CastleMonsterView>()!;
+        LastMonsterTargetId = view.TargetItem.TargetId = new(TargetIdGroup, targetIdCounter++);
+        Animations.Play(view.CurrentAnimator, Animations.MonsterAnimations.Default);
+        if (monsterSortOrderCounter > LastSortOrder)
+            monsterSortOrderCounter = FirstSortOrder;
+        view.MoveToTop(ref monsterSortOrderCounter);
+        item.Play();
+    }
+}
+
+/// <summary>A pest on its way through the garrison.</summary>
+sealed class CastleMonsterView : MultiVisualizationView
+{
+    [Authored] public CastleMonsterTargetItem TargetItem { get; private set; } = null!;
+
+    protected override void OnStart()
+    {
+        // Who has slipped out cannot be aimed at any more.
+        ItemAnimationContainer.OnFinishFn = (_, _) => TargetItem.TargetId = TargetId.Invalid;
+        Walk(1);
+    }
+
+    /// <param name="pace">0: it stands and sniffs.</param>
+    [AuthoredAction]
+    public void Walk(float pace)
+    {
+        if (CurrentAnimator is not { } animator)
+            return;
+        animator.SetBool(Animations.IsMovingVariable, pace > 0);
+        animator.Speed = pace > 0 ? pace : 1;
+    }
+}
+
+/// <summary>Takes some hits, more of them where there are more guards.</summary>
+sealed class CastleMonsterTargetItem : AbstractTargetItemCounting
+{
+    const int FewestHits = 2, MostHitsPerUnit = 3;
+
+    /// <summary>The asset of what is left of it.</summary>
+    [Authored] string vfxDie = "";
+    [Authored] ItemAnimationContainer itemAnimation = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IGarrisonDataProvider garrison = null!;
+    [Inject] readonly IItemAnimationObjectPool pool = null!;
+
+    protected override void OnEnabled()
+    {
+        MaxAmount = Rnd.Range(FewestHits, MostHitsPerUnit * garrison.GetActiveGarrisonUnits().Count + 1);
+        base.OnEnabled();
+    }
+
+    protected override void OnMaxReached()
+    {
+        if (itemAnimation.IsPooled)
+            return;
+        var (place, parent) = (Transform.Position, itemAnimation.Transform.Parent);
+        itemAnimation.Stop(stopDependents: true, forceStop: true);
+        if (vfxDie != "" && pool.Get(vfxDie, parent) is { } effect)
+        {
+            effect.Transform.Position = place;
+            effect.Play();
+        }
+        messageHub.Publish(new CastleMessages.MonsterDied(Owner));
+    }
+}

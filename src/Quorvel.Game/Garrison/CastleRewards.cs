@@ -1,0 +1,214 @@
+using System.Numerics;
+using Quorvel.Castle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Ui;
+
+namespace Quorvel.Garrison;
+
+/// <summary>Shows what the garrison has made: whenever a pest has fallen, the new goods jump out of the larder onto their piles.</summary>
+sealed class CastleRewardSpawner : CastleWorldSpaceButton
+{
+    const string Item = "CastleResourceView";
+
+    // The piles carry the same ids.
+    static readonly TargetId
+        GoldTarget = new(300, 30), ElixirTarget = new(410, 40), WoodTarget = new(500, 50), PremiumTarget = new(600, 60),
+        CardRewardCommonTarget = new(700, 70), CardRewardRareTarget = new(800, 80), FallbackTarget = new(123, 96);
+
+    /// <summary>How much of each reward the castle shows already, by reward id.</summary>
+    readonly Dictionary<string, long> droppedRewards = [];
+    readonly Dictionary<TargetId, int> flyingItemPerTarget = [];
+    readonly Dictionary<TargetId, CastleResourceTarget?> flyingItemTargets = [];
+
+    /// <summary>Where collected goods begin their flight to the top bar.</summary>
+    [Authored] Transform collectPosition = null!;
+    [Authored] SceneObject isFullIndicator = null!, fullVfx = null!;
+    [Authored] int maxFlyingResourcesAmount = 5;
+
+    [Inject] readonly IGarrisonService garrisonService = null!;
+    [Inject] readonly IGarrisonDataProvider garrison = null!;
+    [Inject] readonly CastleCamera castleCamera = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IItemAnimationObjectPool pool = null!;
+
+    protected override void OnStart()
+    {
+        CheckForNewRewards(finishAtOnce: true);
+        MessageHub.Subscribe<CastleMessages.MonsterDied>(_ => CheckForNewRewards(finishAtOnce: false), this);
+        MessageHub.Subscribe<CastleMessages.ResourceCollectRequested>(_ => Collect(), this);
+    }
+
+    protected override void OnDestroyed() => MessageHub.UnsubscribeAll(this);
+
+    public override bool OnPressed()
+    {
+        ui.OpenUi(UiViews.Catalogue.GarrisonProductionPopup);
+        return true;
+    }
+
+    void Collect()
+    {
+        garrisonService.CollectProduction(new FlyingResourceOrigin(collectPosition.Position, castleCamera.EngineCamera));
+        UpdateFullIndicator();
+        droppedRewards.Clear();
+    }
+
+    void UpdateFullIndicator()
+    {
+        bool isFull = garrison.IsStashFull();
+        isFullIndicator.SetActive(isFull);
+        fullVfx.SetActive(isFull);
+        if (isFull)
+            MessageHub.Publish(new CastleMessages.ResourceStorageFull());
+    }
+
+    void CheckForNewRewards(bool finishAtOnce)
+    {
+        foreach (var reward in garrisonService.GetCurrentProducedRewards())
+        {
+            string id = reward.GetRewardId() ?? "";
+            long shown = droppedRewards.GetValueOrDefault(id), made = (reward as QuantifiableReward)?.Amount ?? 1;
+            droppedRewards[id] = Math.Max(shown, made);
+            var target = GetTarget(reward);
+            for (long i = shown; i < made && !IsFull(target); i++)
+                Send(reward, target, finishAtOnce);
+        }
+        UpdateFullIndicator();
+    }
+
+    static TargetId GetTarget(IReward reward) => reward switch
+    {
+        ResourceReward { Resource.DefinitionId: ResourceIds.Gold } => GoldTarget,
+        ResourceReward { Resource.DefinitionId: "elixir" } => ElixirTarget,
+        ResourceReward { Resource.DefinitionId: "wood" } => WoodTarget,
+        ResourceReward { Resource.DefinitionId: ResourceIds.Premium } => PremiumTarget,
+        RandomCardReward { Rarity: UnitRarity.Common } => CardRewardCommonTarget,
+        RandomCardReward { Rarity: UnitRarity.Rare } => CardRewardRareTarget,
+        _ => FallbackTarget,
+    };
+
+    bool IsFull(TargetId target)
+    {
+        if (!flyingItemTargets.TryGetValue(target, out var pile))
+            flyingItemTargets.Add(target, pile = TargetManager.FindTarget(target)?.Get<CastleResourceTarget>());
+        return pile is { Full: true };
+    }
+
+    void Send(IReward reward, TargetId target, bool finishAtOnce)
+    {
+        // A few at a time say it all; the others are on their pile when the castle is next seen.
+        bool isFirst = !flyingItemPerTarget.TryGetValue(target, out int flying);
+        if (flying > maxFlyingResourcesAmount)
+            return;
+        if (pool.Get(Item, Transform) is not { } item)
+            return;
+        // The very first is free: the limit is a matter of looks, not of numbers.
+        flyingItemPerTarget[target] = isFirst ? 0 : flying + 1;
+        item.Get<CastleRewardView>()!.Show(reward);
+        item.TargetId = target;
+        item.Transform.Position = Transform.Position;
+        item.OnFinishFn = (_, _) => flyingItemPerTarget[target]--;
+        item.Play();
+        if (finishAtOnce)
+            item.UpdateAnimation(float.MaxValue);
+    }
+}
+
+/// <summary>One good on its way from the larder to its pile.</summary>
+sealed class CastleRewardView : Component
+{
+    [Authored] SpriteRenderer picture = null!;
+
+    [Inject] readonly IconFactory icons = null!;
+
+    public void Show(IReward reward) => picture.Sprite = icons.GetRewardIcon(reward);
+}
+
+/// <summary>A pile. What has landed is counted; the heap itself is one picture that grows.</summary>
+sealed class CastleResourceTarget : CastleWorldSpaceButton
+{
+    readonly List<AbstractItemAnimationContainer> items = [];
+
+    [Authored] int maxCoins = 20;
+
+    /// <summary>Each good lies before the one that came earlier.</summary>
+    [Authored] float zIncrement = -0.1f;
+    [Authored] ItemAnimationContainer storageFullAnimation = null!;
+    [Authored] TargetItem targetItem = null!;
+
+    /// <summary>From nearly nothing to full. Without pictures the goods themselves lie there.</summary>
+    [Authored] List<Sprite> heaps = [];
+
+    /// <summary>How many goods each picture begins with.</summary>
+    [Authored] List<int> heapsFrom = [];
+    [Authored] SpriteRenderer heap = null!;
+
+    [Inject] readonly IUiService ui = null!;
+
+    float zOffset;
+
+    public bool Full => items.Count >= maxCoins;
+    public bool ReadyToCollect => items.Count > 0;
+
+    protected override void OnCreated() => targetItem.OnSourceArrivedFn = OnItemArrived;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        zOffset = Transform.LocalPosition.Z + zIncrement * items.Count;
+        MessageHub.Subscribe<CastleMessages.ResourceCollectRequested>(_ => Release(), this);
+    }
+
+    protected override void OnDisabled()
+    {
+        MessageHub.UnsubscribeAll(this);
+        base.OnDisabled();
+    }
+
+    public override bool OnPressed()
+    {
+        if (ReadyToCollect)
+            ui.OpenUi(UiViews.Catalogue.GarrisonProductionPopup);
+        return ReadyToCollect;
+    }
+
+    void OnItemArrived(AbstractItemAnimationContainer item)
+    {
+        if (Full || !Owner.ActiveInHierarchy || item.InDisable)
+            return;
+        item.ActionOnFinish = ActionOnFinish.None;
+        item.Transform.SetParent(Transform);
+        item.Transform.LocalPosition = item.Transform.LocalPosition with { Z = zOffset };
+        item.Visible = heaps.Count == 0;
+        zOffset += zIncrement;
+        items.Add(item);
+        ShowHeap();
+        if (Full)
+            storageFullAnimation.Play();
+    }
+
+    void Release()
+    {
+        foreach (var item in items)
+        {
+            item.Visible = true;
+            item.ActionOnFinish = ActionOnFinish.Pool;
+            ItemAnimationObjectPool.Instance.Release(item, releaseImmediately: true);
+        }
+        items.Clear();
+        zOffset = Transform.LocalPosition.Z;
+        storageFullAnimation.Stop(stopDependents: true, forceStop: true);
+        ShowHeap();
+    }
+
+    void ShowHeap()
+    {
+        int step = heapsFrom.FindLastIndex(from => from <= items.Count);
+        heap.Sprite = step < 0 ? null : heaps[step];
+        if (step >= 0)
+            heap.Transform.TweenPunchScale(new Vector3(0.1f, -0.1f, 0), 0.1f);
+    }
+}
