@@ -11,8 +11,8 @@ public sealed partial class FloorTests
         "Logging", "Configuration", "SceneObjects", "Pools", "ErrorTracking", "Application", "Performance", "Ticks", "Assets", "Localization",
         "Data", "Flags", "Audio", "Graphics", "ItemAnimation", "Tutorials", "InputRestrictions", "Ui", "Alerts", "GameStates",
         "UnlockableFeatures", "Offline", "Productions", "StatusIndicators", "Ladders", "Rooms", "Spells", "Units", "Decks", "PowerUps", "Rewards",
-        "Videos", "Accounts", "Shop", "SeasonPass", "Leaderboards", "TrophyEvents", "Crafting", "Quests", "Settings", "Announcements", "Battle",
-        "Academy", "Training", "Garrison", "Castle", "Notifications", "Map", "MainMenu", "TutorialScenes", "Debug", "Online", "Start",
+        "Videos", "Accounts", "Shop", "SeasonPass", "Leaderboards", "TrophyEvents", "Castle", "Crafting", "Quests", "Settings", "Announcements", "Battle",
+        "Academy", "Training", "Garrison", "Notifications", "Map", "MainMenu", "TutorialScenes", "Debug", "Online", "Start",
         "Gallery",
     ];
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Application;
 using Quorvel.Castle;
 using Quorvel.Core;
 using Quorvel.Engine;

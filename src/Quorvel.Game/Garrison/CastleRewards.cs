@@ -130,6 +130,8 @@ sealed class CastleRewardView : Component
 /// <summary>A pile. What has landed is counted; the heap itself is one picture that grows.</summary>
 sealed class CastleResourceTarget : CastleWorldSpaceButton
 {
+    const float SquashSeconds = 0.12f;
+
     readonly List<AbstractItemAnimationContainer> items = [];
 
     [Authored] int maxCoins = 20;
@@ -149,11 +151,16 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
     [Inject] readonly IUiService ui = null!;
 
     float zOffset;
+    Vector3 heapScale;
 
     public bool Full => items.Count >= maxCoins;
     public bool ReadyToCollect => items.Count > 0;
 
-    protected override void OnCreated() => targetItem.OnSourceArrivedFn = OnItemArrived;
+    protected override void OnCreated()
+    {
+        targetItem.OnSourceArrivedFn = OnItemArrived;
+        heapScale = heap.Transform.LocalScale;
+    }
 
     protected override void OnEnabled()
     {
@@ -208,7 +215,10 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
     {
         int step = heapsFrom.FindLastIndex(from => from <= items.Count);
         heap.Sprite = step < 0 ? null : heaps[step];
-        if (step >= 0)
-            heap.Transform.TweenPunchScale(new Vector3(0.1f, -0.1f, 0), 0.1f);
+        if (step < 0)
+            return;
+        // Many land at once: each squash begins anew, from the size that the heap has at rest.
+        Tween.Kill(heap.Transform);
+        heap.Transform.TweenScale(heapScale, SquashSeconds).From(heapScale * new Vector3(1.1f, 0.9f, 1));
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Castle;
 using Quorvel.Core;
