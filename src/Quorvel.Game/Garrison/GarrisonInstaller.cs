@@ -8,5 +8,6 @@ public sealed class GarrisonInstaller : Installer
     {
         b.Bind<GarrisonDataProvider>().ToInterfaces();
         b.Bind<GarrisonService>().ToInterfaces();
+        b.Bind<GarrisonBackgroundListener>().ToInterfaces();
     }
 }
