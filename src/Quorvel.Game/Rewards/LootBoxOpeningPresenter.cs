@@ -1,5 +1,10 @@
+using System.Collections;
+using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
 using Quorvel.Ui;
+using Quorvel.Units;
 
 namespace Quorvel.Rewards;
 
@@ -7,5 +12,127 @@ namespace Quorvel.Rewards;
 public sealed record LootBoxOpeningUiData(IReadOnlyList<IReward> Rewards, string AssetName) : IUiData<LootBoxOpeningUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.LootBoxOpeningPanel;
-    public static LootBoxOpeningUiData Sample => new(SampleRewards.All, "silverChest");
+    public static LootBoxOpeningUiData Sample => new([SampleRewards.Gold, SampleRewards.Cards, SampleRewards.Gems], "silverChest");
+}
+
+/// <summary>A chest shakes until it is tapped; then everything jumps out of it, card by card.</summary>
+public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
+{
+    [Authored] LootBoxChestView chestView = null!;
+    [Authored] BigRewardCard card = null!;
+    [Authored] NotificationBubbleView rewardsLeft = null!;
+    [Authored] Text pressToContinue = null!;
+    [Authored] SceneObject skipOpeningButton = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    readonly List<IReward> left = [];
+    IReadOnlyList<IReward> all = [];
+    bool isCurrentlyShowingCharacterReveal;
+
+    /// <summary>Touches wait for its end.</summary>
+    Routine? scene;
+
+    protected override void OnSetInitialData()
+    {
+        // New faces first: they are what the player will talk about.
+        all = [.. UiData.Rewards.OrderByDescending(reward => RewardHelpers.IsNewUnit(resources, reward))];
+        left.Clear();
+        left.AddRange(all);
+        isCurrentlyShowingCharacterReveal = false;
+        chestView.Init(UiData.AssetName);
+        card.Owner.SetActive(false);
+        skipOpeningButton.SetActive(true);
+        CountRewardsLeft();
+        Invite(LocaKeys.Features.LootboxOpeningPopup.TapToOpen);
+    }
+
+    protected override void OnClosed() => StopRoutine(scene);
+
+    [AuthoredAction]
+    public void Tap()
+    {
+        if (scene is { IsRunning: true })
+            return;
+        if (left.Count == 0)
+            ShowResult();
+        else
+            scene = StartRoutine(ShowNext());
+    }
+
+    /// <summary>Who is in a hurry still wants to meet everybody new.</summary>
+    [AuthoredAction]
+    public void Skip()
+    {
+        StopRoutine(scene);
+        skipOpeningButton.SetActive(false);
+        chestView.Owner.SetActive(false);
+        card.Owner.SetActive(false);
+        pressToContinue.Owner.SetActive(false);
+        rewardsLeft.Owner.SetActive(false);
+        scene = StartRoutine(ShowNewUnits());
+    }
+
+    IEnumerator ShowNext()
+    {
+        pressToContinue.Owner.SetActive(false);
+        card.Owner.SetActive(false);
+        if (chestView.IsOpen)
+        {
+            chestView.Hop();
+        }
+        else
+        {
+            chestView.AnimateOpen();
+            yield return Wait.Seconds(LootBoxChestView.OpeningSeconds);
+        }
+
+        var reward = left[0];
+        left.RemoveAt(0);
+        CountRewardsLeft();
+        yield return card.Fly(reward, chestView.Rect.AnchoredPosition.Y);
+        if (RewardHelpers.IsNewUnit(resources, reward, out var unit))
+            Reveal(unit!);
+        Invite(left.Count > 0 ? LocaKeys.Features.LootboxOpeningPopup.TapForNext : LocaKeys.Base.Generic.TapToContinue);
+    }
+
+    IEnumerator ShowNewUnits()
+    {
+        foreach (var reward in left)
+        {
+            if (!RewardHelpers.IsNewUnit(resources, reward, out var unit))
+                continue;
+            Reveal(unit!);
+            while (isCurrentlyShowingCharacterReveal)
+                yield return null;
+        }
+
+        ShowResult();
+    }
+
+    void Reveal(UnitDefinition unit)
+    {
+        isCurrentlyShowingCharacterReveal = true;
+        ui.OpenUi(UiViews.Catalogue.UnitRevealPopup, new UnitRevealUiData(unit, () => isCurrentlyShowingCharacterReveal = false));
+    }
+
+    void ShowResult()
+    {
+        messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(all));
+        Close();
+    }
+
+    void CountRewardsLeft()
+    {
+        rewardsLeft.Owner.SetActive(left.Count > 0);
+        rewardsLeft.SetNumber(left.Count);
+    }
+
+    void Invite(string textKey)
+    {
+        pressToContinue.Content = Loca.GetText(textKey);
+        pressToContinue.Owner.SetActive(true);
+    }
 }

@@ -1,4 +1,7 @@
+using System.Collections;
+using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Engine;
 using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
@@ -8,4 +11,36 @@ public sealed record RewardOverviewUiData(IReadOnlyList<IReward> Rewards) : IUiD
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.LootBoxOpeningOverviewPanel;
     public static RewardOverviewUiData Sample => new(SampleRewards.All);
+}
+
+public sealed class RewardOverviewPresenter : UiPresenter<RewardOverviewUiData>
+{
+    [Authored] RewardGrid rewards = null!;
+    [Authored] SceneObject continueHint = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    protected override void OnSetInitialData()
+    {
+        continueHint.SetActive(false);
+        // Units, then things, then what everybody has in his purse.
+        StartRoutine(Show([.. UiData.Rewards.OrderBy(reward => RewardHelpers.IsUnitReward(reward) ? 0 : RewardHelpers.IsResourceReward(reward) ? 2 : 1)]));
+    }
+
+    IEnumerator Show(IReadOnlyList<IReward> sorted)
+    {
+        yield return rewards.Show(sorted);
+        continueHint.SetActive(true);
+    }
+
+    [AuthoredAction]
+    public void Tap()
+    {
+        if (continueHint.ActiveSelf)
+            Close();
+        else
+            rewards.IsHurried = true;
+    }
+
+    protected override void OnClosed() => messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());
 }

@@ -1,4 +1,8 @@
+using System.Collections;
+using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
 using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
@@ -14,5 +18,113 @@ public sealed record RewardPanelUiData(
     string Header = "") : IUiData<RewardPanelUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.RewardPanel;
-    public static RewardPanelUiData Sample => new(SampleRewards.All, RewardChestAnimation.DefaultChest);
+    public static RewardPanelUiData Sample => new([SampleRewards.RareCards, SampleRewards.Gold, SampleRewards.Gems]);
+}
+
+/// <summary>First what is precious, card by card; then everything at once.</summary>
+public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
+{
+    /// <summary>Nobody looks at more copies of one thing.</summary>
+    const int MostCopies = 100;
+
+    [Authored] SceneObject header = null!;
+    [Authored] Text headerText = null!;
+    [Authored] LootBoxChestView chestView = null!;
+    [Authored] BigRewardCard bigItemView = null!;
+    [Authored] RewardGrid rewardGrid = null!;
+    [Authored] Text remainingItemsText = null!;
+    [Authored] SceneObject continueHint = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    bool interruptedByPlayer, animationComplete;
+
+    protected override void OnSetInitialData()
+    {
+        animationComplete = false;
+        headerText.Content = UiData.Header.Length > 0 ? UiData.Header : Loca.GetText(LocaKeys.Base.RewardPanel.DefaultHeader);
+        header.SetActive(false);
+        chestView.Owner.SetActive(false);
+        bigItemView.Owner.SetActive(false);
+        rewardGrid.Owner.SetActive(false);
+        remainingItemsText.Owner.SetActive(false);
+        continueHint.SetActive(false);
+        StartRoutine(Show([.. UiData.Rewards.SelectMany(ResolveRewards)]));
+    }
+
+    protected override void OnClosed()
+    {
+        messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());
+        UiData.OnCloseCallback?.Invoke();
+    }
+
+    [AuthoredAction]
+    public void Tap()
+    {
+        interruptedByPlayer = rewardGrid.IsHurried = true;
+        if (animationComplete)
+            Close();
+    }
+
+    IEnumerator Show(List<IReward> rewards)
+    {
+        var hasChest = UiData.ChestAnimation != RewardChestAnimation.None;
+        if (!UiData.SkipToOverview || rewards.Count == 1)
+        {
+            if (hasChest)
+                yield return OpenChest();
+            yield return ShowOneByOne(hasChest ? rewards : rewards.FindAll(reward => reward is not ResourceReward), waitsForTaps: rewards.Count > 1);
+        }
+
+        chestView.Owner.SetActive(false);
+        // A single card that is already there needs no second picture.
+        if (rewards.Count > 1 || !bigItemView.Owner.ActiveSelf)
+        {
+            bigItemView.Owner.SetActive(false);
+            remainingItemsText.Owner.SetActive(false);
+            header.SetActive(true);
+            messageHub.Publish(new RewardMessages.RewardShown(IsInventionReward: false));
+            yield return rewardGrid.Show(rewards);
+        }
+
+        continueHint.SetActive(true);
+        animationComplete = true;
+    }
+
+    IEnumerator OpenChest()
+    {
+        chestView.Init("default");
+        yield return WaitForTap();
+        chestView.AnimateOpen();
+        yield return Wait.Seconds(LootBoxChestView.OpeningSeconds);
+    }
+
+    IEnumerator ShowOneByOne(List<IReward> rewards, bool waitsForTaps)
+    {
+        for (var i = 0; i < rewards.Count; i++)
+        {
+            var remaining = rewards.Count - 1 - i;
+            remainingItemsText.Owner.SetActive(remaining > 0);
+            remainingItemsText.Content = Loca.GetText(LocaKeys.Base.RewardPanel.RemainingItems, [remaining]);
+            if (chestView.IsOpen)
+                chestView.Hop();
+            yield return bigItemView.Fly(rewards[i], chestView.Rect.AnchoredPosition.Y);
+            if (waitsForTaps)
+                yield return WaitForTap();
+        }
+    }
+
+    IEnumerator WaitForTap()
+    {
+        interruptedByPlayer = false;
+        while (!interruptedByPlayer)
+            yield return null;
+    }
+
+    static IEnumerable<IReward> ResolveRewards(IReward reward) => reward switch
+    {
+        LootContainerReward container => container.GetRewards().SelectMany(ResolveRewards),
+        InventoryItemReward item => Enumerable.Repeat(reward, (int)Math.Clamp(item.Amount, 0, MostCopies)),
+        _ => [reward],
+    };
 }

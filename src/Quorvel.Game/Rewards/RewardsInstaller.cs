@@ -8,6 +8,7 @@ public sealed class RewardsInstaller : Installer
     {
         b.BindAllOf<IRewardHandler>(typeof(RewardsInstaller).Assembly);
         b.Bind<RewardService>().ToSelfAndInterfaces();
+        b.Bind<CollectableLooks>();
         b.Bind<RewardDataProvider>().ToSelfAndInterfaces();
         b.Bind<ReceivedRewardService>().ToSelfAndInterfaces();
         b.Bind<RewardOutOfSyncDetectionService>().Eager();

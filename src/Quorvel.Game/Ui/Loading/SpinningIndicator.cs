@@ -6,9 +6,9 @@ namespace Quorvel.Ui;
 /// <summary>Turns like the hand of a clock, and begins upright each time.</summary>
 public sealed class SpinningIndicator : Component
 {
-    const float DegreesPerSecond = -50;
+    [Authored] float degreesPerSecond = -50;
 
     protected override void OnEnabled() => Transform.LocalRotation = Quaternion.Identity;
 
-    protected override void OnUpdate(float dt) => Transform.Rotate(new(0, 0, DegreesPerSecond * dt));
+    protected override void OnUpdate(float dt) => Transform.Rotate(new(0, 0, degreesPerSecond * dt));
 }

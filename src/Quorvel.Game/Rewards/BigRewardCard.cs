@@ -1,0 +1,69 @@
+using System.Numerics;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Rewards;
+
+/// <summary>One reward in full size. Cards of a unit also tell how far it is from its next level.</summary>
+public sealed class BigRewardCard : UiComponent
+{
+    const float FlightSeconds = 0.4f;
+    static readonly Quaternion tilted = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -0.4f);
+
+    [Authored] CollectableView card = null!;
+    [Authored] ParticleSystem stars = null!;
+    [Authored] SceneObject unitDetails = null!;
+    [Authored] Text rarity = null!;
+    [Authored] Text level = null!;
+    [Authored] Text count = null!;
+    [Authored] Slider progressSlider = null!;
+
+    /// <summary>In place of the other one when there are cards enough.</summary>
+    [Authored] Slider fullProgressSlider = null!;
+    [Authored] SceneObject readyNote = null!;
+
+    [Inject] readonly IUnitsDataProvider units = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
+
+    Vector2 place;
+
+    protected override void OnCreated() => place = Rect.AnchoredPosition;
+
+    /// <returns>Ends when the card has arrived.</returns>
+    /// <param name="from">Where it comes from, below its place.</param>
+    public Engine.Sequence Fly(IReward reward, float from)
+    {
+        card.ShowReward(reward);
+        ShowUnitDetails(reward);
+        Owner.SetActive(true);
+        stars.Play();
+        Tween.Kill(Rect, complete: true);
+        return new Engine.Sequence()
+            .Join(Rect.TweenAnchored(place, FlightSeconds).From(place with { Y = from }).Ease(EaseKind.OutBack))
+            .Join(Rect.TweenScale(1, FlightSeconds).From(new Vector3(0.1f)).Ease(EaseKind.OutBack))
+            .Join(Rect.TweenRotate(default, FlightSeconds).From(tilted));
+    }
+
+    void ShowUnitDetails(IReward reward)
+    {
+        var unit = RewardHelpers.TryGetUnitReward(reward, out var cards)
+            ? units.GetUnit(cards.Resource.GetTrait<UnitCardResourceTrait>()!.UnitDefinition)
+            : null;
+        unitDetails.SetActive(unit is not null);
+        if (unit is null)
+            return;
+
+        var held = resources.GetResourceAmount(cards!.Resource);
+        var required = units.GetRequiredCardsAmountForNextLevel(unit.Definition.Rarity, unit.Level);
+        var isReady = held >= required;
+        rarity.Content = unit.Definition.Rarity.GetLocalizedName();
+        level.Content = NumberLocalization.ToShortLevelText(unit.Level);
+        count.Content = NumberLocalization.ToProgress(held, required);
+        progressSlider.Owner.SetActive(!isReady);
+        fullProgressSlider.Owner.SetActive(isReady);
+        readyNote.SetActive(isReady);
+        (progressSlider.Max, progressSlider.Value) = (required, held);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Globalization;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Rooms;
+using Quorvel.Ui;
+using static Quorvel.Localization.LocaKeys;
+
+namespace Quorvel.Rewards;
+
+/// <summary>All that a card can say about a thing.</summary>
+/// <param name="Amount">Empty for things of which there is only one.</param>
+/// <param name="Worth">The colour of its card. Goods have one, too.</param>
+public readonly record struct CollectableLook(Sprite? Icon, string Title, string Description, string Amount = "", UnitRarity Worth = UnitRarity.Common);
+
+/// <summary>Names, describes and depicts whatever can be had.</summary>
+public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewards, IGameDefinitionDataProvider definitions)
+{
+    public CollectableLook Of(CollectableUiData thing) => thing switch
+    {
+        { Reward: { } reward } => Of(reward),
+        { UnitDefinition: { } unit } => Of(unit),
+        { SpellDefinition: { } spell } => Of(spell),
+        { PowerUpDefinition: { } powerUp } => Of(powerUp),
+        { RoomDefinition: { } room } => Of(room),
+        { QuestType: not null } => OfQuests(),
+        { ResourceVO: { Definition: not null } resource } => Of(resource),
+        { ResourceDefinition: { } resource } => Of(new ResourceVO(resource, 0)),
+        _ => default,
+    };
+
+    public CollectableLook Of(IReward reward) => reward switch
+    {
+        ResourceReward resource => Of(resource.GetResourceVO()),
+        SpellReward spell => Of(spell.SpellDefinition) with { Amount = NumberLocalization.ToStackCount(spell.Amount) },
+        UnlockSpellReward spell => Of(spell.SpellDefinition),
+        UnlockPowerUpReward powerUp => Of(powerUp.PowerupDefinition),
+        UnlockRoomReward room => Of(room.RoomDefinition),
+        UnlockQuestTypeReward => OfQuests(),
+        RandomCardReward cards => new(
+            icons.GetRandomCardIcon(cards.Rarity),
+            GetRarityName(cards.Rarity, cards.Amount),
+            Loca.GetText(Base.RewardInfoPopup.RandomCardRewardDescription, [cards.Amount]),
+            NumberLocalization.ToStackCount(cards.Amount),
+            cards.Rarity),
+        _ => new(
+            icons.GetRewardIcon(reward),
+            rewards.GetNameTranslation(reward) ?? "",
+            rewards.GetDescriptionTranslation(reward) ?? "",
+            Worth: reward is LootContainerReward ? GetWorth(reward.GetAssetName()) : UnitRarity.Epic),
+    };
+
+    CollectableLook Of(ResourceVO resource)
+    {
+        var id = resource.Definition.DefinitionId;
+        if (definitions.Exists<UnitDefinition>(id))
+            return Of(definitions.Get<UnitDefinition>(id)) with { Amount = resource.Amount == 0 ? "" : NumberLocalization.ToStackCount(resource.Amount) };
+        return new(
+            icons.GetResourceIcon(resource.Definition),
+            resource.Definition.GetLocalizedName(resource.Amount),
+            resource.Definition.GetLocalizedDescription(),
+            resource.Amount == 0 ? "" : NumberLocalization.ToSimpleValue(resource.Amount),
+            GetWorth(id));
+    }
+
+    CollectableLook Of(UnitDefinition unit) =>
+        new(icons.GetUnitIcon(unit), unit.GetLocalizedName(), unit.GetLocalizedDescription(), Worth: unit.Rarity);
+
+    CollectableLook Of(SpellDefinition spell) =>
+        new(icons.GetSpellIcon(spell), spell.GetLocalizedName(), spell.GetLocalizedDescription(), Worth: UnitRarity.Epic);
+
+    CollectableLook Of(PowerUpDefinition powerUp) =>
+        new(icons.GetPowerUpIcon(powerUp.DefinitionId), powerUp.GetLocalizedName(), powerUp.GetLocalizedDescription(1), Worth: UnitRarity.Rare);
+
+    CollectableLook Of(RoomDefinition room) =>
+        new(icons.GetFeatureIcon(room.DefinitionId), room.GetLocalizedName(), room.GetLocalizedDescription(), Worth: UnitRarity.Legendary);
+
+    CollectableLook OfQuests() => new(
+        icons.GetQuestTypeUnlockIcon(),
+        Loca.GetText(Features.Quests.UnlockQuestReward.Title),
+        Loca.GetText(Features.Quests.UnlockQuestReward.Description),
+        Worth: UnitRarity.Legendary);
+
+    public static string GetRarityName(UnitRarity rarity, long cards) => Loca.GetText(
+        $"{Features.Resources.Rarities.RaritiesKey}.card_{rarity.ToString().ToLower(CultureInfo.InvariantCulture)}", unchecked((int)cards));
+
+    static UnitRarity GetWorth(string id) => id switch
+    {
+        "elixir" or "oakChest" => UnitRarity.Rare,
+        ResourceIds.Premium or "silverChest" or "steelChest" => UnitRarity.Epic,
+        "legendaryChest" or "leaderboardChest" => UnitRarity.Legendary,
+        _ => UnitRarity.Common,
+    };
+}

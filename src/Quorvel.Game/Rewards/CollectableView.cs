@@ -1,0 +1,46 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Rewards;
+
+/// <summary>The card of one thing that can be had: a reward, a unit, a spell, a power-up, a room …</summary>
+public sealed class CollectableView : UiComponent
+{
+    /// <summary>In the order of <see cref="UnitRarity"/>.</summary>
+    [Authored] ImageStateSelector? background;
+    [Authored] Image icon = null!;
+    [Authored] Text? amount;
+    [Authored] Text? title;
+    [Authored] SceneObject? collectedState;
+    [Authored] SceneObject? lockedState;
+
+    [Inject] readonly CollectableLooks looks = null!;
+
+    /// <summary>What is shown; nothing before the first time.</summary>
+    public CollectableUiData Data { get; private set; } = new();
+    public Action<CollectableUiData>? OnCollectableClicked { get; set; }
+
+    /// <summary>What the thing is called, and what there is to say about it.</summary>
+    public CollectableLook Look { get; private set; }
+
+    public void Show(CollectableUiData uiData)
+    {
+        Data = uiData;
+        Look = looks.Of(uiData);
+        background?.SetState((int)Look.Worth);
+        icon.Sprite = Look.Icon;
+        amount?.Content = Look.Amount;
+        title?.Content = Look.Title;
+        ShowCollected(false);
+    }
+
+    public void ShowReward(IReward? reward) => Show(new() { Reward = reward });
+    public void ShowUnit(UnitDefinition unit) => Show(new() { UnitDefinition = unit });
+
+    public void ShowCollected(bool isClaimed) => collectedState?.SetActive(isClaimed);
+    public void ShowLockState(bool isLocked) => lockedState?.SetActive(isLocked);
+    public void ShowTitleName(bool active) => title?.Owner.SetActive(active);
+
+    [AuthoredAction] public void Click() => OnCollectableClicked?.Invoke(Data);
+}

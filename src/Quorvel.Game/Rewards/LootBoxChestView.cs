@@ -1,0 +1,51 @@
+using System.Numerics;
+using Quorvel.Assets;
+using Quorvel.Audio;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Ui;
+
+namespace Quorvel.Rewards;
+
+/// <summary>A chest that shakes until it is opened, and hops whenever something jumps out of it.</summary>
+public sealed class LootBoxChestView : UiComponent
+{
+    const string FallbackChest = "default";
+    const float HopSeconds = 0.35f;
+
+    /// <summary>From the lid's first move until something can come out.</summary>
+    public const float OpeningSeconds = 0.25f;
+
+    [Authored] AnimatedIconView figure = null!;
+
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly IAudioService audio = null!;
+    [Inject] readonly AudioAssetCatalogue sounds = null!;
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Closed again, and as that chest looks.</summary>
+    public void Init(string chestName)
+    {
+        IsOpen = false;
+        Owner.SetActive(true);
+        // The factory warns of one that nobody has drawn.
+        var isDrawn = icons.GetIconByName(chestName, SpriteCategories.LootContainer, addPrefix: true) is not null;
+        figure.LoadAndPlayIllustration("lootbox_" + (isDrawn ? chestName : FallbackChest), Animations.AnimatedIconAnimations.Idle);
+    }
+
+    public void AnimateOpen()
+    {
+        IsOpen = true;
+        audio.PlaySoundEffect(sounds.Reward_LootBoxOpening);
+        figure.PlayAnimation(Animations.AnimatedIconAnimations.Reveal);
+    }
+
+    public void Hop()
+    {
+        Tween.Kill(Transform, complete: true);
+        Transform.TweenPunchScale(new(0.05f, -0.1f, 0), HopSeconds, vibrato: 4);
+    }
+
+    protected override void OnDisabled() => figure.UnloadAsset();
+}
