@@ -1,4 +1,8 @@
 using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.SeasonPass;
+using Quorvel.Ticks;
 using Quorvel.Ui;
 
 namespace Quorvel.Leaderboards;
@@ -8,4 +12,106 @@ public sealed record LeaderBoardUiData(RankingType InitialRankingType) : IUiData
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.LeaderboardPanel;
     public static LeaderBoardUiData Sample => new(RankingType.Trophies);
+}
+
+/// <summary>The best hundred, by trophies or by critical damage, and how far the player is from them.</summary>
+public sealed class LeaderboardPresenter : UiPresenter<LeaderBoardUiData>
+{
+    const float OwnRowHeight = 0.5f;
+
+    [Authored] DynamicCulledListLayouter list = null!;
+    [Authored] TabButtonView trophiesTab = null!;
+    [Authored] TabButtonView criticalDamageTab = null!;
+    [Authored] Text headerText = null!;
+    [Authored] SceneObject seasonTime = null!;
+    [Authored] Text seasonTimeText = null!;
+    [Authored] LoadedPicture seasonBackground = null!;
+    [Authored] SceneObject positionNote = null!;
+    [Authored] Text positionNoteText = null!;
+
+    [Inject] readonly IRankingService rankings = null!;
+    [Inject] readonly ISeasonPassLadderDataProvider seasonPass = null!;
+    [Inject] readonly ITickProvider ticks = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    protected override void OnLoaded()
+    {
+        trophiesTab.SetData(Loca.GetText(LocaKeys.Features.Leaderboard.TabTrophies), null, "");
+        criticalDamageTab.SetData(Loca.GetText(LocaKeys.Features.Leaderboard.TabCriticalDamage), null, "");
+        trophiesTab.OnClick += _ => ShowTab(RankingType.Trophies);
+        criticalDamageTab.OnClick += _ => ShowTab(RankingType.CriticalDamage);
+    }
+
+    protected override void OnOpening() => ticks.Subscribe(UpdateSeasonTime, TriggerType.OncePerSecond);
+
+    protected override void OnSetInitialData()
+    {
+        seasonBackground.Show(seasonPass.GetSeasonSpriteKeys().Button);
+        UpdateSeasonTime(0);
+        ShowTab(UiData.InitialRankingType);
+    }
+
+    protected override void OnClosed() => ticks.Unsubscribe(UpdateSeasonTime, TriggerType.OncePerSecond);
+
+    void UpdateSeasonTime(float dt) => seasonTimeText.Content = Loca.GetTime(seasonPass.GetRemainingTime(), alwaysShowVerbosePairs: true);
+
+    void ShowTab(RankingType type)
+    {
+        var isTrophies = type == RankingType.Trophies;
+        trophiesTab.SetSelected(isTrophies);
+        criticalDamageTab.SetSelected(!isTrophies);
+        headerText.Content = Loca.GetText(isTrophies ? LocaKeys.Features.Leaderboard.HeaderTrophies : LocaKeys.Features.Leaderboard.HeaderCriticalDamage);
+        seasonTime.SetActive(isTrophies);
+
+        var ranking = rankings.RequestPlayerRanking(type);
+        var own = ranking.PlayerPosition!;
+        list.Show<LeaderboardItemView, RankingPlayerVO>(ranking.Top100, (row, entry) => row.SetData(type, entry, entry.PlayerId == own.PlayerId));
+
+        var place = ranking.Top100.FindIndex(entry => entry.PlayerId == own.PlayerId);
+        positionNote.SetActive(place < 0);
+        if (place >= 0)
+            list.JumpTo(ranking.Top100.Count - 1 - place, OwnRowHeight);
+        else
+            positionNoteText.Content = Loca.GetText(LocaKeys.Features.Leaderboard.PlayerPositionNote, [Write(type, ranking.Top100[^1].Score + 1), Write(type, own.Score)]);
+    }
+
+    static string Write(RankingType type, long score) => type == RankingType.Trophies
+        ? $"{NumberLocalization.ToSimpleValue(score)} {IconFactory.GetInlineIcon("trophies")}"
+        : $"{NumberLocalization.ToPercentage(score)} {IconFactory.GetInlineIcon("critical")}";
+
+    [AuthoredAction] public void ShowPrizes() => ui.OpenUi(UiViews.Catalogue.LeaderboardRewardsPopup);
+}
+
+/// <summary>One of the hundred.</summary>
+public sealed class LeaderboardItemView : Component
+{
+    /// <summary>Of the first ranks, and at the end of all others.</summary>
+    [Authored] List<Color> rankColors = [];
+    [Authored] Color highlightBackgroundColor;
+
+    [Authored] Image background = null!;
+    [Authored] SceneObject highlight = null!;
+    [Authored] ImageStateSelector medal = null!;
+    [Authored] Text rankText = null!;
+    [Authored] Image portrait = null!;
+    [Authored] Text nameText = null!;
+    [Authored] ImageStateSelector scoreIcon = null!;
+    [Authored] Text scoreText = null!;
+
+    [Inject] readonly IconFactory icons = null!;
+
+    public void SetData(RankingType type, RankingPlayerVO entry, bool isOwn)
+    {
+        var hasMedal = entry.Rank <= medal.AvailableStates;
+        medal.Owner.SetActive(hasMedal);
+        if (hasMedal)
+            medal.SetState((int)entry.Rank - 1);
+        highlight.SetActive(isOwn);
+        background.Color = isOwn ? highlightBackgroundColor : hasMedal ? rankColors[(int)entry.Rank - 1] : rankColors[^1];
+        rankText.SetFormatted("{0}", entry.Rank);
+        portrait.Sprite = icons.GetPlayerPortrait(entry.PortraitId);
+        nameText.Content = Text.Escape(entry.PlayerName);
+        scoreIcon.SetState((int)type);
+        scoreText.Content = type == RankingType.CriticalDamage ? NumberLocalization.ToPercentage(entry.Score) : NumberLocalization.ToSimpleValue(entry.Score);
+    }
 }

@@ -1,5 +1,7 @@
 using Quorvel.Data;
+using Quorvel.Engine;
 using Quorvel.Ui;
+using Quorvel.Units;
 
 namespace Quorvel.Rewards;
 
@@ -8,4 +10,26 @@ public sealed record RandomCardRewardInfoPopupData(RandomCardReward RandomCardRe
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.RandomCardRewardInfoPopup;
     public static RandomCardRewardInfoPopupData Sample => new(new RandomCardReward(UnitRarity.Rare, 4, default));
+}
+
+public sealed class RandomCardRewardInfoPopupPresenter : UiPresenter<RandomCardRewardInfoPopupData>
+{
+    [Authored] RectTransform content = null!;
+    [Authored] RowList units = null!;
+
+    [Inject] readonly IGameDefinitionDataProvider definitions = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    protected override void OnSetInitialData()
+    {
+        units.Show<CollectableView, UnitDefinition>(
+            [.. definitions.GetAll<UnitDefinition>().Where(unit => unit.Rarity == UiData.RandomCardReward.Rarity)],
+            (card, unit) =>
+            {
+                card.ShowUnit(unit);
+                card.OnCollectableClicked = _ =>
+                    ui.OpenUi(UiViews.Catalogue.UnitInfoPopup, new UnitInfoPopupData(unit, UnitInfoPopupData.ButtonsVariant.None));
+            });
+        Layout.Rebuild(content);
+    }
 }

@@ -9,7 +9,9 @@ public sealed class RewardsInstaller : Installer
         b.BindAllOf<IRewardHandler>(typeof(RewardsInstaller).Assembly);
         b.Bind<RewardService>().ToSelfAndInterfaces();
         b.Bind<CollectableLooks>();
+        b.Bind<GainedRewardsPresentation>();
         b.Bind<RewardDataProvider>().ToSelfAndInterfaces();
+        b.Bind<UiRewardService>().ToInterfaces();
         b.Bind<ReceivedRewardService>().ToSelfAndInterfaces();
         b.Bind<RewardOutOfSyncDetectionService>().Eager();
         b.Bind<RewardsReceivedResponseProtoHandler>().ToInterfaces();

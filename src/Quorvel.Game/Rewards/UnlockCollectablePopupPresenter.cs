@@ -1,5 +1,9 @@
+using System.Collections;
+using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Engine;
 using Quorvel.Ui;
+using Quorvel.Units;
 
 namespace Quorvel.Rewards;
 
@@ -8,4 +12,33 @@ public sealed record UnlockCollectablePopupUiData(IReward Reward) : IUiData<Unlo
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.UnlockCollectablePopup;
     public static UnlockCollectablePopupUiData Sample => new(SampleRewards.Gems);
+}
+
+public sealed class UnlockCollectablePopupPresenter : UiPresenter<UnlockCollectablePopupUiData>
+{
+    const float TapToContinueDelay = 0.8f;
+
+    [Authored] BigRewardCard card = null!;
+    [Authored] SceneObject tapToContinue = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    protected override void OnSetInitialData()
+    {
+        if (RewardHelpers.IsNewUnit(resources, UiData.Reward, out var unit))
+            ui.OpenUi(UiViews.Catalogue.UnitRevealPopup, new UnitRevealUiData(unit!));
+        tapToContinue.SetActive(false);
+        StartRoutine(Show());
+    }
+
+    IEnumerator Show()
+    {
+        yield return card.Fly(UiData.Reward, -Rect.Rect.Height / 2);
+        yield return Wait.Seconds(TapToContinueDelay);
+        tapToContinue.SetActive(true);
+    }
+
+    protected override void OnClosed() => messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());
 }

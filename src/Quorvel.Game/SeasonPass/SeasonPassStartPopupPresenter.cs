@@ -1,3 +1,9 @@
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Localization;
+using Quorvel.Rewards;
 using Quorvel.Ui;
 
 namespace Quorvel.SeasonPass;
@@ -8,4 +14,29 @@ public sealed record SeasonPassStartUiData(long Iteration, string Banner) : IUiD
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.SeasonPassStartPopUp;
     public static SeasonPassStartUiData Sample => new(3, "illu_battle_pass_top_cheese");
+}
+
+public sealed class SeasonPassStartPopupPresenter : UiPresenter<SeasonPassStartUiData>
+{
+    [Authored] LoadedPicture seasonBanner = null!;
+    [Authored] Text seasonText = null!;
+
+    [Inject] readonly ISeasonPassService seasonPass = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    protected override void OnSetInitialData()
+    {
+        seasonBanner.Show(UiData.Banner);
+        seasonText.Content = Loca.GetText(LocaKeys.Features.Ladder.SeasonPass.SeasonIterationText, [UiData.Iteration]);
+    }
+
+    [AuthoredAction]
+    public void Continue()
+    {
+        Close();
+        messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToSeasonPass));
+        // What the last season still had for him is his already; now he sees it.
+        if (seasonPass.TakeLeftOver() is { Count: > 0 } leftOver)
+            messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(leftOver));
+    }
 }

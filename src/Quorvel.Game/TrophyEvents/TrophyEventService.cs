@@ -77,6 +77,7 @@ public sealed class TrophyEventService(
         // First the mark, then the goods: rewards that fail half-way must not be paid twice.
         state.LastRewardClaimed = true;
         rewardService.GainRewards(rewardTier.Rewards, rewardTier, new FlyingResourceOrigin(source));
+        messageHub.Publish(new TrophyEventMessages.TrophyEventUpdated());
     }
 
     public void RequestEventStart()

@@ -1,0 +1,81 @@
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Ladders;
+using Quorvel.Leaderboards;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+
+namespace Quorvel.Arenas;
+
+/// <summary>The road of duels: arenas, what unlocks with them, and a reward every few victories.</summary>
+public sealed class ArenaLadderPresenter : UiPresenter
+{
+    /// <summary>Where on the screen the next step stands: there is more to see of what lies ahead.</summary>
+    const float NextStepHeight = 0.36f;
+
+    [Authored] DynamicCulledListLayouter list = null!;
+
+    [Inject] readonly IArenaLadderDataProvider ladder = null!;
+    [Inject] readonly GainedRewardsPresentation gainedRewards = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    protected override void OnOpening()
+    {
+        messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(OnStepClaimed, this);
+        messageHub.Subscribe<RewardMessages.RewardsCollectionCompleted>(_ => ClaimReachedArena(), this);
+        ShowSteps();
+    }
+
+    protected override void OnOpened() => ClaimReachedArena();
+
+    protected override void OnClosed() => messageHub.UnsubscribeAll(this);
+
+    void ShowSteps()
+    {
+        var steps = ladder.GetLadderSteps();
+        var progress = ladder.GetLadderProgress();
+        var reached = steps.FindLastIndex(step => step.RequiredResourceAmount <= progress.CurrentProgress);
+
+        // The player himself stands between what he has reached and what comes next.
+        List<LadderStep?> rows = [.. steps];
+        rows.Insert(reached + 1, null);
+        rows.Reverse();
+        list.Show<ArenaLadderRowView, LadderStep?>(rows, (row, step) => row.Show(step));
+
+        var next = progress.NextClaimableStep ?? steps[^1];
+        list.JumpTo(steps.IndexOf(next) + (steps.IndexOf(next) > reached ? 1 : 0), NextStepHeight);
+    }
+
+    /// <summary>Arenas open by themselves, one after the other, as soon as the player has seen what came before.</summary>
+    void ClaimReachedArena()
+    {
+        var progress = ladder.GetLadderProgress();
+        if (progress.NextClaimableStep is { } step && ladder.IsArena(step) && progress.CanBeClaimed(step))
+            messageHub.Publish(new LadderMessages.RequestLadderStepClaimMessage(LadderIds.Arena, default));
+    }
+
+    void OnStepClaimed(LadderMessages.LadderStepClaimedMessage message)
+    {
+        if (message.LadderDefinition != ladder.GetLadderDefinition())
+            return;
+
+        var step = ladder.GetLadderProgress().LastClaimedStep!;
+        if (ladder.IsArena(step))
+            ui.Open(new ArenaInfoPopupData(ArenaUnlockViewData.Of(ladder, step)));
+        else if (!gainedRewards.Show(step.Rewards[0], message.GainedRewards))
+            ClaimReachedArena();
+    }
+
+    [AuthoredAction] public void OpenLeaderboard() => ui.Open(new LeaderBoardUiData(RankingType.Trophies));
+
+    [AuthoredAction]
+    public void GoBack()
+    {
+        Close();
+        messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToBattleTabStateEvent));
+    }
+}

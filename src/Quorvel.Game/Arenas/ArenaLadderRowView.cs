@@ -1,0 +1,74 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+
+namespace Quorvel.Arenas;
+
+/// <summary>A piece of the road: an arena, a reward, or the place where the player stands.</summary>
+public sealed class ArenaLadderRowView : UiComponent
+{
+    // Three rows in one: the list has only one kind.
+    [Authored] ArenaInfoView arena = null!;
+    [Authored] SceneObject arenaReached = null!;
+    [Authored] LadderStepItemView reward = null!;
+    [Authored] SceneObject player = null!;
+
+    [Authored] SceneObject rank = null!;
+    [Authored] Text rankText = null!;
+
+    /// <summary>Of the road: once reached, and held now.</summary>
+    [Authored] SceneObject everReached = null!;
+    [Authored] SceneObject reached = null!;
+    [Authored] SceneObject rankReached = null!;
+
+    [Authored] Image portrait = null!;
+    [Authored] Text trophies = null!;
+
+    [Inject] readonly IArenaLadderDataProvider ladder = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IPlayersDataProvider players = null!;
+    [Inject] readonly IconFactory icons = null!;
+
+    protected override void OnEnabled() =>
+        messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(_ => UpdateClaimState(), this);
+
+    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
+
+    /// <param name="step">None for the player's own place.</param>
+    public void Show(LadderStep? step)
+    {
+        var progress = ladder.GetLadderProgress();
+        var isArena = step is not null && ladder.IsArena(step);
+        player.SetActive(step is null);
+        arena.Owner.SetActive(isArena);
+        reward.Owner.SetActive(step is not null && !isArena);
+        rank.SetActive(step is not null);
+        if (step is null)
+        {
+            reached.SetActive(false);
+            everReached.SetActive(progress.MaxProgress > progress.CurrentProgress);
+            portrait.Sprite = icons.GetPlayerPortrait(players.GetOwnPlayer().PortraitId);
+            trophies.SetFormatted("{0}", progress.CurrentProgress);
+            return;
+        }
+
+        rankText.SetFormatted("{0}", step.RequiredResourceAmount);
+        reached.SetActive(step.RequiredResourceAmount <= progress.CurrentProgress);
+        everReached.SetActive(step.RequiredResourceAmount <= progress.MaxProgress);
+        rankReached.SetActive(step.RequiredResourceAmount <= progress.MaxProgress);
+        arenaReached.SetActive(step.RequiredResourceAmount <= progress.MaxProgress);
+        if (isArena)
+            arena.SetData(ArenaUnlockViewData.Of(ladder, step));
+        else
+            reward.SetData(LadderIds.Arena, progress, step);
+    }
+
+    void UpdateClaimState()
+    {
+        if (reward.Owner.ActiveSelf)
+            reward.UpdateClaimState(reward.CanBeClaimed);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Collections;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+
+namespace Quorvel.Arenas;
+
+/// <summary>An arena that the player has just reached.</summary>
+public sealed record ArenaInfoPopupData(ArenaUnlockViewData ViewData) : IUiData<ArenaInfoPopupData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.ArenaUnlockPopup;
+    public static ArenaInfoPopupData Sample => new(new ArenaUnlockViewData(
+        new("arena_3"), new("arena_ladder_step_250", 0, 250, []), [new() { UnitDefinition = SampleRewards.Unit }, new() { SpellDefinition = new("spell_miniBoss") }]));
+}
+
+public sealed class ArenaUnlockPopupPresenter : UiPresenter<ArenaInfoPopupData>
+{
+    /// <summary>Nobody taps it away unseen.</summary>
+    const float CloseButtonDelay = 2;
+
+    [Authored] RectTransform content = null!;
+    [Authored] ArenaInfoView view = null!;
+    [Authored] SceneObject closeButton = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    protected override void OnSetInitialData()
+    {
+        view.SetData(UiData.ViewData);
+        Layout.Rebuild(content);
+        closeButton.SetActive(false);
+        StartRoutine(ShowCloseButton());
+    }
+
+    IEnumerator ShowCloseButton()
+    {
+        yield return Wait.Seconds(CloseButtonDelay);
+        closeButton.SetActive(true);
+        closeButton.Transform.TweenScale(1, 0.2f).From(new System.Numerics.Vector3(0.6f)).Ease(EaseKind.OutBack);
+    }
+
+    protected override void OnClosed() => messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());
+}

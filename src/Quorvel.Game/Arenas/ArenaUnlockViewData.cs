@@ -1,0 +1,24 @@
+using Quorvel.Data;
+using Quorvel.Ladders;
+using Quorvel.Rewards;
+
+namespace Quorvel.Arenas;
+
+/// <summary>An arena, and everything that opens with it.</summary>
+public sealed record ArenaUnlockViewData(ArenaDefinition Arena, LadderStep Step, IReadOnlyList<CollectableUiData> Unlocks)
+{
+    public static ArenaUnlockViewData Of(IArenaLadderDataProvider ladder, LadderStep step)
+    {
+        var arena = ladder.GetDefinitionForArena(((UnlockMilestoneReward)step.Rewards[0]).MilestoneId);
+        var trophies = step.RequiredResourceAmount;
+        return new(arena, step,
+        [
+            .. ladder.GetUnitUnlocks(arena).Select(unit => new CollectableUiData { UnitDefinition = unit, LadderStep = step }),
+            .. ladder.GetSpellUnlocks(trophies).Select(spell => new CollectableUiData { SpellDefinition = spell, LadderStep = step }),
+            .. ladder.GetPowerUpUnlocks(trophies).Select(powerUp => new CollectableUiData { PowerUpDefinition = powerUp, LadderStep = step }),
+            .. ladder.GetRoomUnlocks(trophies).Select(room => new CollectableUiData { RoomDefinition = room, LadderStep = step }),
+            // The daily and the seasonal quests come together, and look the same.
+            .. ladder.GetQuestTypeUnlocks(trophies).Take(1).Select(type => new CollectableUiData { QuestType = type, LadderStep = step }),
+        ]);
+    }
+}

@@ -1,0 +1,49 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+
+namespace Quorvel.Rewards;
+
+/// <summary>The reward of a ladder's step: ahead, there for the taking, or taken.</summary>
+public sealed class LadderStepItemView : UiComponent
+{
+    [Authored] CollectableView collectableView = null!;
+    [Authored] SceneObject claimButton = null!;
+    [Authored] SceneObject? aheadState;
+    [Authored] Text? rewardAmount;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    string ladderId = "";
+
+    public LadderStep Step { get; private set; } = null!;
+    public LadderProgressData Progress { get; private set; } = null!;
+
+    public bool CanBeClaimed => Progress.CanBeClaimed(Step);
+    public bool IsClaimed => Progress.IsClaimed(Step);
+
+    public void SetData(string ladder, LadderProgressData progress, LadderStep step)
+    {
+        (ladderId, Progress, Step) = (ladder, progress, step);
+        collectableView.Show(new() { Reward = step.Rewards[0], LadderStep = step });
+        collectableView.OnCollectableClicked = data =>
+            messageHub.Publish(new RewardMessages.ShowItemRewardInfo(data.Reward!, new(data.Reward) { LadderStep = ladderId == LadderIds.Arena ? step : null }));
+        rewardAmount?.Content = collectableView.Look.Amount;
+        UpdateClaimState(CanBeClaimed);
+    }
+
+    /// <param name="offersClaim">Whether there is a button to take it. It may have to wait for another one.</param>
+    public void UpdateClaimState(bool offersClaim)
+    {
+        claimButton.SetActive(offersClaim);
+        collectableView.ShowCollected(IsClaimed);
+        aheadState?.SetActive(!IsClaimed && !offersClaim);
+    }
+
+    public void SetLockedState(bool isLocked) => collectableView.ShowLockState(isLocked);
+
+    [AuthoredAction]
+    public void ClaimReward() =>
+        messageHub.Publish(new LadderMessages.RequestLadderStepClaimMessage(ladderId, claimButton.Transform.Position));
+}

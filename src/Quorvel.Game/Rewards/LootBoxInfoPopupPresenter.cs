@@ -1,0 +1,70 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Rewards;
+
+/// <summary>Tells what lies in a chest, and what may lie in it on top.</summary>
+public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiData>
+{
+    [Authored] RectTransform content = null!;
+    [Authored] Image chest = null!;
+    [Authored] Text headerItemName = null!;
+    [Authored] SceneObject allOfThese = null!;
+    [Authored] RowList cards = null!;
+
+    /// <summary>What luck decides, with the chances.</summary>
+    [Authored] SceneObject chancesView = null!;
+    [Authored] RowList chances = null!;
+
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly CollectableLooks looks = null!;
+
+    protected override void OnSetInitialData()
+    {
+        var look = looks.Of(UiData.Reward!);
+        chest.Sprite = look.Icon;
+        headerItemName.Content = look.Title;
+
+        // Cards first, then goods, then the surprise.
+        IReward[] rewards = UiData.Reward is LootContainerReward container
+            ? [.. container.GetRewards().OrderBy(reward => reward is RandomReward ? 2 : IsCard(reward) ? 0 : 1)]
+            : [UiData.Reward!];
+        allOfThese.SetActive(rewards.Length > 1);
+        cards.Show<CollectableView, IReward>(rewards, (card, reward) =>
+        {
+            card.ShowReward(reward);
+            card.OnCollectableClicked = _ => OnCardClicked(reward);
+        });
+
+        var random = rewards.OfType<RandomReward>().LastOrDefault(reward => reward.CanBePicked);
+        chancesView.SetActive(random is not null);
+        if (random is not null)
+            chances.Show<RewardChanceView, (IReward Reward, int Chance)>(random.GetRewardsWithChances(), (row, chance) => row.SetData(looks.Of(chance.Reward), chance.Chance));
+        Layout.Rebuild(content);
+    }
+
+    static bool IsCard(IReward reward) => reward is RandomCardReward or SpellReward || RewardHelpers.IsUnitReward(reward);
+
+    void OnCardClicked(IReward reward)
+    {
+        if (reward is RandomCardReward cardReward)
+            ui.Open(new RandomCardRewardInfoPopupData(cardReward));
+    }
+}
+
+/// <summary>One thing that may come, and how likely.</summary>
+public sealed class RewardChanceView : Component
+{
+    [Authored] Image resourceIcon = null!;
+    [Authored] Text amountText = null!;
+    [Authored] Text chanceText = null!;
+
+    public void SetData(CollectableLook look, int chance)
+    {
+        resourceIcon.Sprite = look.Icon;
+        amountText.Content = look.Amount;
+        chanceText.Content = NumberLocalization.ToPercentage(chance);
+    }
+}

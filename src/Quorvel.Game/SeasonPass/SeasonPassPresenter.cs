@@ -1,0 +1,194 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Ladders;
+using Quorvel.Localization;
+using Quorvel.Rewards;
+using Quorvel.Ticks;
+using Quorvel.Ui;
+
+namespace Quorvel.SeasonPass;
+
+/// <summary>The season with both of its ladders side by side, climbing upwards.</summary>
+public sealed class SeasonPassPresenter : UiPresenter
+{
+    const float MiddleOfList = 0.5f;
+    const float MaxVelocity = 1000, MaxAcceleration = 1000, ApproachFactor = 0.1f;
+
+    [Authored] DynamicCulledListLayouter list = null!;
+    [Authored] LoadedPicture seasonBackground = null!;
+    [Authored] Text seasonPassTitle = null!;
+    [Authored] Text seasonIterationText = null!;
+    [Authored] Text remainingTimeText = null!;
+    [Authored] Text currentLevelText = null!;
+    [Authored] ProgressBarView currentLevelProgress = null!;
+    [Authored] SeasonPassMilestoneView nextMileStone = null!;
+    [Authored] SceneObject buySeasonPassButton = null!;
+
+    [Inject] readonly ISeasonPassLadderDataProvider seasonPass = null!;
+    [Inject] readonly GainedRewardsPresentation gainedRewards = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly ITickProvider ticks = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    Routine? currentJumpToRoutine;
+
+    /// <summary>The row in which the next level can be bought stands right below that level.</summary>
+    int buyRow;
+    int centeredLevel;
+
+    protected override void OnOpening()
+    {
+        ticks.Subscribe(UpdateRemainingTime, TriggerType.OncePerSecond);
+        messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(OnLadderClaimed, this);
+        messageHub.Subscribe<LadderMessages.SeasonPassPurchasedMessage>(_ => Show(), this);
+        messageHub.Subscribe<LadderMessages.SeasonPassLevelUpdateMessage>(_ => Show(), this);
+        Show();
+    }
+
+    protected override void OnClosed()
+    {
+        ticks.Unsubscribe(UpdateRemainingTime, TriggerType.OncePerSecond);
+        messageHub.UnsubscribeAll(this);
+    }
+
+    void Show()
+    {
+        ShowSeason();
+        ShowCurrentLevel();
+        ShowLevels();
+        buySeasonPassButton.SetActive(!seasonPass.SeasonPassPurchased);
+    }
+
+    void ShowSeason()
+    {
+        seasonBackground.Show(seasonPass.GetSeasonSpriteKeys().Banner);
+        seasonPassTitle.Content = Loca.GetText($"{LocaKeys.Features.Ladder.SeasonPass.Seasons.SeasonsKey}.{seasonPass.GetSeasonName()}");
+        seasonIterationText.Content = Loca.GetText(LocaKeys.Features.Ladder.SeasonPass.SeasonIterationText, [seasonPass.GetSeasonIteration()]);
+        UpdateRemainingTime(0);
+    }
+
+    void UpdateRemainingTime(float dt) => remainingTimeText.Content = Loca.GetTime(seasonPass.GetRemainingTime(), alwaysShowVerbosePairs: true);
+
+    void ShowCurrentLevel()
+    {
+        var index = seasonPass.GetCurrentLevelIndex();
+        var step = seasonPass.GetFreeLadderSteps()[index];
+        var start = step.GetLevelMinResources();
+        currentLevelText.Content = NumberLocalization.ToSimpleValue(Math.Max(0, index - 1));
+        currentLevelProgress.UpdateView(
+            seasonPass.GetFreeLadderProgress().CurrentProgress - start, 0, step.RequiredResourceAmount - start,
+            ResourceIds.SeasonPassTokens, "", showMaxAmount: true);
+    }
+
+    void ShowLevels()
+    {
+        var free = seasonPass.GetFreeLadderSteps();
+        var tokens = seasonPass.GetFreeLadderProgress().CurrentProgress;
+        buyRow = free.FindLastIndex(step => step.RequiredResourceAmount <= tokens) + 1;
+
+        List<int> rows = [.. Enumerable.Range(0, free.Count)];
+        if (buyRow < free.Count)
+            rows.Insert(buyRow, SeasonPassRowView.BuysLevel);
+        rows.Reverse();
+        list.Show<SeasonPassRowView, int>(rows, (row, index) => row.Show(index));
+        list.JumpTo(RowOf(GetNextStepOfInterest()), MiddleOfList);
+        centeredLevel = -1;
+    }
+
+    int RowOf(int levelIndex) => levelIndex < buyRow ? levelIndex : Math.Min(levelIndex + 1, list.Count - 1);
+
+    /// <summary>What can be claimed, else where the player stands.</summary>
+    int GetNextStepOfInterest()
+    {
+        var free = seasonPass.GetFreeLadderSteps();
+        var premium = seasonPass.GetPremiumLadderSteps();
+        for (var i = 0; i < free.Count; i++)
+        {
+            if (seasonPass.GetFreeLadderProgress().CanBeClaimed(free[i])
+                || (seasonPass.SeasonPassPurchased && seasonPass.GetPremiumLadderProgress().CanBeClaimed(premium[i])))
+                return i;
+        }
+
+        return seasonPass.GetCurrentLevelIndex();
+    }
+
+    void OnLadderClaimed(LadderMessages.LadderStepClaimedMessage message)
+    {
+        var progress = message.LadderDefinition.DefinitionId switch
+        {
+            LadderIds.SeasonPassFree => seasonPass.GetFreeLadderProgress(),
+            LadderIds.SeasonPassPremium => seasonPass.GetPremiumLadderProgress(),
+            _ => null,
+        };
+        if (progress is null)
+            return;
+        gainedRewards.Show(progress.LastClaimedStep!.Rewards[0], message.GainedRewards);
+        ScrollTo(GetNextStepOfInterest());
+    }
+
+    // ------------------------------------------------------------------ scrolling
+
+    void ScrollTo(int levelIndex)
+    {
+        StopRoutine(currentJumpToRoutine);
+        currentJumpToRoutine = StartRoutine(Scroll());
+
+        IEnumerator Scroll()
+        {
+            while (TouchInput.Instance.Fingers.Count > 0)
+                yield return null;
+            yield return list.ScrollToRoutine(RowOf(levelIndex), MiddleOfList, MaxVelocity, MaxAcceleration, ApproachFactor);
+        }
+    }
+
+    protected override void OnUpdate(float dt)
+    {
+        var center = (list.FirstVisibleListIndex + list.LastVisibleListIndex) / 2;
+        if (center == centeredLevel)
+            return;
+        centeredLevel = center;
+        nextMileStone.Show(
+            seasonPass.SeasonPassPurchased ? seasonPass.GetPremiumLadderSteps() : seasonPass.GetFreeLadderSteps(), center + 1);
+    }
+
+    [AuthoredAction] public void ScrollToNextMilestone() => ScrollTo(nextMileStone.MilestoneIndex);
+
+    // ------------------------------------------------------------------ buttons
+
+    [AuthoredAction] public void OpenOffer() => ui.OpenUi(UiViews.Catalogue.SeasonPassBuyPopUp);
+
+    [AuthoredAction]
+    public void GoBack()
+    {
+        Close();
+        messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToBattleTabStateEvent));
+    }
+}
+
+/// <summary>Shows the next great reward, and leads to it.</summary>
+public sealed class SeasonPassMilestoneView : Component
+{
+    [Authored] Image icon = null!;
+    [Authored] Text label = null!;
+
+    [Inject] readonly CollectableLooks looks = null!;
+
+    public int MilestoneIndex { get; private set; }
+
+    public void Show(List<LadderStep> steps, int from)
+    {
+        // The last step stands at the end of the list anyway.
+        MilestoneIndex = steps.FindIndex(Math.Min(from, steps.Count), step => step.NextStep is not null && IsMilestone(step));
+        Owner.SetActive(MilestoneIndex >= 0);
+        if (MilestoneIndex < 0)
+            return;
+        icon.Sprite = looks.Of(steps[MilestoneIndex].Rewards.First(reward => reward is not UnlockMilestoneReward)).Icon;
+        label.Content = NumberLocalization.ToLevelText(MilestoneIndex - 1);
+    }
+
+    static bool IsMilestone(LadderStep step) => step.Rewards.Count > 1 && step.Rewards.Exists(reward => reward is UnlockMilestoneReward);
+}

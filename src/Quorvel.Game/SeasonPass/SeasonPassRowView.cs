@@ -1,0 +1,112 @@
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Ladders;
+using Quorvel.Localization;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+
+namespace Quorvel.SeasonPass;
+
+/// <summary>A level with its two rewards, or the place between two levels where the next one is for sale.</summary>
+public sealed class SeasonPassRowView : UiComponent
+{
+    public const int BuysLevel = -1;
+
+    [Authored] SceneObject level = null!;
+    [Authored] LadderStepItemView freeStepItemView = null!;
+    [Authored] LadderStepItemView premiumStepItemView = null!;
+    [Authored] SceneObject levelReached = null!;
+    [Authored] SceneObject trackReached = null!;
+    [Authored] Text levelText = null!;
+    [Authored] SceneObject levelIcon = null!;
+    [Authored] SceneObject currentLevelIndicator = null!;
+
+    [Authored] SceneObject offer = null!;
+    [Authored] Text buySeasonPassLevelCostText = null!;
+
+    [Inject] readonly ISeasonPassLadderDataProvider seasonPass = null!;
+    [Inject] readonly ISeasonPassPremiumLadderService premiumLadder = null!;
+    [Inject] readonly IGameDefinitionDataProvider definitions = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    bool isLevel;
+
+    protected override void OnEnabled() => messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(_ => UpdateClaimButtons(), this);
+
+    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
+
+    /// <param name="index">Of the level's steps, or <see cref="BuysLevel"/>.</param>
+    public void Show(int index)
+    {
+        isLevel = index != BuysLevel;
+        level.SetActive(isLevel);
+        offer.SetActive(!isLevel);
+        if (!isLevel)
+        {
+            trackReached.SetActive(false);
+            buySeasonPassLevelCostText.Content = NumberLocalization.ToSimpleValue(Price);
+            return;
+        }
+
+        var free = seasonPass.GetFreeLadderSteps()[index];
+        var progress = seasonPass.GetFreeLadderProgress();
+        var isReached = free.RequiredResourceAmount <= progress.CurrentProgress;
+        freeStepItemView.SetData(LadderIds.SeasonPassFree, progress, free);
+        premiumStepItemView.SetData(LadderIds.SeasonPassPremium, seasonPass.GetPremiumLadderProgress(), seasonPass.GetPremiumLadderSteps()[index]);
+        premiumStepItemView.SetLockedState(!seasonPass.SeasonPassPurchased);
+
+        // The first two steps are the way in; from the third on the levels are counted.
+        levelText.Owner.SetActive(index > 1);
+        levelText.SetFormatted("{0}", index - 1);
+        levelIcon.SetActive(index <= 1);
+        levelReached.SetActive(isReached);
+        trackReached.SetActive(isReached);
+        currentLevelIndicator.SetActive(isReached && free.NextStep is { } next && progress.CurrentProgress < next.RequiredResourceAmount);
+        UpdateClaimButtons();
+    }
+
+    /// <summary>One button at a time, the premium one first.</summary>
+    void UpdateClaimButtons()
+    {
+        if (!isLevel)
+            return;
+        var claimsPremium = seasonPass.SeasonPassPurchased && premiumStepItemView.CanBeClaimed;
+        premiumStepItemView.UpdateClaimState(claimsPremium);
+        freeStepItemView.UpdateClaimState(!claimsPremium && freeStepItemView.CanBeClaimed);
+    }
+
+    int Price => definitions.GetSeasonPassConstant("purchaseSkipLevel");
+
+    [AuthoredAction]
+    public void BuyLevel()
+    {
+        var missing = Price - resources.GetResourceAmount(ResourceIds.Premium);
+        if (missing > 0)
+        {
+            premiumLadder.ShowMissingResourcePopup(
+                missing, () => messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToShopTabStateEvent)));
+            return;
+        }
+
+        ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, new GenericDecisionUiData
+        {
+            Title = Loca.GetText(LocaKeys.Features.Ladder.SeasonPass.SeasonPassHeader),
+            Message = Loca.GetText(LocaKeys.Features.Ladder.SeasonPass.SeasonPass_Buy_Level_Description),
+            IsCloseButtonActive = true,
+            Buttons =
+            [
+                new GenericDecisionUiData.ButtonData(Loca.GetText(LocaKeys.Base.Generic.Cancel), null, GenericDecisionUiData.ButtonSkin.Secondary),
+                new GenericDecisionUiData.ButtonData(Loca.GetText(LocaKeys.Base.Generic.Ok), () =>
+                {
+                    premiumLadder.BuySeasonPassLevel();
+                    ui.OpenUi(UiViews.Catalogue.SeasonPassLevelUnlockPopUp);
+                }),
+            ],
+        });
+    }
+}

@@ -1,0 +1,34 @@
+using System.Collections;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Ui;
+
+namespace Quorvel.SeasonPass;
+
+/// <summary>Thanks for a purchase. For a moment no tap takes it away.</summary>
+public class SeasonPassUnlockPresenter : UiPresenter
+{
+    [Authored] SceneObject closeButton = null!;
+    [Authored] float tapToContinueDelay = 2;
+
+    protected override void OnOpened()
+    {
+        closeButton.SetActive(false);
+        StartRoutine(ShowCloseButton());
+    }
+
+    IEnumerator ShowCloseButton()
+    {
+        yield return Wait.Seconds(tapToContinueDelay);
+        closeButton.SetActive(true);
+    }
+}
+
+/// <summary>After the purchase of a level the pass looks different.</summary>
+public sealed class SeasonPassLevelUnlockPresenter : SeasonPassUnlockPresenter
+{
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    protected override void OnClosing() => messageHub.Publish(new LadderMessages.SeasonPassLevelUpdateMessage());
+}

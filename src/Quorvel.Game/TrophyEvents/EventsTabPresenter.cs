@@ -1,0 +1,148 @@
+using System.Globalization;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Rewards;
+using Quorvel.Ticks;
+using Quorvel.Ui;
+
+namespace Quorvel.TrophyEvents;
+
+/// <summary>The trophy race: how far the player is while it runs, his prize when it is over, and when the next one begins.</summary>
+public sealed class EventsTabPresenter : UiPresenter
+{
+    [Authored] SceneObject eventActivePanel = null!;
+    [Authored] SceneObject eventNonActivePanel = null!;
+    [Authored] EventTabEndView eventEndView = null!;
+    [Authored] Text eventTimeText = null!;
+    [Authored] Text nonActiveEventText = null!;
+    [Authored] Text trophiesWon = null!;
+    [Authored] RowList tiers = null!;
+
+    [Inject] readonly ITrophyEventDataProvider trophyEvent = null!;
+    [Inject] readonly ITrophyEventService service = null!;
+    [Inject] readonly IGameDefinitionDataProvider definitions = null!;
+    [Inject] readonly IDateTimeProvider clock = null!;
+    [Inject] readonly ITickProvider ticks = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    TrophyEventDefinition Definition => definitions.Get<TrophyEventDefinition>("trophy_event");
+
+    protected override void OnOpening()
+    {
+        messageHub.Subscribe<TrophyEventMessages.TrophyEventUpdated>(_ => SetView(), this);
+        ticks.Subscribe(UpdateEventTime, TriggerType.OncePerSecond);
+        SetView();
+    }
+
+    protected override void OnClosed()
+    {
+        messageHub.UnsubscribeAll(this);
+        ticks.Unsubscribe(UpdateEventTime, TriggerType.OncePerSecond);
+    }
+
+    void SetView()
+    {
+        if (trophyEvent.GetEventState() is not { } state)
+            return;
+
+        var hasPrizeLeft = !state.IsActive && !state.LastRewardClaimed;
+        eventActivePanel.SetActive(state.IsActive);
+        eventEndView.Owner.SetActive(hasPrizeLeft);
+        eventNonActivePanel.SetActive(!state.IsActive && !hasPrizeLeft);
+        if (state.IsActive)
+            ShowTiers(state.CurrentProgress);
+        if (hasPrizeLeft)
+            eventEndView.SetView(state.LastProgress, Definition.GetRewardTier(state.LastProgress));
+        UpdateEventTime(0);
+    }
+
+    void ShowTiers(long progress)
+    {
+        trophiesWon.SetFormatted("{0}", progress);
+        var next = Definition.RewardTiers.Where(tier => tier.RequiredResourceAmount > progress).MinBy(tier => tier.RequiredResourceAmount);
+        tiers.Show<TrophyEventTierView, RewardTier>(
+            [.. Definition.RewardTiers.OrderByDescending(tier => tier.RequiredResourceAmount)],
+            (row, tier) => row.Show(tier, progress, isNext: tier == next));
+    }
+
+    /// <summary>At the end of its time the event goes, and after the pause the next one comes.</summary>
+    void UpdateEventTime(float dt)
+    {
+        if (trophyEvent.GetEventState() is not { } state)
+            return;
+        var left = clock.GetTimeUntil(state.EndsAt);
+        var text = Loca.GetTime(left > TimeSpan.Zero ? left : TimeSpan.Zero, alwaysShowVerbosePairs: true);
+        eventTimeText.Content = text;
+        nonActiveEventText.Content = Loca.GetText(LocaKeys.Features.Events.Event_InActive, [text]);
+        if (left > TimeSpan.Zero)
+            return;
+        if (state.IsActive)
+            service.RequestEventEnd();
+        else
+            service.RequestEventStart();
+    }
+}
+
+/// <summary>What so many trophies are worth.</summary>
+public sealed class TrophyEventTierView : Component
+{
+    [Authored] Text amount = null!;
+    [Authored] Text toGo = null!;
+    [Authored] SceneObject nextState = null!;
+    [Authored] SceneObject reachedState = null!;
+    [Authored] SceneObject aheadState = null!;
+    [Authored] RowList rewards = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    public void Show(RewardTier tier, long progress, bool isNext)
+    {
+        var isReached = tier.RequiredResourceAmount <= progress;
+        amount.SetFormatted("{0}", tier.RequiredResourceAmount);
+        toGo.Content = isNext ? Loca.GetText(LocaKeys.Base.RewardPanel.RemainingItems, [tier.RequiredResourceAmount - progress]) : "";
+        nextState.SetActive(isNext);
+        reachedState.SetActive(isReached);
+        aheadState.SetActive(!isReached && !isNext);
+        TrophyEventPrize.Show(rewards, tier, messageHub);
+    }
+}
+
+/// <summary>After the race: the prize, and a button to take it.</summary>
+public sealed class EventTabEndView : Component
+{
+    [Authored] Text trophyCountText = null!;
+    [Authored] SceneObject prize = null!;
+    [Authored] SceneObject noPrize = null!;
+    [Authored] SceneObject collectButton = null!;
+    [Authored] RowList rewards = null!;
+
+    [Inject] readonly ITrophyEventService service = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    RewardTier? rewardTier;
+
+    public void SetView(long trophies, RewardTier? tier)
+    {
+        rewardTier = tier;
+        trophyCountText.Content = trophies.ToString(CultureInfo.InvariantCulture);
+        prize.SetActive(tier is not null);
+        collectButton.SetActive(tier is not null);
+        noPrize.SetActive(tier is null);
+        if (tier is not null)
+            TrophyEventPrize.Show(rewards, tier, messageHub);
+    }
+
+    [AuthoredAction] public void Collect() => service.ClaimReward(rewardTier, collectButton.Transform.Position);
+}
+
+static class TrophyEventPrize
+{
+    public static void Show(RowList cards, RewardTier tier, IMessageHubService messageHub) =>
+        cards.Show<CollectableView, IReward>(tier.Rewards, (card, reward) =>
+        {
+            card.ShowReward(reward);
+            card.OnCollectableClicked = data => messageHub.Publish(new RewardMessages.ShowItemRewardInfo(data.Reward!));
+        });
+}
