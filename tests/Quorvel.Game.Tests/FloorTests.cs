@@ -11,7 +11,7 @@ public sealed partial class FloorTests
         "Logging", "Configuration", "SceneObjects", "Pools", "ErrorTracking", "Application", "Performance", "Ticks", "Assets", "Localization",
         "Data", "Flags", "Audio", "Graphics", "ItemAnimation", "Tutorials", "InputRestrictions", "Ui", "Alerts", "GameStates",
         "UnlockableFeatures", "Offline", "Productions", "StatusIndicators", "Ladders", "Rooms", "Spells", "Units", "Decks", "PowerUps", "Rewards",
-        "Videos", "Accounts", "Shop", "SeasonPass", "Leaderboards", "TrophyEvents", "Castle", "Crafting", "Quests", "Settings", "Announcements", "Battle",
+        "Videos", "Accounts", "Shop", "SeasonPass", "Leaderboards", "TrophyEvents", "Arenas", "Castle", "Crafting", "Quests", "Settings", "Announcements", "Battle",
         "Academy", "Training", "Garrison", "Notifications", "Map", "MainMenu", "TutorialScenes", "Debug", "Online", "Start",
         "Gallery",
     ];

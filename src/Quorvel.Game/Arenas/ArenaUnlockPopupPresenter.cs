@@ -13,7 +13,7 @@ public sealed record ArenaInfoPopupData(ArenaUnlockViewData ViewData) : IUiData<
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.ArenaUnlockPopup;
     public static ArenaInfoPopupData Sample => new(new ArenaUnlockViewData(
-        new("arena_3"), new("arena_ladder_step_250", 0, 250, []), [new() { UnitDefinition = SampleRewards.Unit }, new() { SpellDefinition = new("spell_miniBoss") }]));
+        new("arena_3"), new("arena_ladder_step_250", 0, 250, []), [new() { UnitDefinition = SampleRewards.Unit }]));
 }
 
 public sealed class ArenaUnlockPopupPresenter : UiPresenter<ArenaInfoPopupData>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvel.Assets;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
@@ -43,11 +44,16 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
             Loca.GetText(Base.RewardInfoPopup.RandomCardRewardDescription, [cards.Amount]),
             NumberLocalization.ToStackCount(cards.Amount),
             cards.Rarity),
+        RandomReward => new(
+            icons.GetIconByName("unit_cards_random", SpriteCategories.Shared, addPrefix: true),
+            rewards.GetNameTranslation(reward)!,
+            rewards.GetDescriptionTranslation(reward)!,
+            Worth: UnitRarity.Epic),
         _ => new(
             icons.GetRewardIcon(reward),
             rewards.GetNameTranslation(reward) ?? "",
             rewards.GetDescriptionTranslation(reward) ?? "",
-            Worth: reward is LootContainerReward ? GetWorth(reward.GetAssetName()) : UnitRarity.Epic),
+            Worth: GetWorth(reward.GetAssetName())),
     };
 
     CollectableLook Of(ResourceVO resource)

@@ -23,8 +23,11 @@ public record CollectableUiData : IUiData<CollectableUiData>
 }
 
 /// <summary>A reward about which the player wants to know more.</summary>
-public sealed record RewardInfoPopupUiData : CollectableUiData
+public sealed record RewardInfoPopupUiData : CollectableUiData, IUiData<RewardInfoPopupUiData>
 {
+    public static new AssetReferenceUiDefinition View => UiViews.Catalogue.LootContainerInfoPopup;
+    public static new RewardInfoPopupUiData Sample => new(SampleRewards.Chest);
+
     public RewardInfoPopupUiData(IReward? reward) => Reward = reward;
 
     /// <summary>Where there is one, the player may watch a video for the reward.</summary>

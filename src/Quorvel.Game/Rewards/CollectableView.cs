@@ -33,6 +33,7 @@ public sealed class CollectableView : UiComponent
         amount?.Content = Look.Amount;
         title?.Content = Look.Title;
         ShowCollected(false);
+        ShowLockState(false);
     }
 
     public void ShowReward(IReward? reward) => Show(new() { Reward = reward });
