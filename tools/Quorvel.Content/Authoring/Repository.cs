@@ -5,7 +5,7 @@ static class Repository
     const string Marker = "Quorvel.slnx";
 
     public static GameContent LoadContent(string root) =>
-        new(Path.Combine(root, "content"), Path.Combine(root, "assets", "boards"));
+        new(Path.Combine(root, "content"), Path.Combine(root, "assets", "battle", "board"));
 
     /// <summary>The folder above that holds the whole project.</summary>
     public static string FindRoot(string start)

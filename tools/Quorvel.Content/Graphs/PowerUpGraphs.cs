@@ -13,9 +13,9 @@ static class PowerUpGraphs
     {
         ["powerUp_300"] = [AtEachLevel("powerUp_300", Modify(ModifierTag.Mana, PowerUpValue("powerUp_300", "mana_gain")))],
         ["powerUp_manaRush"] = [ManaRush()],
-        ["powerUp_everlastingPain"] = [Tell("powerUp_everlastingPain", "venom_damage", "everlasting_pain")],
-        ["powerUp_multiDamage"] = [Tell("powerUp_multiDamage", "area_damage", "multi_damage")],
-        ["powerUp_deepBurns"] = [Tell("powerUp_deepBurns", "venom_damage", "deep_burns"), BurnEverybody()],
+        ["powerUp_everlastingPain"] = [Tell("powerUp_everlastingPain", "venom_damage_buff", "everlasting_pain")],
+        ["powerUp_multiDamage"] = [Tell("powerUp_multiDamage", "area_damage_buff", "multi_damage")],
+        ["powerUp_deepBurns"] = [Tell("powerUp_deepBurns", "burn_share", "deep_burns"), BurnEverybody()],
 
         ["powerUp_bullseye"] = [StandingOrder("powerUp_bullseye", "critical_damage_bonus", ModifierTag.CriticalHitChance, OwnUnits)],
         ["powerUp_notSoFast"] = [StandingOrder("powerUp_notSoFast", "slow", ModifierTag.Slow, OwnMonsters)],
