@@ -1,0 +1,100 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>The own board as all modes of touching it see it: who stands under a finger, who can merge, and what may be asked of the battle.</summary>
+sealed class InteractionBoard(
+    Camera gameCamera,
+    UnitPresenter unitPresenter,
+    IMessageHubService messageHub,
+    IPlayerProvider playerProvider,
+    IMatchService matchService,
+    SimulationController simulationController,
+    IVisualizationPositionProvider positionProvider,
+    IBattleSimulationDataProvider battleSimulationDataProvider)
+{
+    bool areSlotsHighlighted;
+
+    public PlayerId OwnPlayer => playerProvider.GetOwnPlayerId();
+    public IReadOnlySimulationFrame Frame => simulationController.CurrentFrame;
+
+    // ------------------------------------------------------------------ who is where
+
+    public Vector3 ToWorld(Vector2 screenPosition) => gameCamera.ScreenToWorld(new(screenPosition, 0)) with { Z = 0 };
+
+    /// <summary>None where a tutorial has locked it.</summary>
+    /// <param name="includeSlotBuffs">A slot whose buff is still for sale does not count.</param>
+    public UnitPosition? GetSlot(Vector2 screenPosition, bool includeSlotBuffs)
+    {
+        if (!positionProvider.GetUnitBoardPosition(ToWorld(screenPosition), isOwnUnit: true, out var slot) || slot!.LockedByTutorial)
+            return null;
+        return includeSlotBuffs && HasBuffForSale(slot) ? null : slot;
+    }
+
+    public UnitView? GetUnitView(UnitPosition slot) => unitPresenter.GetUnitView(OwnPlayer, slot);
+
+    public bool IsOnBoard(UnitView view) => unitPresenter.GetView(view.EntityId) == view;
+
+    public void PutBack(UnitView view) => view.Position = positionProvider.GetUnitWorldPosition(view.BoardPosition, isOwnUnit: true);
+
+    public bool AreMergeable(UnitView start, UnitView end) =>
+        battleSimulationDataProvider.AreUnitsMergeable(GetEntity(start), GetEntity(end), logError: false);
+
+    public bool IsMergeable(string unitId, UnitView target) =>
+        battleSimulationDataProvider.AreUnitsMergeableWithUnitId(unitId, GetEntity(target), logError: false);
+
+    IReadOnlyUnitEntity? GetEntity(UnitView view) => Frame.State.GetEntity(view.EntityId, EntityType.Unit) as IReadOnlyUnitEntity;
+
+    bool HasBuffForSale(UnitPosition slot) => UnitInteractionHelper.HasBuffForSale(positionProvider, Frame.State, OwnPlayer, slot);
+
+    // ------------------------------------------------------------------ what the battle is asked for
+
+    public void Merge(UnitView start, UnitView end) =>
+        matchService.MergeUnits(OwnPlayer, start.EntityId, start.BoardPosition, end.EntityId, end.BoardPosition, Frame.Tick);
+
+    public void MergeNewUnit(string unitId, int unitIndex, UnitView target) =>
+        matchService.InstantMergeUnit(OwnPlayer, target, unitId, unitIndex, Frame.Tick);
+
+    /// <summary>A buff that is for sale on the slot is bought along with the unit. Who can't pay both gets neither.</summary>
+    public void SpawnUnit(string unitId, int unitIndex, UnitPosition slot)
+    {
+        if (HasBuffForSale(slot))
+        {
+            var player = Frame.State.GetPlayerEntity(OwnPlayer)!;
+            var buff = positionProvider.GetUnitSlotModifier(slot, OwnPlayer)!;
+            if (player.GetMana() < buff.ManaCost + player.GetFinalUnitCost(battleSimulationDataProvider))
+                return;
+            messageHub.Publish(new BattleMessages.BuySlotBuffMessage(Frame.Tick, OwnPlayer, slot));
+            messageHub.Publish(new BattleMessages.HideSlotBuffInfoMessage());
+        }
+
+        matchService.SpawnUnit(OwnPlayer, unitId, Frame.Tick, slot, unitIndex);
+    }
+
+    public void Publish(IMessage message) => messageHub.Publish(message);
+
+    // ------------------------------------------------------------------ what is shown meanwhile
+
+    public void SetSlotHighlights(bool show)
+    {
+        if (show == areSlotsHighlighted)
+            return;
+        areSlotsHighlighted = show;
+        UnitInteractionHelper.SetUnitViewHighlights(battleSimulationDataProvider, playerProvider, simulationController, positionProvider, show);
+    }
+
+    /// <summary>Leaves their colours only to those who matter right now.</summary>
+    public void Desaturate(Func<UnitView, bool> exceptFor)
+    {
+        foreach (var view in OwnUnitViews)
+            unitPresenter.SetUnitViewDisabled(view, !exceptFor(view));
+    }
+
+    public void ResetDesaturation() => Desaturate(static _ => true);
+
+    IEnumerable<UnitView> OwnUnitViews => unitPresenter.GetUnitViewsForPlayer(OwnPlayer)?.Values ?? Enumerable.Empty<UnitView>();
+}

@@ -1,0 +1,73 @@
+using Quorvel.Assets;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.InputRestrictions;
+using Quorvel.Units;
+using static Quorvel.Battle.UnitInteractionController;
+
+namespace Quorvel.Battle;
+
+/// <summary>A new unit is dragged from its card onto a free slot, or onto one of its kind.</summary>
+sealed class SpawnDrag(
+    InteractionBoard board,
+    IUnitsDataProvider unitsDataProvider,
+    IAssetLoader assetLoader,
+    IInputRestrictionDataProvider inputRestrictionDataProvider)
+{
+    BattleMessages.PrepareUnitSpawn? card;
+    UnitVO? unit;
+
+    /// <summary>Not a unit of the battle yet.</summary>
+    UnitView? preview;
+
+    public bool IsActive => preview is not null;
+
+    public DraggedUnitVO Dragged => new(preview, unit, UnitState.UnitToSpawn);
+
+    public void Start(BattleMessages.PrepareUnitSpawn message)
+    {
+        if (preview is not null)
+            LetGo(validDrop: false);
+
+        card = message;
+        var unitId = message.UnitDefinition.DefinitionId;
+        unit = unitsDataProvider.GetUnit(unitId);
+        preview = assetLoader.GetAssetInstance<UnitView>(unitId)!;
+        preview.ShowAsPreview(unitId, board.ToWorld(message.DragStartPosition));
+        preview.MoveToTop(shouldBeOnTopOfOtherUnits: true);
+        board.Desaturate(other => board.IsMergeable(unitId, other));
+        board.SetSlotHighlights(show: true);
+    }
+
+    public void Move(Finger finger) => preview!.Position = board.ToWorld(finger.ScreenPosition);
+
+    public void Drop(Finger finger)
+    {
+        var (unitId, unitIndex) = (card!.UnitDefinition.DefinitionId, card.UnitIndex);
+        if (board.GetSlot(finger.ScreenPosition, includeSlotBuffs: false) is not { } slot)
+        {
+            LetGo(validDrop: false);
+            return;
+        }
+
+        if (board.GetUnitView(slot) is not { } target)
+        {
+            board.SpawnUnit(unitId, unitIndex, slot);
+            LetGo(validDrop: true);
+            return;
+        }
+
+        if (inputRestrictionDataProvider.IsUnitMergingEnabled && board.IsMergeable(unitId, target))
+            board.MergeNewUnit(unitId, unitIndex, target);
+        LetGo(validDrop: false);
+    }
+
+    void LetGo(bool validDrop)
+    {
+        preview!.MoveToTop(shouldBeOnTopOfOtherUnits: false);
+        assetLoader.ReleaseAssetInstance(preview.Owner);
+        preview = null;
+        board.ResetDesaturation();
+        board.Publish(new BattleMessages.UnitInteractionUnitDropMessage(validDrop));
+    }
+}
