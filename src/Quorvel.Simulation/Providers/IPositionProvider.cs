@@ -3,7 +3,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The geometry of the boards. The battle only knows slots and shares of paths; this says where they lie.</summary>
+/// <summary>
+/// The geometry of the boards. The battle only knows slots and shares of paths; this says where they lie, measured from the middle of their
+/// board: a duel must be the same whichever of the two boards is drawn below.
+/// </summary>
 public interface IPositionProvider
 {
     Fix64Vector2 GetUnitWorldPosition(UnitPosition unitPosition, PlayerId ownerId);

@@ -8,7 +8,8 @@ namespace Quorvel.Battle;
 
 /// <summary>
 /// One player's board: the slots for his units, the paths of his monsters, and where the boss comes in. It is measured once, so nothing
-/// may move it after <see cref="Initialize"/>.
+/// may move it after <see cref="Initialize"/>. Views ask where something stands in the world; the battle asks for places on the board, which
+/// are the same for both players and on every device.
 /// </summary>
 public sealed class BoardPositions : Component
 {
@@ -18,6 +19,7 @@ public sealed class BoardPositions : Component
     readonly Dictionary<UnitPosition, UnitPositionSlot> unitPositions = [];
     readonly Dictionary<UnitPosition, UnitSlotBuff> unitSlotBuff = [];
     readonly List<UnitPosition> slots = [];
+    readonly Dictionary<UnitPosition, Fix64Vector2> places = [];
     MeasuredPath[] measuredPaths = [];
 
     /// <summary>The keys of the board: hand on these very objects.</summary>
@@ -33,21 +35,28 @@ public sealed class BoardPositions : Component
         unitPositions.Clear();
         unitSlotBuff.Clear();
         slots.Clear();
+        places.Clear();
 
         var grids = new List<UnitPositionGrid>();
         FindAll(grids, inactive: true);
         for (var gridIndex = 0; gridIndex < grids.Count; gridIndex++)
             AddSlots(grids[gridIndex], gridIndex);
-        measuredPaths = [.. paths.Select(path => path.Measure())];
+        measuredPaths = [.. paths.Select(path => path.Measure(ToPlace))];
     }
 
     /// <exception cref="ArgumentException">The board has no such slot.</exception>
-    public Vector3 GetUnitWorldPosition(UnitPosition position) => unitPositions.TryGetValue(position, out var slot)
-        ? slot.Transform.Position
-        : throw new ArgumentException($"Cannot find world-position for unit position {position}.");
+    public Vector3 GetUnitWorldPosition(UnitPosition position) =>
+        unitPositions.TryGetValue(position, out var slot) ? slot.Transform.Position : throw NoSuchSlot(position);
+
+    /// <inheritdoc cref="GetUnitWorldPosition"/>
+    public Fix64Vector2 GetUnitPlace(UnitPosition position) => places.TryGetValue(position, out var place) ? place : throw NoSuchSlot(position);
 
     /// <param name="position">From 0, the first waypoint, to 1, the last.</param>
-    public Vector3 RelativeToWorldPosition(Fix64 position, int pathId) => measuredPaths[pathId].GetPoint((float)position);
+    public Vector3 RelativeToWorldPosition(Fix64 position, int pathId) =>
+        Transform.TransformPoint(measuredPaths[pathId].GetPoint((float)position));
+
+    /// <inheritdoc cref="RelativeToWorldPosition"/>
+    public Fix64Vector2 GetPathPlace(Fix64 position, int pathId) => ToFix64(measuredPaths[pathId].GetPoint((float)position));
 
     public bool TryGetPathLength(int pathId, out float length)
     {
@@ -105,11 +114,19 @@ public sealed class BoardPositions : Component
             var position = new UnitPosition(gridIndex, new IntVector2(i % columns, i / columns), lockedByTutorial: false);
             unitPositions.Add(position, slot);
             slots.Add(position);
+            places.Add(position, ToFix64(ToPlace(slot.Transform)));
             if (slot.SlotBuff is { ModifierTag: not ModifierTag.None } buff)
                 unitSlotBuff.Add(position, buff);
             slot.Init(position);
         }
     }
+
+    Vector3 ToPlace(Transform thing) => PositionUtils.ToBoardPlace(Transform.InverseTransformPoint(thing.Position));
+
+    // The battle knows no depth.
+    static Fix64Vector2 ToFix64(Vector3 place) => new(place.X, place.Y);
+
+    static ArgumentException NoSuchSlot(UnitPosition position) => new($"Cannot find world-position for unit position {position}.");
 
     /// <summary>A way of the monsters.</summary>
     public sealed class PathPoints
@@ -122,6 +139,6 @@ public sealed class BoardPositions : Component
         public int Count => path.Count;
         public Transform this[int index] => path[index];
 
-        internal MeasuredPath Measure() => new([.. path.Select(waypoint => waypoint.Position)]);
+        internal MeasuredPath Measure(Func<Transform, Vector3> toPlace) => new([.. path.Select(toPlace)]);
     }
 }

@@ -91,10 +91,10 @@ public sealed class PositionProvider : Component, IVisualizationPositionProvider
     // ------------------------------------------------------------------ for the simulation
 
     public Fix64Vector2 GetUnitWorldPosition(UnitPosition unitPosition, PlayerId ownerId) =>
-        ToFix64(GetBoardPositions(ownerId).GetUnitWorldPosition(unitPosition));
+        GetBoardPositions(ownerId).GetUnitPlace(unitPosition);
 
     public Fix64Vector2 GetPathWorldPosition(Fix64 pathPosition, PlayerId ownerId, int pathId) =>
-        ToFix64(GetPathPosition(pathPosition, IsOwn(ownerId), pathId));
+        GetBoardPositions(ownerId).GetPathPlace(Fix64.Clamp(pathPosition, Fix64.Zero, Fix64.One), pathId);
 
     public bool TryGetOwnPathLength(int pathId, out Fix64 length)
     {
@@ -128,7 +128,4 @@ public sealed class PositionProvider : Component, IVisualizationPositionProvider
         // Both boards may be copies of one template.
         board.BossSpawnTargetItem?.TargetId = new(BossSpawnTargetGroup, board == boardPositionsOwn ? 0 : 1);
     }
-
-    // The battle knows no depth.
-    static Fix64Vector2 ToFix64(Vector3 position) => new(position.X, position.Y);
 }

@@ -30,6 +30,18 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
+    public void Both_boards_of_a_duel_are_measured_alike_so_that_both_devices_play_the_same_battle()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        var boards = game.Get<IPositionProvider>();
+        for (var share = Fix64.Zero; share <= Fix64.One; share += (Fix64)0.001f)
+            Assert.Equal(boards.GetPathWorldPosition(share, game.Own, 0), boards.GetPathWorldPosition(share, MatchPlayer.BotPlayerId, 0));
+        foreach (var slot in boards.GetUnitPositions(game.Own))
+            Assert.Equal(boards.GetUnitWorldPosition(slot, game.Own), boards.GetUnitWorldPosition(slot, MatchPlayer.BotPlayerId));
+    }
+
+    [Fact]
     public void Whoever_walks_lower_on_the_screen_hides_those_behind_him()
     {
         var pairs = 0;
