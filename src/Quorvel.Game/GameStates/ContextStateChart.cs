@@ -31,6 +31,10 @@ public abstract class ContextStateChart : IInitializable
         stateChart.Start();
         messageHubService.Subscribe<GameStateMessages.ChangeStateMessage>(OnChangeState, this);
         OnInitialize();
+
+        // Somebody has changed his mind while this context was loading.
+        if (gameStateChartModel.TargetContext != gameStateChartModel.ActiveGameContextState)
+            stateChart.Trigger(GameStateEvents.GetEnterContextEvents().First());
     }
 
     void SetupStateChartContainer(IStateChartEditor editor)

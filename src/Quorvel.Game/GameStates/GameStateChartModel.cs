@@ -9,6 +9,9 @@ public sealed class GameStateChartModel
     /// <summary>The context that was entered last.</summary>
     public GameContext ActiveGameContextState { get; internal set; }
 
+    /// <summary>Where the game was told to go last. While a context loads, nobody else remembers it.</summary>
+    public GameContext TargetContext { get; internal set; }
+
     /// <summary>Runs once, when the next context has finished loading.</summary>
     public Action? EnterContextAction { get; set; }
 

@@ -30,8 +30,6 @@ sealed class MainState(
     /// <summary>Only somebody who has reached it has played the first battle to its end.</summary>
     const int FirstStepToReach = 1;
 
-    GameContext targetContext;
-
     public override void SetupStateChart(IStateChartEditor editor)
     {
         var mainMenu = StateChartHelper.AddState(stateFactory.Create<MainMenuContextState>(), editor);
@@ -54,7 +52,7 @@ sealed class MainState(
         intro.Transition().Target(choice);
 
         void Offer(GameContext context, IStateChartVertexEditor state) => choice.Transition()
-            .Condition(() => targetContext == context)
+            .Condition(() => model.TargetContext == context)
             .Effect(() => model.ActiveGameContextState = context)
             .Target(state);
     }
@@ -76,7 +74,7 @@ sealed class MainState(
 
     protected override void OnExit() => messageHubService.UnsubscribeAll(this);
 
-    void SetTutorialContext() => targetContext =
+    void SetTutorialContext() => model.TargetContext =
         FirstPvEBattleSetupState.AskedForBattle is not null ? GameContext.FirstBattle :
         !tutorials.IsTutorialFinished(TutorialKeys.IntroCutscene) ? GameContext.Intro
         : HasInitialLadderStepCompleted() || tutorialService is { SkipTutorial: true } ? GameContext.MainMenu
@@ -89,5 +87,5 @@ sealed class MainState(
     }
 
     void OnChangeStateMessage(GameStateMessages.ChangeStateMessage message) =>
-        targetContext = GameStateEvents.GetContextForEvent(message.StateEvent) ?? targetContext;
+        model.TargetContext = GameStateEvents.GetContextForEvent(message.StateEvent) ?? model.TargetContext;
 }

@@ -31,6 +31,9 @@ public sealed class BotController : Component
         simpleBot.Start(MatchPlayer.BotPlayerId);
     }
 
+    /// <summary>A match may be left before its end; the thoughts of its bot would live on in the next one.</summary>
+    protected override void OnDestroyed() => simpleBot?.Stop();
+
     protected override void OnUpdate(float dt)
     {
         if (simulationController.IsAllowedToUpdate)

@@ -62,7 +62,7 @@ public sealed class ManaUpgradeStrategy(int priority, IRandomProvider randomProv
     void FindCandidates()
     {
         candidates.Clear();
-        foreach (var kind in GetOwnUnits().GroupBy(unit => unit.DefinitionId))
+        foreach (var kind in GetUnitsOnBoardById())
         {
             var level = Player.GetManaPowerUpLevel(kind.Key);
             if (level < mergeRanksForUpgrade.Length && kind.Sum(unit => unit.MergeRank) >= mergeRanksForUpgrade[level])

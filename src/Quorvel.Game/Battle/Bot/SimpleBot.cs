@@ -99,9 +99,14 @@ public sealed class SimpleBot(
 
     void OnMatchEnd(BattleMessages.MatchEndedMessage message) => Stop();
 
-    void Stop()
+    public void Stop()
     {
         messageHub.UnsubscribeAll(this);
+        StopActiveStrategies();
+    }
+
+    void StopActiveStrategies()
+    {
         foreach (var strategy in activeStrategies)
             strategy.Stop();
         activeStrategies.Clear();

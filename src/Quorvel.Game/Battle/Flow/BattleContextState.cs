@@ -7,7 +7,7 @@ using Quorvel.Ui;
 namespace Quorvel.Battle;
 
 /// <summary>The game is in a battle.</summary>
-sealed class BattleContextState(BattleInitModel battleInitModel, IconFactory iconFactory) : AGameContextState
+sealed class BattleContextState(BattleInitModel battleInitModel, BattleInitService battleInitService, IconFactory iconFactory) : AGameContextState
 {
     [Inject] readonly IUiService uiService = null!;
 
@@ -26,6 +26,9 @@ sealed class BattleContextState(BattleInitModel battleInitModel, IconFactory ico
     protected override IEnumerator AfterContextUnload()
     {
         iconFactory.ReleaseIconsOfType(SpriteCategories.PlayerIcons);
+
+        // It may have been left before it began.
+        battleInitService.ExitBattle();
         yield break;
     }
 }

@@ -16,10 +16,12 @@ sealed class BattleDefaultState(
     IMailBoxService mailBoxService,
     BattleInitService battleInitService) : AStateChartState
 {
+    MatchConfig config = null!;
     bool memoryReductionRequested;
 
     protected override void OnEntry()
     {
+        config = battleInitService.MatchConfig;
         messageHubService.Publish(new GameStateMessages.BattleStateEnteredMessage());
 
         // Nobody wants a pause for tidying up in the middle of a battle.
@@ -32,7 +34,6 @@ sealed class BattleDefaultState(
         assetLoader.ReleaseAsset(battleAssetsProvider.GetBackgroundAssetIdOwn());
         assetLoader.ReleaseAsset(battleAssetsProvider.GetBackgroundAssetIdEnemy());
 
-        var config = battleInitService.MatchConfig;
         AssetRef[] battlefields = [config.BattlefieldOwn!, config.BattlefieldOther!];
         Array.ForEach(battlefields, assetLoader.ReleaseAsset);
         Array.ForEach(battlefields, assetLoader.ForceReleaseAllAssetInstances);
@@ -43,6 +44,7 @@ sealed class BattleDefaultState(
         if (memoryReductionRequested)
             mailBoxService.AddMail(new MemoryReductionRequestedMail());
         memoryReductionRequested = false;
+
         battleInitService.ExitBattle();
         messageHubService.UnsubscribeAll(this);
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Quorvel.Core;
 using Quorvel.GameStates;
@@ -7,7 +8,7 @@ namespace Quorvel.Battle;
 
 /// <summary>Settles who plays against whom. The opponents of this game live on the device, so this takes no time.</summary>
 sealed class BattleFindOpponentState(IMatchService matchService, MatchContextUtils matchContextUtils, BattleInitModel battleInitModel)
-    : AActivityStateChartState
+    : ALoadingStateChartState
 {
     static readonly LocalLogger logger = new(LoggerGame.Game_Battle);
 
@@ -19,7 +20,7 @@ sealed class BattleFindOpponentState(IMatchService matchService, MatchContextUti
 
     protected override void OnExit() => messageHubService.UnsubscribeAll(this);
 
-    protected override void OnDoActivity()
+    protected override IEnumerator Load()
     {
         battleInitModel.SetBattleLoading(true);
         var config = battleInitModel.GetConfig();
@@ -27,7 +28,7 @@ sealed class BattleFindOpponentState(IMatchService matchService, MatchContextUti
             CultureInfo.InvariantCulture,
             $"BattleFindOpponent: Is PvE Battle? {config.IsPveBattle}, PvE-Level: {config.PvELevel}, Waves: {config.Waves.Length}"));
         CreateContext();
-        Complete();
+        yield break;
     }
 
     void FinishMatchmaking(IMatch? match)

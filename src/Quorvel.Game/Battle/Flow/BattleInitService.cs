@@ -12,9 +12,17 @@ public sealed class BattleInitService(BattleInitModel model, IMessageHubService 
     public void EnterBattle(MatchConfig config)
     {
         model.SetConfig(config);
+
+        // The loading screen opens while the place before is still being left, and stays until the battle is there.
+        model.SetBattleLoading(true);
+        model.PlayerIntroductionComplete = false;
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterBattleModeState));
     }
 
-    /// <summary>Forgets the battle; its scene has been left.</summary>
-    public void ExitBattle() => model.SetConfig(null);
+    /// <summary>Forgets the battle that is left. Whoever leaves it for another one has put that in its place: nobody has met there yet.</summary>
+    public void ExitBattle()
+    {
+        if (model.IsMatchContextCreated)
+            model.SetConfig(null);
+    }
 }

@@ -46,8 +46,6 @@ sealed class BattleLoadingState(
         var other = assetLoader.GetAssetInstance<BoardPositions>(config.BattlefieldOther!)!;
         positionProvider.Initialize(own, other);
         yield return null;
-
-        battleInitModel.SetBattleLoading(false);
     }
 
     /// <summary>The first pest of a kind held the battle up while its graph was read, and a boss for a whole frame.</summary>

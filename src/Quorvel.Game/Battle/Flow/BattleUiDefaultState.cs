@@ -10,7 +10,11 @@ namespace Quorvel.Battle;
 
 /// <summary>Makes the battle's screens ready behind the loading screen, and gives the starting signal when that has gone.</summary>
 sealed class BattleUiDefaultState(
-    IconFactory iconFactory, BattleInitModel battleInitModel, SimulationController simulationController, IPlayerProvider playerProvider)
+    IconFactory iconFactory,
+    BattleInitModel battleInitModel,
+    SimulationController simulationController,
+    IPlayerProvider playerProvider,
+    IUiRegistry uiRegistry)
     : UiStateChartState
 {
     static readonly SpriteCategories[] preloadedIcons =
@@ -43,6 +47,7 @@ sealed class BattleUiDefaultState(
     {
         yield return CoroutineHelper.RunInParallel(CoroutineService, [.. preloadedIcons.Select(iconFactory.PreloadIconsOfType)]);
         yield return CoroutineHelper.RunInParallel(CoroutineService, [.. views.Select(uiService.PreloadUi)]);
+        battleInitModel.SetBattleLoading(false);
     }
 
     protected override void StateLoadingFinished()
@@ -79,7 +84,8 @@ sealed class BattleUiDefaultState(
 
     IEnumerator AwaitPlayerIntroduction()
     {
-        while (!battleInitModel.PlayerIntroductionComplete)
+        // Without its template there is no screen, and nobody to say that it has gone.
+        while (!battleInitModel.PlayerIntroductionComplete && uiRegistry.IsUiOpen(Views.BattleLoadingScreen))
             yield return null;
         battleInitModel.PlayerIntroductionComplete = false;
     }

@@ -100,7 +100,7 @@ public sealed class SimulationController : Component
             return;
         }
 
-        frame.AddAction(action);
+        frame.AddAction(action, mayHaveAnotherPast: true);
         rollbackStartTick = Math.Min(rollbackStartTick, action.Tick);
     }
 
