@@ -38,6 +38,8 @@ public sealed class HealthFeedbackController : Component
         messageHubService.Subscribe<SimulationMessages.PowerUpShieldChangedMessage>(ToggleShield, this);
         messageHubService.Subscribe<BattleMessages.PlayerHealthChangedMessage>(ShowHeartFeedback, this);
         messageHubService.Subscribe<BattleMessages.PlayerShieldChangedMessage>(ShowShieldFeedback, this);
+        messageHubService.Subscribe<BattleMessages.RestartBattleMessage>(
+            _ => isFortificationShieldActive = isEnduranceShieldActive = false, this);
     }
 
     protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);

@@ -83,6 +83,8 @@ public sealed class NumericHeartsView : HeartsViewBase
     {
         base.OnEnabled();
         messageHub.Subscribe<BattleMessages.PlayerShieldChangedMessage>(OnShieldChanged, this);
+        // The shields go with the match that they were won in, and nobody says so.
+        messageHub.Subscribe<BattleMessages.RestartBattleMessage>(_ => SetShields(0), this);
     }
 
     protected override void SetInitialHearts(int hearts) => Show(hearts);
@@ -90,9 +92,13 @@ public sealed class NumericHeartsView : HeartsViewBase
 
     void OnShieldChanged(BattleMessages.PlayerShieldChangedMessage message)
     {
-        if (message.PlayerId != playerId)
-            return;
-        currentShields = message.NewShield;
+        if (message.PlayerId == playerId)
+            SetShields(message.NewShield);
+    }
+
+    void SetShields(int shields)
+    {
+        currentShields = shields;
         Show(currentHearts);
     }
 

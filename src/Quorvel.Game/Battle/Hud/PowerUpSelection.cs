@@ -67,7 +67,7 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
 
         messageHub.Subscribe<SimulationMessages.WavePhaseStartedMessage>(OnWavePhaseStarted, this);
         messageHub.Subscribe<SimulationMessages.WavePhaseEndedMessage>(OnWavePhaseEnded, this);
-        messageHub.Subscribe<BattleMessages.MatchEndedMessage>(_ => Close(), this);
+        messageHub.Subscribe<BattleMessages.MatchEndedMessage>(OnMatchEnded, this);
         messageHub.Subscribe<TutorialMessages.PowerUpSelectionChangedMessage>(_ => GetFinalPowerUpsOnReels(), this);
     }
 
@@ -146,7 +146,7 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
         var definition = gameDefinitionDataProvider.Get<PowerUpDefinition>(offer.PowerUpId);
         reel.SetFinalView(
             offer, iconFactory.GetPowerUpIcon(offer.PowerUpId), nextLevel, definition.MaxLevel,
-            [.. definition.GetPowerUpLevel(nextLevel).Select(GetStat)], OnPowerUpSelected);
+            [.. definition.GetPowerUpLevel(nextLevel).Where(variable => !balancingValuesConfig.IsHidden(variable.Key)).Select(GetStat)], OnPowerUpSelected);
     }
 
     (string Value, string Label) GetStat(KeyValuePair<string, Fix64> variable) => (
@@ -195,6 +195,14 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
         messageHub.Publish(new BattleMessages.PauseBattleMessage(IsPaused: false));
     }
 
+    /// <summary>The battle waited for a choice that nobody will make now; a second try would wait for ever.</summary>
+    void OnMatchEnded(BattleMessages.MatchEndedMessage message)
+    {
+        if (battleSimulationDataProvider.UsesExperience())
+            messageHub.Publish(new BattleMessages.PauseBattleMessage(IsPaused: false));
+        Close();
+    }
+
     void SetReelItemViewInteraction(bool isInteractable)
     {
         foreach (var reel in battlePowerUpReelItemViews)
@@ -205,6 +213,9 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
     {
         if (message.Phase.Type != WavePhaseType.PowerUpPresentation)
             return;
+
+        // The battle has chosen for whoever did not.
+        SetReelItemViewInteraction(false);
         countdownText.SetEndTimeAndStartCountdown(dateTimeProvider.UtcNow);
         var wave = Frame.State.GetCurrentWave();
         foreach (var player in Frame.State.Players)

@@ -46,8 +46,7 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
         unitView.SetUnitDefinition(unit);
         deploymentDiscount.SetActive(false);
         UpdateSpawnButton();
-        isLocked = battleDataProvider.IsUnitLocked(unit.DefinitionId);
-        lockedIcon.SetActive(isLocked);
+        UpdateLockedState();
     }
 
     protected override void OnEnabled()
@@ -56,7 +55,7 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
         messageHub.Subscribe<BattleMessages.UnitCostChangedMessage>(message => OnPlayerChanged(message.PlayerId), this);
         messageHub.Subscribe<BattleMessages.EndUnitSpawnOnTap>(_ => SetSpawnAnimation(isShaking: false), this);
         messageHub.Subscribe<InputRestrictionMessages.EnableUnitSpawning>(_ => UpdateSpawnButton(), this);
-        messageHub.Subscribe<SimulationMessages.PowerUpsAppliedMessage>(OnPowerUpsApplied, this);
+        messageHub.Subscribe<SimulationMessages.PowerUpsAppliedMessage>(OnPowerUpAppliedMessage, this);
     }
 
     protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
@@ -80,12 +79,18 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
         costsText.SetAffordable(canPay);
     }
 
+    void UpdateLockedState()
+    {
+        isLocked = battleDataProvider.IsUnitLocked(unitDefinition!.DefinitionId);
+        lockedIcon.SetActive(isLocked);
+    }
+
     /// <summary>Whoever chooses the slot himself may also merge onto a full board.</summary>
     bool IsSpawningAllowed(IReadOnlySimulationState state, PlayerId playerId) =>
         inputRestrictionDataProvider.IsUnitSpawningEnabled[unitIndex]
         && (battleDataProvider.GetMatchContext().UseManualPlacement || battleDataProvider.HasFreeUnitPosition(state, playerId));
 
-    void OnPowerUpsApplied(SimulationMessages.PowerUpsAppliedMessage message)
+    void OnPowerUpAppliedMessage(SimulationMessages.PowerUpsAppliedMessage message)
     {
         if (!message.SelectedPowerUps.TryGetValue(playerProvider.GetOwnPlayerId(), out var powerUp) || powerUp.PowerUpId != PowerUpIds.BestDeal)
             return;

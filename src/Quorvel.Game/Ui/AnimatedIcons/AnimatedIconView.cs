@@ -165,7 +165,8 @@ public sealed class AnimatedIconView : Component
             looks.CurrentVisualizationName = visualizationDefinitions.GetVisualization(newAssetId).ToName();
         Asset.SetLayerRecursive((int)UiRenderLayers.RenderTexture);
         Asset.Transform.SetParent(assetContainer, false);
-        animator = Asset.Find<Animator>();
+        // Inactive: its stage is still dark.
+        animator = Asset.Find<Animator>(Search.Children, inactive: true);
         assetId = newAssetId;
         OnAssetLoaded?.Invoke();
     }

@@ -3,7 +3,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Simulation;
-using Quorvel.Tests.Battle;
+using Quorvel.Ui;
 
 namespace Quorvel.Tests.Battle;
 
@@ -268,6 +268,86 @@ public sealed class BattleScreenTests : IDisposable
         Assert.NotEmpty(TextOf("Tip/Text"));
         Tap("Own/UnitSlot2x2");
         Assert.False(IsOpen("Tip/Text"));
+        Assert.Empty(game.Errors);
+    }
+}
+
+/// <summary>What the screens of a battle show of it.</summary>
+public sealed class BattleReadingsTests : IDisposable
+{
+    readonly BattleGame game = new();
+
+    public BattleReadingsTests() => game.BeginBattle();
+
+    public void Dispose() => game.Dispose();
+
+    static string TextOf(string path) => Scenes.FindActive(path)!.Get<Text>()!.Content;
+
+    [Fact]
+    public void A_shield_counts_as_a_heart_and_its_flash_works_in_the_second_try_too()
+    {
+        var hub = game.Get<IMessageHubService>();
+        var flash = Engine.Components.First<HealthFeedbackController>()!.Transform.Find("Alone")!.Owner.Get<ClipPlayer>()!;
+        game.RunUntilPlayPhase();
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            Assert.Equal("3", TextOf("Alone/Hearts/Amount"));
+            hub.Publish(new SimulationMessages.PowerUpShieldChangedMessage(game.Own, "powerUp_fortification"));
+            hub.Publish(new BattleMessages.PlayerShieldChangedMessage(game.Own, OldShield: 0, NewShield: 2));
+            Assert.Equal("5", TextOf("Alone/Hearts/Amount"));
+            flash.Stop();
+            hub.Publish(new BattleMessages.PlayerShieldChangedMessage(game.Own, OldShield: 2, NewShield: 1));
+            Assert.True(flash.IsPlaying());
+            game.Surrender(game.Own);
+            game.TryAgain();
+            game.RunUntilPlayPhase();
+        }
+    }
+
+    [Fact]
+    public void After_a_defeat_the_companion_is_sad()
+    {
+        game.Surrender(game.Own);
+        game.Host.RunUntil(() => Scenes.FindActive("PvEBattleResultRewardPopup") is not null, maxSeconds: 10);
+        game.Host.Step(1.5f);
+        var icons = new List<AnimatedIconView>();
+        Engine.Components.All(icons);
+        Assert.Contains(icons, icon => icon.Asset?.Find<Animator>(Search.Children, inactive: true)?.CurrentState?.Name == "Sad");
+    }
+
+    [Fact]
+    public void A_share_is_shown_as_percents_on_the_card_as_it_is_in_the_description()
+    {
+        var loading = AssetSystem.Load<BalancingValuesDisplayConfiguration>("battle/BalancingValuesDisplayConfiguration");
+        game.Host.RunUntil(() => loading.IsDone, maxSeconds: 5);
+        foreach (var powerUp in game.Get<IGameDefinitionDataProvider>().GetAll<PowerUpDefinition>())
+        {
+            foreach (var (name, value) in powerUp.GetPowerUpLevel(1))
+            {
+                var description = LocalizationService.Instance.GetText("Features.Battle.PowerUps.Descriptions." + powerUp.DefinitionId);
+                if (!loading.Result!.IsHidden(name))
+                    Assert.Equal(description.Contains($"{{{name}}}%", StringComparison.Ordinal), loading.Result!.FormatValue(name, value).EndsWith('%'));
+            }
+        }
+    }
+
+    [Fact]
+    public void Who_taps_a_power_up_when_the_time_is_over_finds_no_card_to_take()
+    {
+        game.GoToMainMenu();
+        game.Get<IResourceService>().ModifyResource("trophies", 100);
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.Host.RunUntil(() => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.PowerUpPresentation, maxSeconds: 60);
+        var player = game.Frame.State.GetPlayerEntity(game.Own)!;
+        var drawn = player.GetSelectedPowerUpId(game.Frame.State.GetCurrentWave());
+        for (var reel = 1; reel <= 3; reel++)
+        {
+            Input.Script.Tap($"BattlePowerUpsSelectionPanel/Reel{reel}");
+            game.Host.Frame(0.05f);
+        }
+
+        game.Host.Step(1);
+        Assert.Equal([drawn], player.GetAllSelectedPowerUpIds());
         Assert.Empty(game.Errors);
     }
 }
