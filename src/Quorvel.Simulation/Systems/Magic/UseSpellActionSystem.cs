@@ -15,7 +15,6 @@ sealed class UseSpellActionSystem(BattleProviders providers) : ActionSystem<UseS
         if (!ValidateAction(frame, spell, player, spellState))
             return;
 
-        player.AvailableSpellAmounts[spellId]--;
         var behaviors = battleDataProvider.GetBehaviors(spellId);
         behaviors.SetEntityData(player.GetEntityData());
         player.AddBehaviors(spellId, behaviors);
@@ -35,9 +34,20 @@ sealed class UseSpellActionSystem(BattleProviders providers) : ActionSystem<UseS
             return false;
         if (frame.Tick < readyTick)
             return Refuse($"Spell {spellId} is on cooldown.");
-        if (!SpellActivationHelper.CheckActivationConditions(spellId, frame.State, player.OwnerId, battleDataProvider))
-            return Refuse($"Spell {spellId} cannot be activated.");
-        return player.GetAvailableSpellAmount(spellId) > 0 || Refuse($"Spell {spellId} is not available for player {player.EntityId}.");
+        return ValidateSpellSpecificActivationConditions(spellId, player.OwnerId, frame.State) && ValidateAndReduceSpellAmount(spellId, player);
+    }
+
+    bool ValidateSpellSpecificActivationConditions(string spellId, PlayerId playerId, SimulationState state) =>
+        SpellActivationHelper.CheckActivationConditions(spellId, state, playerId, battleDataProvider)
+        || Refuse($"Spell {spellId} cannot be activated.");
+
+    /// <summary>The last question: whoever passes it has paid.</summary>
+    static bool ValidateAndReduceSpellAmount(string spellId, PlayerEntity player)
+    {
+        if (player.GetAvailableSpellAmount(spellId) <= 0)
+            return Refuse($"Spell {spellId} is not available for player {player.EntityId}.");
+        player.AvailableSpellAmounts[spellId]--;
+        return true;
     }
 
     static bool ValidateSpellIsUnlocked(SimulationFrame frame, SpellDefinition spell)

@@ -16,6 +16,8 @@ public sealed class MonsterSpawnQueue : ICopyable<MonsterSpawnQueue>
 {
     readonly List<QueuedMonsterSpawn> spawns = [];
 
+    public bool IsEmpty => spawns.Count == 0;
+
     /// <summary>Call <see cref="Sort"/> after the last one.</summary>
     public void AddUnsorted(QueuedMonsterSpawn spawn) => spawns.Add(spawn);
 

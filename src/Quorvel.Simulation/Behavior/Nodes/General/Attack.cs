@@ -57,7 +57,7 @@ abstract class AttackNode(params PortId[] outputs) : ControlNode(outputs)
         unit.AttackState = AttackState.Waiting;
     }
 
-    protected class State : SecondsCountdown
+    protected class State : SecondsDelayState
     {
         public Fix64 SecondsToAim { get; set; }
     }
@@ -71,12 +71,12 @@ sealed class AttackEntitiesNode() : AttackNode(PortId.Entities), IValueProvider<
 
     /// <summary>The targets that are still there.</summary>
     public List<IEntity> GetValue(BehaviorTickData context) =>
-        context.GetEntities(GetState<TargetsState>(context).Targets, EntityType.Monster);
+        context.GetEntities(GetState<AttackEntitiesState>(context).Targets, EntityType.Monster);
 
     protected override void Tick(BehaviorTickData context)
     {
         var unit = (UnitEntity)context.OwnEntity;
-        TickAttack(context, unit, GetState<TargetsState>(context));
+        TickAttack(context, unit, GetState<AttackEntitiesState>(context));
         if (!IsTargetInReach(context, unit))
             UpdateTargets(context, unit);
     }
@@ -91,20 +91,20 @@ sealed class AttackEntitiesNode() : AttackNode(PortId.Entities), IValueProvider<
     {
         // Read first: among the candidates may be the present targets.
         var chosen = candidates.Read(context);
-        var targets = GetState<TargetsState>(context).Targets;
+        var targets = GetState<AttackEntitiesState>(context).Targets;
         targets.Clear();
         foreach (var target in chosen)
             targets.Add(target.EntityId);
         unit.AttackTarget = targets.Count > 0 ? targets[0] : EntityId.Invalid;
     }
 
-    sealed class TargetsState : State
+    sealed class AttackEntitiesState : State
     {
         public List<EntityId> Targets { get; private set; } = [];
 
         public override NodeState Copy()
         {
-            var copy = (TargetsState)base.Copy();
+            var copy = (AttackEntitiesState)base.Copy();
             copy.Targets = [.. Targets];
             return copy;
         }

@@ -29,7 +29,7 @@ sealed class SecondsDelayNode : ControlNode
 
     protected override void Tick(BehaviorTickData context)
     {
-        var countdown = GetState<SecondsCountdown>(context);
+        var countdown = GetState<SecondsDelayState>(context);
         if (!countdown.IsRunning)
             countdown.Start(delay.Read(context));
 
@@ -49,7 +49,7 @@ sealed class SecondsDelayNode : ControlNode
 /// Counts seconds down, tick by tick. A loop comes back a tick after it fired, and that tick is taken off its next span: so its rhythm
 /// is the span, rounded up to whole ticks.
 /// </summary>
-class SecondsCountdown : NodeState
+class SecondsDelayState : NodeState
 {
     static readonly Fix64 OneTickInSeconds = TickUtils.TicksToSeconds(1);
     static readonly Fix64 NotRunning = Fix64.MinValue;
@@ -90,8 +90,8 @@ sealed class TicksDelayNode : ControlNode
 
     protected override void Tick(BehaviorTickData context)
     {
-        var state = GetState<State>(context);
-        if (state.TicksLeft == State.NotRunning)
+        var state = GetState<TicksDelayState>(context);
+        if (state.TicksLeft == TicksDelayState.NotRunning)
             state.TicksLeft = delay.Read(context);
 
         if (state.TicksLeft != 0)
@@ -101,16 +101,16 @@ sealed class TicksDelayNode : ControlNode
             return;
         }
 
-        state.TicksLeft = State.NotRunning;
+        state.TicksLeft = TicksDelayState.NotRunning;
         TickTargets(context);
     }
 
-    sealed class State : NodeState
+    sealed class TicksDelayState : NodeState
     {
         public const int NotRunning = -1;
 
         public int TicksLeft { get; set; } = NotRunning;
 
-        public override NodeState Copy() => new State { TicksLeft = TicksLeft };
+        public override NodeState Copy() => new TicksDelayState { TicksLeft = TicksLeft };
     }
 }
