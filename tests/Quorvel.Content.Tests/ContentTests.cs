@@ -82,7 +82,7 @@ public sealed class ContentTests : IDisposable
         IEnumerable<string> found;
         try
         {
-            _ = new PackedAssets(new GameContent(copy, Path.Combine(Root, "assets", "boards")), faults);
+            _ = new PackedAssets(new GameContent(copy, Path.Combine(Root, "assets", "battle", "board")), faults);
             found = faults.All;
         }
         catch (ContentException exception)

@@ -26,24 +26,24 @@ public abstract class AudioContainer : ConfigAsset
     // On real time: a paused or hurried battle is heard as often as any other.
     public bool IsAllowedToBePlayed() => Time.RealNow >= lastPlayedTime + MinTimeoutBeforeNextPlayInSeconds;
 
-    public void Play(AudioSource source, Action<string>? onComplete)
+    public void Play(AudioSource source, Action<string>? onComplete, float volume = 1, float pitch = 1)
     {
         if (!IsAllowedToBePlayed() || !source.IsActiveAndEnabled) return;
         lastPlayedTime = Time.RealNow;
         var element = GetAudioElementToPlay();
-        if (element.LoadedClip is { } clip) Play(source, element, clip, onComplete);
-        else PlayOnceLoaded(source, element, onComplete);
+        if (element.LoadedClip is { } clip) Play(source, element, clip, onComplete, volume, pitch);
+        else PlayOnceLoaded(source, element, onComplete, volume, pitch);
     }
 
     // By itself: what the callback keeps would else be made for every sound.
-    void PlayOnceLoaded(AudioSource source, AudioElement element, Action<string>? onComplete) =>
-        element.WithClip(clip => Play(source, element, clip, onComplete));
+    void PlayOnceLoaded(AudioSource source, AudioElement element, Action<string>? onComplete, float volume, float pitch) =>
+        element.WithClip(clip => Play(source, element, clip, onComplete, volume, pitch));
 
-    void Play(AudioSource source, AudioElement element, AudioClip clip, Action<string>? onComplete)
+    void Play(AudioSource source, AudioElement element, AudioClip clip, Action<string>? onComplete, float volume, float pitch)
     {
         // The pool may have been emptied while the clip was loading.
         if (!source.IsAlive()) return;
-        (source.Pitch, source.Volume) = (PickPitch(), PickVolume(element));
+        (source.Pitch, source.Volume) = (PickPitch() * pitch, PickVolume(element) * volume);
         source.PlayOneShot(clip);
         if (onComplete != null) TellEnd(clip, onComplete).Forget();
     }

@@ -89,8 +89,8 @@ public sealed class AudioService : Component, IAudioService
         var (next, last) = (musicAudioSourceChannel1, musicAudioSourceChannel2);
         if (currentActiveAudioSource == next) (next, last) = (last, next);
         currentActiveAudioSource = next;
-        Fade(last, 0);
-        Fade(next, container.PickVolume(element));
+        Fade(last, 0, blendDuration);
+        Fade(next, container.PickVolume(element), blendDuration);
         element.WithClip(clip =>
         {
             // Two requests in a row: the clips may arrive the other way round.
@@ -101,17 +101,19 @@ public sealed class AudioService : Component, IAudioService
         });
     }
 
-    void Fade(AudioSource source, float volume)
+    static Tween Fade(AudioSource source, float volume, float seconds)
     {
         Tween.Kill(source);
-        Tween.To(() => source.Volume, v => source.Volume = v, volume, blendDuration).Unscaled().On(source);
+        return Tween.To(() => source.Volume, v => source.Volume = v, volume, seconds).Unscaled().On(source);
     }
 
     public void StopMusic()
     {
+        const float SecondsToSilence = 0.25f;
+
         wantedMusic = null;
-        musicAudioSourceChannel1.Stop();
-        musicAudioSourceChannel2.Stop();
+        foreach (var source in new[] { musicAudioSourceChannel1, musicAudioSourceChannel2 })
+            Fade(source, 0, SecondsToSilence).OnComplete(source.Stop);
     }
 
     void OnAudioConfigurationChanged()
@@ -122,7 +124,12 @@ public sealed class AudioService : Component, IAudioService
 
     // ------------------------------------------------------------------ effects
 
-    public AudioSource? PlaySoundEffect(AudioContainer? container, Action<string>? onComplete = null)
+    public AudioSource? PlaySoundEffect(AudioContainer? container, Action<string>? onComplete = null) =>
+        PlaySoundEffect(container, onComplete, 1, 1);
+
+    public void PlaySoundEffect(AudioContainer? container, float volume, float pitch = 1) => PlaySoundEffect(container, null, volume, pitch);
+
+    AudioSource? PlaySoundEffect(AudioContainer? container, Action<string>? onComplete, float volume, float pitch)
     {
         if (container == null)
         {
@@ -134,7 +141,7 @@ public sealed class AudioService : Component, IAudioService
         foreach (var source in sources)
             if (!source.IsPlaying)
             {
-                container.Play(source, onComplete);
+                container.Play(source, onComplete, volume, pitch);
                 return source;
             }
         return null;

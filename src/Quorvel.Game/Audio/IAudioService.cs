@@ -36,6 +36,10 @@ public interface IAudioService
     /// <returns>null when the sound was dropped.</returns>
     Engine.AudioSource? PlaySoundEffect(AudioContainer? container, Action<string>? onComplete = null);
 
+    /// <summary>The same sound from further away, or on another note.</summary>
+    /// <param name="volume">A factor, like the pitch.</param>
+    void PlaySoundEffect(AudioContainer? container, float volume, float pitch = 1);
+
     void TurnDownChannels(params ReadOnlySpan<AudioChannelEnum> channels);
 
     /// <param name="targetLevel">Decibels: the level itself, not what is taken off.</param>

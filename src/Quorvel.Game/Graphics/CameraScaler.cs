@@ -20,15 +20,14 @@ public class CameraScaler : Component
 
     protected override void OnStart() => UpdateCamera();
 
-    protected virtual void UpdateCamera()
-    {
-        var referenceAspectRatio = referenceResolution.X / referenceResolution.Y;
-        camera.OrthographicSize = defaultOrthographicSize * MathF.Max(1, referenceAspectRatio / camera.Aspect);
-    }
+    /// <summary>The orthographic size in which the whole design is seen.</summary>
+    protected float FullSize => defaultOrthographicSize * MathF.Max(1, referenceResolution.X / referenceResolution.Y / camera.Aspect);
+
+    protected virtual void UpdateCamera() => camera.OrthographicSize = FullSize;
 }
 
 /// <summary>Begins with a wider view and closes in on the scene.</summary>
-public sealed class CameraScalerZoomIn : CameraScaler
+public class CameraScalerZoomIn : CameraScaler
 {
     /// <summary>The share by which the curve's 1 widens the view.</summary>
     [Authored] float zoomIncreaseAtStart;

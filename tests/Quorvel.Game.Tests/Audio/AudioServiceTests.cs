@@ -114,6 +114,7 @@ public sealed class AudioServiceTests : IDisposable
         Assert.Equal([0, 0.8f], Sources.Where(s => s.Loop).Select(s => s.Volume).Order());
 
         audio.StopMusic();
+        game.Step(0.3f);
         Assert.All(Sources, s => Assert.False(s.IsPlaying));
     }
 

@@ -50,6 +50,7 @@ public sealed class FlyingResourceTests : IDisposable
     {
         public int Played { get; private set; }
 
+        public void PlaySoundEffect(AudioContainer? container, float volume, float pitch = 1) => PlaySoundEffect(container);
         public AudioSource? PlaySoundEffect(AudioContainer? container, Action<string>? onComplete = null)
         {
             Played++;

@@ -65,8 +65,8 @@ public sealed class GalleryTests : IDisposable
         game.Step(0.3f);
 
         var panel = Scenes.FindActive("FloatingTextPanel")!;
-        var text = panel.Find<Text>()!;
-        Assert.InRange(text.Transform.LocalPosition.X + text.PreferredSize.X / 2, panel.Rect!.Size.X / 4, panel.Rect.Size.X / 2);
+        var text = panel.Find<FloatingText>()!;
+        Assert.InRange(text.Transform.LocalPosition.X + text.Rect.Size.X / 2, panel.Rect!.Size.X / 4, panel.Rect.Size.X / 2);
     }
 
     [Fact]

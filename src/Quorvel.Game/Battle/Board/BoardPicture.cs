@@ -31,17 +31,22 @@ public sealed class BoardPicture : Component
     /// <summary>Of the burrow and the larder, from where the path begins and ends.</summary>
     [Authored] Vector2 burrowOffset = new(0, 0.25f), larderOffset = new(0, 0.35f);
 
+    /// <summary>Fly out of a larder that somebody got into.</summary>
+    [Authored] ParticleSystem? crumbs;
+
+    readonly List<Transform> larders = [];
+
     protected override void OnStart()
     {
         foreach (var path in board.Paths)
         {
-            // It runs along the one before it.
+            // A path that joins the one before it lies on its tiles.
             if (!path.JoinWithPrevious)
                 PaintPath(path);
         }
 
         PaintEnds("burrow", path => path[0], burrowOffset);
-        PaintEnds("larder", path => path[path.Count - 1], larderOffset);
+        PaintEnds("larder", path => path[path.Count - 1], larderOffset, larders);
         foreach (var slot in board.UnitPositions)
             Add((slot.GridPosition.X + slot.GridPosition.Y) % 2 == 0 ? "check_a" : "check_b", board.GetUnitWorldPosition(slot), CheckOrder);
     }
@@ -71,7 +76,23 @@ public sealed class BoardPicture : Component
         }
     }
 
-    void PaintEnds(string prop, Func<BoardPositions.PathPoints, Transform> getEnd, Vector2 offset)
+    /// <summary>Somebody has got in: the nearest larder shudders, and crumbs fly out.</summary>
+    public void ShakeLarder(Vector3 place)
+    {
+        const float Seconds = 0.3f;
+
+        if (larders.MinBy(other => Vector3.DistanceSquared(other.Position, place)) is not { } larder)
+            return;
+        Tween.Kill(larder);
+        larder.LocalScale = new(1.12f, 0.88f, 1);
+        larder.TweenScale(1, Seconds).Ease(EaseKind.OutBack);
+        if (crumbs is null)
+            return;
+        crumbs.Transform.Position = larder.Position;
+        crumbs.Play();
+    }
+
+    void PaintEnds(string prop, Func<BoardPositions.PathPoints, Transform> getEnd, Vector2 offset, List<Transform>? made = null)
     {
         var places = new List<Vector3>();
         foreach (var path in board.Paths)
@@ -85,7 +106,10 @@ public sealed class BoardPicture : Component
         }
 
         foreach (var place in places)
-            Add(prop, place + new Vector3(offset, 0), PropOrder);
+        {
+            var end = Add(prop, place + new Vector3(offset, 0), PropOrder);
+            made?.Add(end);
+        }
     }
 
     /// <summary>Tiles are named after the edges that they join, top and bottom first.</summary>
@@ -102,7 +126,7 @@ public sealed class BoardPicture : Component
         ? way.X > 0 ? "right" : "left"
         : way.Y > 0 ? "top" : "bottom";
 
-    void Add(string tile, Vector3 position, int order)
+    Transform Add(string tile, Vector3 position, int order)
     {
         var made = new SceneObject(tile) { Layer = Owner.Layer };
         made.Transform.SetParent(Transform);
@@ -112,5 +136,6 @@ public sealed class BoardPicture : Component
             ?? throw new InvalidOperationException($"{Name}: the board's tiles have no '{look}_{tile}'.");
         renderer.SortingLayer = Layer;
         renderer.SortingOrder = order;
+        return made.Transform;
     }
 }

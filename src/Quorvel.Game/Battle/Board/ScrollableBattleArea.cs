@@ -11,13 +11,16 @@ public sealed class ScrollableBattleArea : Component
     [Authored] float cameraStartPosition;
 
     [Inject] readonly BattleCamera battleCamera = null!;
+    [Inject] readonly BattleInitModel battleInitModel = null!;
 
     protected override void OnCreated() => scrollableArea.Enabled = false;
 
     /// <summary>The camera has taken its own measure by now.</summary>
     protected override void OnStart()
     {
+        // A single board is always seen whole.
         var sprite = scrollableArea.Sprite!;
-        battleCamera.Init(cameraStartPosition, sprite.Size.Y / sprite.PixelsPerUnit * Transform.LocalScale.Y);
+        var isScrollable = battleInitModel.HasConfig() && !battleInitModel.GetConfig().IsPveBattle;
+        battleCamera.Init(cameraStartPosition, isScrollable ? sprite.Size.Y / sprite.PixelsPerUnit * Transform.LocalScale.Y : 0);
     }
 }

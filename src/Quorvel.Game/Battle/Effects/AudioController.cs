@@ -7,21 +7,30 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Music for each place, and the sounds of a battle: the rival's are heard as well.</summary>
+/// <summary>Music for each place, and the sounds of a battle: the rival's are heard as well, from further away.</summary>
 sealed class AudioController(IMessageHubService messageHub, AudioAssetCatalogue sounds, IAudioService audio, IPlayerProvider players)
     : IInitializable, IDisposable
 {
+    /// <summary>How much of a sound is left when it comes from the other board.</summary>
+    internal const float RivalVolume = 0.35f;
+
+    /// <summary>The notes of the game's scale, by the rank that a merge reaches.</summary>
+    static readonly float[] notesOfRanks = [1, 1, 1, 1.12f, 1.26f, 1.5f, 1.68f, 2];
+
+    PlayerId? merging;
+
     public void Initialize()
     {
         On<GameStateMessages.MainMenuStateEnteredMessage>(_ => EnterContext(sounds.Castle_BackgroundMusic));
         On<GameStateMessages.BattleStateEnteredMessage>(_ => EnterContext(sounds.Battle_BackgroundMusic));
-        On<BattleMessages.UnitsChangedMessage>(m => PlayIf(m.UnitSpawned, sounds.Battle_Unit_Placement));
-        On<BattleMessages.UnitManaPowerUpLevelChangedMessage>(_ => Play(sounds.Battle_Unit_Mana_Power_Up));
-        On<BattleMessages.PlayerHealthChangedMessage>(m => PlayIf(m.NewHealth < m.OldHealth, sounds.Battle_Player_Life_Lost));
+        On<BattleMessages.UnitsChangedMessage>(m => PlayIf(m.UnitSpawned, sounds.Battle_Unit_Placement, m.PlayerId));
+        On<BattleMessages.UnitManaPowerUpLevelChangedMessage>(m => Play(sounds.Battle_Unit_Mana_Power_Up, m.PlayerId));
+        On<BattleMessages.PlayerHealthChangedMessage>(m => PlayIf(m.NewHealth < m.OldHealth, sounds.Battle_Player_Life_Lost, m.PlayerId));
         On<BattleMessages.MatchEndedMessage>(OnMatchEnded);
-        On<BattleMessages.UseHeroAbilityMessage>(_ => Play(sounds.Battle_Hero_Ability));
+        On<BattleMessages.UseHeroAbilityMessage>(m => Play(sounds.Battle_Hero_Ability, m.PlayerId));
         On<BattleMessages.SpellCastMessage>(OnSpellCast);
-        On<SimulationMessages.UnitsMergedMessage>(_ => Play(sounds.Battle_Unit_Merge));
+        On<SimulationMessages.UnitsMergedMessage>(m => merging = m.PlayerId);
+        On<BattleMessages.UnitViewSpawnedMessage>(OnUnitViewSpawned);
         On<SimulationMessages.BossSpawnedMessage>(_ => Play(sounds.Battle_Boss_Spawn));
         On<BattleMessages.RestartBattleMessage>(_ => audio.PlayMusic(sounds.Battle_BackgroundMusic));
     }
@@ -55,10 +64,22 @@ sealed class AudioController(IMessageHubService messageHub, AudioAssetCatalogue 
         }
     }
 
-    void PlayIf(bool isHeard, AudioContainer sound)
+    /// <summary>The message of a merge does not know what has become of the two; the view that follows in the same frame does.</summary>
+    void OnUnitViewSpawned(BattleMessages.UnitViewSpawnedMessage message)
     {
-        if (isHeard) Play(sound);
+        if (merging != message.PlayerId || message.View.MergeRank < 2)
+            return;
+        merging = null;
+        Play(sounds.Battle_Unit_Merge, message.PlayerId, notesOfRanks[Math.Min(message.View.MergeRank, notesOfRanks.Length - 1)]);
     }
+
+    void PlayIf(bool isHeard, AudioContainer sound, PlayerId whose)
+    {
+        if (isHeard) Play(sound, whose);
+    }
+
+    void Play(AudioContainer sound, PlayerId whose, float pitch = 1) =>
+        audio.PlaySoundEffect(sound, whose == players.GetOwnPlayerId() ? 1 : RivalVolume, pitch);
 
     void Play(AudioContainer sound) => audio.PlaySoundEffect(sound);
 }

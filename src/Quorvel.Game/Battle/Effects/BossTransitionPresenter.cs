@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -28,6 +29,11 @@ public sealed class BossTransitionPresenter : Component
     /// <summary>Seconds that he waits when nobody flies to him.</summary>
     [Authored] float defaultMonsterWaitingTime = 2;
 
+    /// <summary>The ground trembles a little.</summary>
+    [Authored] ItemAnimationContainer? landing;
+
+    [Inject] readonly IAudioService audioService = null!;
+    [Inject] readonly AudioAssetCatalogue audioAssetCatalogue = null!;
     [Inject] readonly IPlayerProvider playerProvider = null!;
     [Inject] readonly SimulationController simulationController = null!;
     [Inject] readonly IMessageHubService messageHubService = null!;
@@ -120,11 +126,24 @@ public sealed class BossTransitionPresenter : Component
         if (!spawnedMonsterViews.TryGetValue(boss, out var monsters))
             return;
 
+        Land(boss.Get<BossTransitionView>()!);
+
         // Dead ones bring nothing: the count would never be full.
         if (monsters.TrueForAll(monster => monster.OptionalAmount <= 0))
             StartRoutine(GoOnAfterWaiting(boss.Get<BossTransitionView>()!));
         foreach (var monster in monsters)
             monster.Play();
+    }
+
+    /// <summary>He announces himself here; his fanfare sounds when he steps out of the burrow, five seconds later.</summary>
+    void Land(BossTransitionView view)
+    {
+        var isOwn = IsOwn(view.PlayerId);
+        view.Land(isOwn ? 1 : AudioController.RivalVolume);
+        if (!isOwn)
+            return;
+        audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Boss_Roulette_Result, volume: 0.5f);
+        landing?.Play();
     }
 
     IEnumerator GoOnAfterWaiting(BossTransitionView view)

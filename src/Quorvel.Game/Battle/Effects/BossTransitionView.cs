@@ -1,3 +1,5 @@
+using System.Numerics;
+using Quorvel.Audio;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
@@ -15,6 +17,11 @@ public sealed class BossTransitionView : Component
     [Authored] SpriteRenderer spriteRenderer = null!;
     [Inject] readonly SimulationController simulationController = null!;
     [Inject] readonly IconFactory iconFactory = null!;
+
+    /// <summary>Flies up where he comes down.</summary>
+    [Authored] ParticleSystem? dust;
+    [Inject] readonly IAudioService audioService = null!;
+    [Inject] readonly AudioAssetCatalogue audioAssetCatalogue = null!;
 
     Action<BossTransitionView>? onMaxCountReached;
 
@@ -36,6 +43,23 @@ public sealed class BossTransitionView : Component
     {
         healthText.Content = health < 1 ? "" : NumberLocalization.ToSimpleValue(health);
         healthText.Owner.SetActive(health >= 1);
+    }
+
+    /// <summary>From now on he swallows, each pest on a higher note than the last.</summary>
+    public void Land(float volume)
+    {
+        const float LowestNote = 0.9f, HighestNote = 1.3f, Step = 0.04f;
+
+        dust?.Play();
+        var note = LowestNote;
+        TargetItem.OnSourceArrivedFn = _ =>
+        {
+            audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Monster_Death, 0.3f * volume, note);
+            note = MathF.Min(note + Step, HighestNote);
+            Tween.Kill(healthText.Transform);
+            healthText.Transform.LocalScale = new(1.15f);
+            healthText.Transform.TweenScale(1, 0.12f);
+        };
     }
 
     public void SubscribeOnMaxCountReached(Action<BossTransitionView> callback) => onMaxCountReached += callback;

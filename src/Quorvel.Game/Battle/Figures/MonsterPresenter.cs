@@ -1,6 +1,8 @@
 using System.Numerics;
+using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Engine;
+using Quorvel.ItemAnimation;
 using Quorvel.Simulation;
 using TargetId = Quorvel.ItemAnimation.TargetId;
 
@@ -9,6 +11,11 @@ namespace Quorvel.Battle;
 /// <summary>Leads the monsters along their paths.</summary>
 public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, MonsterView>
 {
+    const string ManaDropTemplateName = "ManaDrop";
+    const int MostManaDrops = 6;
+
+    readonly List<ItemAnimationContainer> manaDrops = [];
+
     [Authored] PositionProvider positionProvider = null!;
     [Authored] DamageNumberPool damageNumberPool = null!;
     [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
@@ -20,7 +27,7 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
         var view = InstantiateTemplate<MonsterView>(entity.DefinitionId, GetPosition(entity), Transform, playAnimation: true);
         view.InitializeView(entity, new TargetId(EntityTargetGroup, entity.EntityId.Value), damageNumberPool);
         view.ArrangeByDepth();
-        audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Monster_Spawn);
+        Play(audioAssetCatalogue.Battle_Monster_Spawn, entity);
         return view;
     }
 
@@ -35,8 +42,41 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
         if (battleDataProvider.IsPveBattle())
             view.UpdateFacingDirection();
         if (view.UpdateHealth(entity, showDamageParticle: true))
-            audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Monster_Death);
+            OnBeaten(entity, view);
     }
+
+    /// <summary>Who is gone in good health has got into the larder.</summary>
+    protected override void OnViewWillBeRemoved(MonsterView view)
+    {
+        if (view.HasGotIn)
+            positionProvider.GetBoardPositions(view.EntityId.PlayerId).Get<BoardPicture>()?.ShakeLarder(view.Transform.Position);
+    }
+
+    void OnBeaten(IReadOnlyMonsterEntity entity, MonsterView view)
+    {
+        Play(audioAssetCatalogue.Battle_Monster_Death, entity);
+        if (battleDataProvider.IsPveBattle())
+            DropMana(view.Transform.Position);
+    }
+
+    /// <summary>So that one sees where mana comes from. A crowd that falls at once leaves a few drops, not a rain.</summary>
+    void DropMana(Vector3 place)
+    {
+        manaDrops.RemoveAll(static drop => !drop.IsPlaying);
+        if (manaDrops.Count >= MostManaDrops
+            || ItemAnimationObjectPool.Instance.Get<ItemAnimationContainer>(ManaDropTemplateName, Transform) is not { } drop)
+        {
+            return;
+        }
+
+        audioService.PlaySoundEffect(audioAssetCatalogue.Resource_OtherFlyOff, volume: 0.45f);
+        drop.Transform.Position = place;
+        drop.Play();
+        manaDrops.Add(drop);
+    }
+
+    void Play(AudioContainer sound, IReadOnlyMonsterEntity entity) =>
+        audioService.PlaySoundEffect(sound, IsOwnEntity(entity) ? 1 : AudioController.RivalVolume);
 
     bool IsOwnEntity(IReadOnlyMonsterEntity entity) => entity.OwnerId == playerProvider.GetOwnPlayerId();
 

@@ -16,6 +16,7 @@ public class MonsterView : EntityView
     const int MiddleOrder = 1 << 30;
     const int StepsPerUnit = 1_000_000;
     const int PartsPerStep = 32;
+    const int OrderOfHealth = 4;
 
     readonly List<DamageNumber> damageNumbers = [];
     readonly Action<DamageNumber> onNumberStopped;
@@ -67,7 +68,11 @@ public class MonsterView : EntityView
     {
         var order = MiddleOrder - ((int)(Transform.Position.Y * StepsPerUnit) * PartsPerStep);
         MoveToTop(ref order);
-        ArrangeVisualEffects(CurrentVisualization!.SortingLayerName, order);
+        var layer = CurrentVisualization!.SortingLayerName;
+        ArrangeVisualEffects(layer, order);
+
+        // What is left of a hidden pest is not written over the one in front.
+        (HealthText.SortingLayer, HealthText.SortingOrder) = (layer, order + OrderOfHealth);
     }
 
     public void UpdateSpeed(float speed) => CurrentAnimator?.SetBool(Animations.IsMovingVariable, speed > float.Epsilon);
@@ -100,11 +105,27 @@ public class MonsterView : EntityView
         return health < 1;
     }
 
-    /// <summary>Who got into the larder goes in good health: its number must not stay before the door.</summary>
+    /// <summary>It has come to the end of its path, and takes a heart with it.</summary>
+    public bool HasGotIn => PathPosition >= 1 && oldHealth > 0;
+
     public override void Release(bool releaseInstantly)
     {
         HealthText.Owner.SetActive(false);
-        base.Release(releaseInstantly);
+        if (HasGotIn && !releaseInstantly)
+            RunIn();
+        else
+            base.Release(releaseInstantly);
+    }
+
+    /// <summary>Through the door, and not flat before it like one that was beaten.</summary>
+    void RunIn()
+    {
+        const float Seconds = 0.2f;
+        const float Door = 0.2f;
+
+        Transform.TweenScale(0.3f, Seconds).Ease(EaseKind.InQuad);
+        Transform.TweenMove(Transform.Position + new Vector3(0, Door, 0), Seconds).Ease(EaseKind.InQuad)
+            .OnComplete(() => base.Release(releaseInstantly: true));
     }
 
     protected override void OnDisabled() => ClearDamageParticles();

@@ -10,7 +10,7 @@ namespace Quorvel.Ui;
 /// <summary>Short answers that rise over the screen and fade: what is locked, what is missing. A new one takes the place of the last.</summary>
 public sealed class FloatingTextPanelPresenter : UiPresenter
 {
-    [Authored] Text floatingTextInstance = null!;
+    [Authored] FloatingText floatingTextInstance = null!;
     [Authored] float textAppearDuration = 0.2f;
     [Authored] float textFloatDistance = 40;
     [Authored] float textLingerDuration = 2;
@@ -18,8 +18,8 @@ public sealed class FloatingTextPanelPresenter : UiPresenter
     [Authored] float textKillDuration;
 
     IMessageHubService messageHub = null!;
-    ComponentPool<Text> floatingTextPool = null!;
-    Text? activeTextComponent;
+    ComponentPool<FloatingText> floatingTextPool = null!;
+    FloatingText? activeTextComponent;
 
     [Inject]
     internal void Inject(IMessageHubService messageHubService, Container container)
@@ -47,29 +47,28 @@ public sealed class FloatingTextPanelPresenter : UiPresenter
             Kill(activeTextComponent);
 
         var text = floatingTextPool.GetPooledObject();
-        text.Content = content;
-        text.Color = text.Color.WithAlpha(1);
+        text.Show(content);
         var place = GetRelativePosition(position);
-        text.Rect.AnchoredPosition = place with { X = Rect.KeepInView(place.X, text.PreferredSize.X) };
+        text.Rect.AnchoredPosition = place with { X = Rect.KeepInView(place.X, text.Rect.Size.X) };
         text.Transform.SetAsLast();
         text.Transform.TweenScale(1, textAppearDuration).From(Vector3.Zero).Ease(EaseKind.OutBack);
         text.Transform.TweenLocalMove(text.Transform.LocalPosition + new Vector3(0, textFloatDistance, 0), textLingerDuration)
             .Ease(EaseKind.InOutSine);
-        text.TweenAlpha(0, textFadeOutDuration)
+        text.Group.TweenAlpha(0, textFadeOutDuration)
             .Delay(MathF.Max(textAppearDuration, textLingerDuration))
             .Ease(EaseKind.Linear)
             .OnComplete(() => ReturnToPool(text));
         activeTextComponent = text;
     }
 
-    void Kill(Text text)
+    void Kill(FloatingText text)
     {
-        Tween.Kill(text);
+        Tween.Kill(text.Group);
         Tween.Kill(text.Transform);
-        text.TweenAlpha(0, textKillDuration).Ease(EaseKind.Linear).OnComplete(() => ReturnToPool(text));
+        text.Group.TweenAlpha(0, textKillDuration).Ease(EaseKind.Linear).OnComplete(() => ReturnToPool(text));
     }
 
-    void ReturnToPool(Text text)
+    void ReturnToPool(FloatingText text)
     {
         floatingTextPool.ReturnPooledObject(text);
         if (activeTextComponent == text)

@@ -1,0 +1,88 @@
+using Quorvel.Audio;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Simulation;
+
+namespace Quorvel.Battle;
+
+/// <summary>
+/// The heroes know how it ends. A battle against the pests is won when the last one is gone: they cheer at once, and do not wait for the
+/// wave's last seconds as the battle does. After a defeat they droop.
+/// </summary>
+public sealed class HeroMoods : Component
+{
+    const float SecondsUntilCheer = 0.3f;
+    const float SecondsBetweenHeroes = 0.06f;
+
+    /// <summary>Decibels: the music steps back for the jingle.</summary>
+    const float MusicLevel = -8;
+
+    [Authored] UnitPresenter unitPresenter = null!;
+    [Authored] ParticleSystem? stars;
+
+    [Inject] readonly IMessageHubService messageHubService = null!;
+    [Inject] readonly IAudioService audioService = null!;
+    [Inject] readonly IPlayerProvider playerProvider = null!;
+    [Inject] readonly SimulationController simulationController = null!;
+    [Inject] readonly IBattleSimulationDataProvider battleSimulationDataProvider = null!;
+
+    float secondsWithoutPests;
+    bool isOver;
+
+    protected override void OnEnabled()
+    {
+        messageHubService.Subscribe<BattleMessages.MatchEndedMessage>(OnMatchEnded, this);
+        messageHubService.Subscribe<BattleMessages.RestartBattleMessage>(_ => (isOver, secondsWithoutPests) = (false, 0), this);
+    }
+
+    protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
+
+    protected override void OnUpdate(float dt)
+    {
+        if (isOver || !simulationController.IsAllowedToUpdate || !IsLastPestGone())
+            return;
+        secondsWithoutPests += dt;
+        if (secondsWithoutPests >= SecondsUntilCheer)
+            Cheer();
+    }
+
+    bool IsLastPestGone()
+    {
+        var state = simulationController.CurrentFrame.State;
+        return state.Monsters.Count == 0
+            && state.GetCurrentWavePhase() == WavePhaseType.NormalMonster
+            && battleSimulationDataProvider.GetMatchContext().UseFiniteWaves
+            && state.GetCurrentWave() >= battleSimulationDataProvider.GetWaveCount()
+            && state.GetSystemState<WaveSystemState>() is { WaveBossDefinitionId: null, GlobalSpawnQueue.IsEmpty: true };
+    }
+
+    void OnMatchEnded(BattleMessages.MatchEndedMessage message)
+    {
+        if (message.Data.WinningPlayerId != playerProvider.GetOwnPlayerId())
+            Play(Animations.UnitAnimations.Sad);
+        else if (!isOver)
+            Cheer();
+        isOver = true;
+    }
+
+    void Cheer()
+    {
+        isOver = true;
+        Play(Animations.UnitAnimations.Celebration);
+        stars?.Play();
+        audioService.TurnDownChannels(MusicLevel, AudioChannelEnum.Music);
+    }
+
+    /// <summary>From left to right.</summary>
+    void Play(Animations.UnitAnimations mood)
+    {
+        if (unitPresenter.GetUnitViewsForPlayer(playerProvider.GetOwnPlayerId()) is not { } heroes)
+            return;
+        var sequence = new Engine.Sequence();
+        foreach (var hero in heroes.Values.OrderBy(static hero => hero.Transform.Position.X).ToList())
+            sequence.Call(() => Animations.Play(hero.CurrentAnimator, mood)).Wait(SecondsBetweenHeroes);
+        sequence.On(this);
+    }
+}
