@@ -14,6 +14,9 @@ sealed record AssetFile(string Path, string Address, string Extension, AssetKind
 {
     internal string Name { get; } = Address[(Address.LastIndexOf('/') + 1)..];
 
+    /// <summary>A figure that will be enlarged.</summary>
+    internal bool IsLarge { get; init; }
+
     /// <summary>Sheets and figures leave the bare name to the template that shows them.</summary>
     internal bool HasAlias => Kind is not (AssetKind.Sheet or AssetKind.Figure);
 
@@ -48,6 +51,9 @@ sealed record AssetFile(string Path, string Address, string Extension, AssetKind
 sealed partial class AssetIndex
 {
     const string Resources = "resources/", Sheets = "sheets/", Figures = "figures/", Labels = "labels.json";
+
+    /// <summary>After the name of a figure: it will fill half the screen, where the one of the board would be blurred.</summary>
+    const string Large = "@large";
 
     sealed record LabelRule(string Match, string[] Labels);
 
@@ -194,7 +200,10 @@ sealed partial class AssetIndex
     }
 
     /// <summary>The sprites that "Ui:button" or "unit_archer:head" mean by the first word.</summary>
-    internal AssetFile? FindSheet(string name) => Find(Sheets + name) ?? Find(Figures + name);
+    internal AssetFile? FindSheet(string name) => name.EndsWith(Large, StringComparison.Ordinal)
+        ? Find(Figures + name[..^Large.Length]) is { } figure ? figure with { IsLarge = true } : null
+        : Find(Sheets + name) ?? Find(Figures + name);
+
     internal AssetFile? FindPackaged(string path) => packaged.GetValueOrDefault(path);
     internal IReadOnlyList<AssetFile> FindLabelled(string label) => byLabel.GetValueOrDefault(label, []);
     internal IEnumerable<string> Names => All.Where(f => f.HasAlias).Select(f => f.Name);

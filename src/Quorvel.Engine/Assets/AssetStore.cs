@@ -40,7 +40,7 @@ static class AssetStore
     {
         AssetKind.Picture when asTexture => new PaintedAsset<Texture>(file, SpriteLoader.LoadTexture(file.Path)),
         AssetKind.Picture => new PaintedAsset<SpriteSheet>(file, SpriteLoader.LoadPicture(file.Path)),
-        AssetKind.Figure => new PaintedAsset<SpriteSheet>(file, SpriteLoader.LoadFigure(file.Path)),
+        AssetKind.Figure => new PaintedAsset<SpriteSheet>(file, SpriteLoader.LoadFigure(file.Path, file.IsLarge)),
         AssetKind.Sheet => new PaintedAsset<SpriteSheet>(file, SpriteLoader.LoadSheet(file.Name, file.Pictures)),
         AssetKind.Text => new PlainAsset(file, static f => new TextAsset(f.Name, System.IO.File.ReadAllBytes(f.Path))),
         AssetKind.Sound => new PlainAsset(file, static f => new AudioClip(f.Path)),

@@ -14,6 +14,9 @@ public static class SpriteLoader
     const float DesignHeight = 1920;
     const float SmallestScale = 0.5f, LargestScale = 1.5f;
 
+    /// <summary>Design pixels from head to foot of a figure that fills half the screen.</summary>
+    const float LargeFigure = 768;
+
     /// <summary>What all uploads of one frame may take.</summary>
     static readonly TimeSpan budget = TimeSpan.FromMilliseconds(4);
 
@@ -49,7 +52,8 @@ public static class SpriteLoader
     public static Task<SpriteSheet> LoadPicture(string file) => LoadSheet(Path.GetFileNameWithoutExtension(file), [file]);
 
     /// <summary>One sprite for each part of the drawing, with the places of the parts.</summary>
-    public static Task<SpriteSheet> LoadFigure(string file) => Load(Path.GetFileNameWithoutExtension(file), AtlasPages.Figures, () =>
+    /// <param name="isLarge">Painted for half a screen, whatever the size of the drawing.</param>
+    public static Task<SpriteSheet> LoadFigure(string file, bool isLarge = false) => Load(Path.GetFileNameWithoutExtension(file), AtlasPages.Figures, () =>
     {
         var svg = new SvgFile(file);
         var parts = svg.Parts.ToArray();
@@ -59,7 +63,7 @@ public static class SpriteLoader
         {
             using var drawing = svg.Open();
             measured[key] = pivots = [.. parts.Select(p => p.Pivot ?? SvgFile.Middle(drawing, p))];
-            for (int i = 0; i < parts.Length; i++) drafts[i] = new(parts[i].Name, parts[i].Parent, svg, pivots[i], HasPixels ? PaintPart(svg, drawing, parts[i]) : null);
+            for (int i = 0; i < parts.Length; i++) drafts[i] = new(parts[i].Name, parts[i].Parent, svg, pivots[i], HasPixels ? PaintPart(svg, drawing, parts[i], isLarge ? MathF.Max(1, LargeFigure / svg.Size.Y) : 1) : null);
         }
         else
             for (int i = 0; i < parts.Length; i++) drafts[i] = new(parts[i].Name, parts[i].Parent, svg, pivots[i], null);
@@ -144,11 +148,11 @@ public static class SpriteLoader
         return Raster.Paint(drawing.Picture!, svg.Corner, svg.Size, Scale);
     }
 
-    static Raster PaintPart(SvgFile svg, Svg.Skia.SKSvg drawing, in SvgFile.Part part)
+    static Raster PaintPart(SvgFile svg, Svg.Skia.SKSvg drawing, in SvgFile.Part part, float detail)
     {
         using var picture = SvgFile.Node(drawing, part) is { } node ? drawing.CreateRetainedSceneNodePicture(node, null) : null;
         if (picture == null) throw new FormatException($"{svg.Name}: nothing can be drawn of the part '{part.Name}'.");
-        return Raster.Paint(picture, svg.Corner, svg.Size, Scale);
+        return Raster.Paint(picture, svg.Corner, svg.Size, Scale * detail);
     }
 
     static Sprite Place(in Draft d, AtlasPages pages, List<(AtlasPages, AtlasPlace)> places)

@@ -62,7 +62,7 @@ sealed class MainMenuUiLoadingConfig : MainMenuPartLoadingConfig
     protected override SpriteCategories[] Icons =>
         [SpriteCategories.Shared, SpriteCategories.Resources, SpriteCategories.LootContainer, SpriteCategories.Arena, SpriteCategories.UnitBackgrounds];
 
-    protected override string[] Assets => ["FlyingResourceForUi"];
+    protected override string[] Assets => ["FlyingResourceForUi", "FlyingParticleForUnitUpgrade"];
 
     protected override AssetReferenceUiDefinition[] Views =>
         [Catalogue.MainMenuBottomBar, Catalogue.TopBar, Catalogue.TabBackgroundPanel, Catalogue.FlyingResourcesContainer, Catalogue.QuestToaster, Catalogue.PveMap];

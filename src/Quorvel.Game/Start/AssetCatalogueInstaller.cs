@@ -3,6 +3,7 @@ using Quorvel.Audio;
 using Quorvel.Engine;
 using Quorvel.Leaderboards;
 using Quorvel.Ui;
+using Quorvel.Units;
 
 namespace Quorvel.Start;
 
@@ -11,12 +12,14 @@ public sealed class AssetCatalogueInstaller : ConfigAsset, IInstaller
 {
     [Authored] AudioAssetCatalogue audioAssetCatalogue = null!;
     [Authored] UiTemplatesCatalogue uiTemplatesCatalogue = null!;
+    [Authored] UnitStatsDisplayHelper unitStatsDisplayHelper = null!;
     [Authored] FakeRankingData fakeRankingData = null!;
 
     public void Install(Binder b)
     {
         UiViews.Catalogue = uiTemplatesCatalogue;
         b.Bind<AudioAssetCatalogue>().FromInstance(audioAssetCatalogue);
+        b.Bind<UnitStatsDisplayHelper>().FromInstance(unitStatsDisplayHelper);
         b.Bind<FakeRankingData>().FromInstance(fakeRankingData).OnlyFor<FakeRankingDataEnhancer>();
         b.Bind<SpriteCatalogue>().OnlyFor<SpriteProvider>();
         b.Bind<ISpriteProvider>().To<SpriteProvider>();

@@ -56,7 +56,7 @@ public sealed class UnitCardView : Component
         animatedIconView.Owner.SetActive(useAnimatedIconView);
         if (!useAnimatedIconView)
             return;
-        animatedIconView.LoadAndPlayUnit(id, Animations.UnitAnimations.Idle, showBackground: false);
+        animatedIconView.LoadAndPlayIllustration(id, Animations.AnimatedIconAnimations.Idle);
         unitIcon?.Owner.SetActive(false);
     }
 

@@ -5,11 +5,10 @@ namespace Quorvel.Units;
 
 /// <summary>Opens a hero's page.</summary>
 /// <param name="SwipeActions">Turn to his neighbours in the list that he comes from.</param>
-public record UnitInfoPopupData(
+public sealed record UnitInfoPopupData(
     UnitDefinition UnitDefinition,
     UnitInfoPopupData.ButtonsVariant Buttons,
-    UnitInfoPopupData.SwipeActionsData? SwipeActions = null,
-    UnitInfoPopupData.ContentType Content = UnitInfoPopupData.ContentType.Battle) : IUiData
+    UnitInfoPopupData.SwipeActionsData? SwipeActions = null) : IUiData<UnitInfoPopupData>
 {
     public enum ButtonsVariant
     {
@@ -18,11 +17,8 @@ public record UnitInfoPopupData(
         None = 2,
     }
 
-    /// <summary>The tabs of the page.</summary>
-    public enum ContentType
-    {
-        Battle = 0,
-    }
+    public sealed record SwipeActionsData(Action Previous, Action Next);
 
-    public readonly record struct SwipeActionsData(Action Previous, Action Next);
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.UnitInfoPopup;
+    public static UnitInfoPopupData Sample => new(SampleUnits.Archer, ButtonsVariant.UpgradeAndManage);
 }

@@ -10,6 +10,8 @@ public sealed class UnitInstaller : Installer
         b.Bind<UnitsModel>().OnlyFor<UnitsService, UnitsDataProvider>();
         b.Bind<UnitsDataProvider>().ToInterfaces();
         b.Bind<UnitsService>().ToInterfaces();
+        b.Bind<UnitEconomyService>().ToInterfaces();
+        b.Bind<UnitCardStatusIndicatorListener>().ToInterfaces();
         b.Bind<UnitsSaveSection>().ToInterfaces();
         b.Bind<UnitCardResourceTraitHandler>().ToInterfaces();
         b.Bind<UnitProtoHandler>().ToInterfaces();

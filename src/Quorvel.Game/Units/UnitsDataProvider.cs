@@ -7,37 +7,23 @@ using Quorvel.Simulation;
 namespace Quorvel.Units;
 
 public sealed class UnitsDataProvider(
-    UnitsModel model, IGameDefinitionDataProvider definitions, IArenaLadderDataProvider arenaLadder) : IUnitsDataProvider
+    UnitsModel model, IGameDefinitionDataProvider definitions, IArenaLadderDataProvider arenaLadder, IUnitEconomyService economy)
+    : IUnitsDataProvider
 {
-    /// <summary>Converters change the definitions in place, so they stay what they are.</summary>
-    readonly Dictionary<UnitRarity, UnitEconomyDefinition> economyByRarity = [];
-
     public bool HasUnit(string unitDefinitionId) => model.UnitsByDefinitionId.ContainsKey(unitDefinitionId);
     public bool HasUnit(UnitDefinition definition) => HasUnit(definition.DefinitionId);
     public UnitVO? GetUnit(UnitDefinition definition) => GetUnit(definition.DefinitionId);
     public UnitVO? GetUnit(string unitDefinitionId) => model.UnitsByDefinitionId.GetValueOrDefault(unitDefinitionId);
     public List<UnitVO> GetUnitsInInventory() => [.. model.UnitsByDefinitionId.Values];
 
-    public long GetRequiredCardsAmountForNextLevel(UnitRarity rarity, int unitLevel) => GetCardLevel(rarity, unitLevel + 1).CardCosts;
-    public long GetRequiredGoldAmountForNextLevel(UnitRarity rarity, int unitLevel) => GetCardLevel(rarity, unitLevel + 1).GoldCosts;
+    public long GetRequiredCardsAmountForNextLevel(UnitRarity rarity, int unitLevel) => economy.GetDefinitionForLevelAndRarity(unitLevel + 1, rarity).CardCosts;
+    public long GetRequiredGoldAmountForNextLevel(UnitRarity rarity, int unitLevel) => economy.GetDefinitionForLevelAndRarity(unitLevel + 1, rarity).GoldCosts;
 
     public long GetRequiredCardsAmountForNextLevel(UnitDefinition definition) =>
         GetUnit(definition) is { } unit ? GetRequiredCardsAmountForNextLevel(definition.Rarity, unit.Level) : 1;
 
-    public UnitEconomyDefinition? GetEconomyDefinition(UnitRarity rarity)
-    {
-        if (economyByRarity.TryGetValue(rarity, out var known))
-            return known;
-
-        foreach (var economy in definitions.GetAll<UnitEconomyDefinition>())
-        {
-            economyByRarity[economy.Rarity] = economy;
-            if (economy.Rarity == rarity)
-                return economy;
-        }
-
-        return null;
-    }
+    public UnitEconomyDefinition? GetEconomyDefinition(UnitRarity rarity) =>
+        definitions.GetAll<UnitEconomyDefinition>().FirstOrDefault(definition => definition.Rarity == rarity);
 
     public Fix64 GetCriticalDamageAmount()
     {
@@ -65,12 +51,5 @@ public sealed class UnitsDataProvider(
 
     public List<UnitDefinition> GetUnlockedUnits(UnitRarity rarity) => GetUnlockedUnits().FindAll(unit => unit.Rarity == rarity);
 
-    float GetCriticalDamage(UnitRarity rarity, int unitLevel) => GetCardLevel(rarity, unitLevel).CriticalDamageFactorIncrease;
-
-    /// <summary>The nearest one: the last level goes on for ever.</summary>
-    UnitEconomyCardLevelDefinition GetCardLevel(UnitRarity rarity, int level)
-    {
-        var economy = GetEconomyDefinition(rarity) ?? throw new InvalidDataException($"The cards of rarity {rarity} have no economy.");
-        return economy.CardLevels.FindLast(entry => entry.CardLevel <= level) ?? economy.CardLevels[0];
-    }
+    float GetCriticalDamage(UnitRarity rarity, int unitLevel) => economy.GetDefinitionForLevelAndRarity(unitLevel, rarity).CriticalDamageFactorIncrease;
 }

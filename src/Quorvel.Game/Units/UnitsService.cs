@@ -27,15 +27,13 @@ public sealed class UnitsService(
         if (units.GetUnit(definition) is not { } unit || unit.Level >= definition.GetMaximumCardLevel())
             return units.GetUnit(definition);
 
-        var gold = units.GetRequiredGoldAmountForNextLevel(definition.Rarity, unit.Level);
-        var cards = units.GetRequiredCardsAmountForNextLevel(definition.Rarity, unit.Level);
-        var card = definition.UpgradeResource!.DefinitionId;
-        if (resources.GetResourceAmount(ResourceIds.Gold) < gold || resources.GetResourceAmount(card) < cards)
+        var bill = LevelUpBill.Of(definition, unit.Level, units, resources);
+        if (!bill.HasGold || !bill.HasCards)
             return unit;
 
         unit.Level++;
-        resourceService.ModifyResource(ResourceIds.Gold, -gold);
-        resourceService.ModifyResource(card, -cards);
+        resourceService.ModifyResource(ResourceIds.Gold, -bill.RequiredGold);
+        resourceService.ModifyResource(definition.UpgradeResource!.DefinitionId, -bill.RequiredCards);
         messageHub.Publish(new UnitMessages.UnitLevelChangedMessage(definition, unit.Level));
         return unit;
     }

@@ -1,0 +1,12 @@
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Academy;
+
+/// <summary>The room in which heroes are only looked at and trained.</summary>
+public sealed class HeroAcademyPresenter : UiPresenter
+{
+    [Authored] UnitCollection collection = null!;
+
+    protected override void OnLoaded() => collection.InfoPopup = UiViews.Catalogue.HeroInfoPopup;
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Localization;
+using Quorvel.StatusIndicators;
+using Quorvel.Ui;
+using Quorvel.Units;
+
+namespace Quorvel.Academy;
+
+/// <summary>All heroes of the game, those whom the player has before those still to come; academy and training room both show them.</summary>
+public sealed class UnitCollection : SubPresenter
+{
+    const string HeroTrainerDefinitionId = "hero_trainer";
+    const int MarginAboveSelection = 20, MarginBelowSelection = 100;
+    const float SecondsToTop = 0.25f;
+
+    [Authored] ScrollRectWithFocus scrollView = null!;
+    [Authored] SceneObject unitsCollectionContainer = null!;
+    [Authored] RowList availableContainer = null!;
+    [Authored] RowList unavailableContainer = null!;
+    [Authored] SceneObject unavailableDivider = null!;
+    [Authored] Text foundUnitsLabel = null!;
+    [Authored] Text criticalDamageAmount = null!;
+    [Authored] UnitSelectedView selectedView = null!;
+    [Authored] SceneObject replaceUnitContainer = null!;
+    [Authored] TrainingRoomUnitView replacementTile = null!;
+    [Authored] AnimatedIconView heroIllustration = null!;
+
+    [Inject] readonly IUnitsDataProvider units = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
+    [Inject] readonly IGameDefinitionDataProvider definitions = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly IStatusIndicatorDataProvider statusIndicators = null!;
+
+    readonly Dictionary<UnitDefinition, TrainingRoomUnitView> unitViews = [];
+
+    /// <summary>Whose page a hero of this collection opens.</summary>
+    public AssetReferenceUiDefinition InfoPopup { get; set; } = null!;
+
+    /// <summary>Whether a place may be looked for a hero now.</summary>
+    public Predicate<UnitDefinition> CanBePlaced { get; set; } = _ => true;
+
+    /// <summary>The player looks for a place, or has stopped looking.</summary>
+    public Action<bool>? ReplacementShown { get; set; }
+
+    /// <summary>The hero for whom a place is looked for.</summary>
+    public UnitDefinition? SelectedUnitForReplacement { get; private set; }
+
+    protected internal override void OnOpening()
+    {
+        messageHub.Subscribe<UnitMessages.UnitLevelChangedMessage>(_ => UpdateUnitCollection(), this);
+        selectedView.Hide();
+        UpdateUnitCollection();
+        heroIllustration.LoadAndPlayIllustration(HeroTrainerDefinitionId, Animations.AnimatedIconAnimations.Idle);
+    }
+
+    protected internal override void OnClosed()
+    {
+        messageHub.UnsubscribeAll(this);
+        CancelReplaceUnit();
+        selectedView.Hide();
+        heroIllustration.UnloadAsset();
+    }
+
+    public void OpenUnitInfoPopup(UnitDefinition unit)
+    {
+        ShowPageOf(unit);
+        unitViews[unit].UpdateNewBadge(isNew: false);
+        selectedView.Hide();
+    }
+
+    [AuthoredAction]
+    public void CancelReplaceUnit()
+    {
+        if (SelectedUnitForReplacement is null)
+            return;
+        SelectedUnitForReplacement = null;
+        ShowReplacementState(false);
+    }
+
+    [AuthoredAction]
+    public void OpenCriticalDamageInfoPopup() => ui.OpenUi(UiViews.Catalogue.CriticalHitInfoPopup);
+
+    void UpdateUnitCollection()
+    {
+        unitViews.Clear();
+        var (owned, missing) = GetUnitsCollection();
+        availableContainer.Show<TrainingRoomUnitView, UnitDefinition>(owned, ShowTile);
+        unavailableContainer.Show<TrainingRoomUnitView, UnitDefinition>(missing, ShowTile);
+        unavailableDivider.SetActive(missing.Count > 0);
+        foundUnitsLabel.Content = Loca.GetText(LocaKeys.Features.TrainingRoom.FoundUnitsLabel, [owned.Count, owned.Count + missing.Count]);
+        criticalDamageAmount.Content = NumberLocalization.ToPercentage(units.GetCriticalDamageAmount(), decimalPlaces: 0);
+
+        void ShowTile(TrainingRoomUnitView tile, UnitDefinition unit)
+        {
+            unitViews[unit] = tile;
+            tile.Owner.Name = unit.DefinitionId;
+            tile.UnitSelected = OnUnitInCollectionSelected;
+            tile.Show(unit, IsUnitNew(unit));
+        }
+    }
+
+    /// <summary>A hero keeps his place, whatever the player makes of him.</summary>
+    (List<UnitDefinition> Owned, List<UnitDefinition> Missing) GetUnitsCollection()
+    {
+        var all = definitions.GetAll<UnitDefinition>()
+            .OrderBy(unit => unit.Rarity)
+            .ThenBy(unit => unit.GetLocalizedName(), StringComparer.Ordinal)
+            .ToLookup(units.HasUnit);
+        return ([.. all[true]], [.. all[false]]);
+    }
+
+    bool IsUnitNew(UnitDefinition unit) =>
+        statusIndicators.GetIndicator(IndicatorContext.NewUnits)?.Parameters?.Contains(unit.DefinitionId) == true;
+
+    void OnUnitInCollectionSelected(UnitDefinition unit)
+    {
+        if (units.GetUnit(unit) is not { Level: var level })
+        {
+            OpenUnitInfoPopup(unit);
+            return;
+        }
+
+        var bill = LevelUpBill.Of(unit, level, units, resources);
+        var canUpgrade = bill.HasCards && level < unit.GetMaximumCardLevel();
+        selectedView.Show(new(
+            unitViews[unit],
+            CanBePlaced(unit) ? EnterReplaceUnitState : null,
+            OpenUnitInfoPopup,
+            _ => selectedView.Hide(),
+            canUpgrade ? bill.RequiredGold : 0,
+            canUpgrade ? bill.OwnedGold : 0,
+            LocaKeys.Features.TrainingRoom.SelectUnitButtonLabel,
+            LocaKeys.Features.TrainingRoom.InfoPopup.Upgrade,
+            icons.GetResourceIcon(ResourceIds.Gold, "")));
+        Layout.Rebuild(scrollView.Rect);
+        scrollView.FocusOnTransform(selectedView.Rect, MarginAboveSelection, MarginBelowSelection);
+    }
+
+    void EnterReplaceUnitState(UnitDefinition unit)
+    {
+        SelectedUnitForReplacement = unit;
+        replacementTile.Show(unit);
+        ShowReplacementState(true);
+        selectedView.Hide();
+    }
+
+    void ShowReplacementState(bool show)
+    {
+        if (show)
+            Tween.To(() => scrollView.NormalizedPosition, v => scrollView.NormalizedPosition = v, Vector2.One, SecondsToTop).Ease(EaseKind.InOutSine).On(this);
+        unitsCollectionContainer.SetActive(!show);
+        replaceUnitContainer.SetActive(show);
+        ReplacementShown?.Invoke(show);
+    }
+
+    void ShowPageOf(UnitDefinition unit) => ui.OpenUi(InfoPopup, new UnitInfoPopupData(
+        unit, UnitInfoPopupData.ButtonsVariant.Upgrade, new(() => ShowPageOf(GetNeighbour(unit, -1)), () => ShowPageOf(GetNeighbour(unit, 1)))));
+
+    /// <summary>The pages form a ring.</summary>
+    UnitDefinition GetNeighbour(UnitDefinition unit, int step)
+    {
+        var (owned, missing) = GetUnitsCollection();
+        List<UnitDefinition> all = [.. owned, .. missing];
+        return all[(all.IndexOf(unit) + step + all.Count) % all.Count];
+    }
+}

@@ -1,0 +1,46 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.PowerUps;
+
+/// <param name="OpenNextAction">Turns to the next power-up, or to the one before.</param>
+public sealed record PowerUpViewData(PowerUpDefinition Definition, Sprite? Icon, bool Locked, Action<PowerUpDefinition, bool>? OpenNextAction = null)
+    : IUiData<PowerUpViewData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.PowerupInfoPopup;
+    public static PowerUpViewData Sample => new(new PowerUpDefinition("powerUp_manaRush"), null, Locked: true);
+}
+
+/// <summary>A power-up in the collection, or the dish under which it waits.</summary>
+public sealed class PowerUpItemView : Component, ILockableCollectionItem<PowerUpDefinition>
+{
+    [Authored] Image icon = null!;
+    [Authored] Text nameText = null!;
+    [Authored] Text? descriptionText;
+    [Authored] Text? unlockTrophiesText;
+    [Authored] ObjectStateSelector stateSelector = null!;
+    [Authored] string lockedStateName = "Locked";
+    [Authored] string unlockedStateName = "Unlocked";
+
+    PowerUpViewData data = null!;
+
+    public PowerUpDefinition Definition => data.Definition;
+    public bool Unlocked => !data.Locked;
+    public Action<PowerUpViewData>? Clicked { get; set; }
+
+    public void SetView(PowerUpViewData uiData)
+    {
+        data = uiData;
+        stateSelector.SetState(uiData.Locked ? lockedStateName : unlockedStateName);
+        unlockTrophiesText?.Content = NumberLocalization.ToSimpleValue(Definition.UnlockTrophies);
+        if (uiData.Locked)
+            return;
+        icon.Sprite = uiData.Icon;
+        nameText.Content = Definition.GetLocalizedName();
+        descriptionText?.Content = Definition.GetLocalizedDescription(level: 1);
+    }
+
+    [AuthoredAction] public void Click() => Clicked?.Invoke(data);
+}

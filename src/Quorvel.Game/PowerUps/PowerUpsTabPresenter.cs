@@ -1,0 +1,68 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.PowerUps;
+
+/// <summary>All power-ups, in the order in which players meet them.</summary>
+public sealed class PowerUpsTabPresenter : Component
+{
+    [Authored] Text collectedAmountText = null!;
+    [Authored] RowList collection = null!;
+
+    [Inject] readonly IGameDefinitionDataProvider definitions = null!;
+    [Inject] readonly IArenaLadderDataProvider arenaLadder = null!;
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    readonly List<PowerUpItemView> loadedViews = [];
+
+    public void SetVisible(bool visible)
+    {
+        if (visible && !Owner.ActiveSelf)
+            Fill();
+        Owner.SetActive(visible);
+    }
+
+    void Fill()
+    {
+        var progress = arenaLadder.GetLadderProgress().MaxProgress;
+        // Whoever is equal stays in the order of the data.
+        List<PowerUpDefinition> all = [.. definitions.GetAll<PowerUpDefinition>().OrderBy(powerUp => powerUp.UnlockTrophies)];
+        loadedViews.Clear();
+        collection.Show<PowerUpItemView, PowerUpDefinition>(all, (view, powerUp) =>
+        {
+            view.Owner.Name = powerUp.DefinitionId;
+            view.Clicked = data => ui.Open(data with { OpenNextAction = OpenNextInfo });
+            view.SetView(new(powerUp, icons.GetPowerUpIcon(powerUp.DefinitionId), Locked: progress < powerUp.UnlockTrophies));
+            loadedViews.Add(view);
+        });
+        collectedAmountText.Content = Loca.GetText(
+            LocaKeys.Features.CraftingRoom.SpellCollection.CollectedAmountText, [loadedViews.Count(view => view.Unlocked), all.Count]);
+    }
+
+    void OpenNextInfo(PowerUpDefinition definition, bool goToNext)
+    {
+        var next = LockableCollectionHelper.FindNextDefinition(definition, goToNext, loadedViews);
+        ui.Open(new PowerUpViewData(next, icons.GetPowerUpIcon(next.DefinitionId), Locked: false, OpenNextInfo));
+    }
+}
+
+/// <summary>What a power-up does.</summary>
+public sealed class PowerUpInfoPopupPresenter : UiPresenter<PowerUpViewData>
+{
+    [Authored] PowerUpItemView itemView = null!;
+    [Authored] Text titleText = null!;
+    [Authored] HorizontalAnimatedSwipeComponent swipe = null!;
+
+    protected override void OnSetInitialData()
+    {
+        itemView.SetView(UiData);
+        titleText.Content = UiData.Definition.GetLocalizedName();
+        swipe.SetSwipeUpdateActions(() => UiData.OpenNextAction?.Invoke(UiData.Definition, false), () => UiData.OpenNextAction?.Invoke(UiData.Definition, true));
+    }
+
+    protected override void OnClosed() => swipe.Reset();
+}

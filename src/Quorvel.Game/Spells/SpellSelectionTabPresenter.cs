@@ -1,0 +1,179 @@
+using System.Collections;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Spells;
+
+/// <summary>The player's spells, and the three of them that he takes into duels.</summary>
+public sealed class SpellSelectionTabPresenter : Component
+{
+    [Authored] List<SpellSlotView> spellSlots = [];
+    [Authored] SceneObject collectionContainer = null!;
+    [Authored] RowList collection = null!;
+    [Authored] Text collectedAmountText = null!;
+    [Authored] SpellSelectedFoldout foldout = null!;
+    [Authored] SceneObject equipContainer = null!;
+    [Authored] SpellCollectionItemView equipSpellView = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly IGameDefinitionDataProvider definitions = null!;
+    [Inject] readonly ISpellDataProvider spells = null!;
+    [Inject] readonly ISpellService spellService = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IArenaLadderDataProvider arenaLadder = null!;
+
+    readonly List<SpellCollectionItemView> spellItemViews = [];
+    List<SpellDefinition> sortedSpellDefinitions = [];
+    SpellDefinition? selectedSpell;
+
+    public void SetVisible(bool visible) => Owner.SetActive(visible);
+
+    protected override void OnCreated() => sortedSpellDefinitions = [.. definitions.GetAll<SpellDefinition>().Order(new SpellDefinitionSortingHelper())];
+
+    protected override void OnEnabled()
+    {
+        messageHub.Subscribe<InventoryMessages.InventoryUpdatedMessage>(OnInventoryUpdated, this);
+        for (int i = 0; i < spellSlots.Count; i++)
+            spellSlots[i].Setup(i, OnSlotClicked);
+        foldout.Hide();
+        EnterSpellEquipState(null);
+        Redraw();
+    }
+
+    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
+
+    [AuthoredAction] public void CancelEquipping() => EnterSpellEquipState(null);
+
+    void OnInventoryUpdated(InventoryMessages.InventoryUpdatedMessage message)
+    {
+        if (message.Definition is SpellDefinition)
+            Redraw();
+    }
+
+    void Redraw()
+    {
+        for (int i = 0; i < spellSlots.Count; i++)
+            spellSlots[i].ShowSpell(spells.GetEquippedSpell(i) is { } spell ? icons.GetSpellIcon(spell) : null);
+
+        spellItemViews.Clear();
+        collection.Show<SpellCollectionItemView, SpellDefinition>(sortedSpellDefinitions, (view, spell) =>
+        {
+            var stock = spells.GetAvailableAmount(spell);
+            view.Owner.Name = spell.DefinitionId;
+            view.Setup(spell, icons.GetSpellIcon(spell), stock, stock > 0 || IsUnlocked(spell), spells.IsSpellEquipped(spell), OnSpellClicked);
+            spellItemViews.Add(view);
+        });
+        collectedAmountText.Content = Loca.GetText(
+            LocaKeys.Features.CraftingRoom.SpellCollection.CollectedAmountText,
+            [sortedSpellDefinitions.Count(IsUnlocked), sortedSpellDefinitions.Count]);
+    }
+
+    bool IsUnlocked(SpellDefinition spell) => arenaLadder.GetLadderProgress().MaxProgress >= spell.UnlockTrophies;
+
+    void OnSpellClicked(SpellCollectionItemView view)
+    {
+        if (view.Unlocked)
+            foldout.Show(view, onInfo: () => OpenInfo(view.Definition), onSelect: () => EnterSpellEquipState(view.Definition));
+    }
+
+    /// <param name="spell">null: the player looks for no place any more.</param>
+    void EnterSpellEquipState(SpellDefinition? spell)
+    {
+        selectedSpell = spell;
+        equipContainer.SetActive(spell is not null);
+        collectionContainer.SetActive(spell is null);
+        spellSlots.ForEach(slot => slot.CallForSpell(spell is not null));
+        if (spell is not null)
+            equipSpellView.Setup(spell, icons.GetSpellIcon(spell), spells.GetAvailableAmount(spell), isUnlocked: true, showSpellEquippedIndicator: false, onClickAction: null);
+    }
+
+    void OnSlotClicked(int index)
+    {
+        if (selectedSpell is not { } spell)
+            return;
+        var isThere = spells.GetEquippedSpell(index) == spell;
+        EnterSpellEquipState(null);
+        if (isThere)
+            return;
+        spellService.EquipSpell(index, spell);
+        Redraw();
+    }
+
+    void OpenInfo(SpellDefinition spell) => ui.Open(new SpellInfoPopupData(
+        spell, (current, goToNext) => OpenInfo(LockableCollectionHelper.FindNextDefinition(current, goToNext, spellItemViews))));
+}
+
+/// <summary>One of the places for a spell.</summary>
+public sealed class SpellSlotView : Component
+{
+    const string Calling = "a_ui_spell_slot_shake", Idle = "a_ui_spell_slot_idle";
+
+    [Authored] Image icon = null!;
+    [Authored] ClipPlayer callToAction = null!;
+
+    int slotIndex;
+    Action<int>? onClick;
+
+    public void Setup(int index, Action<int> onSlotClicked) => (slotIndex, onClick) = (index, onSlotClicked);
+
+    public void ShowSpell(Sprite? sprite)
+    {
+        icon.Owner.SetActive(sprite is not null);
+        if (sprite is not null)
+            icon.Sprite = sprite;
+    }
+
+    public void CallForSpell(bool calls) => callToAction.Play(calls ? Calling : Idle);
+
+    [AuthoredAction] public void Click() => onClick?.Invoke(slotIndex);
+}
+
+/// <summary>Unfolds over a spell: look closer, or take it along.</summary>
+public sealed class SpellSelectedFoldout : UiComponent
+{
+    [Authored] SpellCollectionItemView spellView = null!;
+    [Authored] OutsideAreaClickDetector outsideAreaClickDetector = null!;
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly ISpellDataProvider spells = null!;
+
+    Action? infoAction, selectAction;
+
+    public void Show(SpellCollectionItemView parent, Action onInfo, Action onSelect)
+    {
+        Hide();
+        (infoAction, selectAction) = (onInfo, onSelect);
+        Owner.SetActive(true);
+        Transform.SetAsLast();
+        Transform.Position = parent.Rect.TransformPoint(new(parent.Rect.Rect.Center, 0));
+        var spell = parent.Definition;
+        spellView.Setup(spell, icons.GetSpellIcon(spell), spells.GetAvailableAmount(spell), isUnlocked: true, showSpellEquippedIndicator: false, onClickAction: null);
+        StartRoutine(WaitForTouchesOutside());
+    }
+
+    public void Hide()
+    {
+        outsideAreaClickDetector.OutsideBackgroundClicked -= Hide;
+        Owner.SetActive(false);
+    }
+
+    [AuthoredAction] public void Info() => HideAnd(infoAction);
+    [AuthoredAction] public void Select() => HideAnd(selectAction);
+
+    void HideAnd(Action? action)
+    {
+        Hide();
+        action?.Invoke();
+    }
+
+    /// <summary>The touch that opened it is still going on in this frame.</summary>
+    IEnumerator WaitForTouchesOutside()
+    {
+        yield return null;
+        outsideAreaClickDetector.OutsideBackgroundClicked += Hide;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>A switch whose knob slides to the other end.</summary>
+public sealed class OptionToggleView : Component
+{
+    static readonly Vector2 off = new(0, 0.5f), on = new(1, 0.5f);
+
+    [Authored] Image background = null!;
+    [Authored] Image handler = null!;
+    [Authored] Color activeColor = Color.White;
+    [Authored] float switchTweenDuration = 0.15f;
+
+    Color? originalColor;
+
+    public Action? OnClickCallback { get; set; }
+
+    [AuthoredAction] public void Click() => OnClickCallback?.Invoke();
+
+    public void SetOn(bool isOn)
+    {
+        originalColor ??= background.Color;
+        background.Color = isOn ? activeColor : originalColor.Value;
+        var knob = handler.Rect;
+        Tween.Kill(knob, complete: true);
+        // It keeps its place at first, seen from the other end.
+        var position = knob.Position;
+        knob.AnchorMin = knob.AnchorMax = isOn ? on : off;
+        knob.Position = position;
+        knob.TweenAnchored(Vector2.Zero, switchTweenDuration);
+    }
+
+    public void SetActive(bool active, float transparency)
+    {
+        background.Color = background.Color.WithAlpha(active ? 1 : transparency);
+        handler.Color = handler.Color.WithAlpha(active ? 1 : transparency);
+    }
+}
+
+/// <summary>Hands on a picture when the toggle beside it is switched on.</summary>
+public sealed class ChangeSpriteOnToggle : Component
+{
+    [Authored] Sprite? sprite;
+    [Authored] ActionList<Sprite?> onToggleChanged = new();
+    [Authored(From = Search.Self)] Toggle toggle = null!;
+
+    protected override void OnEnabled() => toggle.OnValueChanged.Add(OnValueChanged);
+    protected override void OnDisabled() => toggle.OnValueChanged.RemoveAll();
+
+    void OnValueChanged(bool isOn)
+    {
+        if (isOn)
+            onToggleChanged.Invoke(sprite);
+    }
+}

@@ -1,0 +1,139 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Units;
+
+/// <summary>One hero of the collection, as far as the player has got with him, or a free seat.</summary>
+public sealed class TrainingRoomUnitView : UiComponent
+{
+    public enum UnitState
+    {
+        Available = 0,
+
+        /// <summary>He could be won already.</summary>
+        NotFound = 1,
+
+        /// <summary>He waits in an arena still ahead.</summary>
+        Locked = 2,
+
+        /// <summary>Nobody sits here.</summary>
+        Empty = 3,
+    }
+
+    [Authored] UnitUnlockedView unlockedView = null!;
+    [Authored] UnitLockedView? lockedView;
+    [Authored] SceneObject? emptyView;
+    [Authored] SceneObject? unitUpgradeableIndicator;
+    [Authored] SceneObject? newBadge;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IUnitsDataProvider units = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
+    [Inject] readonly IArenaLadderDataProvider arenaLadder = null!;
+
+    /// <summary>null for a free seat.</summary>
+    public UnitDefinition? UnitDefinition { get; private set; }
+    public int Level { get; private set; }
+    public Action<UnitDefinition>? UnitSelected { get; set; }
+
+    /// <summary>With everything that the player's progress says of him.</summary>
+    public void Show(UnitDefinition unit, bool isNew = false)
+    {
+        if (units.GetUnit(unit) is { Level: var level })
+        {
+            var bill = LevelUpBill.Of(unit, level, units, resources);
+            SetupAvailable(unit, level, bill.OwnedCards, bill.RequiredCards, isNew);
+        }
+        else
+        {
+            SetupLocked(unit, arenaLadder.HasPlayerReachedArena(unit.ArenaUnlockId) ? UnitState.NotFound : UnitState.Locked);
+        }
+    }
+
+    public void SetupAvailable(UnitDefinition unit, int level, long ownedCards, long requiredCards, bool isNew)
+    {
+        Setup(unit, UnitState.Available, level, ownedCards, requiredCards);
+        UpdateNewBadge(isNew);
+    }
+
+    public void SetupLocked(UnitDefinition unit, UnitState state)
+    {
+        Setup(unit, state, 0, 0, 0);
+        UpdateNewBadge(isNew: false);
+    }
+
+    public void SetupEmpty()
+    {
+        Setup(null, UnitState.Empty, 0, 0, 0);
+        UpdateNewBadge(isNew: false);
+    }
+
+    public void UpdateNewBadge(bool isNew) => newBadge?.SetActive(isNew);
+    public void SetShakeEffectEnabled(bool enabled) => unlockedView.SetShakeEffectEnabled(enabled);
+
+    [AuthoredAction]
+    public void FireSelectUnit()
+    {
+        if (UnitDefinition is { } unit)
+            UnitSelected?.Invoke(unit);
+        else
+            messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(LocaKeys.Base.Hints.EmptyUnitSlot));
+    }
+
+    void Setup(UnitDefinition? unit, UnitState state, int level, long ownedCards, long requiredCards)
+    {
+        (UnitDefinition, Level) = (unit, level);
+        unlockedView.Owner.SetActive(state == UnitState.Available);
+        lockedView?.Owner.SetActive(state is UnitState.NotFound or UnitState.Locked);
+        emptyView?.SetActive(state == UnitState.Empty);
+        unitUpgradeableIndicator?.SetActive(state == UnitState.Available && ownedCards >= requiredCards);
+        if (state == UnitState.Available)
+            unlockedView.SetData(unit!, level, ownedCards, requiredCards, enableShaking: false);
+        else if (unit is not null)
+            lockedView?.SetData(unit, state);
+    }
+}
+
+/// <summary>The card of a hero that the player has, with his level and the cards on the way to the next one.</summary>
+public sealed class UnitUnlockedView : Component
+{
+    [Authored] UnitCardView unitCardView = null!;
+    [Authored] Text levelText = null!;
+    [Authored] ProgressBarView progressBarView = null!;
+
+    public void SetData(UnitDefinition unit, int level, long ownedCards, long requiredCards, bool enableShaking)
+    {
+        unitCardView.SetUnitDefinition(unit);
+        levelText.Content = NumberLocalization.ToShortLevelText(level);
+        progressBarView.UpdateView(ownedCards, 0, requiredCards, resource: null, showMaxAmount: true);
+        SetShakeEffectEnabled(enableShaking);
+    }
+
+    public void SetShakeEffectEnabled(bool enabled) => unitCardView.SetShakeEffectEnabled(enabled);
+}
+
+/// <summary>The card of a hero that the player does not have yet, and why.</summary>
+public sealed class UnitLockedView : Component
+{
+    [Authored] UnitCardView unitCardView = null!;
+    [Authored] Text reasonText = null!;
+    [Authored] SceneObject? lockIcon;
+
+    public void SetData(UnitDefinition unit, TrainingRoomUnitView.UnitState state)
+    {
+        unitCardView.SetUnitDefinition(unit);
+        reasonText.Content = GetLockedReasonText(state);
+        lockIcon?.SetActive(state == TrainingRoomUnitView.UnitState.Locked);
+    }
+
+    public static string GetLockedReasonText(TrainingRoomUnitView.UnitState state) => state switch
+    {
+        TrainingRoomUnitView.UnitState.Locked => Loca.GetText(LocaKeys.Features.TrainingRoom.UnitLockedReason.NotUnlocked),
+        TrainingRoomUnitView.UnitState.NotFound => Loca.GetText(LocaKeys.Features.TrainingRoom.UnitLockedReason.NotFound),
+        _ => "Unknown reason",
+    };
+}

@@ -1,0 +1,42 @@
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.StatusIndicators;
+
+namespace Quorvel.Units;
+
+/// <summary>Says which heroes have cards enough for an upgrade, and which new ones the player has looked at.</summary>
+sealed class UnitCardStatusIndicatorListener(
+    IUnitsDataProvider units, IResourcesDataProvider resources, IMessageHubService messageHub, IStatusIndicatorService statusIndicators)
+    : IInitializable, IDisposable
+{
+    public void Initialize()
+    {
+        messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+        messageHub.Subscribe<UnitMessages.UnitLevelChangedMessage>(message => UpdateIndicator(message.UnitDefinition), this);
+        messageHub.Subscribe<UnitMessages.UnitSeenMessage>(OnUnitSeen, this);
+        messageHub.Subscribe<GameStateMessages.MainGameStateEnteredMessage>(_ => units.GetUnitsInInventory().ForEach(unit => UpdateIndicator(unit.Definition)), this);
+    }
+
+    public void Dispose() => messageHub.UnsubscribeAll(this);
+
+    void OnResourceUpdated(ResourceMessages.ResourceUpdatedMessage message)
+    {
+        if (message.Resource.Definition.GetTrait<UnitCardResourceTrait>() is { } card)
+            UpdateIndicator(card.UnitDefinition, message.Resource.Amount);
+    }
+
+    void OnUnitSeen(UnitMessages.UnitSeenMessage message) =>
+        statusIndicators.MarkAsSeen(IndicatorContext.NewUnits, [message.UnitDefinition.DefinitionId]);
+
+    void UpdateIndicator(UnitDefinition unit) => UpdateIndicator(unit, resources.GetResourceAmount(unit.UpgradeResource!.DefinitionId));
+
+    void UpdateIndicator(UnitDefinition unit, long cards)
+    {
+        var needed = units.GetRequiredCardsAmountForNextLevel(unit.Rarity, units.GetUnit(unit)?.Level ?? 0);
+        messageHub.Publish(new StatusIndicatorMessages.UpdateStatusIndicatorMessage(
+            IndicatorContext.Units, Updates: cards >= needed ? 1 : 0, unit.DefinitionId));
+    }
+}

@@ -1,0 +1,28 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Units;
+
+/// <summary>One of a hero's numbers, and how it would change.</summary>
+public sealed class UnitInfoStatView : UiComponent
+{
+    [Authored] Text nameText = null!;
+    [Authored] Text valueText = null!;
+    [Authored] Image icon = null!;
+    [Authored] Text additionalValueText = null!;
+    [Authored] SceneObject highlightDecoration = null!;
+
+    public void SetData(string name, string value, Sprite? sprite, string additionalValue = "", bool showHighlight = false)
+    {
+        nameText.Content = name;
+        valueText.Content = value;
+        icon.Sprite = sprite;
+        SetAdditionalValue(additionalValue, showHighlight);
+    }
+
+    public void SetAdditionalValue(string additionalValue, bool showHighlight)
+    {
+        additionalValueText.Owner.SetActive(additionalValue.Length > 0);
+        additionalValueText.Content = additionalValue;
+        highlightDecoration.SetActive(showHighlight);
+    }
+}

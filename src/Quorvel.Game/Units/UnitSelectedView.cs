@@ -1,0 +1,96 @@
+using System.Collections;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.SceneObjects;
+using Quorvel.Ui;
+
+namespace Quorvel.Units;
+
+/// <param name="ParentView">The tile that was touched.</param>
+/// <param name="ActivatedCallback">Without it the hero cannot be chosen now.</param>
+/// <param name="RequiredResource">0: there is no upgrade to be had.</param>
+public sealed record UnitSelectedViewData(
+    TrainingRoomUnitView ParentView,
+    Action<UnitDefinition>? ActivatedCallback,
+    Action<UnitDefinition> UpgradeCallback,
+    Action<UnitDefinition> CancelCallback,
+    long RequiredResource,
+    long AvailableResource,
+    string ActiveButtonLocaKey,
+    string UpgradeButtonLocaKey,
+    Sprite? Icon);
+
+/// <summary>Unfolds over a hero's tile: what can be done with him.</summary>
+public sealed class UnitSelectedView : UiComponent
+{
+    const float Margin = 16;
+
+    [Authored] UnitCardView unitCardView = null!;
+    [Authored] Text nameText = null!;
+    [Authored] Text levelText = null!;
+    [Authored] DefaultButton activateButton = null!;
+    [Authored] Text activateText = null!;
+    [Authored] SceneObject infoButton = null!;
+    [Authored] GenericActionButton upgradeButton = null!;
+    [Authored] OutsideAreaClickDetector outsideAreaClickDetector = null!;
+
+    UnitSelectedViewData data = null!;
+
+    public bool IsShown => Owner.ActiveSelf;
+
+    public void Show(UnitSelectedViewData shown)
+    {
+        Hide();
+        data = shown;
+        Owner.SetActive(true);
+        MoveOver(shown.ParentView.Rect);
+
+        var unit = shown.ParentView.UnitDefinition!;
+        unitCardView.SetUnitDefinition(unit);
+        nameText.Content = unit.GetLocalizedName();
+        levelText.Content = NumberLocalization.ToShortLevelText(shown.ParentView.Level);
+        activateText.Content = Loca.GetText(shown.ActiveButtonLocaKey);
+        activateButton.SetInteractable(shown.ActivatedCallback is not null, desaturateOnDisable: true);
+
+        var canUpgrade = shown.RequiredResource > 0;
+        upgradeButton.Owner.SetActive(canUpgrade);
+        infoButton.SetActive(!canUpgrade);
+        if (canUpgrade)
+        {
+            var color = shown.AvailableResource < shown.RequiredResource ? upgradeButton.NotEnoughResourceColor : upgradeButton.DefaultResourceColor;
+            upgradeButton.ShowTwoLineContent(
+                Loca.GetText(shown.UpgradeButtonLocaKey), NumberLocalization.ToSimpleValue(shown.RequiredResource), color, shown.Icon);
+        }
+
+        StartRoutine(WaitForTouchesOutside());
+    }
+
+    public void Hide()
+    {
+        outsideAreaClickDetector.OutsideBackgroundClicked -= OnBackgroundClicked;
+        Owner.SetActive(false);
+    }
+
+    [AuthoredAction] public void ActivateUnit() => data.ActivatedCallback?.Invoke(data.ParentView.UnitDefinition!);
+    [AuthoredAction] public void UnitInfo() => data.UpgradeCallback(data.ParentView.UnitDefinition!);
+
+    void OnBackgroundClicked() => data.CancelCallback(data.ParentView.UnitDefinition!);
+
+    /// <summary>It is larger than the tile: at the edges of the list it gives way.</summary>
+    void MoveOver(RectTransform tile)
+    {
+        Transform.Position = tile.TransformPoint(new(tile.Rect.Center, 0));
+        var list = Transform.Parent.GetRectTransform()!;
+        var (half, place) = (Rect.Size.Y / 2 + Margin, Transform.LocalPosition);
+        Transform.LocalPosition = new(
+            list.KeepInView(place.X, Rect.Size.X), Math.Clamp(place.Y, list.Rect.Y + half, Math.Max(list.Rect.Y + half, list.Rect.YMax - half)), 0);
+    }
+
+    /// <summary>The touch that opened it is still going on in this frame, and may lie beside it already.</summary>
+    IEnumerator WaitForTouchesOutside()
+    {
+        yield return null;
+        outsideAreaClickDetector.OutsideBackgroundClicked += OnBackgroundClicked;
+    }
+}
