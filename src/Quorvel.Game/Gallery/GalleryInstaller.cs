@@ -1,12 +1,14 @@
 using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Decks;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
 using Quorvel.Ladders;
 using Quorvel.Rewards;
 using Quorvel.Spells;
 using Quorvel.Start;
+using Quorvel.StatusIndicators;
 using Quorvel.Ticks;
 using Quorvel.TutorialScenes;
 using Quorvel.Tutorials;
@@ -32,7 +34,9 @@ sealed class GalleryInstaller : InstallerComponent
         b.Install<RewardsInstaller>();
         b.Install<UnlockableFeatureInstaller>();
         b.Install<LadderInstaller>();
+        b.Install<StatusIndicatorInstaller>();
         b.Install<UnitInstaller>();
+        b.Install<DeckInstaller>();
         b.Install<SpellInstaller>();
         b.Install<AssetLoaderInstaller>();
         b.Install<GameUiServiceInstaller>();

@@ -1,0 +1,183 @@
+using System.Reflection;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Decks;
+using Quorvel.Engine;
+using Quorvel.Offline;
+using Quorvel.Simulation;
+using Quorvel.Ui;
+using Quorvel.Units;
+
+namespace Quorvel.Tests.Units;
+
+/// <summary>What the rooms of the heroes show, and what fingers change there.</summary>
+public sealed class HeroScreenTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("quorvel-heroes-").FullName;
+    HeadlessHost game = null!;
+
+    public void Dispose()
+    {
+        game?.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    static T Resolve<T>() where T : class => Scenes.Active.Container!.Resolve<T>();
+    static UnitDefinition Unit(string id) => Resolve<IGameDefinitionDataProvider>().Get<UnitDefinition>("unit_" + id);
+    static long Amount(string id) => Resolve<IResourcesDataProvider>().GetResourceAmount(id);
+    static string TextOf(string path) => Find(path)!.Get<Text>()!.Content;
+
+    /// <summary>As fingers find it: each name anywhere below the one before.</summary>
+    static SceneObject? Find(string path)
+    {
+        var names = path.Split('/');
+        return names.Skip(1).Aggregate(Scenes.FindActive(names[0]), (above, name) => above is null ? null : Below(above, name));
+
+        static SceneObject? Below(SceneObject above, string name)
+        {
+            foreach (var child in above.Transform.Children)
+                if (child.Owner.ActiveSelf && (child.Owner.Name == name ? child.Owner : Below(child.Owner, name)) is { } found)
+                    return found;
+            return null;
+        }
+    }
+
+    static string Deck => string.Join(' ', Resolve<IDeckDataProvider>().GetDeck().GetOccupiedSlots().Select(unit => unit.UnitId["unit_".Length..]));
+
+    /// <param name="units">"archer:2" is an archer of level 2. The first five go into battle.</param>
+    void Start(string units, long gold, int cards)
+    {
+        List<OfflineSavegame.Unit> owned = [.. units.Split(' ').Select(unit => unit.Split(':')).Select(unit => new OfflineSavegame.Unit { id = "unit_" + unit[0], level = int.Parse(unit[1]) })];
+        File.WriteAllText(Path.Combine(folder, "offline_save.dat"), FieldJson.Write(new OfflineSavegame
+        {
+            units = owned,
+            deckUnits = [.. owned.Take(5).Select(unit => unit.id!)],
+            resources = [new() { id = "gold", amount = gold }, new() { id = "pve_tokens", amount = 40 }, .. owned.Select(unit => new OfflineSavegame.Resource { id = unit.id, amount = cards })],
+            pveProgress = new() { maxAmount = 40, lastClaimedStepId = "pve_ladder_step_4" },
+        }));
+        game = GameFiles.Start(folder);
+        game.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene" && Scenes.FindActive("BattleTabPanel") is not null, maxSeconds: 30);
+        game.Step(1);
+    }
+
+    void Tap(string path, float seconds = 1)
+    {
+        game.Touch.Tap(path);
+        game.Step(seconds);
+    }
+
+    void OpenPage(string unit, UnitInfoPopupData.ButtonsVariant buttons = UnitInfoPopupData.ButtonsVariant.Upgrade)
+    {
+        game.Do(() => Resolve<IUiService>().Open(new UnitInfoPopupData(Unit(unit), buttons)));
+        game.Step(1);
+    }
+
+    /// <summary>A battle of which only the rules count.</summary>
+    public class AnyBattle : DispatchProxy
+    {
+        static readonly MatchContext context = new(null, 0, 0, null!, [], null, [], false, [], useUnitRange: true, useSpells: false, useManualPlacement: false);
+
+        protected override object? Invoke(MethodInfo? method, object?[]? arguments) => context;
+    }
+
+    [Fact]
+    public void A_heros_page_shows_the_numbers_with_which_he_fights()
+    {
+        Start("archer:1", gold: 0, cards: 0);
+        var battle = new BalancingDataProvider();
+        battle.Init(Resolve<IGameDefinitionDataProvider>(), DispatchProxy.Create<IBattleSimulationDataProvider, AnyBattle>());
+        var display = Resolve<UnitStatsDisplayHelper>();
+        var rows = new List<UnitInfoStatView>();
+        var shown = 0;
+        foreach (var unit in Resolve<IGameDefinitionDataProvider>().GetAll<UnitDefinition>())
+            foreach (var level in new[] { 1, 8, unit.GetMaximumCardLevel() })
+            {
+                game.Do(() =>
+                {
+                    Resolve<IUnitsService>().AddOrUpdateUnit(unit, level);
+                    Resolve<IUiService>().Open(new UnitInfoPopupData(unit, UnitInfoPopupData.ButtonsVariant.None));
+                });
+                game.RunUntil(() => Scenes.FindActive("UnitInfoPopup") is not null, maxSeconds: 5);
+                rows.Clear();
+                Find("UnitInfoPopup/Rows")!.FindAll(rows);
+                var texts = rows.ToDictionary(row => TextIn(row, "Name"), row => TextIn(row, "Value"));
+                foreach (var (stat, _) in unit.GetUnitCardLevel(level))
+                {
+                    var fought = display.GetFormattedStat(unit, stat, battle.GetUnitValue(stat, unit.UnitId, level, mergeRank: 1, manaPowerUp: 1));
+                    Assert.Equal(!fought.IsHidden, texts.TryGetValue(UnitStatsDisplayHelper.GetLocalizedStatName(stat), out var text));
+                    if (!fought.IsHidden)
+                        Assert.Equal((unit.UnitId, level, stat, fought.FormattedString), (unit.UnitId, level, stat, text));
+                    shown++;
+                }
+            }
+
+        Assert.True(shown > 22 * 3 * 3);
+        Assert.Empty(GameFiles.ErrorsOf(game));
+
+        static string TextIn(UnitInfoStatView row, string name) => row.Transform.Find(name)?.Get<Text>()?.Content ?? row.Transform.Find("Numbers/" + name)!.Get<Text>()!.Content;
+    }
+
+    [Fact]
+    public void However_fast_one_taps_an_upgrade_is_paid_once()
+    {
+        Start("archer:1", gold: 500, cards: 100);
+        OpenPage("archer");
+
+        game.Touch.Tap("UnitInfoPopup/Buttons/Upgrade");
+        for (int i = 0; i < 6; i++)
+        {
+            game.Do(() => Find("UnitInfoPopup/Buttons/Upgrade")?.Get<GenericActionButton>()?.OnPointerClick(new PointerEvent()));
+            game.Step(0.02f);
+        }
+
+        game.Step(1);
+        Assert.Equal((2, 450L, 96L), (Resolve<IUnitsDataProvider>().GetUnit("unit_archer")!.Level, Amount("gold"), Amount("unit_archer")));
+        Assert.Equal("Lv. 2", TextOf("UnitInfoPopup/Tile/Level"));
+
+        // One tap ends the show, the next one leads back to the page.
+        Tap("UnitUpgradedPopup");
+        Assert.Equal("Lv. 2", TextOf("UnitUpgradedPopup/Level"));
+        Tap("UnitUpgradedPopup");
+        Assert.Null(Scenes.FindActive("UnitUpgradedPopup"));
+        Tap("UnitInfoPopup/Buttons/Upgrade");
+        Assert.Equal(3, Resolve<IUnitsDataProvider>().GetUnit("unit_archer")!.Level);
+        Assert.Empty(GameFiles.ErrorsOf(game));
+    }
+
+    [Theory]
+    [InlineData(49, 4, "1 Gold missing")]
+    [InlineData(50, 3, "1 Card missing")]
+    [InlineData(0, 0, "50 Gold and 4 Cards missing")]
+    public void With_too_little_nothing_changes_and_the_button_says_why(long gold, int cards, string answer)
+    {
+        Start("archer:1", gold, cards);
+        var texts = new List<string>();
+        Resolve<IMessageHubService>().Subscribe<FloatingTextMessages.SpawnFloatingTextMessage>(message => texts.Add(message.Text), this);
+        OpenPage("archer");
+
+        Tap("UnitInfoPopup/Buttons/Upgrade");
+
+        Assert.Equal([answer], texts, StringComparer.OrdinalIgnoreCase);
+        Assert.Equal((1, gold, (long)cards), (Resolve<IUnitsDataProvider>().GetUnit("unit_archer")!.Level, Amount("gold"), Amount("unit_archer")));
+    }
+
+    [Fact]
+    public void In_the_training_room_a_hero_takes_the_seat_that_is_touched()
+    {
+        Start("archer:1 sentry:1 frost:1 hunter:1 vampire:1 chemist:1", gold: 0, cards: 0);
+        Tap("BattleTabPanel/Training");
+
+        // Who sits already needs no seat.
+        Tap("TrainingRoomPanel/Content/unit_archer");
+        Tap("TrainingRoomPanel/Selected/Select");
+        Assert.Null(Find("TrainingRoomPanel/Replace"));
+
+        Tap("TrainingRoomPanel/Content/unit_chemist");
+        Tap("TrainingRoomPanel/Selected/Select");
+        Tap("TrainingRoomPanel/Seat3");
+
+        Assert.Equal("archer sentry chemist hunter vampire", Deck);
+        Assert.NotNull(Find("TrainingRoomPanel/Content/unit_frost"));
+        Assert.Empty(GameFiles.ErrorsOf(game));
+    }
+}
