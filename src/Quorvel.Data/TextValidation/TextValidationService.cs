@@ -25,6 +25,9 @@ public interface ITextValidationService
 
     /// <summary>Lengths are for the screens to check.</summary>
     string ValidateUsername(string name);
+
+    /// <summary>What others read: single blanks are allowed. Lengths are for the screens to check.</summary>
+    string ValidateDisplayName(string name);
 }
 
 public sealed partial class TextValidationService(
@@ -37,9 +40,6 @@ public sealed partial class TextValidationService(
         + "áÁčČďĎéÉěĚňŇóÓőŐűŰřŘšŠťŤůŮúÚžŽíÍýÝäöüÄÖÜßÑñçÇÀàÂâÆæÈèÊêËëÎîÏïÔôŒ"
         + "œÙùÛûìòÌÒŁłŃńĆćŹźŻżĄąŚśĘęІіЇїЄєҐґåÅØøЃѓЅѕЈјЉљЊњЌќЏџÃãÕõЁёЪъĺľŕĹĽŔ"
         + "А-Яа-я]*";
-
-    // The pattern comes with the game data: a bad one must not hang the game.
-    static readonly TimeSpan PlayerNamePatternTimeout = TimeSpan.FromMilliseconds(100);
 
     public void SendValidationRequest(TextValidationsRequestVO request)
     {
@@ -73,22 +73,22 @@ public sealed partial class TextValidationService(
         if (name.Any(char.IsWhiteSpace))
             return localization.GetText("Base.Generic.ErrorWhitespace");
 
-        var constants = definitions.Constants ?? throw new InvalidOperationException("Names cannot be checked before the game's constants arrived.");
-        return IsMatch(name, constants.PlayerNameConstants.PlayerNamePattern) ? "" : localization.GetText("Base.Generic.ErrorNotAllowedChars");
+        return ValidateCharacters(name);
     }
 
-    static bool IsMatch(string name, string pattern)
+    public string ValidateDisplayName(string name) =>
+        SeveralBlanks().IsMatch(name) ? localization.GetText("Base.Generic.ErrorDoubleWhitespace") : ValidateCharacters(name);
+
+    /// <summary>The pattern comes with the game data. Matched without going back, none can hang the game, and a busy machine refuses no name.</summary>
+    string ValidateCharacters(string name)
     {
-        try
-        {
-            return Regex.IsMatch(name, pattern, RegexOptions.CultureInvariant, PlayerNamePatternTimeout);
-        }
-        catch (RegexMatchTimeoutException exception)
-        {
-            CoreLogger.Exception(LoggerGame.Game_Definitions, exception);
-            return false;
-        }
+        var constants = definitions.Constants ?? throw new InvalidOperationException("Names cannot be checked before the game's constants arrived.");
+        return Regex.IsMatch(name, constants.PlayerNameConstants.PlayerNamePattern, RegexOptions.CultureInvariant | RegexOptions.NonBacktracking)
+            ? "" : localization.GetText("Base.Generic.ErrorNotAllowedChars");
     }
+
+    [GeneratedRegex(@"\s{2,}")]
+    private static partial Regex SeveralBlanks();
 
     [GeneratedRegex(AllowedRegexPattern)]
     private static partial Regex AllowedText();

@@ -30,7 +30,8 @@ public static class AssetCheck
         foreach (string font in ProjectSettings.Current.Fonts.Values.SelectMany(f => f))
             try
             {
-                if (!host.Fonts.HasGlyph(font, 'A')) faults.Add($"fonts/{font}: it is damaged, or has no letters");
+                // Some have only the letters that others lack.
+                if (!host.Fonts.HasGlyph(font, 'A') && !host.Fonts.HasGlyph(font, 'Я')) faults.Add($"fonts/{font}: it is damaged, or has no letters");
             }
             catch (Exception e) { faults.Add($"project.json: {e.Message}"); }
         // What objects complained of when they were read and copied, and what the index found.

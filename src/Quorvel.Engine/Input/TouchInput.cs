@@ -51,7 +51,7 @@ public class TouchInput : Component, IDrawEntry
     readonly List<Finger> fingers = [], known = [];
     readonly List<PointerHit> hits = [];
     readonly MeshBuffer marks = new();
-    Texture? fingerTexture;
+    Sprite? fingerTexture;
 
     /// <summary>The one in use; a plain one while the game has made none.</summary>
     public static TouchInput Instance { get => field.Alive() ?? plain; private set; } = plain;
@@ -74,7 +74,7 @@ public class TouchInput : Component, IDrawEntry
     public static float ScalingFactor => 200 / Screen.Dpi;
 
     /// <summary>Shown under every finger, for recordings; null: nothing.</summary>
-    public Texture? FingerTexture
+    public Sprite? FingerTexture
     {
         get => fingerTexture;
         set
@@ -238,8 +238,8 @@ public class TouchInput : Component, IDrawEntry
     {
         marks.Clear();
         foreach (var f in fingers)
-            if (!f.Up) marks.AddQuad(new(f.ScreenPosition.X - fingerTexture!.Width / 2f, f.ScreenPosition.Y - fingerTexture.Height / 2f, fingerTexture.Width, fingerTexture.Height), new(0, 0, 1, 1), Color.White);
-        list.Add(marks, fingerTexture!, Matrix4x4.Identity, Color.White);
+            if (!f.Up) marks.AddQuad(new(f.ScreenPosition.X - fingerTexture!.Size.X / 2, f.ScreenPosition.Y - fingerTexture.Size.Y / 2, fingerTexture.Size.X, fingerTexture.Size.Y), fingerTexture.Uv, Color.White);
+        list.Add(marks, fingerTexture!.Texture, Matrix4x4.Identity, Color.White);
     }
 
     [OnEngineStart]

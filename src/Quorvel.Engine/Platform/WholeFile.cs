@@ -6,15 +6,26 @@ namespace Quorvel.Engine;
 public static class WholeFile
 {
     /// <summary>May run on any thread, but never twice at once for the same file.</summary>
-    public static void Replace(string path, string text)
+    /// <param name="onlyForUser">Nobody else on this machine may read it.</param>
+    public static void Replace(string path, string text, bool onlyForUser = false)
     {
         string beside = path + ".new";
-        using (var file = File.Create(beside))
+        using (var file = Create(beside, onlyForUser))
         {
             using (var writer = new StreamWriter(file, leaveOpen: true)) writer.Write(text);
             file.Flush(flushToDisk: true);
         }
         File.Move(beside, path, overwrite: true);
+    }
+
+    static FileStream Create(string path, bool onlyForUser)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!onlyForUser || OperatingSystem.IsWindows()) return new(path, options);
+        // One that is there would keep its rights.
+        File.Delete(path);
+        options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return new(path, options);
     }
 
     /// <summary>A name beside the file under which somebody may still look at it.</summary>
