@@ -8,7 +8,7 @@ public sealed partial class FloorTests
     /// <summary>From the ground to the roof.</summary>
     static readonly string[] floors =
     [
-        "Logging", "Configuration", "SceneObjects", "Pools", "ErrorTracking", "Application", "Performance", "Ticks", "Assets", "Localization",
+        "Logging", "Configuration", "SceneObjects", "Pools", "ErrorTracking", "Application", "Performance", "Ticks", "Assets", "Localization", "Device",
         "Data", "Flags", "Audio", "Graphics", "ItemAnimation", "Tutorials", "InputRestrictions", "Ui", "Alerts", "GameStates",
         "UnlockableFeatures", "Offline", "Productions", "StatusIndicators", "Ladders", "Rooms", "Spells", "Units", "Decks", "PowerUps", "Rewards",
         "Videos", "Accounts", "Shop", "SeasonPass", "Leaderboards", "TrophyEvents", "Arenas", "Castle", "Crafting", "Quests", "Settings", "Announcements", "Battle",

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Quorvel.Core;
+using Quorvel.Device;
 using Quorvel.Engine;
 
 namespace Quorvel.Accounts;
@@ -22,13 +23,13 @@ sealed class AccountInfoService : IAccountInfoService
 {
     const string LastAccountInfoKey = "LAST_ACCOUNT_INFO";
 
-    readonly ISecureDataService? secureDataService;
+    readonly ISecureDataService secureDataService;
     readonly IMessageHubService messageHub;
 
-    public AccountInfoService(ISecureDataService? secureDataService, IMessageHubService messageHub)
+    public AccountInfoService(ISecureDataService secureDataService, IMessageHubService messageHub)
     {
         (this.secureDataService, this.messageHub) = (secureDataService, messageHub);
-        if (secureDataService is null || !secureDataService.TryLoad(LastAccountInfoKey, out string? stored))
+        if (!secureDataService.TryLoad(LastAccountInfoKey, out string? stored))
             return;
         try
         {
@@ -46,7 +47,7 @@ sealed class AccountInfoService : IAccountInfoService
     public void Save(string userId)
     {
         var info = new AccountInfo { UserId = userId };
-        secureDataService?.Save(LastAccountInfoKey, FieldJson.Write(info));
+        secureDataService.Save(LastAccountInfoKey, FieldJson.Write(info));
         if (info == CurrentAccountInfo)
             return;
         CurrentAccountInfo = info;

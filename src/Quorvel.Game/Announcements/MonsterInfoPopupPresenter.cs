@@ -1,3 +1,5 @@
+using Quorvel.Engine;
+using Quorvel.Localization;
 using Quorvel.Ui;
 
 namespace Quorvel.Announcements;
@@ -7,4 +9,20 @@ public sealed record MonsterInfoPopupData(string MonsterId) : IUiData<MonsterInf
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.MonsterInfoPopup;
     public static MonsterInfoPopupData Sample => new("monster_bossTamer");
+}
+
+public sealed class MonsterInfoPopupPresenter : UiPresenter<MonsterInfoPopupData>
+{
+    [Authored] Image monsterIcon = null!;
+    [Authored] Text titleText = null!;
+    [Authored] Text descriptionText = null!;
+
+    [Inject] readonly IconFactory icons = null!;
+
+    protected override void OnSetInitialData()
+    {
+        monsterIcon.Sprite = icons.GetMonsterIcon(UiData.MonsterId);
+        titleText.Content = Loca.GetMonsterName(UiData.MonsterId);
+        descriptionText.Content = Loca.GetText($"{LocaKeys.Base.Monsters.Descriptions.DescriptionsKey}.{UiData.MonsterId}");
+    }
 }

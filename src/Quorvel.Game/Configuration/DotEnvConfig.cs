@@ -20,6 +20,7 @@ public sealed class DotEnvConfig : ConfigAsset
         IOS_STORE_URL = "IOS_STORE_URL",
         PRODUCTION_APP_IDENTIFIER = "PRODUCTION_APP_IDENTIFIER",
         APNS_GATEWAY = "APNS_GATEWAY",
+        VIDEO_AGENT = "VIDEO_AGENT",
         ATTRIBUTION_API_KEY = "ATTRIBUTION_API_KEY",
         ATTRIBUTION_API_SECRET = "ATTRIBUTION_API_SECRET",
         APNS_DEVELOPMENT = "development";
@@ -31,6 +32,9 @@ public sealed class DotEnvConfig : ConfigAsset
     [Authored, DotEnvField(IOS_STORE_URL)] public string IosStoreUrl { get; private set; } = "";
     [Authored, DotEnvField(PRODUCTION_APP_IDENTIFIER)] public string ProductionAppIdentifier { get; private set; } = "";
     [Authored, DotEnvField(APNS_GATEWAY)] public string APNSGateway { get; private set; } = "";
+
+    /// <summary>Who brings films: "none" for nobody, else a clip of our own.</summary>
+    [Authored, DotEnvField(VIDEO_AGENT)] public string VideoAgent { get; private set; } = "";
 
     // Whoever has the game has this file: it ships without secrets, and no log may show what stands here.
     [Authored, DotEnvField(ATTRIBUTION_API_KEY)] public string AttributionAPIKey { get; private set; } = "";

@@ -17,7 +17,8 @@ public sealed class LocalizationSettings : ConfigAsset, IUnfinishedAsset
     /// <summary>Who comes from a region without texts of its own gets the locale that stands here for his language.</summary>
     [Authored] public List<Locale> DefaultLanguages { get; private set; } = [];
 
-    public List<Locale> AvailableLanguages => field ??= [.. Enum.GetValues<Locale>().Where(l => Packaged.Has(PathOf(l.ToString())))];
+    /// <summary>As a player looks for his own.</summary>
+    public List<Locale> AvailableLanguages => field ??= [.. Enum.GetValues<Locale>().Where(l => Packaged.Has(PathOf(l.ToString()))).OrderBy(l => l.ToString(), StringComparer.Ordinal)];
 
     /// <summary>Switches of the debug panel.</summary>
     public LocaDebugSettings DebugSettings { get; } = new();

@@ -25,6 +25,7 @@ using Quorvel.Tutorials;
 using Quorvel.Ui;
 using Quorvel.Units;
 using Quorvel.UnlockableFeatures;
+using Quorvel.Videos;
 
 namespace Quorvel.Start;
 
@@ -49,6 +50,7 @@ sealed class FeaturesInstaller : Installer
         b.Install<InventoryInstaller>();
         b.Install<InventoryItemsInstaller>();
         b.Install<TextValidationInstaller>();
+        b.Install<VideoRewardInstaller>();
         b.Install<AppRatingInstaller>();
         b.Install<LimitInstaller>();
         b.Install<ItemAnimationInstaller>();

@@ -2,6 +2,7 @@ using Quorvel.Application;
 using Quorvel.Configuration;
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Device;
 using Quorvel.Engine;
 using Quorvel.ErrorTracking;
 using Quorvel.InputRestrictions;
@@ -41,6 +42,7 @@ sealed class ProjectContextInstaller : InstallerComponent
         b.Install<ErrorTrackingInstaller>();
         b.Install<CacheInstaller>();
         b.Install<LocalizationInstaller>();
+        b.Install<DeviceInfoInstaller>();
         b.Bind<OfflineSaveFile>().ToSelfAndInterfaces().WithArguments(App.DataPath);
     }
 }

@@ -1,4 +1,7 @@
+using Quorvel.Core;
 using Quorvel.Engine;
+using Quorvel.SceneObjects;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
@@ -8,5 +11,42 @@ namespace Quorvel.TutorialScenes;
 public sealed record IntroductionPanelUiData(string NameText, string IntroductionText, Sprite? CharacterImage, bool HideAfterClick = true) : IUiData<IntroductionPanelUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.TutorialIntroductionPanel;
-    public static IntroductionPanelUiData Sample => new("Marzipan", "Once upon a time there was a larder without a lock.", null);
+    public static IntroductionPanelUiData Sample => new("Abbess Meringue", "Once upon a time there was a larder without a lock. Everybody took what he needed, and in the morning it was full again.", null);
+}
+
+/// <summary>The story appears letter by letter. The first tap shows all of it, the next one goes on.</summary>
+public sealed class IntroductionPanelPresenter : UiPresenter<IntroductionPanelUiData>
+{
+    [Authored] Text questlineStoryText = null!;
+    [Authored] RichTextTicker textTicker = null!;
+    [Authored] Text questGiverName = null!;
+    [Authored] Image questGiverIcon = null!;
+    [Authored] Sprite defaultQuestGiverIcon = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    bool wasClicked;
+
+    protected override void OnSetInitialData()
+    {
+        questGiverName.Content = UiData.NameText;
+        questlineStoryText.Content = UiData.IntroductionText;
+        questGiverIcon.Sprite = UiData.CharacterImage ?? defaultQuestGiverIcon;
+        wasClicked = false;
+    }
+
+    [AuthoredAction]
+    public void HandleClick()
+    {
+        bool isFirst = !wasClicked;
+        wasClicked = true;
+        if (isFirst && !textTicker.IsTickerAnimationFinished)
+        {
+            textTicker.StopTicker();
+            return;
+        }
+        messageHub.Publish(new TutorialMessages.IntroductionPanelClickAfterTextTickerFinished());
+        if (UiData.HideAfterClick)
+            Close();
+    }
 }

@@ -1,0 +1,48 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Accounts;
+
+/// <summary>The player says what he is called.</summary>
+public sealed class ChangeDisplayNamePopupPresenter : UiPresenter
+{
+    [Authored] GenericValidatedTextView validatedNameField = null!;
+    [Authored] DefaultButton confirmButton = null!;
+
+    [Inject] readonly IPlayerService player = null!;
+    [Inject] readonly IPlayersDataProvider players = null!;
+    [Inject] readonly IGameDefinitionDataProvider definitions = null!;
+    [Inject] readonly ITextValidationService texts = null!;
+    [Inject] readonly IDateTimeProvider time = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    protected override void OnOpened()
+    {
+        messageHub.Subscribe<PlayerMessages.ChangeDisplayNameResponseReceived>(OnResponseReceived, this);
+        var rules = definitions.Constants!.PlayerNameConstants;
+        validatedNameField.SetData(
+            isValid => confirmButton.SetInteractable(isValid, desaturateOnDisable: true), texts.ValidateDisplayName,
+            players.GetPlayerDisplayName() ?? "", rules.PlayerNameMinLength, rules.PlayerNameMaxLength);
+        validatedNameField.Focus();
+    }
+
+    protected override void OnClosed() => messageHub.UnsubscribeAll(this);
+
+    [AuthoredAction]
+    public void ConfirmName()
+    {
+        player.ChangeDisplayName(validatedNameField.Text.Trim(), time.UtcNow.ToEpochSeconds()).Forget();
+        Close();
+    }
+
+    /// <summary>A game server may know better.</summary>
+    void OnResponseReceived(PlayerMessages.ChangeDisplayNameResponseReceived response)
+    {
+        if (response.IsValid)
+            Close();
+        else
+            validatedNameField.ShowError(response.ErrorMessage);
+    }
+}

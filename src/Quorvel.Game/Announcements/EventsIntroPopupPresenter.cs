@@ -1,0 +1,34 @@
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Announcements;
+
+/// <summary>From now on there are trophy events.</summary>
+public sealed class EventsIntroPopupPresenter : UiPresenter
+{
+    const string TrophyEvent = "trophy_event";
+
+    [Authored] Text eventDescText = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IGameDefinitionDataProvider definitions = null!;
+
+    protected override void OnOpening()
+    {
+        double days = definitions.Get<TrophyEventDefinition>(TrophyEvent).Duration.TotalDays;
+        eventDescText.Content = Loca.GetText(LocaKeys.Features.Events.Event_Info, [days], (int)Math.Ceiling(days));
+    }
+
+    [AuthoredAction]
+    public void ShowEvents()
+    {
+        messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToEventsTabStateEvent));
+        messageHub.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Events));
+        Close();
+    }
+}

@@ -1,0 +1,59 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Device;
+
+/// <summary>What the machine says about itself.</summary>
+public sealed record DeviceInfoVO(string DeviceModelIdentifier, string OSType, string OSVersion, string UserAgent, string DeviceManufacturer)
+{
+    public string MakeModel => $"{DeviceManufacturer} {DeviceModelIdentifier}";
+}
+
+public sealed record DeviceInfoExtrasVO(
+    string HumanReadableDeviceName, string Platform, string DeviceTypeBaseOnPixelDensity, int PixelDensity, string OsLanguage, string OsCountryCode);
+
+public interface IDeviceInfoService
+{
+    /// <param name="forceUpdate">Ask the machine again; otherwise once is enough.</param>
+    DeviceInfoVO ReadDeviceInfo(bool forceUpdate);
+
+    /// <inheritdoc cref="ReadDeviceInfo"/>
+    DeviceInfoExtrasVO GetDeviceInfoExtras(bool forceUpdate);
+}
+
+sealed class DeviceInfoService : IDeviceInfoService
+{
+    const int SmallestTablet = 600;
+
+    DeviceInfoVO? info;
+    DeviceInfoExtrasVO? extras;
+
+    public DeviceInfoVO ReadDeviceInfo(bool forceUpdate)
+    {
+        var machine = App.Info;
+        return info = info is not null && !forceUpdate ? info
+            : new(machine.Model, machine.Platform, machine.OsVersion, $"Quorvel/{App.Version} ({machine.Platform} {machine.OsVersion})", machine.Manufacturer);
+    }
+
+    public DeviceInfoExtrasVO GetDeviceInfoExtras(bool forceUpdate)
+    {
+        if (extras is not null && !forceUpdate)
+            return extras;
+        var machine = App.Info;
+        int density = GetPixelDensity(Screen.Width, Screen.Height, Screen.Dpi);
+        return extras = new(machine.Model, machine.Platform, density >= SmallestTablet ? "TABLET" : "PHONE", density, machine.Language, machine.Country);
+    }
+
+    /// <summary>The smaller side of the screen, in the units in which a finger is as wide on every screen.</summary>
+    internal static int GetPixelDensity(float width, float height, float dpi) => (int)(MathF.Min(width, height) * 160 / dpi);
+}
+
+public sealed class DeviceInfoInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<DeviceInfoService>().ToInterfaces();
+        b.Bind<SecureFile>().ToInterfaces().WithArguments(App.DataPath);
+        b.Bind<SecureDataService>().ToInterfaces();
+        b.Bind<MobileStorePageHandler>().ToInterfaces();
+    }
+}

@@ -1,0 +1,88 @@
+using System.Security.Cryptography;
+using System.Text;
+using Newtonsoft.Json;
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Device;
+
+/// <summary>
+/// The secrets of this device in one encrypted file, with the key in a file beside it; only the user can read either. What cannot be read
+/// any more is set aside: the player counts as never logged in, and a person may still look at it.
+/// </summary>
+sealed class SecureFile(string folder) : INativeWrapper
+{
+    const int KeyLength = 32, NonceLength = 12, TagLength = 16;
+
+    readonly string dataPath = Path.Combine(folder, "secure.dat"), keyPath = Path.Combine(folder, "secure.key");
+
+    Dictionary<string, string> Values => field ??= Read();
+
+    public bool Contains(string key) => Values.ContainsKey(key);
+    public string Load(string key) => Values.GetValueOrDefault(key, "");
+
+    public bool Save(string key, string value)
+    {
+        Values[key] = value;
+        return Write();
+    }
+
+    public bool Delete(string key) => Values.Remove(key) && Write();
+
+    Dictionary<string, string> Read()
+    {
+        if (!File.Exists(dataPath))
+            return [];
+        try
+        {
+            byte[] stored = Convert.FromBase64String(File.ReadAllText(dataPath));
+            if (stored.Length < NonceLength + TagLength)
+                throw new CryptographicException("It is too short.");
+            byte[] plain = new byte[stored.Length - NonceLength - TagLength];
+            using var cipher = new AesGcm(Convert.FromBase64String(File.ReadAllText(keyPath)), TagLength);
+            cipher.Decrypt(stored.AsSpan(0, NonceLength), stored.AsSpan(NonceLength + TagLength), stored.AsSpan(NonceLength, TagLength), plain);
+            return JsonConvert.DeserializeObject<Dictionary<string, string>>(Encoding.UTF8.GetString(plain)) ?? [];
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException or FormatException or JsonException or ArgumentException)
+        {
+            // The kind of the fault only: its text may quote what was read.
+            string aside = WholeFile.NameAside(dataPath, "damaged");
+            CoreLogger.Warning(LoggerSecureData.SecureData_Load, $"The secure storage cannot be read ({e.GetType().Name}). It now lies in {aside}.");
+            TryTo(() => File.Move(dataPath, aside, overwrite: true));
+            return [];
+        }
+    }
+
+    bool Write() => TryTo(() =>
+    {
+        byte[] plain = Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(Values)), stored = new byte[NonceLength + TagLength + plain.Length];
+        RandomNumberGenerator.Fill(stored.AsSpan(0, NonceLength));
+        using var cipher = new AesGcm(ReadOrMakeKey(), TagLength);
+        cipher.Encrypt(stored.AsSpan(0, NonceLength), plain, stored.AsSpan(NonceLength + TagLength), stored.AsSpan(NonceLength, TagLength));
+        WholeFile.Replace(dataPath, Convert.ToBase64String(stored), onlyForUser: true);
+    });
+
+    byte[] ReadOrMakeKey()
+    {
+        byte[] key = new byte[KeyLength];
+        if (File.Exists(keyPath) && Convert.TryFromBase64String(File.ReadAllText(keyPath), key, out int length) && length == KeyLength)
+            return key;
+        RandomNumberGenerator.Fill(key);
+        WholeFile.Replace(keyPath, Convert.ToBase64String(key), onlyForUser: true);
+        return key;
+    }
+
+    static bool TryTo(Action change)
+    {
+        try
+        {
+            change();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            CoreLogger.Error(LoggerSecureData.SecureData_Save, $"The secure storage cannot be written: {e.Message}");
+            return false;
+        }
+    }
+}

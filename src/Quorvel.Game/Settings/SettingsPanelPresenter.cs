@@ -1,0 +1,72 @@
+using Quorvel.Accounts;
+using Quorvel.Audio;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Settings;
+
+/// <summary>What a player can set. Everything acts at once.</summary>
+public sealed class SettingsPanelPresenter : UiPresenter
+{
+    [Authored] Text versionText = null!;
+    [Authored] Toggle musicToggleView = null!;
+    [Authored] Toggle sfxToggleView = null!;
+    [Authored] Text language = null!;
+
+    /// <summary>What needs a game server or an account.</summary>
+    [Authored] DefaultButton[] notYet = [];
+
+    [Inject] readonly IAudioService audio = null!;
+    [Inject] readonly ISettingsService settings = null!;
+    [Inject] readonly ILocalizationService localization = null!;
+    [Inject] readonly IPlayerService player = null!;
+    [Inject] readonly IAccountInfoDataProvider account = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    protected override void OnLoaded()
+    {
+        musicToggleView.OnValueChanged.Add(SwitchMusic);
+        sfxToggleView.OnValueChanged.Add(SwitchSounds);
+    }
+
+    protected override void OnOpening()
+    {
+        versionText.Content = account.GetCurrentVersionText();
+        language.Content = Loca.GetLocaleName(localization.CurrentLanguage);
+        musicToggleView.SetWithoutNotify(!audio.IsMuted(AudioChannelEnum.Music));
+        sfxToggleView.SetWithoutNotify(!audio.IsMuted(AudioChannelEnum.GenericEffects));
+        foreach (var button in notYet)
+            button.SetInteractable(false, desaturateOnDisable: true);
+    }
+
+    void SwitchMusic(bool isOn)
+    {
+        audio.SetMute(AudioChannelEnum.Music, !isOn, writeToDisk: true);
+        settings.SaveMusicMuted(!isOn);
+    }
+
+    /// <summary>One switch for the sounds of screens and of battles.</summary>
+    void SwitchSounds(bool isOn)
+    {
+        audio.SetMute(AudioChannelEnum.GenericEffects, !isOn, writeToDisk: true);
+        audio.SetMute(AudioChannelEnum.BattleEffects, !isOn, writeToDisk: true);
+        settings.SaveSfxMuted(!isOn);
+    }
+
+    [AuthoredAction]
+    public void ChooseLanguage() => ui.Open(new LanguageSelectionPopupUiData(
+        localization.AvailableLanguages, OnLanguageChosen, localization.CurrentLanguage, ShowAllLanguagesOption: false, ShowLocalizedLanguageNames: false));
+
+    [AuthoredAction] public void ReadPrivacyPolicy() => messageHub.Publish(new OpenLinkMessage(LinkID.PrivacyKey));
+
+    /// <summary>Another language starts the game anew.</summary>
+    void OnLanguageChosen(Locale locale)
+    {
+        player.ChangeLocale(locale).Forget();
+        ui.CloseUi(LanguageSelectionPopupUiData.View);
+    }
+}

@@ -1,0 +1,110 @@
+using Quorvel.Core;
+using Quorvel.Records;
+
+namespace Quorvel.Videos;
+
+/// <summary>A service that brings films. Whatever it does ends in one of the events.</summary>
+public interface IVideoAgent
+{
+    event Action? Loaded, FailedToLoad, Expired;
+
+    /// <summary>Whether it was watched to the end.</summary>
+    event Action<bool>? Closed;
+
+    string Description { get; }
+    bool IsLoaded { get; }
+    void Cache();
+    bool CanShow(string placement);
+    void Show(string placement);
+}
+
+/// <summary>The only one that talks to the video service: one film at a time, for whichever place asks.</summary>
+public sealed class AdsWrapper(IVideoAgent agent, IMessageHubService messageHub) : IDisposable
+{
+    static readonly LocalLogger logger = new(LoggerGame.Game_VideoReward);
+
+    string lastPlacement = "";
+    bool isAgentInitialized;
+
+    public bool IsDownloadingVideo { get; private set; }
+    public bool HasDownloadedVideo => agent.IsLoaded;
+
+    public void Initialize()
+    {
+        if (isAgentInitialized)
+        {
+            logger.Log("The video agent is initialized already.");
+            return;
+        }
+        agent.Loaded += OnLoaded;
+        agent.FailedToLoad += OnFailedToLoad;
+        agent.Expired += OnExpired;
+        agent.Closed += OnClosed;
+        isAgentInitialized = true;
+    }
+
+    public void Dispose()
+    {
+        agent.Loaded -= OnLoaded;
+        agent.FailedToLoad -= OnFailedToLoad;
+        agent.Expired -= OnExpired;
+        agent.Closed -= OnClosed;
+        isAgentInitialized = false;
+    }
+
+    public void RequestVideo()
+    {
+        if (IsDownloadingVideo || HasDownloadedVideo)
+            return;
+        logger.Log("Loading a rewarded video");
+        IsDownloadingVideo = true;
+        agent.Cache();
+    }
+
+    /// <param name="error">For the player.</param>
+    public bool TryPlayVideo(string placement, out string error)
+    {
+        error = !isAgentInitialized ? "Agent is not initialized."
+            : !agent.IsLoaded ? "No video loaded."
+            : !agent.CanShow(placement) ? "Video is loaded but it cannot be shown. Did you claim all your rewards for today?"
+            : "";
+        if (error.Length > 0)
+            return false;
+        logger.Log($"Showing the video for {placement}");
+        lastPlacement = placement;
+        agent.Show(placement);
+        return true;
+    }
+
+    public void FailCurrentVideo(VideoRewardError error) => messageHub.Publish(new VideoRewardMessages.VideoFailed(lastPlacement, error));
+
+    public void LogIntegration() =>
+        logger.Info($"Video agent: {agent.Description}, initialized: {isAgentInitialized}, loaded: {agent.IsLoaded}, loading: {IsDownloadingVideo}");
+
+    void OnLoaded()
+    {
+        IsDownloadingVideo = false;
+        messageHub.Publish(new VideoRewardMessages.VideoLoaded());
+    }
+
+    void OnFailedToLoad()
+    {
+        IsDownloadingVideo = false;
+        FailCurrentVideo(VideoRewardError.VideoFailedToLoad);
+    }
+
+    void OnExpired()
+    {
+        IsDownloadingVideo = false;
+        FailCurrentVideo(VideoRewardError.VideoExpired);
+    }
+
+    void OnClosed(bool isFinished)
+    {
+        logger.Log($"Video closed, finished: {isFinished}");
+        if (isFinished)
+            messageHub.Publish(new VideoRewardMessages.VideoFinished(lastPlacement));
+        else
+            FailCurrentVideo(VideoRewardError.VideoAborted);
+    }
+}

@@ -1,0 +1,41 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Offline;
+
+namespace Quorvel.Videos;
+
+public sealed class VideoRewardInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<PlaceholderVideoAgent>().ToSelfAndInterfaces();
+        b.Bind<AdsWrapper>();
+        b.Bind<VideoRewardService>().ToSelfAndInterfaces();
+        b.Bind<VideoRewardsSaveSection>().ToInterfaces();
+        b.Bind<VideoRewardStateProtoHandler>().ToInterfaces();
+    }
+}
+
+sealed class VideoRewardsSaveSection(VideoRewardService videos, IGameDefinitionDataProvider definitions) : IOfflineSaveSection
+{
+    public RestoreOrder Order => RestoreOrder.VideoRewards;
+
+    public void Gather(OfflineSavegame savegame) => savegame.videoRewardPlacements =
+        [.. videos.GetPlacementTrackers().Select(tracker => new OfflineSavegame.VideoPlacementTracker
+        {
+            Placement = tracker.Placement,
+            DefinitionId = tracker.Definition.DefinitionId,
+            RewardsClaimed = tracker.RewardsClaimed,
+            ExpirationDateTicks = tracker.ExpirationDate.Ticks,
+        })];
+
+    public void Restore(OfflineSavegame savegame, SaveRestoration restoration) => restoration.Each(savegame.videoRewardPlacements, saved =>
+    {
+        if (restoration.Find<VideoRewardDefinition>(definitions, saved.DefinitionId) is { } definition)
+            videos.AddPlacementTracker(new(definition, saved.Placement ?? definition.Placement)
+            {
+                RewardsClaimed = saved.RewardsClaimed,
+                ExpirationDate = new(saved.ExpirationDateTicks, DateTimeKind.Utc),
+            });
+    });
+}
