@@ -18,15 +18,33 @@ public sealed class DebugOptions
     [
         new("Resources") { Options = [DebugCheatResourceOptions.Instance, DebugCheatRewardOptions.Instance, DebugCheatInventoryItems.Instance] },
         new("Progress") { Options = [DebugCheatFeatureOptions.Instance] },
+        new("PvE Cheats") { Options = [DebugPvECampaignCheatOptions.Instance] },
         new("Battle Cheats") { Options = [DebugBattleCheatOptions.Instance] },
         new("Boss Cheats") { Options = [DebugBattleCheatBossOptions.Instance] },
         new("PowerUp Cheats") { Options = [DebugPowerUpCheatOptions.Instance] },
         new("Unit Cheats") { Options = [DebugUnitCheatOptions.Instance] },
         new("Spell Cheats") { Options = [DebugSpellCheatOptions.Instance] },
+        new("Garrison Cheats") { Options = [DebugGarrisonCheatOptions.Instance] },
+        new("TechArt Cheats") { Options = [DebugArtBattleTestSceneOptions.Instance] },
         new("Tutorial Cheats") { Options = [DebugTutorialCheatOptions.Instance] },
         new("Feature Cheats") { Options = [DebugCheatFeatureOptions.Instance] },
-        new("Debug") { SubMenus = [new("Game") { Options = [DebugTutorialOptions.Instance, DebugAccountOptions.Instance] }] },
-        new(FirstMenu) { Options = [DebugAccountSessionOptions.Instance, DebugBattleCheatOptions.Instance, DebugTutorialCheatOptions.Instance] },
+        new("Debug")
+        {
+            SubMenus =
+            [
+                new("Device") { Options = [DebugDeviceOptions.Instance, DebugLocaOptions.Instance, DebugErrorTracking.Instance] },
+                new("Game") { Options = [DebugTutorialOptions.Instance, DebugGameOptions.Instance, DebugAccountOptions.Instance, DebugMagicPinOptions.Instance] },
+                new("Graphics") { Options = [DebugGraphicOptions.Instance] },
+                new("Video Rewards") { Options = [DebugVideoRewardOptions.Instance] },
+            ],
+            Options = [DebugDisplayOptions.Instance],
+        },
+        new("Payment") { Options = [DebugCheatShopOfferOptions.Instance] },
+        new("Scenario") { Options = [DebugCheatScenarioOptions.Instance] },
+        new(FirstMenu)
+        {
+            Options = [DebugAccountSessionOptions.Instance, DebugBattleCheatOptions.Instance, DebugTutorialCheatOptions.Instance, DebugPvECampaignCheatOptions.Instance],
+        },
     ];
 
     /// <summary>Each container once, whether its page is open or not.</summary>

@@ -1,6 +1,10 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Assets;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Engine;
 using Quorvel.Simulation;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
@@ -21,14 +25,15 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
         "powerUp_fortification", "powerUp_manaRush", "powerUp_notSoFast", "powerUp_shuffle", PowerUpIds.SpiritSurge, "powerUp_upgradesStorm",
     ];
 
-    static SimulationFrame Frame => (SimulationFrame)Get<SimulationController>().CurrentFrame;
+    static SimulationFrame Frame => AppContext.TryResolve<SimulationController>(out var battle) && battle.MatchInitialized
+        ? (SimulationFrame)battle.CurrentFrame : throw new NotNowException("there is no battle");
     static SimulationState State => Frame.State;
     static IBattleSimulationDataProvider Battle => Get<IBattleSimulationDataProvider>();
     static PlayerId Own => Get<IPlayerProvider>().GetOwnPlayerId();
     static PlayerId Opponent => Battle.GetMatchContext().GetOpponentId();
     static PlayerEntity OwnPlayer => State.GetPlayerEntity(Own)!;
     static PlayerEntity OtherPlayer =>
-        State.Players.FirstOrDefault(player => player.OwnerId != Own) ?? throw new InvalidOperationException("Nobody plays against you in this battle.");
+        State.Players.FirstOrDefault(player => player.OwnerId != Own) ?? throw new NotNowException("nobody plays against you in this battle");
 
     static bool IsBotDisabled => CheatStates.BotDisabled;
     static bool HasUnlimitedHearts => CheatStates.UnlimitedHearts;
@@ -92,7 +97,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
 
     [DebugEntry("Activate PowerUp", 5)]
     public void ActivatePowerUp() =>
-        OfferOnce("PowerUp Selection", powerUps, id => OwnPlayer.AddBehaviors(id, Battle.GetBehaviors(id)));
+        OfferOnce("PowerUp Selection", powerUps, id => WithBehaviors(id, behaviors => OwnPlayer.AddBehaviors(id, behaviors)));
 
     /// <summary>One tick before the wave is over, so that its end is played as always.</summary>
     [DebugEntry("Set Wave Timer to 0", 6)]
@@ -129,7 +134,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     }
 
     [DebugEntry("Use mini-boss spell", 8)]
-    public void UseSpell() => OwnPlayer.AddBehaviors("spell_miniBoss", Battle.GetBehaviors("spell_miniBoss"));
+    public void UseSpell() => WithBehaviors("spell_miniBoss", behaviors => OwnPlayer.AddBehaviors("spell_miniBoss", behaviors));
 
     [DebugEntry("Use all in spell enemy", 8)]
     public void UseSpellEnemy() => GoAllIn(OtherPlayer);
@@ -169,15 +174,32 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
                 unit.RemoveModifier(ModifierTag.Petrify);
     }
 
-    static void GoAllIn(PlayerEntity player)
+    static void GoAllIn(PlayerEntity player) => WithBehaviors("spell_allIn", behaviors =>
     {
-        var behaviors = Battle.GetBehaviors("spell_allIn");
         behaviors.SetEntityData(player.GetEntityData());
         player.AddBehaviors("spell_allIn", behaviors);
+    });
+
+    /// <summary>A battle has loaded only what somebody brought along.</summary>
+    static void WithBehaviors(string id, Action<BehaviorList> use)
+    {
+        if (!new AssetRef(id + BattleAssetsProvider.GraphSuffix).IsValid)
+            throw new NotNowException("it works by rules of its own, from the moment in which it is picked");
+        Get<ICoroutineService>().StartCoroutine(Load());
+
+        IEnumerator Load()
+        {
+            yield return Get<IAssetLoader>().LoadAsset<TextAsset>(id + BattleAssetsProvider.GraphSuffix);
+            use(Battle.GetBehaviors(id));
+        }
     }
 
-    static void SpawnUnit(PlayerId player, int unitIndex) =>
+    static void SpawnUnit(PlayerId player, int unitIndex)
+    {
+        if (unitIndex >= Battle.GetMatchContext().GetPlayer(player)!.Deck.Count)
+            throw new NotNowException("the deck has no such unit");
         Get<SimulationController>().RecordAction(new SpawnSpecificUnitCheatAction(player, Frame.Tick, unitIndex, noCost: true));
+    }
 
     static void AskBotFor(string spellId)
     {

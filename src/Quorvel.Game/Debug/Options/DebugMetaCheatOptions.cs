@@ -39,6 +39,8 @@ public sealed class DebugCheatFeatureOptions : DebugCustomOptions<DebugCheatFeat
 
     static void Upgrade(string roomId)
     {
+        if (!Get<IRoomsDataProvider>().IsRoomUnlocked(roomId))
+            throw new NotNowException("the player does not have this room yet");
         var rooms = Get<IRoomsService>();
         rooms.UpgradeRoom(rooms.GetRoom(roomId));
     }
@@ -69,7 +71,7 @@ public sealed class DebugCheatRewardOptions : DebugCustomOptions<DebugCheatRewar
     public void Unlock()
     {
         var reward = Get<IGameDefinitionDataProvider>().GetOrCreate<RewardDefinition>(RewardId).GetReward()
-            ?? throw new ArgumentException($"There is no reward '{RewardId}'.");
+            ?? throw new NotNowException($"there is no reward '{RewardId}'");
         Get<IRewardService>().GainRewards([reward], seedProvider: null, flyingResources: null);
         TellServer("reward", ("reward-id", RewardId));
     }

@@ -9,6 +9,9 @@ public enum DebugLoggerTags { Debug_Panel = 0 }
 /// <param name="IsPrivate">Not for reports that leave the device.</param>
 public sealed record DebugInfoEntry(string Name, Func<object?> Value, bool IsPrivate);
 
+/// <summary>An entry has nothing to work on here. That is no fault: only the panel says so.</summary>
+sealed class NotNowException(string message) : Exception(message);
+
 /// <summary>
 /// What the debug panel holds: entries that come and go with their containers, and those pinned beside the running game. How it looks is the
 /// business of <see cref="DebugPanelView"/>.
@@ -88,6 +91,10 @@ public sealed class DebugPanel
         {
             (how ?? (entry as DebugCustomEntryDefinition)?.Callback)?.Invoke();
             (Status, HasFailed) = ($"{entry.Name}: done", false);
+        }
+        catch (NotNowException e)
+        {
+            (Status, HasFailed) = ($"{entry.Name}: {e.Message}", true);
         }
         catch (Exception e)
         {

@@ -100,6 +100,9 @@ sealed class DebugPanelView : Component
 
     protected override void OnUpdate(float dt)
     {
+        // The second one of a reload is still there in its first frame.
+        if (instance != this)
+            return;
         if (Panel.IsVisible && Input.BackPressed)
             Panel.Hide();
         if (drawnVersion != Panel.Version)

@@ -1,0 +1,42 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Debug;
+
+public sealed record StatsPanelCloseMessage : IMessage;
+
+/// <summary>Figures over the running game. Whatever closes all views closes this one too; then it comes back, unless it was meant.</summary>
+public sealed class StatsPanelPresenter : UiPresenter
+{
+    [Inject] readonly ICoroutineService routines = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    bool closedByMessage;
+
+    protected override void OnOpening()
+    {
+        closedByMessage = false;
+        messageHub.Subscribe<StatsPanelCloseMessage>(_ =>
+        {
+            closedByMessage = true;
+            ui.CloseUi(UiViews.Catalogue.StatsPanel);
+        }, this);
+    }
+
+    protected override void OnClosed()
+    {
+        messageHub.UnsubscribeAll(this);
+        if (!closedByMessage)
+            routines.StartCoroutine(Reopen());
+    }
+
+    IEnumerator Reopen()
+    {
+        yield return null;
+        ui.OpenUi(UiViews.Catalogue.StatsPanel);
+    }
+}
