@@ -5,6 +5,7 @@ using Quorvel.Data.Tasks;
 using Quorvel.Productions;
 using Quorvel.Quests;
 using Quorvel.SeasonPass;
+using Quorvel.StatusIndicators;
 using Quorvel.Ticks;
 
 namespace Quorvel.Tests.Quests;
@@ -18,7 +19,7 @@ public sealed class TaskPoolTests : MainScene, IDateTimeWrapper, ITickProvider
     {
         var refill = new TaskPoolRefill(
             this, new DateTimeProvider(this), Hub, Resolve<IGameDefinitionDataProvider>(), Resolve<IResourcesDataProvider>(),
-            Resolve<IProductionService>(), Resolve<ITaskPoolService>(), Pools);
+            Resolve<IProductionService>(), Resolve<ITaskPoolService>(), Pools, Resolve<IStatusIndicatorService>());
         refill.Initialize();
         Hub.Publish(new GameDesignMessages.GameDesignDefinitionUpdated());
         Hub.Subscribe<ProductionMessages.ProductionUpdated>(message => refilled.Add(message.SourceId), this);

@@ -65,4 +65,12 @@ public static class TaskPools
         PoolType.Seasonal => "questPoolSeasonalEasy",
         _ => poolType.ToString(),
     };
+
+    /// <summary>Where the player learns what is new in it.</summary>
+    public static IndicatorContext GetContext(PoolType poolType) => poolType switch
+    {
+        PoolType.Daily => IndicatorContext.QuestsDaily,
+        PoolType.Seasonal => IndicatorContext.QuestsSeasonal,
+        _ => IndicatorContext.None,
+    };
 }

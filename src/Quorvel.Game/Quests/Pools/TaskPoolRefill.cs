@@ -3,6 +3,7 @@ using Quorvel.Data;
 using Quorvel.Data.Tasks;
 using Quorvel.Engine;
 using Quorvel.Productions;
+using Quorvel.StatusIndicators;
 using Quorvel.Ticks;
 
 namespace Quorvel.Quests;
@@ -19,7 +20,8 @@ public sealed class TaskPoolRefill(
     IResourcesDataProvider resources,
     IProductionService productions,
     ITaskPoolService poolService,
-    ITaskPoolDataProvider pools) : IInitializable, IDisposable
+    ITaskPoolDataProvider pools,
+    IStatusIndicatorService indicators) : IInitializable, IDisposable
 {
     /// <summary>There is nothing to draw from before the game design has come.</summary>
     public void Initialize() =>
@@ -53,7 +55,10 @@ public sealed class TaskPoolRefill(
         CoreLogger.Info(LoggerGame.Game_Quest, $"New tasks for {source}.");
         poolService.ClearTasksOfPool(pool);
         productions.UpdateProduction(new Production(source, TaskPools.Slot, time.UtcNow.Date, duration));
-        poolService.InitState(Draw(pool, source));
+        var tasks = Draw(pool, source);
+        poolService.InitState(tasks);
+        indicators.ReplaceIndicator(new(
+            TaskPools.GetContext(pool), StatusIndicatorVO.UnspecifiedId, tasks.Count, time.UtcNow, [.. tasks.Select(task => task.DefinitionId)]));
     }
 
     /// <summary>No task twice. The last ones drawn are those of the season pass.</summary>

@@ -29,6 +29,13 @@ public sealed class NotificationBubbleView : Component
             SetNumber(amount);
     }
 
+    /// <summary>There is something, and nobody counts it.</summary>
+    public void ShowMark()
+    {
+        numberText.Owner.SetActive(true);
+        numberText.Content = "!";
+    }
+
     public void SetNumber(int amount)
     {
         if (maxNumber > 0)

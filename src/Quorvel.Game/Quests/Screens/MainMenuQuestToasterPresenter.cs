@@ -1,0 +1,127 @@
+using System.Collections;
+using Quorvel.Audio;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Quests;
+
+/// <summary>Tells of every task that is done, one after the other. Nobody is disturbed while he opens a basket or looks at an upgrade.</summary>
+public sealed class MainMenuQuestToasterPresenter : UiPresenter
+{
+    /// <summary>Seconds.</summary>
+    const float SlideInLength = 0.3f, VisibleLength = 2, SlideOutLength = 0.2f, PauseLength = 0.5f;
+
+    [Authored] RectTransform card = null!;
+    [Authored] QuestTaskItemView taskView = null!;
+
+    /// <summary>Where the card waits, above the place that it has on the screen.</summary>
+    [Authored] float hiddenOffset;
+
+    [Inject] readonly IQuestService quests = null!;
+    [Inject] readonly ITaskPoolDataProvider pools = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IUiRegistry openViews = null!;
+    [Inject] readonly IAudioService audio = null!;
+    [Inject] readonly AudioAssetCatalogue sounds = null!;
+
+    readonly List<QuestTaskProgress> waiting = [];
+    Routine? showing;
+    float home;
+
+    static bool Disturbs(IUiDefinition view) => view == UiViews.Catalogue.LootBoxOpeningPanel || view == UiViews.Catalogue.UnitUpgradedPopup;
+
+    bool IsPaused => openViews.IsUiOpen(UiViews.Catalogue.LootBoxOpeningPanel) || openViews.IsUiOpen(UiViews.Catalogue.UnitUpgradedPopup);
+
+    protected override void OnLoaded()
+    {
+        home = card.AnchoredPosition.Y;
+        card.Owner.SetActive(false);
+    }
+
+    protected override void OnOpened()
+    {
+        messageHub.Subscribe<QuestMessages.NewQuestProgress>(_ => ShowNewProgress(), this);
+        ui.UiOpened += OnViewsChanged;
+        ui.UiClosed += OnViewsChanged;
+        ShowNewProgress();
+    }
+
+    protected override void OnClosed()
+    {
+        messageHub.UnsubscribeAll(this);
+        ui.UiOpened -= OnViewsChanged;
+        ui.UiClosed -= OnViewsChanged;
+        Stop();
+    }
+
+    /// <summary>What is not done yet is nothing to tell of here, nor later.</summary>
+    void ShowNewProgress()
+    {
+        waiting.AddRange(quests.GetNewQuestProgress().Where(progress =>
+            progress.Progression.State == TaskState.Collectable && pools.GetTask(progress.Task.Id) is not { PoolType: PoolType.HiddenLifetimeTasks }));
+        quests.ConsumeNewQuestProgress();
+        Continue();
+    }
+
+    void OnViewsChanged(IUiDefinition view, UiLayerDefinition layer)
+    {
+        if (!Disturbs(view))
+            return;
+        if (IsPaused)
+            Stop();
+        else
+            Continue();
+    }
+
+    void Continue()
+    {
+        if (showing is not { IsRunning: true } && !IsPaused && waiting.Count > 0)
+            showing = StartRoutine(ShowAll());
+    }
+
+    void Stop()
+    {
+        StopRoutine(showing);
+        showing = null;
+        Tween.Kill(card);
+        card.Owner.SetActive(false);
+    }
+
+    IEnumerator ShowAll()
+    {
+        while (waiting.Count > 0)
+        {
+            card.Owner.SetActive(true);
+            taskView.Show(CreateEntry(waiting[0]));
+            audio.PlaySoundEffect(sounds.Resource_OtherFlyOff);
+            Place(hiddenOffset);
+            yield return Slide(0, SlideInLength, EaseKind.OutBack);
+
+            // Whoever is interrupted before he was seen comes again.
+            waiting.RemoveAt(0);
+            yield return Wait.Seconds(VisibleLength);
+            yield return Slide(hiddenOffset, SlideOutLength, EaseKind.InQuad);
+            card.Owner.SetActive(false);
+            yield return Wait.Seconds(PauseLength);
+        }
+    }
+
+    QuestTaskEntry CreateEntry(QuestTaskProgress progress) =>
+        new(progress.Task.Id, progress.Task, progress.Rewards, progress.Progression, IndicatorContext.None);
+
+    void Place(float offset) => card.AnchoredPosition = card.AnchoredPosition with { Y = home + offset };
+    Tween Slide(float offset, float seconds, EaseKind ease) =>
+        card.TweenAnchored(card.AnchoredPosition with { Y = home + offset }, seconds).Ease(ease).Unscaled();
+
+    /// <summary>Enough of this one.</summary>
+    [AuthoredAction]
+    public void Dismiss()
+    {
+        Stop();
+        Continue();
+    }
+}

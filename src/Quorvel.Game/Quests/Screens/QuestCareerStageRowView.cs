@@ -1,0 +1,71 @@
+using Quorvel.Core;
+using Quorvel.Data.Tasks;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+using QuestTexts = Quorvel.Localization.LocaKeys.Features.Quests;
+
+namespace Quorvel.Quests;
+
+/// <summary>One stage of the career: what it brings, and how far the player is with it.</summary>
+public sealed class QuestCareerStageRowView : UiComponent
+{
+    [Authored] CollectableView collectableView = null!;
+    [Authored] Text stageName = null!, description = null!, progressText = null!;
+    [Authored] Slider progressBar = null!;
+    [Authored] DefaultButton collectButton = null!;
+    [Authored] SceneObject checkMark = null!, lockMark = null!, currentFrame = null!;
+
+    [Inject] readonly IQuestDataProvider quests = null!;
+    [Inject] readonly IQuestService questService = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    Action<QuestlineDefinition> onSelected = null!;
+
+    public QuestlineDefinition Stage { get; private set; } = null!;
+
+    public void Show(QuestlineDefinition stage, Action<QuestlineDefinition> selected)
+    {
+        (Stage, onSelected) = (stage, selected);
+        stageName.Content = Loca.GetText(QuestTexts.Quest_Stage, [stage.Order]);
+        collectableView.Owner.SetActive(stage.Rewards.Count > 0);
+        if (stage.Rewards.Count > 0)
+            collectableView.ShowReward(stage.Rewards[0]);
+        collectableView.OnCollectableClicked = shown =>
+            messageHub.Publish(new RewardMessages.ShowItemRewardInfo(shown.Reward!, new RewardInfoPopupUiData(shown.Reward)));
+        SetViewState();
+    }
+
+    protected override void OnEnabled() => messageHub.Subscribe<QuestMessages.CareerQuestsUpdated>(_ => SetViewState(), this);
+    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
+
+    /// <summary>A stage that was never reached is not among the player's.</summary>
+    void SetViewState()
+    {
+        if (Stage is null)
+            return;
+
+        var questline = quests.GetQuestLine(Stage.DefinitionId);
+        var state = questline?.State ?? QuestlineState.Unseen;
+        checkMark.SetActive(state == QuestlineState.Completed);
+        lockMark.SetActive(state == QuestlineState.Unseen);
+        currentFrame.SetActive(state is QuestlineState.Accepted or QuestlineState.Completable);
+        collectButton.Owner.SetActive(state == QuestlineState.Completable);
+        progressBar.Owner.SetActive(state is QuestlineState.Unseen or QuestlineState.Accepted);
+
+        var done = questline?.GetCompletedQuestsAmount() ?? 0;
+        progressBar.NormalizedValue = (float)done / Stage.Tasks.Count;
+        progressText.Content = NumberLocalization.ToProgress(done, Stage.Tasks.Count);
+        description.Content = Loca.GetText(state switch
+        {
+            QuestlineState.Unseen => QuestTexts.Quest_UnAvailable,
+            QuestlineState.Completable => QuestTexts.Quest_Stage_AllTaskCompleted,
+            QuestlineState.Completed => QuestTexts.Quest_Stage_Completed,
+            _ => QuestTexts.Quest_Stage_Description,
+        });
+    }
+
+    [AuthoredAction] public void Select() => onSelected(Stage);
+    [AuthoredAction] public void Collect() => questService.CollectQuestline(Stage, collectButton.Transform.Position);
+}

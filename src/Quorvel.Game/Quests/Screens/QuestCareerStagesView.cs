@@ -1,0 +1,72 @@
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Quests;
+
+/// <summary>The stages side by side. They follow the finger; the one nearest to the middle then comes to rest there.</summary>
+public sealed class QuestCareerStagesView : UiComponent, IBeginDrag, IEndDrag
+{
+    /// <summary>Seconds.</summary>
+    const float SnapLength = 0.25f, SwipeReach = 0.25f;
+
+    [Authored] RowList stages = null!;
+    [Authored(From = Search.Self)] ScrollView scrollView = null!;
+    [Inject] readonly IGameDefinitionDataProvider definitions = null!;
+
+    readonly List<QuestCareerStageRowView> rows = [];
+    Action<QuestlineDefinition> onSelectionChanged = null!;
+    QuestlineDefinition? selected;
+
+    RectTransform Content => scrollView.Content!;
+
+    /// <param name="selectionChanged">Also told of this one.</param>
+    public void Init(QuestlineDefinition questline, Action<QuestlineDefinition> selectionChanged)
+    {
+        onSelectionChanged = selectionChanged;
+        selected = questline;
+        rows.Clear();
+        stages.Show<QuestCareerStageRowView, QuestlineDefinition>([.. definitions.GetAll<QuestlineDefinition>().OrderBy(stage => stage.Order)], (row, stage) =>
+        {
+            rows.Add(row);
+            row.Show(stage, SetCurrent);
+        });
+        Scroll(questline, seconds: 0);
+        selectionChanged(questline);
+    }
+
+    public void SetCurrent(QuestlineDefinition questline)
+    {
+        Scroll(questline, SnapLength);
+        if (questline == selected)
+            return;
+        selected = questline;
+        onSelectionChanged(questline);
+    }
+
+    void Scroll(QuestlineDefinition questline, float seconds)
+    {
+        Tween.Kill(Content);
+        scrollView.Velocity = default;
+        var way = GetDistance(rows.Find(row => row.Stage == questline)!);
+        var target = Content.AnchoredPosition with { X = Content.AnchoredPosition.X - way };
+        if (seconds > 0)
+            Content.TweenAnchored(target, seconds).Ease(EaseKind.OutQuad).Unscaled();
+        else
+            Content.AnchoredPosition = target;
+    }
+
+    /// <summary>From the middle of what is seen.</summary>
+    float GetDistance(QuestCareerStageRowView row) =>
+        Rect.InverseTransformPoint(row.Rect.TransformPoint(new(row.Rect.Rect.Center, 0))).X - Rect.Rect.Center.X;
+
+    public void OnBeginDrag(PointerEvent e) => Tween.Kill(Content);
+
+    /// <summary>A quick swipe turns over to the next stage, though the finger went only a part of the way.</summary>
+    public void OnEndDrag(PointerEvent e)
+    {
+        var way = scrollView.Velocity.X * SwipeReach;
+        SetCurrent(rows.MinBy(row => MathF.Abs(GetDistance(row) + way))!.Stage);
+    }
+}

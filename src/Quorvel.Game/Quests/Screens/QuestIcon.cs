@@ -1,0 +1,41 @@
+using System.Collections;
+using Quorvel.Assets;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Quests;
+
+/// <summary>The picture of a task, and a small one for what happens to it. It brings the icons that it needs, and gives them back.</summary>
+public sealed class QuestIcon : Component
+{
+    [Authored] Image mainImage = null!;
+    [Authored] Image extraImage = null!;
+    [Inject] readonly ISpriteProvider sprites = null!;
+
+    readonly List<string> heldCategories = [];
+
+    public void Setup(TaskIcon mainIcon, TaskIcon? extraIcon)
+    {
+        Release();
+        StartRoutine(Load(mainImage, mainIcon));
+        extraImage.Owner.SetActive(extraIcon is not null);
+        if (extraIcon is { } extra)
+            StartRoutine(Load(extraImage, extra));
+    }
+
+    IEnumerator Load(Image image, TaskIcon icon)
+    {
+        yield return sprites.PreloadSpriteType(icon.Category);
+        heldCategories.Add(icon.Category);
+        image.Sprite = sprites.GetSprite(icon.SpriteId, icon.Category);
+    }
+
+    void Release()
+    {
+        StopAllRoutines();
+        heldCategories.ForEach(sprites.ReleaseSpriteType);
+        heldCategories.Clear();
+    }
+
+    protected override void OnDisabled() => Release();
+}

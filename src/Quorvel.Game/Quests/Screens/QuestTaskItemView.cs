@@ -1,0 +1,133 @@
+using System.Collections;
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Rewards;
+using Quorvel.SeasonPass;
+using Quorvel.StatusIndicators;
+using Quorvel.Ui;
+using Task = Quorvel.Data.Tasks.Task;
+
+namespace Quorvel.Quests;
+
+/// <summary>A task as a row shows it, whoever it belongs to.</summary>
+/// <param name="Id">Under which it is among the news of its place.</param>
+/// <param name="IsPremium">Belongs to the season pass.</param>
+/// <param name="Collect">Takes the reward, which flies off from there. Without it the row only tells.</param>
+public sealed record QuestTaskEntry(
+    string Id,
+    Task Task,
+    IReadOnlyList<IReward> Rewards,
+    TaskProgressionEntry Progress,
+    IndicatorContext Context,
+    bool IsPremium = false,
+    Action<Vector3>? Collect = null);
+
+/// <summary>What to do, how far it is done, and what it brings. A task that is done is collected here.</summary>
+public sealed class QuestTaskItemView : UiComponent
+{
+    /// <summary>Seconds.</summary>
+    const float RewardsTakeOff = 0.3f, StampLength = 0.18f, FoldLength = 0.2f;
+    const float StampScale = 1.4f;
+
+    [Authored] QuestIcon questIcon = null!;
+    [Authored] Text description = null!;
+    [Authored] CollectableView collectableView = null!;
+
+    /// <summary>What stands below the description: a bar, a button, or why there is neither.</summary>
+    [Authored] ObjectStateSelector state = null!;
+    [Authored] Slider progressBar = null!;
+    [Authored] Text progressText = null!;
+    [Authored] SceneObject lockedFrame = null!, readyFrame = null!, premiumFrame = null!, premiumTicket = null!, doneMark = null!;
+    [Authored] NotificationBubbleView notification = null!;
+    [Authored] CanvasGroup group = null!;
+
+    [Inject] readonly ITaskDataProvider tasks = null!;
+    [Inject] readonly ISeasonPassLadderDataProvider seasonPass = null!;
+    [Inject] readonly IStatusIndicatorDataProvider indicators = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    QuestTaskEntry entry = null!;
+    float height;
+
+    enum State { Locked, Active, Collect, Pass, Done }
+
+    /// <summary>Whoever lists the rows leaves them alone until the end.</summary>
+    public Action? CollectAnimationStarted { get; set; }
+    public Action? CollectAnimationEnded { get; set; }
+
+    protected override void OnCreated() => height = Rect.Size.Y;
+
+    public void Show(QuestTaskEntry shown)
+    {
+        entry = shown;
+        Unfold();
+        var view = tasks.GetViewData(entry.Task);
+        description.Content = view.Description;
+        questIcon.Setup(view.Icon, view.ExtraIcon);
+        collectableView.Owner.SetActive(entry.Rewards.Count > 0);
+        if (entry.Rewards.Count > 0)
+            collectableView.ShowReward(entry.Rewards[0]);
+        collectableView.OnCollectableClicked = shown =>
+            messageHub.Publish(new RewardMessages.ShowItemRewardInfo(shown.Reward!, new RewardInfoPopupUiData(shown.Reward)));
+
+        var progress = entry.Progress;
+        progressBar.NormalizedValue = entry.Task.Amount > 0 ? (float)progress.Progress / entry.Task.Amount : 1;
+        progressText.Content = NumberLocalization.ToProgress(progress.Progress, entry.Task.Amount);
+        ShowState(GetState());
+    }
+
+    State GetState() => entry.Progress.State switch
+    {
+        TaskState.Locked => State.Locked,
+        TaskState.Active => State.Active,
+        TaskState.Collectable when entry.Collect is not null => IsPassMissing ? State.Pass : State.Collect,
+        _ => State.Done,
+    };
+
+    bool IsPassMissing => entry.IsPremium && !seasonPass.SeasonPassPurchased;
+
+    void ShowState(State now)
+    {
+        state.SetState(now.ToString());
+        lockedFrame.SetActive(now == State.Locked);
+        readyFrame.SetActive(now == State.Collect);
+        premiumFrame.SetActive(entry.IsPremium && now != State.Collect);
+        premiumTicket.SetActive(entry.IsPremium);
+        doneMark.SetActive(now == State.Done);
+
+        var isNew = !IsPassMissing && indicators.GetIndicator(entry.Context) is { Updates: > 0, Parameters: { } news } && news.Contains(entry.Id);
+        notification.Owner.SetActive(now == State.Collect || (isNew && now == State.Active));
+        notification.SetColor(
+            now == State.Collect ? NotificationBubbleView.NotificationPriority.Important : NotificationBubbleView.NotificationPriority.Default);
+    }
+
+    [AuthoredAction] public void Collect() => StartRoutine(CollectRewards());
+
+    [AuthoredAction] public void OpenSeasonPass() => ui.OpenUi(UiViews.Catalogue.SeasonPassBuyPopUp);
+
+    IEnumerator CollectRewards()
+    {
+        CollectAnimationStarted?.Invoke();
+        entry.Collect!(collectableView.Transform.Position);
+        ShowState(State.Done);
+        doneMark.Transform.TweenScale(1, StampLength).From(new Vector3(StampScale)).Ease(EaseKind.OutBack);
+        yield return Wait.Seconds(RewardsTakeOff);
+
+        group.TweenAlpha(0, FoldLength);
+        yield return Tween.Value(height, 0, FoldLength, size => Rect.SetSizeAlong(1, size)).On(this);
+        CollectAnimationEnded?.Invoke();
+    }
+
+    void Unfold()
+    {
+        Tween.Kill(this);
+        Tween.Kill(group);
+        group.Alpha = 1;
+        Rect.SetSizeAlong(1, height);
+    }
+}

@@ -1,0 +1,66 @@
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Localization;
+using Quorvel.Ui;
+using QuestTexts = Quorvel.Localization.LocaKeys.Features.Quests;
+
+namespace Quorvel.Quests;
+
+/// <summary>The stages of the career, and the tasks of the one that the player is at.</summary>
+public sealed class QuestsCareerTabPresenter : QuestsTabPresenter
+{
+    /// <summary>Guards the stages that are still to come, and is glad about those that are done.</summary>
+    const string Guard = "unit_sentry";
+
+    [Authored] QuestCareerStagesView stagesView = null!;
+    [Authored] SceneObject taskList = null!, otherStage = null!, guardLock = null!;
+    [Authored] Text otherStageText = null!;
+    [Authored] AnimatedIconView guardView = null!;
+
+    [Inject] readonly IQuestService questService = null!;
+
+    public override QuestsTabType TabType => QuestsTabType.Career;
+    protected override IndicatorContext Context => IndicatorContext.QuestsCareer;
+
+    protected override void OnEnabled() => RefreshOn<QuestMessages.CareerQuestsUpdated>();
+
+    protected override void SetView()
+    {
+        if (Quests.GetCurrent() is { } current)
+            stagesView.Init(current.Definition, ShowStage);
+    }
+
+    void ShowStage(QuestlineDefinition stage)
+    {
+        if (Quests.GetCurrent() is not { } current)
+            return;
+
+        var isCurrent = stage == current.Definition && current.State != QuestlineState.Completed;
+        taskList.SetActive(isCurrent);
+        otherStage.SetActive(!isCurrent);
+        if (isCurrent)
+        {
+            ShowTasks([.. current.Definition.Tasks.Select(task => CreateEntry(current, task)).Where(task => task.Progress.State != TaskState.Collected)]);
+            ScrollToTop();
+            return;
+        }
+
+        var isAhead = stage.Order > current.Definition.Order;
+        guardLock.SetActive(isAhead);
+        guardView.LoadAndPlayUnit(Guard, isAhead ? Animations.UnitAnimations.Idle : Animations.UnitAnimations.Celebration, showBackground: false);
+        otherStageText.Content = Loca.GetText(isAhead ? QuestTexts.Quest_UnAvailable : QuestTexts.Quest_Stage_Completed);
+    }
+
+    QuestTaskEntry CreateEntry(QuestlineVO questline, QuestTaskDefinition definition) => new(
+        definition.Task.Id, definition.Task, definition.Rewards, questline.Progression[definition.Task.Id], Context,
+        Collect: source => questService.CollectTask(definition, source));
+
+    [AuthoredAction]
+    public void GoToCurrentStage()
+    {
+        if (Quests.GetCurrent() is { } current)
+            stagesView.SetCurrent(current.Definition);
+    }
+}

@@ -1,0 +1,73 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.StatusIndicators;
+using Quorvel.Ui;
+
+namespace Quorvel.Quests;
+
+/// <summary>One page of the quests: it lists tasks, and lists them anew when something has changed.</summary>
+public abstract class QuestsTabPresenter : UiComponent
+{
+    [Authored] TabButtonView tabButton = null!;
+    [Authored] RowList rows = null!;
+    [Authored] ScrollView scrollView = null!;
+
+    [Inject] readonly IStatusIndicatorService indicatorService = null!;
+    [Inject] readonly IStatusIndicatorDataProvider indicators = null!;
+    [Inject] protected readonly IMessageHubService MessageHub = null!;
+    [Inject] protected readonly IQuestDataProvider Quests = null!;
+
+    /// <summary>Rows that are being collected: the list stays as it is until the last of them has gone.</summary>
+    int runningCollects;
+    bool isRefreshRequested;
+
+    public abstract QuestsTabType TabType { get; }
+    protected abstract IndicatorContext Context { get; }
+    protected virtual bool IsLocked => false;
+
+    public TabButtonView TabButton => tabButton;
+
+    public void Show(bool isShown)
+    {
+        tabButton.SetSelected(isShown);
+        tabButton.SetSelectable(!IsLocked);
+        Owner.SetActive(isShown);
+        if (isShown)
+            SetView();
+    }
+
+    protected abstract void SetView();
+
+    protected void ShowTasks(IReadOnlyList<QuestTaskEntry> tasks)
+    {
+        rows.Show<QuestTaskItemView, QuestTaskEntry>(tasks, (row, task) =>
+        {
+            row.CollectAnimationStarted = () => runningCollects++;
+            row.CollectAnimationEnded = () => runningCollects--;
+            row.Show(task);
+        });
+    }
+
+    protected void ScrollToTop() => scrollView.NormalizedPosition = new(0, 1);
+
+    /// <summary>An event often tells of many changes: the list is made once.</summary>
+    protected void RefreshOn<T>() where T : class, IMessage => MessageHub.Subscribe<T>(_ => isRefreshRequested = true, this);
+
+    protected override void OnUpdate(float dt)
+    {
+        if (!isRefreshRequested || runningCollects > 0)
+            return;
+        isRefreshRequested = false;
+        SetView();
+    }
+
+    /// <summary>Whoever leaves the page has seen what is new on it. Rows that were being collected have stopped.</summary>
+    protected override void OnDisabled()
+    {
+        MessageHub.UnsubscribeAll(this);
+        (runningCollects, isRefreshRequested) = (0, false);
+        if (indicators.GetIndicator(Context) is { Updates: > 0, Parameters: { Count: > 0 } news })
+            indicatorService.MarkAsSeen(Context, [.. news]);
+    }
+}
