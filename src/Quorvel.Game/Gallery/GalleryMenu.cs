@@ -33,7 +33,7 @@ sealed class GalleryMenu : Component
     }
 
     [AuthoredAction]
-    public void Ask() => ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, new GenericDecisionUiData
+    public void Ask() => ui.Open(new GenericDecisionUiData
     {
         Title = "Leave the table?",
         Message = "The pests are still at the larder. If you go now, they will eat the cake.",
@@ -46,7 +46,7 @@ sealed class GalleryMenu : Component
     });
 
     [AuthoredAction]
-    public void AskForGems() => ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, new GenericDecisionUiData
+    public void AskForGems() => ui.Open(new GenericDecisionUiData
     {
         Title = "Hurry up?",
         Message = "The oven is still hot. A few gems make it hotter.",
@@ -55,11 +55,11 @@ sealed class GalleryMenu : Component
     });
 
     [AuthoredAction]
-    public void Tell() => ui.OpenUi(UiViews.Catalogue.GenericTextPopup, new GenericTextUiData(
+    public void Tell() => ui.Open(new GenericTextUiData(
         "How to merge", "Drag a cook onto another one of the same kind and rank. Together they make one who cooks better than both."));
 
     [AuthoredAction]
-    public void Refuse() => ui.OpenUi(UiViews.Catalogue.LockedFeaturePopup, new LockedFeatureUiData("Alliances", "", IsImplemented: false));
+    public void Refuse() => ui.Open(new LockedFeatureUiData("Alliances", "", IsImplemented: false));
 
     [AuthoredAction]
     public void Float() => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage("Not enough mana", IsLocaId: false));
@@ -68,7 +68,7 @@ sealed class GalleryMenu : Component
     public void Explain(RectTransform at)
     {
         var explained = at.GetWorldRect();
-        ui.OpenUi(UiViews.Catalogue.GenericTooltip, new GenericTooltipUiData(
+        ui.Open(new GenericTooltipUiData(
             "Archer", "Shoots carrots at the first pest on the path.", new(explained.Center.X, explained.YMax)));
     }
 
@@ -91,7 +91,7 @@ sealed class GalleryMenu : Component
     public void Listen()
     {
         ui.OpenUi(UiViews.Catalogue.BlurredBackgroundPanel, new BlurredBackgroundUiData(disableBlur: false));
-        ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, new GenericDecisionUiData
+        ui.Open(new GenericDecisionUiData
         {
             Title = "Hush!",
             Message = "Something is nibbling behind the larder.",

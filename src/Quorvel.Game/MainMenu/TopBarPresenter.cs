@@ -93,9 +93,7 @@ sealed class TopBarPresenter : UiPresenter
     {
         if (!pveLadder.IsPvpUnlocked())
         {
-            ui.OpenUi(
-                UiViews.Catalogue.GenericTextPopup,
-                new GenericTextUiData(Loca.GetText(LocaKeys.Base.Generic.Info), Loca.GetText(LocaKeys.Base.ShopPopup.LockedBeforePvP)));
+            ui.Open(new GenericTextUiData(Loca.GetText(LocaKeys.Base.Generic.Info), Loca.GetText(LocaKeys.Base.ShopPopup.LockedBeforePvP)));
             return;
         }
 

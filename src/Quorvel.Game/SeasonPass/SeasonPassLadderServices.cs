@@ -64,7 +64,7 @@ public sealed class SeasonPassPremiumLadderService(
     }
 
     public void ShowMissingResourcePopup(long missingResource, Action onConfirm) =>
-        ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, new GenericDecisionUiData
+        ui.Open(new GenericDecisionUiData
         {
             Title = Loca.GetText(LocaKeys.Base.NotEnoughPremiumPopup.Headline),
             Message = Loca.GetText(LocaKeys.Base.NotEnoughPremiumPopup.Message, [missingResource]),

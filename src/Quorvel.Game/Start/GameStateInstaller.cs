@@ -9,7 +9,6 @@ public sealed class GameStateInstaller : Installer
     public override void Install(Binder b)
     {
         b.Bind<StateFactory>();
-        b.Bind<GameStateChart>().ToInterfaces();
         b.Bind<GameStateChartModel>();
         b.Bind<LoadingFailureAlert>();
         b.Bind<BattleInitModel>();

@@ -28,20 +28,11 @@ sealed class MainContextInstaller : InstallerComponent
         PerformanceTracker.TrackOperation(InstallDependencies);
 
         b.Bind<LocaReInitHandler>().ToSelfAndInterfaces().Eager();
-        b.Bind<TickProvider>().ToInterfaces();
-        b.Bind<Clock>().ToSelfAndInterfaces();
-        b.Bind<ClockTicker>().ToInterfaces();
         b.Bind<AppLoadingScreenPresenter>().FromLoadedScenes();
         b.Bind<UiAppLoadingService>().ToInterfaces().Eager();
         b.Bind<BlurController>().FromInstance(blurController);
-        b.Install<AssetLoaderInstaller>();
-        b.Install<MemoryHandlingInstaller>();
-        b.Install<CheckpointInstaller>();
-        b.Install<NetworkRequestsInstaller>();
-        b.Install<FeatureFlagsInstaller>();
-        b.Install<GameUiServiceInstaller>();
-        b.Install<GameStateInstaller>();
-        b.Install<FeaturesInstaller>();
+        b.Install<GameServicesInstaller>();
+        b.Bind<GameStateChart>().ToInterfaces();
         b.Install<DebugPanelInstaller>();
 
         PerformanceTracker.FinishOperation(InstallDependencies);

@@ -47,7 +47,7 @@ public sealed class GalleryTests : IDisposable
         var ui = Scenes.Find("Gallery")!.Container!.Resolve<IUiService>();
         game.RunUntil(() => ui.GetUICamera() != null, 5);
         var corner = ui.GetUICamera()!.ScreenToWorld(new(right * Screen.Width, up * Screen.Height, 1));
-        ui.OpenUi(UiViews.Catalogue.GenericTooltip, new GenericTooltipUiData("Corner", "Dust gathers here.", new(corner.X, corner.Y), placement));
+        ui.Open(new GenericTooltipUiData("Corner", "Dust gathers here.", new(corner.X, corner.Y), placement));
         game.RunUntil(() => Scenes.FindActive("GenericTooltip") != null, 5);
         game.Step(0.5f);
 
@@ -74,7 +74,7 @@ public sealed class GalleryTests : IDisposable
     {
         var ui = Scenes.Find("Gallery")!.Container!.Resolve<IUiService>();
         ui.OpenUi(UiViews.Catalogue.NakamaLoginPopup);
-        ui.OpenUi(UiViews.Catalogue.GenericTextPopup, new GenericTextUiData("Title", "Text"));
+        ui.Open(new GenericTextUiData("Title", "Text"));
         game.RunUntil(() => Scenes.FindActive("GenericTextPopup") != null, 5);
         Assert.Contains("The view NakamaLoginPopup has no template yet.", Assert.Single(game.Errors), StringComparison.Ordinal);
     }

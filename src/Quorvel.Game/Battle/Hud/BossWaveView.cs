@@ -100,7 +100,7 @@ public sealed class BossWaveView : Component
     void ShowBossInfo()
     {
         var place = tooltipPosition.Position;
-        uiService.OpenUi(UiViews.Catalogue.GenericTooltip, new GenericTooltipUiData(
+        uiService.Open(new GenericTooltipUiData(
             bossName.Content, Loca.GetText($"{LocaKeys.Base.Monsters.Descriptions.DescriptionsKey}.{bossId}"), new(place.X, place.Y),
             GenericTooltipPlacement.Bottom));
     }

@@ -27,8 +27,6 @@ public sealed class GenericDecisionPopupPresenter : UiPresenter<GenericDecisionU
         _ => (primaryButton, primaryText),
     };
 
-    protected override void OnLoaded() => closeButton.OnClick.Add(Close);
-
     protected override void OnSetInitialData()
     {
         ResetButtons();

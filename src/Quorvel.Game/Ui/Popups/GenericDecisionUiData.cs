@@ -1,8 +1,18 @@
 namespace Quorvel.Ui;
 
 /// <summary>A question or a notice. All texts are in the player's language.</summary>
-public sealed class GenericDecisionUiData : IUiData
+public sealed class GenericDecisionUiData : IUiData<GenericDecisionUiData>
 {
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.GenericDecisionPopup;
+
+    public static GenericDecisionUiData Sample => new()
+    {
+        Title = "Leave the table?",
+        Message = "The pests are still at the larder. If you go now, they will eat the cake.",
+        IsCloseButtonActive = true,
+        Buttons = [new ButtonData("Leave", null, ButtonSkin.Alert), new ButtonData("Stay", null)],
+    };
+
     public enum ButtonSkin
     {
         Primary = 0,

@@ -2,16 +2,17 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-public sealed record GenericTextUiData(string Title, string Message) : IUiData;
+public sealed record GenericTextUiData(string Title, string Message) : IUiData<GenericTextUiData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.GenericTextPopup;
+    public static GenericTextUiData Sample => new("How to merge", "Drag a cook onto another one of the same kind and rank. Together they make one who cooks better than both.");
+}
 
 /// <summary>Something to read.</summary>
 public sealed class GenericTextPopupPresenter : UiPresenter<GenericTextUiData>
 {
     [Authored] Text titleText = null!;
     [Authored] Text messageText = null!;
-    [Authored] DefaultButton closeButton = null!;
-
-    protected override void OnLoaded() => closeButton.OnClick.Add(Close);
 
     protected override void OnSetInitialData()
     {

@@ -15,7 +15,11 @@ public enum GenericTooltipPlacement
 /// <param name="Position">In the world.</param>
 /// <param name="Placement">Above what it explains, or below.</param>
 public sealed record GenericTooltipUiData(
-    string? Header, string? Info, Vector2 Position, GenericTooltipPlacement Placement = GenericTooltipPlacement.Top) : IUiData;
+    string? Header, string? Info, Vector2 Position, GenericTooltipPlacement Placement = GenericTooltipPlacement.Top) : IUiData<GenericTooltipUiData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.GenericTooltip;
+    public static GenericTooltipUiData Sample => new("Archer", "Shoots carrots at the first pest on the path.", Vector2.Zero);
+}
 
 /// <summary>Explains something where it stands, until the player touches anything else.</summary>
 public sealed class GenericTooltipPresenter : UiPresenter<GenericTooltipUiData>

@@ -3,15 +3,16 @@ using Quorvel.Localization;
 
 namespace Quorvel.Ui;
 
-public sealed record LockedFeatureUiData(string FeatureName, string Age, bool IsImplemented) : IUiData;
+public sealed record LockedFeatureUiData(string FeatureName, string Age, bool IsImplemented) : IUiData<LockedFeatureUiData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.LockedFeaturePopup;
+    public static LockedFeatureUiData Sample => new("Alliances", "", IsImplemented: false);
+}
 
 public sealed class LockedFeaturePopupPresenter : UiPresenter<LockedFeatureUiData>
 {
     [Authored] Text featureText = null!;
     [Authored] Text lockedText = null!;
-    [Authored] DefaultButton closeButton = null!;
-
-    protected override void OnLoaded() => closeButton.OnClick.Add(Close);
 
     protected override void OnSetInitialData()
     {

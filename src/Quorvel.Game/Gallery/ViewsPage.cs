@@ -1,0 +1,63 @@
+using System.Collections;
+using System.Reflection;
+using Quorvel.Assets;
+using Quorvel.Engine;
+using Quorvel.Start;
+using Quorvel.Ui;
+
+namespace Quorvel.Gallery;
+
+/// <summary>Every view that can be opened anywhere, with something in it to look at.</summary>
+sealed class ViewsPage : Component
+{
+    /// <summary>Views that live on the services of their scene, and can only be seen there.</summary>
+    static readonly string[] atHome = ["battle/", "views/mainmenu/"];
+
+    [Authored] RowList doors = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IAssetLoader assets = null!;
+    [Inject] readonly OfflineModeService progress = null!;
+
+    protected override void OnStart() => StartRoutine(Fill());
+
+    IEnumerator Fill()
+    {
+        yield return Wait.Until(progress.HasLoadingFinished);
+        doors.Show<ViewDoor, AssetReferenceUiDefinition>(
+            [.. All.OrderBy(NameOf, StringComparer.Ordinal)], (door, view) => door.Lead(NameOf(view), () => StartRoutine(Open(view))));
+    }
+
+    internal static IEnumerable<AssetReferenceUiDefinition> All => UiViews.Catalogue.All.Where(
+        view => view.HasTemplate() && !atHome.Any(home => view.ToString().StartsWith(home, StringComparison.Ordinal)));
+
+    internal static string NameOf(AssetReferenceUiDefinition view) => Path.GetFileName(view.ToString());
+
+    internal IEnumerator Open(AssetReferenceUiDefinition view)
+    {
+        yield return assets.LoadAssetReference<SceneObject>(view.AssetReference);
+        var presenter = view.AssetReference.Handle.Result?.Get<UiPresenter>();
+        ui.OpenUi(view, presenter is null ? null : SampleFor(presenter.GetType()));
+    }
+
+    static IUiData? SampleFor(Type? presenter)
+    {
+        while (presenter is not null && !(presenter.IsGenericType && presenter.GetGenericTypeDefinition() == typeof(UiPresenter<>)))
+            presenter = presenter.BaseType;
+        var sample = presenter?.GenericTypeArguments[0].GetProperty("Sample", BindingFlags.Public | BindingFlags.Static);
+        return (IUiData?)sample?.GetValue(null);
+    }
+}
+
+sealed class ViewDoor : Component
+{
+    [Authored] DefaultButton button = null!;
+
+    public void Lead(string view, Action open)
+    {
+        // Scripts find the door by the name of the view.
+        Owner.Name = view;
+        Find<Text>()!.Content = view;
+        button.OnClick.RemoveAll();
+        button.OnClick.Add(open);
+    }
+}
