@@ -13,16 +13,24 @@ sealed class ViewsPage : Component
     /// <summary>Views that live on the services of their scene, and can only be seen there.</summary>
     static readonly string[] atHome = ["battle/", "views/mainmenu/"];
 
+    /// <summary>What the main menu has loaded before it opens any of them.</summary>
+    static readonly string[] particles = ["FlyingResourceForUi", "FlyingParticleForUnitUpgrade"];
+
     [Authored] RowList doors = null!;
     [Inject] readonly IUiService ui = null!;
     [Inject] readonly IAssetLoader assets = null!;
     [Inject] readonly OfflineModeService progress = null!;
+    [Inject] readonly IconFactory icons = null!;
 
     protected override void OnStart() => StartRoutine(Fill());
 
     IEnumerator Fill()
     {
         yield return Wait.Until(progress.HasLoadingFinished);
+        foreach (var category in Enum.GetValues<SpriteCategories>())
+            yield return icons.PreloadIconsOfType(category);
+        foreach (var particle in particles)
+            yield return assets.LoadAsset<SceneObject>(particle);
         doors.Show<ViewDoor, AssetReferenceUiDefinition>(
             [.. All.OrderBy(NameOf, StringComparer.Ordinal)], (door, view) => door.Lead(NameOf(view), () => StartRoutine(Open(view))));
     }

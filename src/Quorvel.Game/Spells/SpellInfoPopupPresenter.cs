@@ -8,7 +8,7 @@ namespace Quorvel.Spells;
 public sealed record SpellInfoPopupData(SpellDefinition SpellDefinition, Action<SpellDefinition, bool> OpenNextRecipe) : IUiData<SpellInfoPopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.SpellInfoPopup;
-    public static SpellInfoPopupData Sample => new(new SpellDefinition("spell_miniBoss"), (_, _) => { });
+    public static SpellInfoPopupData Sample => new(SampleSpells.UninvitedGuest, (_, _) => { });
 }
 
 /// <summary>What a spell does.</summary>
