@@ -18,7 +18,7 @@ sealed class CraftingRoom : RoomImplementation
     {
         if (isLocked)
             return false;
-        ui.OpenUi(UiViews.Catalogue.CraftingRoomPanel, new CraftingRoomData(CraftingRoomPresenter.Tab.Crafting));
+        ui.Open(new CraftingRoomData(CraftingRoomPresenter.Tab.Crafting));
         return true;
     }
 }
@@ -39,7 +39,7 @@ sealed class CraftingRoomCollectButton : CastleWorldSpaceButton
         if (crafting.GetCurrentCraftingAmount().Done > 0)
             craftingService.CollectCraftingResult(new FlyingResourceOrigin(startPoint.Position, castleCamera.EngineCamera));
         else
-            ui.OpenUi(UiViews.Catalogue.CraftingRoomPanel, new CraftingRoomData(CraftingRoomPresenter.Tab.Crafting));
+            ui.Open(new CraftingRoomData(CraftingRoomPresenter.Tab.Crafting));
         return true;
     }
 }

@@ -1,9 +1,17 @@
+using Quorvel.Engine;
+using Quorvel.PowerUps;
+using Quorvel.Spells;
 using Quorvel.Ui;
 
 namespace Quorvel.Crafting;
 
-public sealed record CraftingRoomData(CraftingRoomPresenter.Tab InitialTab) : IUiData;
+public sealed record CraftingRoomData(CraftingRoomPresenter.Tab InitialTab) : IUiData<CraftingRoomData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.CraftingRoomPanel;
+    public static CraftingRoomData Sample => new(CraftingRoomPresenter.Tab.Crafting);
+}
 
+/// <summary>The kitchen of the spells: brew them, choose three for the next duel, and read what power-ups do.</summary>
 public sealed class CraftingRoomPresenter : UiPresenter<CraftingRoomData>
 {
     public enum Tab
@@ -11,5 +19,42 @@ public sealed class CraftingRoomPresenter : UiPresenter<CraftingRoomData>
         Crafting = 0,
         SpellSelection = 1,
         PowerUps = 2,
+    }
+
+    /// <summary>In the order of <see cref="Tab"/>.</summary>
+    [Authored] List<AnimatedTabButton> tabButtons = [];
+    [Authored] CraftingTabPresenter craftingTab = null!;
+    [Authored] SpellSelectionTabPresenter spellSelectionTab = null!;
+    [Authored] PowerUpsTabPresenter powerUpsTab = null!;
+
+    protected override void OnSetInitialData() => SetTab(UiData.InitialTab);
+
+    [AuthoredAction]
+    public void SetTab(Tab tab)
+    {
+        for (int i = 0; i < tabButtons.Count; i++)
+            tabButtons[i].SetToggled(i == (int)tab);
+        craftingTab.SetVisible(tab == Tab.Crafting);
+        spellSelectionTab.SetVisible(tab == Tab.SpellSelection);
+        powerUpsTab.SetVisible(tab == Tab.PowerUps);
+    }
+
+    protected override void OnClosed()
+    {
+        craftingTab.SetVisible(false);
+        spellSelectionTab.SetVisible(false);
+        powerUpsTab.SetVisible(false);
+    }
+}
+
+/// <summary>A tab that lights up when it is chosen.</summary>
+public sealed class AnimatedTabButton : Component
+{
+    [Authored] SceneObject toggled = null!, untoggled = null!;
+
+    public void SetToggled(bool on)
+    {
+        toggled.SetActive(on);
+        untoggled.SetActive(!on);
     }
 }

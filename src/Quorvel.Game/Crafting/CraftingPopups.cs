@@ -1,0 +1,132 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Spells;
+using Quorvel.Ui;
+
+namespace Quorvel.Crafting;
+
+/// <param name="OpenNextRecipe">Turns to the next recipe, or to the one before.</param>
+public sealed record CraftingRecipePopupData(SpellDefinition SpellDefinition, Action<SpellDefinition, bool> OpenNextRecipe) : IUiData<CraftingRecipePopupData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.CraftingRecipePopup;
+    public static CraftingRecipePopupData Sample => new(SampleRecipe.Spell, (_, _) => { });
+}
+
+/// <summary>What a spell needs, and the first copy of it.</summary>
+public sealed class CraftingRecipePopupPresenter : UiPresenter<CraftingRecipePopupData>
+{
+    [Authored] Text nameText = null!, descriptionText = null!, durationText = null!;
+    [Authored] Image icon = null!;
+    [Authored] ObjectStateSelector rarityFrame = null!;
+    [Authored] RowList ingredients = null!;
+    [Authored] HorizontalAnimatedSwipeComponent swipe = null!;
+
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly ICraftingDataProvider crafting = null!;
+    [Inject] readonly ICraftingService craftingService = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
+
+    protected override void OnSetInitialData()
+    {
+        var spell = UiData.SpellDefinition;
+        nameText.Content = spell.GetLocalizedName();
+        descriptionText.Content = spell.GetLocalizedDescription();
+        icon.Sprite = icons.GetSpellIcon(spell);
+        rarityFrame.SetState(spell.SpellRarity.ToString());
+        durationText.Content = Loca.GetTime(spell.Recipe!.Duration);
+        ingredients.Show<CraftingIngredientButtonView, ResourceVO>(
+            spell.Recipe.Costs, (view, cost) => view.SetData(cost.Definition, cost.Amount, () => ui.Open(new ResourceInfoPopupData(cost.Definition))));
+        swipe.SetSwipeUpdateActions(() => UiData.OpenNextRecipe(spell, false), () => UiData.OpenNextRecipe(spell, true));
+    }
+
+    protected override void OnClosed() => swipe.Reset();
+
+    [AuthoredAction]
+    public void Craft()
+    {
+        var spell = UiData.SpellDefinition;
+        if (crafting.GetCurrentCraftingResult() is { } other && other != spell)
+            ui.OpenUi(UiViews.Catalogue.CraftingInProgressPopup);
+        else if (!resources.HasNeededResources(spell.Recipe!.Costs))
+            ui.Open(new CraftingMissingIngredientsPopupData(spell));
+        else
+        {
+            craftingService.StartCrafting(spell, 1);
+            Close();
+        }
+    }
+}
+
+/// <summary>One ingredient: how much of it there is, and how much it takes.</summary>
+public sealed class CraftingIngredientButtonView : Component
+{
+    [Authored] RequiredResourceAmountView amount = null!;
+
+    Action? onClick;
+
+    public void SetData(ResourceDefinition resource, long requiredAmount, Action onClickCallback)
+    {
+        onClick = onClickCallback;
+        amount.SetData(resource, requiredAmount);
+    }
+
+    [AuthoredAction] public void Click() => onClick?.Invoke();
+}
+
+public sealed record CraftingMissingIngredientsPopupData(SpellDefinition SpellDefinition) : IUiData<CraftingMissingIngredientsPopupData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.CraftingMissingIngredientsPopup;
+    public static CraftingMissingIngredientsPopupData Sample => new(SampleRecipe.Spell);
+}
+
+/// <summary>Lists what the player has too little of.</summary>
+public sealed class CraftingMissingIngredientsPopupPresenter : UiPresenter<CraftingMissingIngredientsPopupData>
+{
+    [Authored] RowList ingredients = null!;
+
+    [Inject] readonly IResourcesDataProvider resources = null!;
+
+    protected override void OnSetInitialData() => ingredients.Show<RequiredResourceAmountView, ResourceVO>(
+        [.. UiData.SpellDefinition.Recipe!.Costs.Where(cost => resources.GetResourceAmount(cost.Definition) < cost.Amount)],
+        (view, cost) => view.SetData(cost.Definition, cost.Amount));
+}
+
+public sealed record ResourceInfoPopupData(ResourceDefinition ResourceDefinition) : IUiData<ResourceInfoPopupData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.ResourceInfoPopup;
+    public static ResourceInfoPopupData Sample => new(new ResourceDefinition("elixir"));
+}
+
+/// <summary>What a resource is good for.</summary>
+public sealed class ResourceInfoPopupPresenter : UiPresenter<ResourceInfoPopupData>
+{
+    [Authored] Text resourceName = null!, description = null!;
+    [Authored] Image icon = null!;
+
+    [Inject] readonly IconFactory icons = null!;
+
+    protected override void OnSetInitialData()
+    {
+        resourceName.Content = UiData.ResourceDefinition.GetLocalizedName(0);
+        description.Content = UiData.ResourceDefinition.GetLocalizedDescription();
+        icon.Sprite = icons.GetResourceIcon(UiData.ResourceDefinition);
+    }
+}
+
+/// <summary>There is one pot only.</summary>
+public sealed class CraftingInProgressPopupPresenter : UiPresenter;
+
+static class SampleRecipe
+{
+    internal static SpellDefinition Spell
+    {
+        get
+        {
+            var spell = new SpellDefinition("spell_petrify");
+            spell.Update(SpellRarity.Common, 40, 2, false, 100, 0, [], new(TimeSpan.FromMinutes(10), [new(new ResourceDefinition("elixir"), 20), new(new ResourceDefinition("wood"), 10)]));
+            return spell;
+        }
+    }
+}

@@ -1,0 +1,178 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Spells;
+using Quorvel.Ticks;
+using Quorvel.Ui;
+
+namespace Quorvel.Crafting;
+
+/// <summary>The pot and its queue, with everything that one can do to them.</summary>
+public sealed class CraftingProgressView : Component
+{
+    public enum DisplayMode
+    {
+        /// <summary>The copy on the fire.</summary>
+        CurrentItem = 0,
+
+        /// <summary>The whole queue.</summary>
+        Total = 1,
+    }
+
+    [Authored] DisplayMode timeDisplayMode = DisplayMode.Total, progressDisplayMode = DisplayMode.CurrentItem;
+    [Authored] List<Image> spellIcons = [];
+    [Authored] Text spellName = null!, maxAmountText = null!;
+    [Authored] SceneObject remainingTimeRow = null!;
+    [Authored] Text remainingTimeText = null!;
+    [Authored] Slider progressBar = null!;
+    [Authored] Text progressBarText = null!;
+    [Authored] SceneObject collectButton = null!;
+    [Authored] PremiumButton premiumButton = null!;
+
+    /// <summary>Seen while something brews.</summary>
+    [Authored] List<SceneObject> brewing = [];
+
+    /// <summary>Where ingredients begin their flight when they come back.</summary>
+    [Authored] Transform refundOrigin = null!;
+
+    [Inject] readonly ICraftingDataProvider crafting = null!;
+    [Inject] readonly ICraftingService craftingService = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly ITickProvider ticks = null!;
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    protected override void OnStart() => premiumButton.Setup(crafting.GetInstantCollectPremiumAmount(), FinishNow);
+
+    public void SetVisible(bool isVisible)
+    {
+        Owner.SetActive(isVisible);
+        brewing.ForEach(part => part.SetActive(isVisible));
+        if (crafting.GetCurrentCraftingResult() is not { } spell || !isVisible)
+            return;
+        messageHub.UnsubscribeAll(this);
+        messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(_ => ShowPossibleAmount(), this);
+        spellIcons.ForEach(icon => icon.Sprite = icons.GetSpellIcon(spell));
+        spellName.Content = spell.GetLocalizedName();
+        ShowPossibleAmount();
+        ticks.Subscribe(Tick, TriggerType.OncePerSecond);
+        UpdateProgress(forceUpdateButtons: true);
+    }
+
+    protected override void OnDisabled()
+    {
+        ticks.Unsubscribe(Tick, TriggerType.OncePerSecond);
+        messageHub.UnsubscribeAll(this);
+    }
+
+    void Tick(float dt) => UpdateProgress(forceUpdateButtons: false);
+
+    void ShowPossibleAmount() => maxAmountText.Content = SpecialStringLocalization.ToAddedValue(NumberLocalization.ToSimpleValue(GetPossibleAmount()));
+
+    /// <summary>How many more the player can pay for.</summary>
+    long GetPossibleAmount()
+    {
+        var costs = crafting.GetCurrentCraftingResult()?.Recipe?.Costs.Where(cost => cost.Amount > 0).ToList();
+        return costs switch
+        {
+            null => 0,
+            // What costs nothing is brewed one by one.
+            [] => 1,
+            _ => costs.Min(cost => resources.GetResourceAmount(cost.Definition) / cost.Amount),
+        };
+    }
+
+    void UpdateProgress(bool forceUpdateButtons)
+    {
+        if (crafting.GetCurrentCraftingResult() is not { } spell)
+            return;
+        var (remaining, total) = crafting.GetRemainingCraftingTime();
+        remainingTimeRow.SetActive(remaining > TimeSpan.Zero);
+        if (remaining > TimeSpan.Zero)
+        {
+            var one = spell.GetCraftingDuration();
+            var current = TimeSpan.FromTicks(remaining.Ticks % one.Ticks);
+            remainingTimeText.Content = Loca.GetTime(timeDisplayMode == DisplayMode.Total ? remaining : current);
+            progressBar.Value = progressDisplayMode == DisplayMode.Total ? GetShare(remaining, total) : GetShare(current, one);
+        }
+        else
+        {
+            progressBar.Value = 1;
+            ticks.Unsubscribe(Tick, TriggerType.OncePerSecond);
+        }
+
+        var (done, amount) = crafting.GetCurrentCraftingAmount();
+        progressBarText.SetFormatted("{0}/{1}", done, amount);
+        if (done > 0 || forceUpdateButtons)
+        {
+            collectButton.SetActive(done > 0);
+            premiumButton.Owner.SetActive(done <= 0);
+        }
+        if (done <= 0)
+            premiumButton.UpdateCost(crafting.GetInstantCollectPremiumAmount());
+    }
+
+    /// <summary>Of whole seconds, as the texts say them.</summary>
+    static float GetShare(TimeSpan left, TimeSpan whole) => 1 - (float)(long)left.TotalSeconds / Math.Max(1, (long)whole.TotalSeconds);
+
+    // ------------------------------------------------------------------ buttons
+
+    [AuthoredAction] public void AddOne() => Add(1);
+    [AuthoredAction] public void AddMaximum() => Add(long.MaxValue);
+
+    void Add(long most)
+    {
+        if (crafting.GetCurrentCraftingResult() is not { } spell)
+            return;
+        if (GetPossibleAmount() is > 0 and var possible)
+            craftingService.StartCrafting(spell, Math.Min(possible, most));
+        else
+            ui.Open(new CraftingMissingIngredientsPopupData(spell));
+    }
+
+    [AuthoredAction] public void RemoveOne() => Remove(1);
+
+    [AuthoredAction]
+    public void RemoveAll()
+    {
+        var (done, total) = crafting.GetCurrentCraftingAmount();
+        Remove(total - done);
+    }
+
+    void Remove(long count)
+    {
+        var (done, total) = crafting.GetCurrentCraftingAmount();
+        if (total == done)
+            return;
+        if (count != total - done)
+        {
+            craftingService.RemoveFromQueue(count, new FlyingResourceOrigin(refundOrigin.Position));
+            return;
+        }
+
+        // The one on the fire would be lost. The green button keeps it: whoever taps too quickly loses nothing.
+        messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
+            Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingHeadline),
+            Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingMessage),
+            ConfirmButtonText: Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingCancelButtonText),
+            CancelButtonText: Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingConfirmButtonText),
+            ConfirmAction: null,
+            CancelAction: () => craftingService.RemoveFromQueue(count, null)));
+    }
+
+    [AuthoredAction]
+    public void Collect()
+    {
+        // The second of two quick taps finds nothing.
+        if (crafting.GetCurrentCraftingAmount().Done > 0)
+            craftingService.CollectCraftingResult(new FlyingResourceOrigin(collectButton.Transform.Position));
+    }
+
+    void FinishNow(long cost)
+    {
+        if (crafting.IsCraftingInProgress)
+            craftingService.InstantFinishAndCollectCraftingResult(cost, new FlyingResourceOrigin(premiumButton.Transform.Position));
+    }
+}
