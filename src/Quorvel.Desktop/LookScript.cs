@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Quorvel.Debug;
 using Quorvel.Engine;
 
@@ -8,7 +9,7 @@ namespace Quorvel.Desktop;
 sealed class StepFailedException(int line, string text, string why) : Exception($"line {line}, {text}: {why}");
 
 /// <summary>Plays the game by a list of steps, one a line, as a person would who looks at the screen.</summary>
-sealed class LookScript
+sealed partial class LookScript
 {
     /// <summary>Real time: loading does not go faster when the clocks of the game do.</summary>
     const double LongestWaitForTouch = 10;
@@ -30,6 +31,9 @@ sealed class LookScript
     readonly bool allowErrors;
     readonly IEnumerator<object?> run;
     Step now;
+
+    /// <summary>How far the device's clock is ahead of the real one; a restart does not take it back.</summary>
+    public TimeSpan Ahead { get; private set; }
 
     /// <summary>The next step wants a game that has just been started.</summary>
     public bool WantsRestart { get; private set; }
@@ -93,6 +97,7 @@ sealed class LookScript
         "debug" when s.Words.Length == 1 => Do(DebugPanel.Instance.Show),
         "debug" => Press(s, s.Rest(1)),
         "speed" => Speed(s.Number(1)),
+        "later" => Later(Span(s, s.Word(1))),
         "shot" => Shot(s, s.Rest(1)),
         "expect" => Expect(s, s.Word(1), s.Rest(2)),
         "log" => Log(s, s.Rest(1)),
@@ -177,6 +182,24 @@ sealed class LookScript
         yield break;
     }
 
+    /// <summary>Written as "1d6h": days, hours, minutes and seconds.</summary>
+    static TimeSpan Span(Step s, string text)
+    {
+        var parts = SpanParts().Match(text);
+        if (text.Length == 0 || !parts.Success) throw s.Fail($"'{text}' is no time: write it as 1d6h");
+        int Part(int i) => parts.Groups[i].Success ? int.Parse(parts.Groups[i].Value, CultureInfo.InvariantCulture) : 0;
+        return new(Part(1), Part(2), Part(3), Part(4));
+    }
+
+    [GeneratedRegex(@"^(?:(\d{1,5})d)?(?:(\d{1,5})h)?(?:(\d{1,5})m)?(?:(\d{1,5})s)?$")]
+    private static partial Regex SpanParts();
+
+    IEnumerable<object?> Later(TimeSpan span)
+    {
+        Ahead += span;
+        yield return null;
+    }
+
     static IEnumerable<object?> Shot(Step s, string file)
     {
         try
@@ -220,6 +243,8 @@ sealed class LookHost(LookScript script) : WindowHost
     public string? Failure { get; private set; }
 
     bool isDone;
+
+    public override DateTime UtcNow => base.UtcNow + script.Ahead;
 
     public bool WantsRestart => Failure == null && script.WantsRestart;
 

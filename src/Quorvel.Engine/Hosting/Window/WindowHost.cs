@@ -38,7 +38,7 @@ public class WindowHost : IHost, IClipboard
     public IAudioOut? Audio => audio.Result;
     public IFontMetrics Fonts { get; } = new FontMetrics();
     public IClipboard Clipboard => this;
-    public DateTime UtcNow => DateTime.UtcNow;
+    public virtual DateTime UtcNow => DateTime.UtcNow;
     public string DataPath => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quorvel");
 
     public SystemInfo Info => info ??= Describe();

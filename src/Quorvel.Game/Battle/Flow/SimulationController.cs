@@ -204,7 +204,7 @@ public sealed class SimulationController : Component
         }
         else
         {
-            var remaining = start - DateTime.UtcNow;
+            var remaining = start - Time.UtcNow;
             var milliseconds = (long)Math.Abs(remaining.TotalMilliseconds);
             if (remaining <= TimeSpan.Zero)
             {
