@@ -145,7 +145,7 @@ public static class SpriteLoader
     {
         if (!HasPixels) return null;
         using var drawing = svg.Open();
-        return Raster.Paint(drawing.Picture!, svg.Corner, svg.Size, Scale);
+        return Raster.Paint(drawing.Picture!, svg.Corner, svg.Size, Scale * svg.Detail);
     }
 
     static Raster PaintPart(SvgFile svg, Svg.Skia.SKSvg drawing, in SvgFile.Part part, float detail)

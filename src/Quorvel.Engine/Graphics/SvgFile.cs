@@ -28,6 +28,7 @@ sealed class SvgFile
         Size = new(box[2], box[3]);
         Corner = new(box[0], box[1]);
         PixelsPerUnit = Numbers(root, "data-ppu", 1)?[0] ?? DefaultPixelsPerUnit;
+        Detail = Numbers(root, "data-detail", 1)?[0] ?? 1;
         Origin = Point(root, "data-origin") ?? Corner + Size / 2;
         if (Numbers(root, "data-border", 4) is { } b) Border = new(b[0], b[1], b[2], b[3]);
     }
@@ -37,6 +38,9 @@ sealed class SvgFile
     public Vector2 Size { get; }
     public Vector2 Corner { get; }
     public float PixelsPerUnit { get; }
+
+    /// <summary>Times as many pixels as its size asks for: some screens show it enlarged.</summary>
+    public float Detail { get; }
 
     /// <summary>The point around which a figure is placed.</summary>
     public Vector2 Origin { get; }

@@ -19,14 +19,9 @@ public sealed class PowerUpsTabPresenter : Component
 
     readonly List<PowerUpItemView> loadedViews = [];
 
-    public void SetVisible(bool visible)
-    {
-        if (visible && !Owner.ActiveSelf)
-            Fill();
-        Owner.SetActive(visible);
-    }
+    public void SetVisible(bool visible) => Owner.SetActive(visible);
 
-    void Fill()
+    protected override void OnEnabled()
     {
         var progress = arenaLadder.GetLadderProgress().MaxProgress;
         // Whoever is equal stays in the order of the data.

@@ -84,7 +84,7 @@ public sealed class UnitSelectedView : UiComponent
         var list = Transform.Parent.GetRectTransform()!;
         var (half, place) = (Rect.Size.Y / 2 + Margin, Transform.LocalPosition);
         Transform.LocalPosition = new(
-            list.KeepInView(place.X, Rect.Size.X), Math.Clamp(place.Y, list.Rect.Y + half, Math.Max(list.Rect.Y + half, list.Rect.YMax - half)), 0);
+            list.KeepInView(place.X, Rect.Size.X + Margin), Math.Clamp(place.Y, list.Rect.Y + half, Math.Max(list.Rect.Y + half, list.Rect.YMax - half)), 0);
     }
 
     /// <summary>The touch that opened it is still going on in this frame, and may lie beside it already.</summary>

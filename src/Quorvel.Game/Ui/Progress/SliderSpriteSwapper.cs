@@ -25,6 +25,9 @@ public sealed class SliderSpriteSwapper : Component
 
     protected override void OnDisabled() => slider.OnValueChanged.Remove(OnValueChanged);
 
+    // Another end makes the same value full, and nobody tells.
+    protected override void OnLateUpdate(float dt) => OnValueChanged(slider.Value);
+
     void OnValueChanged(float value)
     {
         bool isFull = checkValueBehaviour == CheckValueBehaviour.Normalized ? slider.NormalizedValue >= 1 : value >= slider.Max;
