@@ -82,6 +82,7 @@ public sealed class SpellInstaller : Installer
         b.Bind<SpellLoadoutModel>().OnlyFor<SpellDataProvider, SpellService>();
         b.Bind<SpellService>().ToInterfaces();
         b.Bind<SpellDataProvider>().ToInterfaces();
+        b.Bind<SpellUnlockListener>().ToInterfaces();
         b.Bind<SpellsSaveSection>().ToInterfaces();
         b.Bind<CurrentSpellsProtoHandler>().ToInterfaces();
     }

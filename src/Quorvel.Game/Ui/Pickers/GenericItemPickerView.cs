@@ -38,9 +38,6 @@ public class GenericItemPickerView : UiComponent
     [Authored] ResourceView? conversionResourceView;
     [Authored] GenericItemPickerConfiguration configuration = null!;
     [Authored] RectTransform tip = null!;
-
-    /// <summary>The picker never leaves it.</summary>
-    [Authored] RectTransform parentCanvas = null!;
     [Authored] LayoutPreference layoutPreference;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -128,6 +125,7 @@ public class GenericItemPickerView : UiComponent
 
     void UpdatePosition(RectTransform target)
     {
+        var parentCanvas = Find<Canvas>(Search.Parents)!.RootCanvas.Owner.Rect!;
         RectF canvas = parentCanvas.GetWorldRect(), thing = target.GetWorldRect();
         var own = Rect.GetWorldRect().Size;
         var tipLength = tip.Rect.Width * tip.LossyScale.X;
