@@ -1,6 +1,7 @@
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
@@ -16,6 +17,9 @@ public sealed class UnitRevealColorDefinitions : ConfigAsset
         [Authored] public Color BackgroundCurtainColor { get; internal init; }
         [Authored] public Color BackgroundGradientColorA { get; internal init; }
         [Authored] public Color BackgroundGradientColorB { get; internal init; }
+
+        /// <summary>What he throws about him out of joy.</summary>
+        [Authored] public Sprite? Missile { get; internal init; }
     }
 
     /// <summary>They clash on purpose: who is missing in the list must be seen.</summary>
@@ -51,6 +55,7 @@ public sealed class UnitRevealColorsSetter : Component
     [Authored] Graphic backgroundLight = null!;
     [Authored] Graphic backgroundGround = null!;
     [Authored] List<Text> texts = [];
+    [Authored] FlyingPieces missiles = null!;
 
     public void SetColors(UnitDefinition unit)
     {
@@ -59,6 +64,7 @@ public sealed class UnitRevealColorsSetter : Component
             curtain.Color = colors.BackgroundCurtainColor;
         backgroundLight.Color = colors.BackgroundGradientColorA;
         backgroundGround.Color = colors.BackgroundGradientColorB;
+        missiles.Sprite = colors.Missile;
         foreach (var text in texts)
             text.Gradient = new(colors.TextGradientColorA, colors.TextGradientColorA, colors.TextGradientColorB, colors.TextGradientColorB);
     }

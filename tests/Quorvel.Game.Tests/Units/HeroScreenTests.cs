@@ -1,10 +1,13 @@
 using System.Reflection;
+using Quorvel.Battle;
 using Quorvel.Core;
+using Quorvel.Crafting;
 using Quorvel.Data;
 using Quorvel.Decks;
 using Quorvel.Engine;
 using Quorvel.Offline;
 using Quorvel.Simulation;
+using Quorvel.Spells;
 using Quorvel.Ui;
 using Quorvel.Units;
 
@@ -178,6 +181,40 @@ public sealed class HeroScreenTests : IDisposable
 
         Assert.Equal("archer sentry chemist hunter vampire", Deck);
         Assert.NotNull(Find("TrainingRoomPanel/Content/unit_frost"));
+        Assert.Empty(GameFiles.ErrorsOf(game));
+    }
+
+    [Fact]
+    public void Whom_one_trains_and_what_one_takes_along_one_finds_in_the_next_duel()
+    {
+        Start("archer:1 sentry:1 frost:1 hunter:1 vampire:1 chemist:1", gold: 500, cards: 10);
+        game.Do(() => Resolve<ISpellService>().ChangeAmount(Resolve<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_miniBoss"), 2));
+
+        Tap("BattleTabPanel/Training");
+        Tap("TrainingRoomPanel/Content/unit_chemist");
+        Tap("TrainingRoomPanel/Selected/Upgrade");
+        Tap("UnitInfoPopup/Buttons/Upgrade");
+        Tap("UnitUpgradedPopup");
+        Tap("UnitUpgradedPopup");
+        Tap("UnitInfoPopup/Close");
+        Tap("TrainingRoomPanel/Content/unit_chemist");
+        Tap("TrainingRoomPanel/Selected/Select");
+        Tap("TrainingRoomPanel/Seat1");
+        Tap("TrainingRoomPanel/Back");
+
+        game.Do(() => Resolve<IUiService>().Open(new CraftingRoomData(CraftingRoomPresenter.Tab.SpellSelection)));
+        game.Step(1);
+        Tap("CraftingRoomPanel/spell_miniBoss");
+        Tap("CraftingRoomPanel/Foldout/Select");
+        Tap("CraftingRoomPanel/Slot2");
+        Tap("CraftingRoomPanel/Back");
+
+        Tap("BattleTabPanel/PlayButton");
+        game.RunUntil(() => Scenes.Active.Name == "BattleContextScene" && Scenes.FindActive("BattleHudPanel") is not null, maxSeconds: 60);
+
+        var player = Resolve<IMatchService>().GetContext().OwnPlayer;
+        Assert.Equal("unit_chemist 2, unit_sentry 1, unit_frost 1, unit_hunter 1, unit_vampire 1", string.Join(", ", player.Deck.Select(card => $"{card.DefinitionId} {card.CardLevel}")));
+        Assert.Equal(("spell_miniBoss", 2L), player.InitialSpellData.Select(spell => (spell.SpellDefinitionId, spell.Amount)).Single());
         Assert.Empty(GameFiles.ErrorsOf(game));
     }
 }

@@ -9,7 +9,6 @@ public sealed class FlyingPieces : Graphic
     /// <summary>Of a second's speed, what the air leaves.</summary>
     const float Drag = 2.6f;
 
-    [Authored] Sprite? sprite;
     [Authored] List<Color> colors = [Color.White];
     [Authored] int count = 24;
     [Authored] Vector2 size = new(18, 28);
@@ -22,7 +21,10 @@ public sealed class FlyingPieces : Graphic
 
     float age;
 
-    protected override Texture MainTexture => sprite?.Texture ?? Texture.White;
+    /// <summary>Without one it is paper.</summary>
+    [Authored] public Sprite? Sprite { get; set; }
+
+    protected override Texture MainTexture => Sprite?.Texture ?? Texture.White;
 
     protected override void OnEnabled()
     {
@@ -42,7 +44,7 @@ public sealed class FlyingPieces : Graphic
     {
         if (age >= seconds)
             return;
-        var uv = sprite?.Uv ?? new(0, 0, 1, 1);
+        var uv = Sprite?.Uv ?? new(0, 0, 1, 1);
         float way = (1 - MathF.Exp(-Drag * age)) / Drag, left = Math.Clamp((seconds - age) / seconds * 3, 0, 1);
         for (int i = 0; i < count; i++)
         {
@@ -52,7 +54,7 @@ public sealed class FlyingPieces : Graphic
             var (sin, cos) = MathF.SinCos((Chance(i, 3) * MathF.Tau) + (age * (Chance(i, 4) - 0.5f) * 12));
             var half = size * (0.5f + (0.5f * Chance(i, 5))) * left / 2;
             // Paper turns over while it falls; a star keeps its face.
-            if (sprite is null)
+            if (Sprite is null)
                 half.Y *= MathF.Abs(MathF.Cos(age * (3 + (5 * Chance(i, 6)))));
             Vector2 right = new Vector2(cos, sin) * half.X, up = new Vector2(-sin, cos) * half.Y;
             AddPiece(b, center, right, up, uv, colors[i % colors.Count]);
