@@ -46,9 +46,9 @@ sealed class GameFiles : IDisposable
         return game;
     }
 
-    internal static HeadlessHost EnterMenu()
+    internal static HeadlessHost EnterMenu(string? dataPath = null)
     {
-        var game = Enter();
+        var game = Enter(dataPath);
         var hub = Scenes.Active.Container!.Resolve<IMessageHubService>();
         game.Do(() => hub.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState)));
         game.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 30);

@@ -1,4 +1,9 @@
+using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Decks;
+using Quorvel.Engine;
+using Quorvel.InputRestrictions;
+using Quorvel.Rewards;
 using Quorvel.Ui;
 
 namespace Quorvel.Announcements;
@@ -8,4 +13,70 @@ public sealed record QuickUnitSwapPopupData(UnitDefinition UnitDefinition) : IUi
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.QuickUnitSwapPopup;
     public static QuickUnitSwapPopupData Sample => new(new UnitDefinition("unit_coldMage"));
+}
+
+/// <summary>First the offer; then, over the deck, the hint to choose whom the new hero replaces.</summary>
+public sealed class QuickUnitSwapPopupPresenter : UiPresenter<QuickUnitSwapPopupData>
+{
+    [Authored] CollectableView unitCardView = null!;
+    [Authored] SceneObject content = null!;
+    [Authored] SceneObject infoPanel = null!;
+    [Authored] SceneObject background = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    protected override void OnSetInitialData()
+    {
+        unitCardView.ShowUnit(UiData.UnitDefinition);
+        ShowInfoPanel(false);
+    }
+
+    [AuthoredAction]
+    public void Swap()
+    {
+        ShowInfoPanel(true);
+        messageHub.Publish(new DeckMessages.QuickSwapUnitStarted(UiData.UnitDefinition));
+    }
+
+    protected override void OnClosed() => messageHub.Publish(new DeckMessages.QuickSwapUnitEnded());
+
+    void ShowInfoPanel(bool active)
+    {
+        background.SetActive(!active);
+        content.SetActive(!active);
+        infoPanel.SetActive(active);
+    }
+}
+
+/// <summary>
+/// The next touch ends the choice, wherever it is: on a card, which takes it as well, or beside the deck. The tap that opened the hint is
+/// not the next one: its finger is still there for a frame.
+/// </summary>
+public sealed class QuickSwapInfoPanel : Component
+{
+    readonly List<Finger> fingers = [];
+
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IInputRestrictionDataProvider restrictions = null!;
+
+    bool isNextTouch;
+
+    protected override void OnEnabled() => isNextTouch = false;
+
+    protected override void OnUpdate(float dt)
+    {
+        if (!restrictions.AreUiObjectsInteractable)
+            return;
+        TouchInput.GetFingers(fingers, ignoreStartedOverUi: false);
+        if (fingers.Count == 0)
+        {
+            isNextTouch = true;
+            return;
+        }
+
+        // Whoever was swiping has not chosen anything.
+        var finger = fingers[0];
+        if (isNextTouch && !(finger.Up && finger.ScreenDelta != default))
+            ui.CloseUi(QuickUnitSwapPopupData.View);
+    }
 }

@@ -35,6 +35,7 @@ public sealed class DebugOptions
                 new("Device") { Options = [DebugDeviceOptions.Instance, DebugLocaOptions.Instance, DebugErrorTracking.Instance] },
                 new("Game") { Options = [DebugTutorialOptions.Instance, DebugGameOptions.Instance, DebugAccountOptions.Instance, DebugMagicPinOptions.Instance] },
                 new("Graphics") { Options = [DebugGraphicOptions.Instance] },
+                new("Views") { Options = [DebugViewOptions.Instance] },
                 new("Video Rewards") { Options = [DebugVideoRewardOptions.Instance] },
             ],
             Options = [DebugDisplayOptions.Instance],

@@ -16,7 +16,7 @@ public sealed class DebugPanelTests
         "Add All",
     ];
 
-    static readonly string[] leadAwayTogether = ["Level Selection", "Tutorial Selection"];
+    static readonly string[] leadAwayTogether = ["Level Selection", "Tutorial Selection", "Views"];
 
     [Fact]
     public void Every_entry_does_what_it_says_in_the_middle_of_a_duel_and_the_duel_goes_on()

@@ -1,0 +1,31 @@
+using System.Reflection;
+using Quorvel.Ui;
+
+namespace Quorvel.Debug;
+
+/// <summary>Opens any view where the game is now, with its example in it.</summary>
+[DebugCategory(Views)]
+public sealed class DebugViewOptions : DebugCustomOptions<DebugViewOptions>
+{
+    const string Views = "Views";
+
+    static readonly MethodInfo open = typeof(DebugViewOptions).GetMethod(nameof(Open), BindingFlags.NonPublic | BindingFlags.Static)!;
+
+    /// <summary>For views that need nothing to show.</summary>
+    [DebugEntry("View", 0)] public string View { get; set; } = nameof(UiTemplatesCatalogue.SettingsPanel);
+
+    [DebugEntry("Open View", 1)] public void OpenView() => Get<IUiService>().OpenUi(Chosen());
+    [DebugEntry("Close View", 1)] public void CloseView() => Get<IUiService>().CloseUi(Chosen());
+
+    AssetReferenceUiDefinition Chosen() =>
+        UiViews.Catalogue.All.FirstOrDefault(view => Path.GetFileName(view.ToString()) == View) ?? throw new NotNowException($"No view is called {View}.");
+
+    protected internal override IEnumerable<DebugEntry> Series =>
+        from type in typeof(DebugViewOptions).Assembly.GetTypes()
+        where type.GetInterfaces().Any(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IUiData<>))
+        let name = type.Name.Replace("UiData", "", StringComparison.Ordinal).Replace("Data", "", StringComparison.Ordinal)
+        orderby name
+        select new DebugCustomEntryDefinition($"Open {name}", Views, 2, open.MakeGenericMethod(type).CreateDelegate<Action>());
+
+    static void Open<T>() where T : class, IUiData<T> => Get<IUiService>().Open(T.Sample);
+}
