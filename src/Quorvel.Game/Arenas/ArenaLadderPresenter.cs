@@ -23,10 +23,16 @@ public sealed class ArenaLadderPresenter : UiPresenter
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IUiService ui = null!;
 
+    Routine? scroll;
+
+    /// <summary>Rewards that the player still looks at, or that still fly.</summary>
+    int presentations;
+
     protected override void OnOpening()
     {
         messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(OnStepClaimed, this);
-        messageHub.Subscribe<RewardMessages.RewardsCollectionCompleted>(_ => ClaimReachedArena(), this);
+        messageHub.Subscribe<RewardMessages.RewardsCollectionCompleted>(OnRewardsSeen, this);
+        presentations = 0;
         ShowSteps();
     }
 
@@ -46,15 +52,28 @@ public sealed class ArenaLadderPresenter : UiPresenter
         rows.Reverse();
         list.Show<ArenaLadderRowView, LadderStep?>(rows, (row, step) => row.Show(step));
 
+        list.JumpTo(GetNextRow(), NextStepHeight);
+    }
+
+    int GetNextRow()
+    {
+        var steps = ladder.GetLadderSteps();
+        var progress = ladder.GetLadderProgress();
         var next = progress.NextClaimableStep ?? steps[^1];
-        list.JumpTo(steps.IndexOf(next) + (steps.IndexOf(next) > reached ? 1 : 0), NextStepHeight);
+        return steps.IndexOf(next) + (next.RequiredResourceAmount > progress.CurrentProgress ? 1 : 0);
+    }
+
+    void OnRewardsSeen(RewardMessages.RewardsCollectionCompleted message)
+    {
+        presentations = Math.Max(0, presentations - 1);
+        ClaimReachedArena();
     }
 
     /// <summary>Arenas open by themselves, one after the other, as soon as the player has seen what came before.</summary>
     void ClaimReachedArena()
     {
         var progress = ladder.GetLadderProgress();
-        if (progress.NextClaimableStep is { } step && ladder.IsArena(step) && progress.CanBeClaimed(step))
+        if (presentations == 0 && progress.NextClaimableStep is { } step && ladder.IsArena(step) && progress.CanBeClaimed(step))
             messageHub.Publish(new LadderMessages.RequestLadderStepClaimMessage(LadderIds.Arena, default));
     }
 
@@ -63,11 +82,22 @@ public sealed class ArenaLadderPresenter : UiPresenter
         if (message.LadderDefinition != ladder.GetLadderDefinition())
             return;
 
+        StopRoutine(scroll);
+        scroll = StartRoutine(list.ScrollToRoutine(GetNextRow(), NextStepHeight));
         var step = ladder.GetLadderProgress().LastClaimedStep!;
         if (ladder.IsArena(step))
+        {
+            presentations++;
             ui.Open(new ArenaInfoPopupData(ArenaUnlockViewData.Of(ladder, step)));
-        else if (!gainedRewards.Show(step.Rewards[0], message.GainedRewards))
+        }
+        else if (gainedRewards.Show(step.Rewards[0], message.GainedRewards))
+        {
+            presentations++;
+        }
+        else
+        {
             ClaimReachedArena();
+        }
     }
 
     [AuthoredAction] public void OpenLeaderboard() => ui.Open(new LeaderBoardUiData(RankingType.Trophies));

@@ -12,8 +12,15 @@ namespace Quorvel.Arenas;
 public sealed record ArenaInfoPopupData(ArenaUnlockViewData ViewData) : IUiData<ArenaInfoPopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.ArenaUnlockPopup;
-    public static ArenaInfoPopupData Sample => new(new ArenaUnlockViewData(
-        new("arena_3"), new("arena_ladder_step_250", 0, 250, []), [new() { UnitDefinition = SampleRewards.Unit }]));
+    public static ArenaInfoPopupData Sample
+    {
+        get
+        {
+            ArenaDefinition arena = new("arena_3");
+            arena.Update("", 3, [], [], arena.GarrisonData);
+            return new(new ArenaUnlockViewData(arena, new("arena_ladder_step_250", 0, 250, []), [new() { UnitDefinition = SampleRewards.Unit }]));
+        }
+    }
 }
 
 public sealed class ArenaUnlockPopupPresenter : UiPresenter<ArenaInfoPopupData>

@@ -11,6 +11,9 @@ public sealed class LadderStepItemView : UiComponent
     [Authored] CollectableView collectableView = null!;
     [Authored] SceneObject claimButton = null!;
     [Authored] SceneObject? aheadState;
+
+    /// <summary>Gives way to the button.</summary>
+    [Authored] SceneObject? restState;
     [Authored] Text? rewardAmount;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -37,8 +40,9 @@ public sealed class LadderStepItemView : UiComponent
     public void UpdateClaimState(bool offersClaim)
     {
         claimButton.SetActive(offersClaim);
+        restState?.SetActive(!offersClaim);
         collectableView.ShowCollected(IsClaimed);
-        aheadState?.SetActive(!IsClaimed && !offersClaim);
+        aheadState?.SetActive(Progress.CurrentProgress < Step.RequiredResourceAmount && !IsClaimed);
     }
 
     public void SetLockedState(bool isLocked) => collectableView.ShowLockState(isLocked);

@@ -16,7 +16,6 @@ namespace Quorvel.SeasonPass;
 public sealed class SeasonPassPresenter : UiPresenter
 {
     const float MiddleOfList = 0.5f;
-    const float MaxVelocity = 1000, MaxAcceleration = 1000, ApproachFactor = 0.1f;
 
     [Authored] DynamicCulledListLayouter list = null!;
     [Authored] LoadedPicture seasonBackground = null!;
@@ -141,7 +140,7 @@ public sealed class SeasonPassPresenter : UiPresenter
         {
             while (TouchInput.Instance.Fingers.Count > 0)
                 yield return null;
-            yield return list.ScrollToRoutine(RowOf(levelIndex), MiddleOfList, MaxVelocity, MaxAcceleration, ApproachFactor);
+            yield return list.ScrollToRoutine(RowOf(levelIndex), MiddleOfList);
         }
     }
 

@@ -158,7 +158,7 @@ public sealed partial class DynamicCulledListLayouter
     /// <param name="approachFactor">The part of the way that is left after a second.</param>
     /// <param name="stopWhenInteracting">A touch ends it.</param>
     public IEnumerator ScrollToRoutine(
-        int index, float cullRectTargetPivot, float maxVelocity, float maxAcceleration, float approachFactor, bool stopWhenInteracting = true)
+        int index, float cullRectTargetPivot, float maxVelocity = 1000, float maxAcceleration = 1000, float approachFactor = 0.1f, bool stopWhenInteracting = true)
     {
         if (index < 0 || index >= Count)
             throw new ArgumentOutOfRangeException($"index to scroll to does not correspond to a valid value {index}");

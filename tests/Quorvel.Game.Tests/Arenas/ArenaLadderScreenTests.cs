@@ -1,0 +1,50 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Arenas;
+
+public sealed class ArenaLadderScreenTests
+{
+    [Fact]
+    public void Rewards_wait_for_a_finger_and_arenas_open_when_all_has_been_seen()
+    {
+        using var game = GameFiles.EnterMenu();
+        game.Step(1);
+        var scene = Scenes.Active.Container!;
+        var ladder = scene.Resolve<IArenaLadderDataProvider>();
+        game.Do(() =>
+        {
+            // Nobody in the basket is new to him.
+            foreach (var unit in scene.Resolve<IGameDefinitionDataProvider>().GetAll<UnitDefinition>())
+                scene.Resolve<IUnitsService>().AddOrUpdateUnit(unit, 1);
+            scene.Resolve<IResourceService>().ModifyResource("trophies", 100);
+            // All but the last reward before the second arena: a basket.
+            scene.Resolve<IArenaLadderService>().UpdateCurrentClaimedStep(ladder.GetStep("arena_ladder_step_75"));
+            scene.Resolve<IUiService>().OpenUi(UiViews.Catalogue.ArenaLadder);
+        });
+        game.Step(1);
+        Assert.Equal("arena_ladder_step_75", ladder.GetLadderProgress().LastClaimedStep!.Id);
+
+        game.Touch.Tap("ArenaLadder/Now/Claim");
+        game.Step(1);
+        Assert.NotNull(Scenes.FindActive("LootBoxOpeningPanel"));
+        Assert.Equal("arena_ladder_step_90", ladder.GetLadderProgress().LastClaimedStep!.Id);
+        game.Touch.Tap("LootBoxOpeningPanel/Skip");
+        game.Step(2);
+        Assert.Null(Scenes.FindActive("ArenaUnlockPopup"));
+        game.Touch.Tap("LootBoxOpeningOverviewPanel/Continue");
+        game.Step(1);
+
+        Assert.Equal("Herb Garden", Scenes.FindActive("ArenaUnlockPopup/Popup/Name/Title")!.Get<Text>()!.Content);
+        Assert.Equal("arena_ladder_step_100", ladder.GetLadderProgress().LastClaimedStep!.Id);
+        // Nobody taps it away unseen.
+        Assert.Null(Scenes.FindActive("ArenaUnlockPopup/Popup/Continue"));
+        game.Step(2);
+        game.Touch.Tap("ArenaUnlockPopup/Continue");
+        game.Step(1);
+        Assert.Null(Scenes.FindActive("ArenaUnlockPopup"));
+        Assert.Empty(GameFiles.ErrorsOf(game));
+    }
+}

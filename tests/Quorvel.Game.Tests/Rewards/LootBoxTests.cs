@@ -1,0 +1,63 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Rewards;
+
+public sealed class LootBoxTests : IDisposable
+{
+    readonly HeadlessHost game = GameFiles.EnterMenu();
+    int completed;
+
+    public void Dispose() => game.Dispose();
+
+    static string Read(string path) => Scenes.FindActive(path)!.Get<Text>()!.Content;
+
+    void Open(params IReward[] rewards)
+    {
+        game.Step(1);
+        var hub = Scenes.Active.Container!.Resolve<IMessageHubService>();
+        hub.Subscribe<RewardMessages.RewardsCollectionCompleted>(_ => completed++, this);
+        game.Do(() => hub.Publish(new RewardMessages.ShowLootBoxOpening(SampleRewards.Chest, rewards, "oakChest")));
+        game.Step(1);
+    }
+
+    void Tap(string path)
+    {
+        game.Touch.Tap(path);
+        game.Step(1.5f);
+    }
+
+    [Fact]
+    public void A_basket_gives_its_things_one_by_one_and_then_shows_them_all()
+    {
+        Open(SampleRewards.Gold, SampleRewards.Gems);
+
+        Assert.Equal("2", Read("LootBoxOpeningPanel/Left/Count"));
+        Tap("LootBoxOpeningPanel/Tap");
+        Assert.Equal(("250", "1"), (Read("LootBoxOpeningPanel/Card/Face/Amount"), Read("LootBoxOpeningPanel/Left/Count")));
+        Tap("LootBoxOpeningPanel/Tap");
+        Assert.Equal("40", Read("LootBoxOpeningPanel/Card/Face/Amount"));
+        Tap("LootBoxOpeningPanel/Tap");
+
+        Assert.Null(Scenes.FindActive("LootBoxOpeningPanel"));
+        Assert.Equal(0, completed);
+        Tap("LootBoxOpeningOverviewPanel/Continue");
+        Assert.Equal((null, 1), (Scenes.FindActive("LootBoxOpeningOverviewPanel"), completed));
+        Assert.Empty(GameFiles.ErrorsOf(game));
+    }
+
+    [Fact]
+    public void Who_is_in_a_hurry_goes_straight_to_the_end()
+    {
+        Open(SampleRewards.Gold, SampleRewards.Gems, SampleRewards.RareCards);
+        Tap("LootBoxOpeningPanel/Skip");
+
+        Assert.Null(Scenes.FindActive("LootBoxOpeningPanel"));
+        var cards = new List<CollectableView>();
+        Scenes.FindActive("LootBoxOpeningOverviewPanel")!.FindAll(cards);
+        Assert.Equal(["x4", "250", "40"], cards.Select(card => card.Look.Amount));
+    }
+}
