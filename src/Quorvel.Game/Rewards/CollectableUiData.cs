@@ -32,4 +32,7 @@ public sealed record RewardInfoPopupUiData : CollectableUiData, IUiData<RewardIn
 
     /// <summary>Where there is one, the player may watch a video for the reward.</summary>
     public Action? WatchAdButton { get; init; }
+
+    /// <summary>The video has to come first.</summary>
+    public Func<bool>? IsVideoLoaded { get; init; }
 }

@@ -18,11 +18,24 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
     [Authored] SceneObject chancesView = null!;
     [Authored] RowList chances = null!;
 
+    /// <summary>Where the chest has to be earned, a film stands in the way.</summary>
+    [Authored] SceneObject continueButton = null!;
+    [Authored] DefaultButton watchAdButton = null!;
+    [Authored] Text watchAdButtonText = null!;
+
     [Inject] readonly IUiService ui = null!;
     [Inject] readonly CollectableLooks looks = null!;
 
+    bool? isVideoLoaded;
+
     protected override void OnSetInitialData()
     {
+        var hasVideo = UiData.WatchAdButton is not null;
+        continueButton.SetActive(!hasVideo);
+        watchAdButton.Owner.SetActive(hasVideo);
+        isVideoLoaded = null;
+        ShowVideoState();
+
         var look = looks.Of(UiData.Reward!);
         chest.Sprite = look.Icon;
         headerItemName.Content = look.Title;
@@ -43,6 +56,25 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
         if (random is not null)
             chances.Show<RewardChanceView, (IReward Reward, int Chance)>(random.GetRewardsWithChances(), (row, chance) => row.SetData(looks.Of(chance.Reward), chance.Chance));
         Layout.Rebuild(content);
+    }
+
+    protected override void OnUpdate(float dt) => ShowVideoState();
+
+    void ShowVideoState()
+    {
+        var isLoaded = UiData?.IsVideoLoaded?.Invoke() ?? false;
+        if (isLoaded == isVideoLoaded)
+            return;
+        isVideoLoaded = isLoaded;
+        watchAdButton.SetInteractable(isLoaded, desaturateOnDisable: true);
+        watchAdButtonText.Content = Loca.GetText(isLoaded ? LocaKeys.Base.VideoReward.Watch : LocaKeys.Base.VideoReward.Loading);
+    }
+
+    [AuthoredAction]
+    public void WatchAd()
+    {
+        Close();
+        UiData.WatchAdButton!();
     }
 
     static bool IsCard(IReward reward) => reward is RandomCardReward or SpellReward || RewardHelpers.IsUnitReward(reward);

@@ -4,6 +4,7 @@ using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 using Quorvel.Localization;
+using Quorvel.Quests;
 using Quorvel.Simulation;
 using Quorvel.Ui;
 using Quorvel.Units;
@@ -164,7 +165,9 @@ public sealed class BattleRewardsPresenter : UiPresenter<BattleResultUiData>
     [Authored] Text m_ResultText = null!;
     [Authored] SceneObject m_ResultIconWin = null!, m_ResultIconLoss = null!, victoryGlow = null!;
     [Authored] Button m_ContinueButton = null!, m_BackButton = null!;
+    [Authored] BattleQuestStatusView m_BattleQuestStatusView = null!;
 
+    [Inject] readonly IQuestService m_QuestService = null!;
     [Inject] readonly IconFactory m_IconFactory = null!;
     [Inject] readonly IMessageHubService m_MessageHub = null!;
     [Inject] readonly IUiService m_UiService = null!;
@@ -189,6 +192,7 @@ public sealed class BattleRewardsPresenter : UiPresenter<BattleResultUiData>
             ? LocaKeys.Features.Battle.BattleResultScreen.BannerTextVictory
             : LocaKeys.Features.Battle.BattleResultScreen.BannerTextDefeat);
         FillRewards();
+        m_BattleQuestStatusView.ShowQuests(UiData.IsWin ? "BattleWin" : "BattleLose", m_QuestService.GetNewQuestProgress());
     }
 
     protected override void OnClosing()
@@ -233,7 +237,11 @@ public sealed class BattleRewardsPresenter : UiPresenter<BattleResultUiData>
         rewardItems.Add(item);
     }
 
-    void Continue() => m_MessageHub.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState));
+    void Continue()
+    {
+        m_QuestService.ConsumeNewQuestProgress();
+        m_MessageHub.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState));
+    }
 
     void GoBack()
     {

@@ -96,7 +96,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
         while (waiting.Count > 0)
         {
             card.Owner.SetActive(true);
-            taskView.Show(CreateEntry(waiting[0]));
+            taskView.Show(QuestTaskEntry.From(waiting[0]) with { Gain = 0 });
             audio.PlaySoundEffect(sounds.Resource_OtherFlyOff);
             Place(hiddenOffset);
             yield return Slide(0, SlideInLength, EaseKind.OutBack);
@@ -109,9 +109,6 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
             yield return Wait.Seconds(PauseLength);
         }
     }
-
-    QuestTaskEntry CreateEntry(QuestTaskProgress progress) =>
-        new(progress.Task.Id, progress.Task, progress.Rewards, progress.Progression, IndicatorContext.None);
 
     void Place(float offset) => card.AnchoredPosition = card.AnchoredPosition with { Y = home + offset };
     Tween Slide(float offset, float seconds, EaseKind ease) =>

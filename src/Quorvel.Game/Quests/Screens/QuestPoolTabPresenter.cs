@@ -73,7 +73,7 @@ public sealed class QuestPoolTabPresenter : QuestsTabPresenter
         var definition = task.Definition;
         return new(
             definition.DefinitionId, definition.Task!, definition.Rewards, task.GetTaskProgressionEntry(definition.Task!.Id)!, Context, task.IsPremium,
-            source => poolService.CollectTask(definition, source));
+            Collect: source => poolService.CollectTask(definition, source));
     }
 
     [AuthoredAction]

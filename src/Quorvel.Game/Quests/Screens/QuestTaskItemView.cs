@@ -16,6 +16,7 @@ namespace Quorvel.Quests;
 /// <summary>A task as a row shows it, whoever it belongs to.</summary>
 /// <param name="Id">Under which it is among the news of its place.</param>
 /// <param name="IsPremium">Belongs to the season pass.</param>
+/// <param name="Gain">By how much it has just moved.</param>
 /// <param name="Collect">Takes the reward, which flies off from there. Without it the row only tells.</param>
 public sealed record QuestTaskEntry(
     string Id,
@@ -24,7 +25,14 @@ public sealed record QuestTaskEntry(
     TaskProgressionEntry Progress,
     IndicatorContext Context,
     bool IsPremium = false,
-    Action<Vector3>? Collect = null);
+    long Gain = 0,
+    Action<Vector3>? Collect = null)
+{
+    /// <summary>Progress has no place of its own among the news.</summary>
+    public static QuestTaskEntry From(QuestTaskProgress progress) => new(
+        progress.Task.Id, progress.Task, progress.Rewards, progress.Progression, IndicatorContext.None,
+        Gain: progress.Progression.Progress - progress.OldValue);
+}
 
 /// <summary>What to do, how far it is done, and what it brings. A task that is done is collected here.</summary>
 public sealed class QuestTaskItemView : UiComponent
@@ -40,7 +48,7 @@ public sealed class QuestTaskItemView : UiComponent
     /// <summary>What stands below the description: a bar, a button, or why there is neither.</summary>
     [Authored] ObjectStateSelector state = null!;
     [Authored] Slider progressBar = null!;
-    [Authored] Text progressText = null!;
+    [Authored] Text progressText = null!, gainText = null!;
     [Authored] SceneObject lockedFrame = null!, readyFrame = null!, premiumFrame = null!, premiumTicket = null!, doneMark = null!;
     [Authored] NotificationBubbleView notification = null!;
     [Authored] CanvasGroup group = null!;
@@ -78,6 +86,8 @@ public sealed class QuestTaskItemView : UiComponent
         var progress = entry.Progress;
         progressBar.NormalizedValue = entry.Task.Amount > 0 ? (float)progress.Progress / entry.Task.Amount : 1;
         progressText.Content = NumberLocalization.ToProgress(progress.Progress, entry.Task.Amount);
+        gainText.Owner.SetActive(entry.Gain > 0);
+        gainText.Content = NumberLocalization.ToAddedValue(entry.Gain);
         ShowState(GetState());
     }
 

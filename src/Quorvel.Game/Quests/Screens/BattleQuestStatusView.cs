@@ -1,0 +1,78 @@
+using System.Collections;
+using Quorvel.Data.Tasks;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Quests;
+
+/// <summary>What a battle was worth to the quests, one card after the other. First of all comes a basket for whoever watches a film.</summary>
+public sealed class BattleQuestStatusView : UiComponent
+{
+    /// <summary>Seconds.</summary>
+    const float SlideOutLength = 0.12f, SlideInLength = 0.2f;
+
+    [Authored] RectTransform card = null!;
+    [Authored] QuestTaskItemView taskView = null!;
+    [Authored] BattleVideoRewardView videoRewardView = null!;
+    [Authored] Text totalCompletedText = null!, queueText = null!;
+    [Authored] DefaultButton previousButton = null!, nextButton = null!;
+
+    IReadOnlyList<QuestTaskProgress> progress = [];
+    string placement = "";
+    int current;
+    Routine? sliding;
+
+    /// <summary>The card with the basket, and those of the quests.</summary>
+    int CardCount => progress.Count + 1;
+
+    /// <param name="videoPlacement">Which basket it is.</param>
+    public void ShowQuests(string videoPlacement, IReadOnlyList<QuestTaskProgress> newProgress)
+    {
+        (placement, progress, current) = (videoPlacement, newProgress, 0);
+        var completed = progress.Count(task => task.Progression.State is TaskState.Collectable or TaskState.Collected);
+        totalCompletedText.Content = Loca.GetText(LocaKeys.Features.Quests.Quest_Battle_Result_Completed, [completed]);
+        ShowCard();
+    }
+
+    void ShowCard()
+    {
+        queueText.SetFormatted("{0}/{1}", current + 1, CardCount);
+        previousButton.SetInteractable(current > 0, desaturateOnDisable: true);
+        nextButton.SetInteractable(current < CardCount - 1, desaturateOnDisable: true);
+        videoRewardView.Owner.SetActive(current == 0);
+        taskView.Owner.SetActive(current > 0);
+        if (current == 0)
+            videoRewardView.Show(placement);
+        else
+            taskView.Show(QuestTaskEntry.From(progress[current - 1]));
+    }
+
+    [AuthoredAction] public void ShowPrevious() => Step(-1);
+    [AuthoredAction] public void ShowNext() => Step(1);
+
+    void Step(int by)
+    {
+        if (sliding is not { IsRunning: true })
+            sliding = StartRoutine(Slide(by));
+    }
+
+    /// <summary>The old card makes room for the new one, which comes from the other side.</summary>
+    IEnumerator Slide(int by)
+    {
+        var way = card.Rect.Width * by;
+        yield return MoveCard(-way, SlideOutLength, EaseKind.InQuad);
+        current += by;
+        ShowCard();
+        card.AnchoredPosition = card.AnchoredPosition with { X = way };
+        yield return MoveCard(0, SlideInLength, EaseKind.OutQuad);
+    }
+
+    Tween MoveCard(float x, float seconds, EaseKind ease) => card.TweenAnchored(card.AnchoredPosition with { X = x }, seconds).Ease(ease).Unscaled();
+
+    protected override void OnDisabled()
+    {
+        Tween.Kill(card);
+        card.AnchoredPosition = card.AnchoredPosition with { X = 0 };
+    }
+}

@@ -1,0 +1,117 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Engine;
+using Quorvel.Quests;
+using Quorvel.SeasonPass;
+using Quorvel.StatusIndicators;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Quests;
+
+/// <summary>What players see of their quests, and can touch.</summary>
+public sealed class QuestScreenTests : IDisposable
+{
+    readonly HeadlessHost game = GameFiles.EnterMenu();
+
+    public void Dispose() => game.Dispose();
+
+    static T Resolve<T>() where T : class => MainScene.Resolve<T>();
+    static long Gold => Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
+    static string TextOf(string path) => Scenes.FindActive(path)!.Find<Text>()!.Content;
+
+    /// <summary>In the place of whatever was drawn.</summary>
+    void Give(params (string Id, long Progress, bool IsPremium)[] tasks)
+    {
+        var definitions = Resolve<IGameDefinitionDataProvider>();
+        game.Do(() => Resolve<IResourceService>().ModifyResource("trophies", 100));
+        game.Step(1.5f);
+        game.Do(() =>
+        {
+            // The trophies have opened an arena, and other tasks were new.
+            Resolve<IUiService>().CloseUi(UiViews.Catalogue.CollectRewardsPopup);
+            Resolve<IStatusIndicatorService>().RemoveIndicator(IndicatorContext.QuestsDaily, StatusIndicatorVO.UnspecifiedId);
+            Resolve<ITaskPoolService>().ClearTasks();
+            Resolve<ITaskPoolService>().InitState([.. tasks.Select(task =>
+            {
+                var definition = definitions.Get<TaskPoolEntryDefinition>(task.Id);
+                var state = task.Progress < definition.Task!.Amount ? TaskState.Active : TaskState.Collectable;
+                return new PoolTaskVO(definition) { IsPremium = task.IsPremium, Progress = { [task.Id] = new(task.Progress, state) } };
+            })]);
+        });
+    }
+
+    void Open(QuestsTabType tab)
+    {
+        game.Do(() => Resolve<IUiService>().Open(new QuestPopupData(tab)));
+        game.RunUntil(() => Scenes.FindActive("QuestsPanel") is not null, 5);
+        game.Step(0.5f);
+    }
+
+    static List<string> Rows()
+    {
+        List<QuestTaskItemView> rows = [];
+        Scenes.FindActive("QuestsPanel")!.FindAll(rows);
+        return [.. rows.Select(row => string.Join(' ', Texts(row.Transform.Find("Body")!.Owner)))];
+    }
+
+    static IEnumerable<string> Texts(SceneObject part)
+    {
+        List<Text> texts = [];
+        part.FindAll(texts);
+        return texts.Select(text => text.Content);
+    }
+
+    [Fact]
+    public void What_can_be_collected_stands_first_and_what_needs_the_pass_last()
+    {
+        Resolve<ISeasonPassPremiumLadderService>().SetSeasonPassBought(false);
+        Give(("dq_win", 1, false), ("dq_merge", 20, false), ("dq_powerUp", 6, true), ("dq_kill", 100, false));
+        Open(QuestsTabType.Daily);
+
+        Assert.Equal(
+            ["Chase off 100 pests Collect !", "Merge 25 units 20/25", "Win 2 battles 1/2", "Pick 6 power-ups To the season pass"], Rows());
+    }
+
+    [Fact]
+    public void A_collected_task_pays_and_leaves_the_page()
+    {
+        Give(("dq_win", 1, false), ("dq_kill", 100, false));
+        Open(QuestsTabType.Daily);
+        var before = Gold;
+
+        Input.Script.Tap("QuestsPanel/Daily/Collect");
+        game.Step(2);
+
+        Assert.Equal(before + 60, Gold);
+        Assert.Equal(["Win 2 battles 1/2"], Rows());
+        Assert.Empty(GameFiles.ErrorsOf(game));
+    }
+
+    [Fact]
+    public void Whoever_has_too_few_trophies_sees_how_many_are_missing()
+    {
+        Open(QuestsTabType.Seasonal);
+
+        Assert.Empty(Rows());
+        Assert.Equal("0/100", TextOf("QuestsPanel/Popup/Seasonal/Locked/Trophies"));
+    }
+
+    [Fact]
+    public void A_toast_tells_what_is_done_but_not_what_is_only_begun()
+    {
+        Give(("dq_win", 1, false), ("dq_merge", 20, false));
+        game.Do(() =>
+        {
+            var stats = Battles.NewStats();
+            stats.AddUnitMerge("unit_archer", "unit_archer");
+            Battles.End(stats);
+        });
+        game.Step(1);
+
+        Assert.Equal("Win 2 battles", TextOf("QuestToaster/Card/Task/Body/Description"));
+        game.Step(4);
+        Assert.Null(Scenes.FindActive("QuestToaster/Card"));
+        Assert.Empty(Resolve<IQuestService>().GetNewQuestProgress());
+    }
+}
