@@ -17,7 +17,7 @@ public sealed class DebugOptions
     internal IReadOnlyList<DebugCustomMenu> Navigation { get; } =
     [
         new("Resources") { Options = [DebugCheatResourceOptions.Instance, DebugCheatRewardOptions.Instance, DebugCheatInventoryItems.Instance] },
-        new("Progress") { Options = [DebugCheatFeatureOptions.Instance] },
+        new("Progress") { Options = [DebugCheatFeatureOptions.Instance, DebugQuestOptions.Instance] },
         new("PvE Cheats") { Options = [DebugPvECampaignCheatOptions.Instance] },
         new("Battle Cheats") { Options = [DebugBattleCheatOptions.Instance] },
         new("Boss Cheats") { Options = [DebugBattleCheatBossOptions.Instance] },
