@@ -9,6 +9,7 @@ using Quorvel.Performance;
 using Quorvel.Records;
 using Quorvel.Rewards;
 using Quorvel.SeasonPass;
+using Quorvel.StatusIndicators;
 using Quorvel.TrophyEvents;
 using Quorvel.Data.Tasks;
 using Task = System.Threading.Tasks.Task;
@@ -28,6 +29,7 @@ sealed class OfflineModeService(
     ISeasonPassService seasonPass,
     ITrophyEventService trophyEvent,
     IGarrisonService garrison,
+    IStatusIndicatorDataProvider statusIndicators,
     LoadingFailureAlert failureAlert,
     ICheckpointService checkpoints) : IOfflineProgress, IInitializable, IDisposable
 {
@@ -161,10 +163,15 @@ sealed class OfflineModeService(
         ],
     });
 
-    Task MarkIndicatorSeen(OfflineModeMessages.MarkStatusIndicatorSeenMessage message) => Handle(new StatusIndicatorsDto
+    /// <summary>What nobody has looked at yet stays new.</summary>
+    Task MarkIndicatorSeen(OfflineModeMessages.MarkStatusIndicatorSeenMessage message)
     {
-        Indicators = [new StatusIndicatorDto { Context = message.IndicatorContext, Id = "", Parameters = message.Parameters }],
-    });
+        List<string> left = [.. (statusIndicators.GetIndicator(message.IndicatorContext)?.Parameters ?? []).Except(message.Parameters)];
+        return Handle(new StatusIndicatorsDto
+        {
+            Indicators = [new StatusIndicatorDto { Context = message.IndicatorContext, Id = "", Updates = left.Count, Parameters = left }],
+        });
+    }
 
     static Task Do(Action action)
     {

@@ -9,13 +9,15 @@ namespace Quorvel.Units;
 
 /// <summary>Says which heroes have cards enough for an upgrade, and which new ones the player has looked at.</summary>
 sealed class UnitCardStatusIndicatorListener(
-    IUnitsDataProvider units, IResourcesDataProvider resources, IMessageHubService messageHub, IStatusIndicatorService statusIndicators)
+    IUnitsDataProvider units, IResourcesDataProvider resources, IMessageHubService messageHub, IStatusIndicatorDataProvider statusIndicators,
+    IStatusIndicatorService statusIndicatorService)
     : IInitializable, IDisposable
 {
     public void Initialize()
     {
         messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
         messageHub.Subscribe<UnitMessages.UnitLevelChangedMessage>(message => UpdateIndicator(message.UnitDefinition), this);
+        messageHub.Subscribe<UnitMessages.UnitUnlockedMessage>(OnUnitUnlocked, this);
         messageHub.Subscribe<UnitMessages.UnitSeenMessage>(OnUnitSeen, this);
         messageHub.Subscribe<GameStateMessages.MainGameStateEnteredMessage>(_ => units.GetUnitsInInventory().ForEach(unit => UpdateIndicator(unit.Definition)), this);
     }
@@ -28,8 +30,15 @@ sealed class UnitCardStatusIndicatorListener(
             UpdateIndicator(card.UnitDefinition, message.Resource.Amount);
     }
 
+    void OnUnitUnlocked(UnitMessages.UnitUnlockedMessage message)
+    {
+        var known = statusIndicators.GetIndicator(IndicatorContext.NewUnits)?.Parameters ?? [];
+        statusIndicatorService.ReplaceIndicator(new StatusIndicatorVO(
+            IndicatorContext.NewUnits, StatusIndicatorVO.UnspecifiedId, known.Count + 1, default, [.. known, message.UnitDefinition.DefinitionId]));
+    }
+
     void OnUnitSeen(UnitMessages.UnitSeenMessage message) =>
-        statusIndicators.MarkAsSeen(IndicatorContext.NewUnits, [message.UnitDefinition.DefinitionId]);
+        statusIndicatorService.MarkAsSeen(IndicatorContext.NewUnits, [message.UnitDefinition.DefinitionId]);
 
     void UpdateIndicator(UnitDefinition unit) => UpdateIndicator(unit, resources.GetResourceAmount(unit.UpgradeResource!.DefinitionId));
 

@@ -217,4 +217,26 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Equal(("spell_miniBoss", 2L), player.InitialSpellData.Select(spell => (spell.SpellDefinitionId, spell.Amount)).Single());
         Assert.Empty(GameFiles.ErrorsOf(game));
     }
+
+    [Fact]
+    public void New_heroes_wear_a_badge_until_somebody_has_read_their_page()
+    {
+        Start("archer:1", gold: 100, cards: 10);
+        game.Do(() => Resolve<IResourceService>().ModifyResource("unit_frost", 1));
+        game.Do(() => Resolve<IResourceService>().ModifyResource("unit_hunter", 1));
+        Tap("BattleTabPanel/Training");
+        Assert.Equal("unit_frost unit_hunter", News());
+
+        Tap("TrainingRoomPanel/Content/unit_hunter");
+        Tap("TrainingRoomPanel/Selected/Info");
+        Tap("UnitInfoPopup/Close");
+        Assert.Equal("unit_frost", News());
+
+        // All tiles are made anew by an upgrade.
+        game.Do(() => Resolve<IUnitsService>().UpgradeUnit(Unit("archer")));
+        Assert.Equal("unit_frost", News());
+
+        static string News() => string.Join(' ', Resolve<IUnitsDataProvider>().GetUnitsInInventory().Select(unit => unit.Definition.UnitId)
+            .Where(id => Find($"TrainingRoomPanel/Content/{id}/New") is not null).Order(StringComparer.Ordinal));
+    }
 }
