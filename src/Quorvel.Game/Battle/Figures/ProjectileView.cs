@@ -23,7 +23,6 @@ public class ProjectileView : EntityView
     public void InitializeView(IReadOnlyProjectileEntity entity, Vector3 source, Transform target, string visualizationName)
     {
         InitializeBaseValues(entity);
-        triggerHitEffectsIfSteps ??= FindTriggerHitEffectIfSteps();
         (sourcePosition, sourceEntityId, targetTransform) = (source, entity.SourceEntityId, target);
         (targetEntityId, targetPosition) = (entity.TargetEntityId, entity.TargetPosition);
         ItemAnimationContainer.Play();
@@ -49,7 +48,7 @@ public class ProjectileView : EntityView
 
     public void TriggerHitEffects()
     {
-        foreach (var step in triggerHitEffectsIfSteps!)
+        foreach (var step in triggerHitEffectsIfSteps ??= FindTriggerHitEffectIfSteps())
             step.IsTrue = true;
     }
 
