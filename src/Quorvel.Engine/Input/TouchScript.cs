@@ -56,6 +56,9 @@ public sealed class TouchScript
     public void Tap(string path) => Tap(PointOf(path));
     public void Drag(string from, string to, float seconds = 0.3f) => Drag(PointOf(from), PointOf(to, mayBeCovered: true), seconds);
 
+    /// <summary>What a path means at this moment; null: there is no such active object.</summary>
+    public SceneObject? Find(string path) => TouchPath.Find(path);
+
     /// <summary>
     /// The middle of an active object on the screen. "BattleTabPanel/PlayButton": each name anywhere below the one before, the first
     /// in the order of the tree; "Slot[3]" is the fourth of its name. Fails when something else would take the touch.

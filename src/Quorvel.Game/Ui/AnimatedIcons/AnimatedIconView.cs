@@ -26,8 +26,10 @@ public sealed class AnimatedIconView : Component
 
     [Authored] Transform offsetContainer = null!;
     [Authored] Transform assetContainer = null!;
-    [Authored] Camera assetCamera = null!;
-    [Authored] RawImage rawImage = null!;
+    [Authored] Camera? assetCamera;
+
+    /// <summary>Without it the figure stands on the screen itself, as a <see cref="FigureGraphic"/> shows it, and needs neither stage nor camera.</summary>
+    [Authored] RawImage? rawImage;
     [Authored] RectTransform scaleTransform = null!;
     [Authored] AnimatedIconScaleDefinitions? scaleDefinitions;
     [Authored] AnimatedIconVisualizationDefinitions? visualizationDefinitions;
@@ -60,12 +62,14 @@ public sealed class AnimatedIconView : Component
 
     protected override void OnStart()
     {
+        if (assetCamera is null || rawImage is null)
+            return;
         if (!containerRoot.IsAlive())
         {
             containerRoot = new SceneObject("AnimatedIconContainer");
             containerRoot.Transform.SetParent(uiRoot.Transform, false);
         }
-        assetCamera.TargetTexture = GetTexturePool(ChooseTextureSize()).GetPooledObject();
+        assetCamera.TargetTexture = GetTexturePool(ChooseTextureSize(rawImage)).GetPooledObject();
         rawImage.Texture = assetCamera.TargetTexture;
         rawImage.Owner.SetActive(assetId is not null);
 
@@ -76,7 +80,7 @@ public sealed class AnimatedIconView : Component
     }
 
     /// <summary>As large as the icon is seen: where the processor draws, five small figures in full size cost more than a whole battle.</summary>
-    int ChooseTextureSize()
+    static int ChooseTextureSize(RawImage rawImage)
     {
         var shown = rawImage.Rect.Rect;
         float pixels = MathF.Max(shown.Width, shown.Height) * (rawImage.Find<Canvas>(Search.Parents)?.RootCanvas.ScaleFactor ?? 1);
@@ -93,7 +97,8 @@ public sealed class AnimatedIconView : Component
 
     static int ReserveSlot()
     {
-        int free = 0;
+        // The first place belongs to the screen itself.
+        int free = 1;
         while (instanceSlots.Contains(free))
             free++;
         instanceSlots.Add(free);
@@ -140,7 +145,7 @@ public sealed class AnimatedIconView : Component
         {
             scaleTransform.LocalScale = new(scaleOverwrite * definition.Scale, 1);
             scaleTransform.OffsetMin = scaleTransform.OffsetMax = new(definition.OffsetLeft, definition.OffsetBottom);
-            if (definition.OverrideCameraScale)
+            if (definition.OverrideCameraScale && assetCamera is not null)
                 assetCamera.OrthographicSize = definition.OrthoCameraSize;
         }
         if (newAssetId != assetId)
@@ -179,7 +184,7 @@ public sealed class AnimatedIconView : Component
     {
         if (Asset is null)
             return;
-        rawImage.Owner.SetActive(true);
+        rawImage?.Owner.SetActive(true);
         offsetContainer.Owner.SetActive(true);
         Animations.Play(animator, animation);
     }
@@ -210,7 +215,7 @@ public sealed class AnimatedIconView : Component
             assets.ReleaseAssetInstance(Asset!);
         (Asset, assetId, animator) = (null, null, null);
         if (rawImage.IsAlive())
-            rawImage.Owner.SetActive(false);
+            rawImage!.Owner.SetActive(false);
     }
 
     protected override void OnDisabled()
@@ -221,7 +226,7 @@ public sealed class AnimatedIconView : Component
 
     protected override void OnDestroyed()
     {
-        if (assetCamera.IsAlive() && assetCamera.TargetTexture is { } texture)
+        if (assetCamera.Alive()?.TargetTexture is { } texture)
             GetTexturePool(texture.Width).ReturnPooledObject(texture);
         instanceSlots.Remove(slot);
         if (coroutines is not null)

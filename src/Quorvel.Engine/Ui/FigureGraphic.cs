@@ -1,0 +1,26 @@
+namespace Quorvel.Engine;
+
+/// <summary>
+/// Gives what renders below it a place among the pictures of a canvas: in front of what stands before it, behind what follows. No camera must
+/// show the layer of these objects, or they are drawn twice.
+/// </summary>
+public sealed class FigureGraphic : Graphic
+{
+    readonly List<Renderer> renderers = [];
+
+    internal override void Draw(DrawList list, float alpha)
+    {
+        if (alpha <= 0) return;
+        renderers.Clear();
+        Owner.FindAll(renderers);
+        renderers.Sort(static (a, b) => Compare(a, b));
+        foreach (var r in renderers)
+            if (r.Enabled) ((IDrawEntry)r).Draw(list);
+    }
+
+    /// <summary>As a camera sorts what lies in one plane.</summary>
+    static int Compare(IDrawEntry a, IDrawEntry b) =>
+        a.SortingLayer != b.SortingLayer ? a.SortingLayer.CompareTo(b.SortingLayer)
+        : a.SortingOrder != b.SortingOrder ? a.SortingOrder.CompareTo(b.SortingOrder)
+        : ((EngineObject)a).InstanceId.CompareTo(((EngineObject)b).InstanceId);
+}
