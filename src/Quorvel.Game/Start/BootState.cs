@@ -8,6 +8,7 @@ using Quorvel.Flags;
 using Quorvel.GameStates;
 using Quorvel.Graphics;
 using Quorvel.InputRestrictions;
+using Quorvel.Notifications;
 using Quorvel.Performance;
 using Quorvel.Settings;
 using Quorvel.StateCharts;
@@ -81,13 +82,14 @@ sealed class PreloadAssetsState(OfflineModeService offlineMode, ICheckpointServi
     }
 }
 
-sealed class InitGameState(ICheckpointService checkpointService) : AActivityStateChartState
+sealed class InitGameState(INotificationsServiceHandler notifications, ICheckpointService checkpointService) : AActivityStateChartState
 {
     const string Operation = "init-game-state";
 
     protected override void OnDoActivity()
     {
         PerformanceTracker.TrackOperation(Operation);
+        notifications.Initialize();
         CustomTouchInput.SetMultiTouchEnabled(true);
         ShadersService.Init();
         PerformanceTracker.FinishOperation(Operation);

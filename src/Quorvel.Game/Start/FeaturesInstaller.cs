@@ -10,6 +10,8 @@ using Quorvel.InputRestrictions;
 using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
 using Quorvel.Leaderboards;
+using Quorvel.MainMenu;
+using Quorvel.Notifications;
 using Quorvel.Offline;
 using Quorvel.Productions;
 using Quorvel.Quests;
@@ -71,6 +73,8 @@ sealed class FeaturesInstaller : Installer
         b.Install<AccountInfoInstaller>();
         b.Install<QuestsInstaller>();
         b.Install<StatusIndicatorInstaller>();
+        b.Install<NotificationHandlerInstaller>();
+        b.Install<ResourceChangeListenerInstaller>();
         b.Install<TutorialScenesInstaller>();
         b.Bind<BackButtonController>().ToInterfaces();
     }
