@@ -2,30 +2,112 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Decks;
 using Quorvel.Engine;
+using Quorvel.Simulation;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
 using Quorvel.Units;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>The five who go into battle.</summary>
+/// <summary>The five who go into battle. A touch opens the page of one; while a new unit looks for a place, it gives him that one.</summary>
 sealed class BattleTabDeckPresenter : Component
 {
     [Authored] List<UnitCardView> unitCardViews = [];
+    [Authored] List<UnitCardViewButton> unitCardViewButtons = [];
+
+    /// <summary>One for each card: he could grow.</summary>
+    [Authored] List<SceneObject> unitUpgradeIndicatorViews = [];
 
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IDeckDataProvider deck = null!;
+    [Inject] readonly IDeckService deckService = null!;
+    [Inject] readonly IUnitsDataProvider units = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly ITutorialDataProvider tutorials = null!;
+
+    UnitDefinition? unitSelectedForSwap;
+
+    protected override void OnCreated()
+    {
+        for (int i = 0; i < unitCardViewButtons.Count; i++)
+        {
+            int place = i;
+            unitCardViewButtons[i].OnUnitCardSelected += unit => OnUnitSelected(place, unit);
+        }
+    }
 
     protected override void OnEnabled()
     {
-        messageHub.Subscribe<DeckMessages.DeckChangedMessage>(_ => UpdateUnitViews(), this);
         UpdateUnitViews();
+        messageHub.Subscribe<DeckMessages.DeckChangedMessage>(_ => UpdateUnitViews(), this);
+        messageHub.Subscribe<DeckMessages.QuickSwapUnitStarted>(message => StartSwap(message.UnitDefinition), this);
+        messageHub.Subscribe<DeckMessages.QuickSwapUnitEnded>(_ => EndSwap(), this);
+        messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourcesUpdated, this);
     }
 
     protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
 
     void UpdateUnitViews()
     {
-        var units = deck.GetDeck().GetOccupiedSlots();
-        for (int i = 0; i < unitCardViews.Count && i < units.Count; i++)
-            unitCardViews[i].SetUnitDefinition(units[i]);
+        var occupied = deck.GetDeck().GetOccupiedSlots();
+        for (int i = 0; i < unitCardViews.Count; i++)
+        {
+            unitCardViews[i].Owner.SetActive(i < occupied.Count);
+            if (i < occupied.Count)
+                unitCardViews[i].SetUnitDefinition(occupied[i]);
+            unitUpgradeIndicatorViews[i].SetActive(i < occupied.Count && CanGrow(occupied[i]));
+        }
+    }
+
+    /// <summary>Before the player has learned where cards come from, the arrow would only puzzle him.</summary>
+    bool CanGrow(UnitDefinition unit) => unitSelectedForSwap is null
+        && (tutorials.IsTutorialFinished(TutorialKeys.ArenaLadderRewardsTutorial) || tutorials.IsTutorialRunning(TutorialKeys.ArenaLadderRewardsTutorial))
+        && unit.UpgradeResource is { } card && resources.GetResourceAmount(card) >= units.GetRequiredCardsAmountForNextLevel(unit);
+
+    void OnUnitSelected(int place, UnitDefinition unit)
+    {
+        if (unitSelectedForSwap is { } newcomer)
+            deckService.ChangeUnitInSlot(newcomer, place);
+        else
+            OpenInfo(unit);
+    }
+
+    void OpenInfo(UnitDefinition unit) => ui.Open(new UnitInfoPopupData(
+        unit, UnitInfoPopupData.ButtonsVariant.UpgradeAndManage, new(() => Swipe(unit, -1), () => Swipe(unit, 1))));
+
+    /// <summary>Round and round.</summary>
+    void Swipe(UnitDefinition from, int step)
+    {
+        var occupied = deck.GetDeck().GetOccupiedSlots();
+        OpenInfo(occupied[(occupied.IndexOf(from) + step + occupied.Count) % occupied.Count]);
+    }
+
+    void StartSwap(UnitDefinition newcomer)
+    {
+        // The deck lies under the map.
+        ui.CloseUi(UiViews.Catalogue.PveMap);
+        unitSelectedForSwap = newcomer;
+        ShakeCards(true);
+        UpdateUnitViews();
+    }
+
+    void EndSwap()
+    {
+        unitSelectedForSwap = null;
+        ShakeCards(false);
+        UpdateUnitViews();
+    }
+
+    void ShakeCards(bool enable)
+    {
+        foreach (var card in unitCardViews)
+            card.SetShakeEffectEnabled(enable);
+    }
+
+    void OnResourcesUpdated(ResourceMessages.ResourceUpdatedMessage message)
+    {
+        if (message.Resource.Definition.ResourceType == ResourceDefinition.UnitCardType)
+            UpdateUnitViews();
     }
 }

@@ -24,7 +24,6 @@ sealed class MainMenuContextInstaller : InstallerComponent
         b.Bind<MainMenuUiBattleTabLoadingConfig>().ToSelfAndInterfaces();
         b.Bind<MainMenuUiCastleTabLoadingConfig>().ToSelfAndInterfaces();
         b.Bind<MainMenuUiEventsTabLoadingConfig>().ToSelfAndInterfaces();
-        b.Bind<LadderClaims>();
     }
 }
 

@@ -24,6 +24,7 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
     IArenaLadderDataProvider arenaLadder = null!;
     ITutorialDataProvider tutorials = null!;
     int requiredTrophiesToUnlockKitchen;
+    long requiredTrophiesToUnlockEventsTab;
 
     [Inject]
     internal void Construct(
@@ -34,6 +35,7 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
     {
         (messageHub, arenaLadder, tutorials) = (messageHubService, arenaLadderDataProvider, tutorialDataProvider);
         requiredTrophiesToUnlockKitchen = CastleUnlock.GetTrophies(definitions);
+        requiredTrophiesToUnlockEventsTab = definitions.Get<TrophyEventDefinition>("trophy_event").UnlockTrophyAmount;
     }
 
     protected override void OnEnabled()
@@ -59,7 +61,7 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
     bool IsCastleUnlocked => arenaLadder.GetLadderProgress().MaxProgress >= requiredTrophiesToUnlockKitchen
         && (tutorials.IsTutorialFinished(TutorialKeys.RestoreCastleTutorial) || tutorials.IsTutorialRunning(TutorialKeys.RestoreCastleTutorial));
 
-    bool IsEventsUnlocked => true;
+    bool IsEventsUnlocked => arenaLadder.GetLadderProgress().MaxProgress >= requiredTrophiesToUnlockEventsTab;
 
     void OnResourcesUpdated(ResourceMessages.ResourceUpdatedMessage message)
     {

@@ -2,6 +2,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ladders;
+using Quorvel.Leaderboards;
 using Quorvel.Rewards;
 using Quorvel.Ui;
 
@@ -25,12 +26,18 @@ sealed class ProfileMenuView : Component
     [AuthoredAction] public void ShowMenu() => burgerMenu.SetActive(true);
     [AuthoredAction] public void OpenProfile() => Open(UiViews.Catalogue.PlayerProfilePopup);
     [AuthoredAction] public void OpenSettings() => Open(UiViews.Catalogue.SettingsPanel);
-    [AuthoredAction] public void OpenLeaderboard() => Open(UiViews.Catalogue.LeaderboardPanel);
 
-    void Open(AssetReferenceUiDefinition view, IUiData? data = null)
+    [AuthoredAction]
+    public void OpenLeaderboard()
     {
         HideMenu();
-        ui.OpenUi(view, data);
+        ui.Open(new LeaderBoardUiData(RankingType.Trophies));
+    }
+
+    void Open(AssetReferenceUiDefinition view)
+    {
+        HideMenu();
+        ui.OpenUi(view);
     }
 
     void HideMenu() => burgerMenu.SetActive(false);

@@ -100,11 +100,11 @@ public sealed class FlowTests : IDisposable
         broken.RunUntil(() => Scenes.Active.Name == "BattleContextScene", maxSeconds: 30);
         broken.Do(() => Resolve<IResourceService>().ModifyResource("pve_tokens", Resolve<IPveLadderDataProvider>().GetTokensPerWin()));
         Go(broken, GameStateEvents.EnterMainMenuState);
-        broken.RunUntil(() => Scenes.FindActive("CollectRewardsPopup") != null, maxSeconds: 30);
-        broken.Step(1);
-        broken.Touch.Tap("CollectRewardsPopup/Collect");
-        broken.Step(1);
-        broken.Touch.Tap("PveMap/Row[14]");
+        broken.RunUntil(() => Scenes.FindActive("UnitRevealPopup") != null, maxSeconds: 30);
+        broken.RunUntil(() => Scenes.FindActive("UnitRevealPopup") == null, maxSeconds: 30);
+        broken.RunUntil(() => broken.Touch.Find("PveMap/Start02") != null, maxSeconds: 30);
+        broken.Step(0.5f);
+        broken.Touch.Tap("PveMap/Start02");
         ExpectAlert(broken, "PvELevel02");
     }
 

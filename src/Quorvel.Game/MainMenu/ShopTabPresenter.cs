@@ -1,0 +1,37 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>Fills the player's jar of gems. It costs nothing but an answer.</summary>
+sealed class ShopTabPresenter : UiPresenter
+{
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IResourceService resources = null!;
+
+    public void Offer(ShopItemView pack) => messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
+        Loca.GetText(LocaKeys.Base.ShopPopup.BuyConfirmationWindow.BuyConfirmationTitle),
+        Loca.GetText(LocaKeys.Base.ShopPopup.BuyConfirmationWindow.BuyConfirmationBody),
+        ConfirmButtonText: Loca.GetText(LocaKeys.Base.Generic.Yes),
+        CancelButtonText: Loca.GetText(LocaKeys.Base.Generic.No),
+        ConfirmAction: () => Fill(pack),
+        CancelAction: null));
+
+    void Fill(ShopItemView pack) => resources.ModifyResource(
+        ResourceIds.Premium, pack.Amount, source: ResourceUpdateSource.Cheat, origin: new FlyingResourceOrigin(pack.Transform.Position));
+}
+
+/// <summary>One of the packs on the shelf.</summary>
+sealed class ShopItemView : Component
+{
+    [Authored] ShopTabPresenter shop = null!;
+    [Authored] Text amountText = null!;
+    [Authored] public long Amount { get; private set; }
+
+    protected override void OnStart() => amountText.SetSimpleValue(Amount);
+
+    [AuthoredAction] public void Choose() => shop.Offer(this);
+}

@@ -1,0 +1,14 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Map;
+
+/// <summary>Whoever stands lower on the screen stands in front.</summary>
+sealed class DepthOrder : UiComponent
+{
+    protected override void OnLateUpdate(float dt)
+    {
+        for (int i = 1; i < Transform.ChildCount; i++)
+            if (((RectTransform)Transform.GetChild(i)).AnchoredPosition.Y > ((RectTransform)Transform.GetChild(i - 1)).AnchoredPosition.Y)
+                Transform.GetChild(i).SiblingIndex = i - 1;
+    }
+}

@@ -1,0 +1,212 @@
+using System.Collections;
+using System.Numerics;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Ladders;
+using Quorvel.Localization;
+using Quorvel.Rewards;
+using Quorvel.Simulation;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
+
+namespace Quorvel.Map;
+
+/// <summary>One piece of the land, with the battles on it. When a battle was won, the player is paid here and walks on.</summary>
+sealed class MapItemView : UiComponent
+{
+    const string SuccessEffect = "vfx_success", DustEffect = "VFX_DropDust";
+    const float SecondsBeforeClaim = 0.5f, SecondsToVanish = 0.3f;
+
+    static readonly Vector2 planMiddle = new(540, 710);
+
+    [Authored] List<MapEncounter> mapEncounters = [];
+    [Authored] MapMarker activeMapMarker = null!;
+    [Authored] DefaultButton? nextChapterButton;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IPveLadderDataProvider pveLadder = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly ITutorialService tutorials = null!;
+
+    MapItemConfig? config;
+    Routine? claimRoutine, introRoutine;
+    bool rewardsCollected, hasTutorialStarted;
+
+    /// <summary>On the plan of the land places are counted from its upper left corner.</summary>
+    internal static Vector2 FromPlan(Vector2 place) => new(place.X - planMiddle.X, planMiddle.Y - place.Y);
+
+    protected override void OnEnabled()
+    {
+        messageHub.Subscribe<UiMessages.SwitchPvEMarkerMessage>(OnSwitchMapMarker, this);
+        messageHub.Subscribe<UiMessages.TravelMapMarkerMessage>(OnTravelMapMarker, this);
+        messageHub.Subscribe<RewardMessages.RewardsCollectionCompleted>(_ => rewardsCollected = true, this);
+        messageHub.Subscribe<UiMessages.ActiveMapChanged>(_ => UpdateClaimState(), this);
+        SetUpNextChapterButton();
+        UpdateClaimState();
+    }
+
+    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
+
+    public void SetData(MapItemConfig mapItemConfig)
+    {
+        config = mapItemConfig;
+        for (int i = 0; i < mapEncounters.Count; i++)
+            mapEncounters[i].SetData(config.Steps[i].Step);
+        UpdateClaimState();
+    }
+
+    /// <summary>Puts the player where he belongs: to the battle that he has won, or to the next one.</summary>
+    void UpdateClaimState()
+    {
+        activeMapMarker.Hide();
+        if (config is null)
+            return;
+        for (int i = 0; i < mapEncounters.Count; i++)
+        {
+            var encounter = mapEncounters[i];
+            if (!encounter.IsInitialized)
+                continue;
+            if (encounter.CanBeClaimed)
+            {
+                activeMapMarker.ShowAtPosition(encounter.OutgoingPath.Start);
+                if (encounter.IsCutSceneInProgress)
+                    return;
+                StopRoutine(claimRoutine);
+                claimRoutine = StartRoutine(ClaimStep(i));
+                return;
+            }
+
+            if (config.MapId != config.MapState.ActiveMapId)
+                continue;
+            if (encounter.IsActiveStep)
+            {
+                activeMapMarker.ShowAtPosition(encounter.OutgoingPath.Start);
+                Focus(i);
+                ShowIntroCutscene(encounter);
+                StartRoutine(TryTriggerTutorialAndWaitToLoad(TutorialKeys.SecondBattleIntro));
+            }
+            else if (encounter is { IsFinalPveEncounter: true, IsClaimed: true })
+            {
+                activeMapMarker.ShowAtPosition(encounter.OutgoingPath.Start);
+                Focus(i);
+            }
+        }
+    }
+
+    void Focus(int encounter) => messageHub.Publish(
+        new UiMessages.PveMapChangeFocus(config!.MapState.ActiveMapId, config.Steps[encounter].ScrollTargetPivot));
+
+    void ShowIntroCutscene(MapEncounter encounter)
+    {
+        StopRoutine(introRoutine);
+        introRoutine = StartRoutine(encounter.ShowCutScene(encounter.IntroCutSceneKey));
+    }
+
+    IEnumerator ClaimStep(int index)
+    {
+        var encounter = mapEncounters[index];
+        tutorials.TryTutorialTrigger(TutorialKeys.PvPIntro);
+        yield return TryTriggerTutorialAndWaitToLoad(TutorialKeys.SecondBattleIntro);
+        yield return Wait.Seconds(SecondsBeforeClaim);
+        yield return Wait.Until(() => activeMapMarker.IsSeen);
+        activeMapMarker.ShowVfx(SuccessEffect);
+        yield return activeMapMarker.ShowAnimationAndWait(Animations.UnitAnimations.Celebration);
+        yield return encounter.ShowCutScene(encounter.CutSceneKey);
+
+        int difficulty = pveLadder.GetCurrentDifficulty();
+        bool hasSomethingToSee = encounter.Claim();
+        rewardsCollected = false;
+        encounter.ShowViewAndProgress();
+        if (hasSomethingToSee)
+            yield return Wait.Until(() => rewardsCollected);
+        if (pveLadder.GetCurrentDifficulty() > difficulty)
+        {
+            ui.OpenUi(UiViews.Catalogue.UnlockDifficultyUI);
+            yield break;
+        }
+
+        var next = mapEncounters.ElementAtOrDefault(index + 1);
+        if (next is not null)
+            Focus(index + 1);
+        activeMapMarker.ShowAnimation(Animations.UnitAnimations.Walk);
+        activeMapMarker.StartTravel(encounter.OutgoingPath);
+        yield return Wait.Seconds(activeMapMarker.TravelTime);
+        if (encounter.IsEndOfArea)
+        {
+            activeMapMarker.ShowVfx(DustEffect);
+            activeMapMarker.Hide();
+            messageHub.Publish(new UiMessages.ActiveMapChanged(config!.MapState.ActiveMapId + 1));
+        }
+        else
+            activeMapMarker.ShowAnimation(Animations.UnitAnimations.Ability2);
+
+        if (next is null)
+            yield break;
+        next.ShowViewAndProgress();
+        ShowIntroCutscene(next);
+
+        // Somebody who has won several battles is paid for one after the other.
+        if (next.CanBeClaimed)
+            UpdateClaimState();
+    }
+
+    IEnumerator TryTriggerTutorialAndWaitToLoad(TutorialKeys key)
+    {
+        hasTutorialStarted = false;
+        messageHub.Subscribe<TutorialMessages.TutorialStarted>(OnTutorialStarted, this);
+        if (tutorials.TryTutorialTrigger(key))
+        {
+            yield return Wait.Until(() => hasTutorialStarted);
+            yield return Wait.EndOfFrame;
+        }
+
+        messageHub.Unsubscribe<TutorialMessages.TutorialStarted>(OnTutorialStarted, this);
+        yield return null;
+    }
+
+    void OnTutorialStarted(TutorialMessages.TutorialStarted message) => hasTutorialStarted = true;
+
+    void OnSwitchMapMarker(UiMessages.SwitchPvEMarkerMessage message)
+    {
+        if (message.MapId != config?.MapId)
+            return;
+        activeMapMarker.ShowVfx(DustEffect);
+        activeMapMarker.Become(message);
+    }
+
+    void OnTravelMapMarker(UiMessages.TravelMapMarkerMessage message)
+    {
+        if (message.MapId == config?.MapId && message.EncounterIndex < mapEncounters.Count)
+            StartRoutine(MoveMarkerAndShowDust(mapEncounters[message.EncounterIndex].OutgoingPath));
+    }
+
+    IEnumerator MoveMarkerAndShowDust(WorldMapPath path)
+    {
+        activeMapMarker.StartTravel(path);
+        yield return Wait.Seconds(activeMapMarker.TravelTime);
+        activeMapMarker.ShowVfx(DustEffect);
+        messageHub.Publish(new UiMessages.MapMarkerReachedDestination());
+        yield return Wait.Seconds(SecondsToVanish);
+        activeMapMarker.Hide();
+    }
+
+    /// <summary>There is no next chapter yet. Who has eaten his way through this one hears the same, but we count how many ask.</summary>
+    void SetUpNextChapterButton()
+    {
+        if (nextChapterButton is null)
+            return;
+        nextChapterButton.SetInteractable(pveLadder.GetCurrentDifficulty() > 0, desaturateOnDisable: false);
+        nextChapterButton.OnDisabledButtonClicked = SayLater;
+    }
+
+    [AuthoredAction]
+    public void EnterNextChapter()
+    {
+        messageHub.Publish(new LadderMessages.EnterNextChapterMessage());
+        SayLater();
+    }
+
+    void SayLater() => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(LocaKeys.Base.Hints.UnlockedInLaterArenas));
+}

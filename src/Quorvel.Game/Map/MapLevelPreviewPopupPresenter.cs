@@ -1,0 +1,186 @@
+using Quorvel.Announcements;
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Ladders;
+using Quorvel.Localization;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+
+namespace Quorvel.Map;
+
+/// <param name="Configs">One for each difficulty.</param>
+/// <param name="Difficulty">Which the player has reached.</param>
+/// <param name="IsActive">It is the next battle to play.</param>
+sealed record MapLevelPreviewPopupData(IReadOnlyList<MatchConfig> Configs, LadderStep LadderStep, int Difficulty, bool IsActive)
+    : IUiData<MapLevelPreviewPopupData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.MapLevelPreviewPopup;
+    public static MapLevelPreviewPopupData Sample => new([SampleBattle], new LadderStep("sample", 0, 10, [.. SampleRewards.All]), 0, IsActive: true);
+
+    static MatchConfig SampleBattle => new()
+    {
+        Waves = [new() { Monsters = [.. new[] { "monster_maggotRegular", "monster_ratFast", "monster_waspRegular", "monster_bossTribunal" }
+            .Select(id => new MatchConfig.MonsterSpawn { MonsterInfo = new() { MonsterId = id, IsNewMonster = id.Contains("boss", StringComparison.Ordinal) } })] }],
+    };
+}
+
+/// <summary>Who waits in a battle and what it pays, on each of the three difficulties.</summary>
+sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupData>
+{
+    const int HighestDifficulty = 2;
+
+    [Authored] Text titleText = null!;
+    [Authored] Text battleName = null!;
+
+    /// <summary>Where the battle lies, and the last who comes.</summary>
+    [Authored] Image land = null!;
+    [Authored] List<Sprite> lands = [];
+    [Authored] AnimatedIconView strongest = null!;
+    [Authored] DefaultButton playBattleButton = null!;
+    [Authored] RowList monsters = null!, rewards = null!;
+    [Authored] List<MapLevelDifficultySelectorItem> difficultySelector = [];
+    [Authored] SceneObject lockedInfoText = null!, allClaimedInfoText = null!;
+
+    [Inject] readonly BattleInitService battles = null!;
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IPveLadderDataProvider pveLadder = null!;
+    [Inject] readonly IUnitsDataProvider units = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    int unlockedDifficulty, activeDifficulty;
+
+    bool IsCompleted => UiData.LadderStep.IsCompletedStep(pveLadder.GetCurrentProgress());
+    bool IsReplay => activeDifficulty < UiData.Difficulty || activeDifficulty == UiData.Difficulty && IsCompleted;
+    bool IsLockedByDifficulty => activeDifficulty > UiData.Difficulty;
+
+    protected override void OnLoaded()
+    {
+        playBattleButton.OnClick.Add(PlayBattle);
+        playBattleButton.OnDisabledButtonClicked = SayWhyNot;
+        for (int i = 0; i < difficultySelector.Count; i++)
+        {
+            int difficulty = i;
+            difficultySelector[i].Clicked = () => ChangeDifficulty(difficulty);
+        }
+    }
+
+    protected override void OnSetInitialData()
+    {
+        // Who has beaten it looks for something harder.
+        unlockedDifficulty = Math.Min(UiData.Difficulty + (IsCompleted ? 1 : 0), HighestDifficulty);
+        int level = pveLadder.GetLadderSteps().IndexOf(UiData.LadderStep) - UiData.Difficulty * PveLadderDataProvider.NumberOfLevels;
+        titleText.Content = Loca.GetText(LocaKeys.Base.Generic.Level, [level]);
+        battleName.Content = Loca.GetText($"{LocaKeys.Features.PVEMap.Battles.BattlesKey}.Battle{level:00}");
+        land.Sprite = lands[(level - 1) / (PveLadderDataProvider.NumberOfLevels / lands.Count)];
+        ChangeDifficulty(unlockedDifficulty);
+    }
+
+    void ChangeDifficulty(int difficulty)
+    {
+        activeDifficulty = difficulty;
+        var pests = GetUniqueMonsterAndBossIds(GetMatchConfig(difficulty));
+        if (pests.Count > 0)
+            strongest.LoadAndPlayMonster(pests.GetAt(pests.Count - 1).Key, Animations.MonsterAnimations.Idle);
+        monsters.Show<MapLevelMonsterItemView, KeyValuePair<string, bool>>([.. pests], (row, monster) =>
+            row.SetView(icons.GetMonsterIcon(monster.Key), monster.Key, Loca.GetMonsterName(monster.Key, 0), ShowMonsterInfo, monster.Value));
+        rewards.Show<MapLevelRewardItemView, IReward>(IsReplay ? [] : UiData.LadderStep.Rewards, (row, reward) => row.SetView(reward, IsNewUnit(reward)));
+        for (int i = 0; i < difficultySelector.Count; i++)
+            difficultySelector[i].SetState(
+                isSelected: i == difficulty, isCompleted: i < unlockedDifficulty, isLocked: i > UiData.Difficulty, canBeChosen: i <= unlockedDifficulty);
+        playBattleButton.SetInteractable(UiData.IsActive || IsReplay, desaturateOnDisable: true);
+        lockedInfoText.SetActive(IsLockedByDifficulty);
+        allClaimedInfoText.SetActive(IsReplay);
+    }
+
+    MatchConfig GetMatchConfig(int difficulty)
+    {
+        if (difficulty < UiData.Configs.Count)
+            return UiData.Configs[difficulty];
+        CoreLogger.Error(LoggerGame.Game_Definitions, $"No match config configured for step {UiData.LadderStep.Id} difficulty {difficulty}");
+        return UiData.Configs[^1];
+    }
+
+    /// <summary>In the order in which the player will meet them, and whether he meets them for the first time.</summary>
+    internal static OrderedDictionary<string, bool> GetUniqueMonsterAndBossIds(MatchConfig config)
+    {
+        OrderedDictionary<string, bool> found = [];
+        for (int wave = 0; wave < config.Waves.Length; wave++)
+        {
+            foreach (var spawn in config.Waves[wave].Monsters ?? [])
+                Add(spawn.MonsterInfo, "a MonsterId", wave);
+            foreach (var boss in config.Waves[wave].PossibleBosses ?? [])
+                Add(boss, "a BossId", wave);
+        }
+
+        return found;
+
+        void Add(MatchConfig.MonsterInfo monster, string what, int wave)
+        {
+            if (string.IsNullOrEmpty(monster.MonsterId))
+                CoreLogger.Error(LoggerGame.Game_Definitions, $"There is {what} missing in wave {wave}");
+            else
+                found.TryAdd(monster.MonsterId, monster.IsNewMonster);
+        }
+    }
+
+    bool IsNewUnit(IReward reward) =>
+        reward is ResourceReward { Resource.ResourceType: ResourceDefinition.UnitCardType } card && !units.HasUnit(card.Resource.DefinitionId);
+
+    void ShowMonsterInfo(string monsterId) => ui.Open(new MonsterInfoPopupData(monsterId));
+
+    void SayWhyNot() => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(
+        IsLockedByDifficulty ? LocaKeys.Features.MapStagePreviewPopup.DifficultyLocked : LocaKeys.Features.MapStagePreviewPopup.LevelLocked));
+
+    void PlayBattle()
+    {
+        var config = GetMatchConfig(activeDifficulty);
+        config.IsReplay = IsReplay;
+        battles.EnterBattle(config);
+    }
+}
+
+/// <summary>One of the difficulties of a battle.</summary>
+sealed class MapLevelDifficultySelectorItem : Component
+{
+    [Authored] SceneObject activeView = null!, inactiveView = null!, completedIcon = null!, lockedIcon = null!;
+    [Authored] DefaultButton selectButton = null!;
+
+    public Action? Clicked { get; set; }
+
+    protected override void OnCreated() => selectButton.OnClick.Add(() => Clicked?.Invoke());
+
+    public void SetState(bool isSelected, bool isCompleted, bool isLocked, bool canBeChosen)
+    {
+        selectButton.Interactable = canBeChosen;
+        activeView.SetActive(isSelected);
+        inactiveView.SetActive(!isSelected);
+        completedIcon.SetActive(isCompleted);
+        lockedIcon.SetActive(isLocked);
+    }
+}
+
+/// <summary>One of the pests that wait in a battle.</summary>
+sealed class MapLevelMonsterItemView : Component
+{
+    [Authored] Image icon = null!;
+    [Authored] Text nameText = null!;
+    [Authored] DefaultButton button = null!;
+    [Authored] SceneObject newTagIcon = null!;
+
+    string monsterId = "";
+    Action<string>? clicked;
+
+    protected override void OnCreated() => button.OnClick.Add(() => clicked?.Invoke(monsterId));
+
+    public void SetView(Sprite? sprite, string definitionId, string name, Action<string> onButtonClicked, bool isNew)
+    {
+        icon.Sprite = sprite;
+        nameText.Content = name;
+        (monsterId, clicked) = (definitionId, onButtonClicked);
+        newTagIcon.SetActive(isNew);
+    }
+}

@@ -1,0 +1,119 @@
+using System.Collections;
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Ui;
+
+namespace Quorvel.Map;
+
+/// <summary>A figure that stands on the land and walks along its ways. Its place is where its feet are.</summary>
+class MapMarker : UiComponent
+{
+    [Authored] AnimatedIconView icon = null!;
+
+    /// <summary>Turned with the figure's face; what lies under its feet is not.</summary>
+    [Authored] Transform figure = null!;
+    [Authored] string activeNarrativeUnitId = "", activeNarrativeMonsterId = "";
+    [Authored] Animations.UnitAnimations unitAnimation;
+    [Authored] Animations.MonsterAnimations monsterAnimation;
+    [Authored] bool useMonsterId;
+    [Authored] bool lookAtPathDirection = true;
+
+    /// <summary>Seconds for a whole way, however long.</summary>
+    [Authored] float timeToTravelPath = 2;
+
+    WorldMapPath? activePath;
+    PathType activePathType;
+    float pathPosition;
+    int currentDirection = 1;
+
+    public float TravelTime => timeToTravelPath;
+
+    /// <summary>Figures come a moment after their place.</summary>
+    public bool IsSeen => icon.Asset is { ActiveInHierarchy: true };
+    protected AnimatedIconView Icon => icon;
+    protected string MonsterId => activeNarrativeMonsterId;
+
+    protected override void OnEnabled() => LoadAndShow();
+    protected override void OnDisabled() => activePath = null;
+
+    protected virtual void LoadAndShow()
+    {
+        if (useMonsterId)
+            icon.LoadAndPlayMonster(activeNarrativeMonsterId, monsterAnimation);
+        else
+            icon.LoadAndPlayUnit(activeNarrativeUnitId, unitAnimation, showBackground: false);
+    }
+
+    public void ShowAtPosition(Vector2 place)
+    {
+        activePath = null;
+        Rect.AnchoredPosition = place;
+        Owner.SetActive(true);
+    }
+
+    public void Hide() => Owner.SetActive(false);
+
+    public void StartTravel(WorldMapPath path, PathType type = PathType.Once)
+    {
+        (activePath, activePathType, pathPosition, currentDirection) = (path, type, 0, 1);
+        Owner.SetActive(true);
+    }
+
+    public void ShowAnimation(Animations.UnitAnimations animation) => icon.PlayAnimation(animation);
+    public IEnumerator ShowAnimationAndWait(Animations.UnitAnimations animation) => icon.PlayAnimationAndWait(animation);
+
+    /// <summary>Dust, cheers or flour, at the figure's feet.</summary>
+    public void ShowVfx(string effect)
+    {
+        if (!IsSeen || ItemAnimationObjectPool.Instance.Get(effect, out var shown, icon.AssetContainer) is not { } animation)
+            return;
+        shown!.SetLayerRecursive((int)UiRenderLayers.RenderTexture);
+        animation.Play();
+    }
+
+    public void Become(UiMessages.SwitchPvEMarkerMessage message)
+    {
+        if (useMonsterId = message.UseMonster)
+            (activeNarrativeMonsterId, monsterAnimation) = (message.MonsterId, (Animations.MonsterAnimations)message.MonsterAnimation);
+        else
+            (activeNarrativeUnitId, unitAnimation) = (message.UnitId, (Animations.UnitAnimations)message.UnitAnimation);
+        Owner.SetActive(true);
+        LoadAndShow();
+    }
+
+    protected void Face(float direction)
+    {
+        if (direction != 0)
+            figure.LocalScale = figure.LocalScale with { X = MathF.CopySign(figure.LocalScale.X, direction) };
+    }
+
+    protected override void OnUpdate(float dt)
+    {
+        icon.SetMoving(activePath is not null);
+        if (activePath is null)
+            return;
+        var before = Rect.AnchoredPosition;
+        Rect.AnchoredPosition = activePath.PositionAt(pathPosition);
+        if (lookAtPathDirection)
+            Face(Rect.AnchoredPosition.X - before.X);
+
+        pathPosition += dt / timeToTravelPath * currentDirection;
+        if (pathPosition is > 0 and < 1)
+            return;
+        switch (activePathType)
+        {
+            case PathType.PingPong:
+                currentDirection = -currentDirection;
+                pathPosition = Math.Clamp(pathPosition, 0, 1);
+                break;
+            case PathType.Loop:
+                pathPosition = 0;
+                break;
+            default:
+                Rect.AnchoredPosition = activePath.End;
+                activePath = null;
+                break;
+        }
+    }
+}

@@ -1,0 +1,157 @@
+using System.Collections;
+using System.Numerics;
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Ladders;
+using Quorvel.Pools;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
+
+namespace Quorvel.Map;
+
+/// <summary>Where the player stands on the land.</summary>
+sealed class LadderState
+{
+    /// <summary>The piece, counted from below.</summary>
+    public int ActiveMapId { get; set; }
+}
+
+/// <summary>One battle of a piece. The same land serves each difficulty, so its tokens count from the start of the present one.</summary>
+[AuthoredType]
+sealed class MapStepConfig
+{
+    [Authored] public int RequiredResourceAmount { get; private set; }
+
+    /// <summary>Where the list puts the piece so that this battle is seen best.</summary>
+    [Authored] public Vector2 ScrollTargetPivot { get; private set; }
+
+    public LadderStep? Step { get; set; }
+}
+
+[AuthoredType]
+sealed class MapItemConfig
+{
+    [Authored] public List<MapStepConfig> Steps { get; private set; } = [];
+    [Authored] public MapItemView MapItemView { get; private set; } = null!;
+
+    /// <summary>Counted from below.</summary>
+    public int MapId { get; set; }
+    public LadderState MapState { get; set; } = null!;
+}
+
+/// <summary>The land of the campaign, piece above piece.</summary>
+sealed class PveMapPresenter : UiPresenter
+{
+    const float MaxVelocity = 1000, MaxAcceleration = 1000, ApproachFactor = 0.1f;
+
+    [Authored] DynamicCulledListLayouter dynamicCulledListLayouter = null!;
+    [Authored] List<MapItemConfig> mapItemConfigs = [];
+
+    /// <summary>Before duels are open there is nothing to go back to.</summary>
+    [Authored] SceneObject backBanner = null!;
+
+    [Inject] readonly Container container = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IPveLadderDataProvider pveLadder = null!;
+    [Inject] readonly ITutorialDataProvider tutorials = null!;
+
+    readonly LadderState mapState = new();
+    Routine? focusRoutine;
+
+    protected override void OnLoaded()
+    {
+        for (int i = 0; i < mapItemConfigs.Count; i++)
+        {
+            (mapItemConfigs[i].MapId, mapItemConfigs[i].MapState) = (i, mapState);
+            dynamicCulledListLayouter.AddListElement(new MapStepElementData(mapItemConfigs[i], container, dynamicCulledListLayouter.Transform));
+        }
+    }
+
+    protected override void OnOpening()
+    {
+        messageHub.Subscribe<UiMessages.PveMapChangeFocus>(message => FocusElement(message.FocusIndex, message.ScrollOffset), this);
+        messageHub.Subscribe<UiMessages.ActiveMapChanged>(message => mapState.ActiveMapId = message.NewMapId, this);
+        messageHub.Subscribe<UiMessages.ForceReloadPveMap>(_ => LoadLadderData(), this);
+        messageHub.Subscribe<UiMessages.ClosePveMap>(_ => Close(), this);
+        messageHub.Subscribe<UiMessages.PvpMapShowBackButton>(_ => backBanner.SetActive(true), this);
+        messageHub.Subscribe<UiMessages.ScrollPvEMapToConfigMessage>(OnScrollPvEMapToConfigMessage, this);
+        backBanner.SetActive(pveLadder.IsPvpUnlocked());
+        LoadLadderData();
+    }
+
+    protected override void OnClosed()
+    {
+        messageHub.UnsubscribeAll(this);
+        dynamicCulledListLayouter.ClearView();
+    }
+
+    [AuthoredAction]
+    public void GoBack()
+    {
+        Close();
+        messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToBattleTabStateEvent));
+    }
+
+    /// <summary>Gives every battle of the land its step of the present difficulty, and goes to where the player stands.</summary>
+    void LoadLadderData()
+    {
+        long offset = pveLadder.GetCurrentDifficultyTokenOffset();
+        foreach (var config in mapItemConfigs.SelectMany(piece => piece.Steps))
+            config.Step = pveLadder.GetLadderSteps().Find(step => step.RequiredResourceAmount == offset + config.RequiredResourceAmount);
+
+        // They come back with their new steps.
+        dynamicCulledListLayouter.ClearView();
+        JumpToCollectableStep();
+    }
+
+    void JumpToCollectableStep()
+    {
+        var progress = pveLadder.GetLadderProgress();
+        var step = progress.NextClaimableStep ?? progress.LastClaimedStep;
+        var piece = mapItemConfigs.Find(piece => piece.Steps.Exists(config => config.Step == step)) ?? mapItemConfigs[0];
+        var config = piece.Steps.Find(config => config.Step == step) ?? piece.Steps[0];
+        messageHub.Publish(new UiMessages.ActiveMapChanged(piece.MapId));
+        dynamicCulledListLayouter.JumpTo(piece.MapId, config.ScrollTargetPivot.Y);
+    }
+
+    void OnScrollPvEMapToConfigMessage(UiMessages.ScrollPvEMapToConfigMessage message)
+    {
+        if (mapItemConfigs.ElementAtOrDefault(message.MapId)?.Steps.ElementAtOrDefault(message.StepIndex) is { } config)
+            FocusElement(message.MapId, config.ScrollTargetPivot);
+    }
+
+    void FocusElement(int index, Vector2 pivot)
+    {
+        StopRoutine(focusRoutine);
+        focusRoutine = StartRoutine(FocusElementCoroutine(index, pivot));
+    }
+
+    IEnumerator FocusElementCoroutine(int index, Vector2 pivot)
+    {
+        yield return dynamicCulledListLayouter.ScrollToRoutine(
+            index, pivot.Y, MaxVelocity, MaxAcceleration, ApproachFactor, stopWhenInteracting: !tutorials.IsTutorialRunning());
+        messageHub.Publish(new UiMessages.PvEMapCanInteract());
+    }
+}
+
+/// <summary>A piece of the land in the list.</summary>
+sealed class MapStepElementData(MapItemConfig config, Container container, Transform parent) : IDynamicListElement
+{
+    static readonly Vector2 size = new(1080, 1420);
+
+    readonly ComponentPool<MapItemView> pool = new(container, config.MapItemView.Owner, parent);
+
+    public Vector2 GetSizeEstimate() => size;
+
+    public RectTransform AcquireElement()
+    {
+        var view = pool.GetPooledObject();
+        view.SetData(config);
+        return view.Rect;
+    }
+
+    public void ReleaseElement(RectTransform element) => pool.ReturnPooledObject(element.Owner.Get<MapItemView>()!);
+}

@@ -1,0 +1,44 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+
+namespace Quorvel.Tests.MainMenu;
+
+public sealed class MainMenuTests : MenuGame
+{
+    string TextOf(string path) => Game.Touch.Find(path)!.Get<Text>()!.Content;
+
+    [Fact]
+    public void Tabs_change_within_two_frames_and_a_locked_one_says_what_it_waits_for()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 600);
+        CloseAnnouncements();
+        foreach (var (tab, view) in new[] { ("Shop", "ShopTabPanel"), ("Events", "EventsTabPanel"), ("Battle", "BattleTabPanel") })
+        {
+            Game.Touch.Tap($"MainMenuBottomBar/{tab}");
+            Game.RunUntil(() => Game.Touch.Find(view) != null, 3f / 30);
+            Assert.Single(new[] { "ShopTabPanel", "EventsTabPanel", "BattleTabPanel" }, other => Game.Touch.Find(other) != null);
+        }
+
+        Tap("MainMenuBottomBar/Clan");
+        Assert.Equal("Still on the stove. Coming soon!", TextOf("ComingSoonTabPanel/Text"));
+        Tap("MainMenuBottomBar/Battle");
+        Assert.Null(Game.Touch.Find("ComingSoonTabPanel"));
+        Assert.Empty(GameFiles.ErrorsOf(Game));
+    }
+
+    [Fact]
+    public void Two_gains_at_once_end_at_the_true_amount_also_if_the_player_leaves_meanwhile()
+    {
+        Start(tokens: 40, claimed: 40);
+        var purse = Resolve<IResourceService>();
+        var origin = new FlyingResourceOrigin(default);
+        purse.ModifyResource("gold", 120, origin: origin);
+        Game.Step(0.3f);
+        purse.ModifyResource("gold", 75, origin: origin);
+        Assert.NotEqual("195", TextOf("TopBar/Gold/Amount"));
+
+        Tap("MainMenuBottomBar/Shop");
+        Game.Step(3);
+        Assert.Equal("195", TextOf("TopBar/Gold/Amount"));
+    }
+}

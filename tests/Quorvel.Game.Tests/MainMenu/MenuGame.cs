@@ -1,0 +1,63 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Offline;
+
+namespace Quorvel.Tests.MainMenu;
+
+/// <summary>The game of somebody who comes back into the main menu with what he has reached.</summary>
+public abstract class MenuGame : IDisposable
+{
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("quorvel-menu-").FullName;
+    protected HeadlessHost Game { get; private set; } = null!;
+
+    public void Dispose()
+    {
+        Game?.Dispose();
+        Directory.Delete(Folder, true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected static T Resolve<T>() where T : class => Scenes.Active.Container!.Resolve<T>();
+
+    /// <param name="tokens">Won on the map.</param>
+    /// <param name="claimed">How many of them have been paid for.</param>
+    protected void Start(long tokens, long trophies = 0, long claimed = 0) => Start(new()
+    {
+        resources = [new() { id = "pve_tokens", amount = tokens }, new() { id = "trophies", amount = trophies }],
+        pveProgress = new() { maxAmount = tokens, lastClaimedStepId = $"pve_ladder_step_{claimed / 10}" },
+    });
+
+    protected void Start(OfflineSavegame progress)
+    {
+        File.WriteAllText(Path.Combine(Folder, "offline_save.dat"), FieldJson.Write(progress));
+        Game = GameFiles.Start(Folder);
+        Game.RunUntil(() => Game.Touch.Find("MainMenuBottomBar") != null, maxSeconds: 30);
+        Game.Step(1);
+    }
+
+    /// <summary>What the menu has to tell first: the trophy race, the season.</summary>
+    protected void CloseAnnouncements()
+    {
+        foreach (string way in (string[])["EventsIntroPopup/Close", "SeasonPassStartPopUp/Continue"])
+        {
+            if (Game.Touch.Find(way) != null)
+                Tap(way);
+        }
+
+        // From the new season one is led to its rewards.
+        Game.Touch.Back();
+        Game.Step(1);
+    }
+
+    protected void Tap(string path)
+    {
+        Game.Touch.Tap(path);
+        Game.Step(1);
+    }
+
+    protected void RunUntilActive(string path, float maxSeconds = 30)
+    {
+        Game.RunUntil(() => Game.Touch.Find(path) != null, maxSeconds);
+        Game.Step(0.5f);
+    }
+}

@@ -1,0 +1,64 @@
+using Quorvel.Battle;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Tests.MainMenu;
+
+namespace Quorvel.Tests.Map;
+
+public sealed class PveMapTests : MenuGame
+{
+    [Theory]
+    [InlineData(30, "Start04", null, 4, 0, false)]
+    [InlineData(30, "Battle03/Touch", "Normal", 3, 0, true)]
+    [InlineData(160, "Start01", null, 17, 1, false)]
+    [InlineData(480, "Battle16/Touch", null, 48, 2, true)]
+    public void Every_battle_that_was_reached_can_be_looked_into_and_played(long tokens, string place, string? difficulty, int level, int reached, bool isReplay)
+    {
+        Start(tokens, claimed: tokens);
+        if (Game.Touch.Find("PveMap") == null)
+            Tap("BattleTabPanel/MapButton");
+        Tap($"PveMap/{place}");
+        RunUntilActive("MapLevelPreviewPopup");
+        if (difficulty != null)
+            Tap($"MapLevelPreviewPopup/{difficulty}");
+        Game.Touch.Tap("MapLevelPreviewPopup/Play");
+        Game.RunUntil(() => Scenes.Active.Name == "BattleContextScene", maxSeconds: 10);
+
+        var config = Resolve<BattleInitService>().MatchConfig;
+        Assert.Equal((level, reached, isReplay, true), (config.PvELevel, config.Difficulty, config.IsReplay, config.IsPveBattle));
+        Assert.Empty(GameFiles.ErrorsOf(Game));
+    }
+
+    [Fact]
+    public void Who_has_won_is_paid_walks_on_and_finds_the_next_battle_open()
+    {
+        Start(tokens: 10);
+        RunUntilActive("UnitRevealPopup");
+        Assert.Equal(10, Resolve<IPveLadderDataProvider>().GetLadderProgress().LastClaimedStep!.RequiredResourceAmount);
+
+        // What he has earned is safe while he still looks at it.
+        Assert.True(SpinWait.SpinUntil(
+            () => File.ReadAllText(Path.Combine(Folder, "offline_save.dat")).Contains("pve_ladder_step_1\"", StringComparison.Ordinal), 5000));
+        Game.RunUntil(() => Game.Touch.Find("UnitRevealPopup") == null, maxSeconds: 15);
+        var hero = Game.Touch.Find("MapYard/Hero")!.Rect!;
+        var start = hero.AnchoredPosition;
+        Game.Step(2.5f);
+        Assert.NotEqual(start, hero.AnchoredPosition);
+        Tap("PveMap/Start02");
+        RunUntilActive("MapLevelPreviewPopup/Play");
+        Assert.Empty(GameFiles.ErrorsOf(Game));
+    }
+
+    [Fact]
+    public void The_last_battle_of_a_difficulty_opens_the_whole_land_anew()
+    {
+        Start(tokens: 160, claimed: 150);
+        Tap("BattleTabPanel/MapButton");
+        RunUntilActive("UnlockDifficultyUI/Continue");
+        Game.Step(1.5f);
+        Tap("UnlockDifficultyUI/Continue");
+        Assert.NotNull(Game.Touch.Find("PveMap/Start01"));
+        Assert.NotNull(Game.Touch.Find("MapYard/Battle01/Star/Won"));
+    }
+}

@@ -1,0 +1,19 @@
+using System.Numerics;
+using Quorvel.Map;
+
+namespace Quorvel.Tests.Map;
+
+public sealed class WorldMapPathTests
+{
+    [Theory]
+    [InlineData(-0.1f, 0, 0)]
+    [InlineData(0.25f, 1.75f, 0)]
+    [InlineData(0.5f, 3, 0.5f)]
+    [InlineData(1.2f, 3, 4)]
+    public void A_way_is_walked_at_even_speed_round_its_corners(float share, float right, float up)
+    {
+        var way = WorldMapPath.Parse("540,710 543,710 543,706");
+        Assert.Equal(7, way.Length);
+        Assert.Equal(new Vector2(right, up), way.PositionAt(share));
+    }
+}
