@@ -6,16 +6,16 @@ public interface IStatusIndicatorDataProvider
 {
     StatusIndicatorVO? GetIndicator(IndicatorContext context, string id = StatusIndicatorVO.UnspecifiedId);
 
-    /// <summary>Also one that has nothing new to tell.</summary>
-    bool HasAnyIndicator(IndicatorContext context);
-
     /// <summary>How much is new.</summary>
     int GetIndicatorAmount(IndicatorContext context, string id = StatusIndicatorVO.UnspecifiedId);
+
+    /// <summary>How much is new in the whole place.</summary>
+    int CountUpdates(IndicatorContext context);
 }
 
 public sealed class StatusIndicatorDataProvider(StatusIndicatorModel model) : IStatusIndicatorDataProvider
 {
     public StatusIndicatorVO? GetIndicator(IndicatorContext context, string id) => model.GetIndicator(context, id);
-    public bool HasAnyIndicator(IndicatorContext context) => model.GetIndicators(context).Count > 0;
     public int GetIndicatorAmount(IndicatorContext context, string id) => GetIndicator(context, id)?.Updates ?? 0;
+    public int CountUpdates(IndicatorContext context) => model.GetIndicators(context).Values.Sum(indicator => indicator.Updates);
 }

@@ -17,7 +17,7 @@ public interface ITaskPoolDataProvider
     /// <summary>When other tasks take the place of these; the smallest date for a pool that was never filled.</summary>
     DateTime GetEndTime(PoolType poolType);
 
-    /// <summary>Tasks of the season pass count only for those who have it.</summary>
+    /// <summary>Tasks of the season pass count only for those who have it, and none while the pool is locked.</summary>
     int GetCollectablePoolTaskCount(PoolType poolType);
 
     bool IsTaskPoolUnlocked(PoolType poolType);
@@ -38,6 +38,8 @@ public sealed class TaskPoolDataProvider(
 
     public int GetCollectablePoolTaskCount(PoolType poolType)
     {
+        if (!IsTaskPoolUnlocked(poolType))
+            return 0;
         var hasPass = seasonPass.SeasonPassPurchased;
         return GetTasks().Count(task =>
             task.PoolType == poolType && (hasPass || !task.IsPremium) && task.Definition.Task is { } what && task.IsCollectable(what));

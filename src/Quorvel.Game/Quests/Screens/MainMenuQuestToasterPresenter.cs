@@ -32,8 +32,6 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
     Routine? showing;
     float home;
 
-    static bool Disturbs(IUiDefinition view) => view == UiViews.Catalogue.LootBoxOpeningPanel || view == UiViews.Catalogue.UnitUpgradedPopup;
-
     bool IsPaused => openViews.IsUiOpen(UiViews.Catalogue.LootBoxOpeningPanel) || openViews.IsUiOpen(UiViews.Catalogue.UnitUpgradedPopup);
 
     protected override void OnLoaded()
@@ -61,17 +59,23 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
     /// <summary>What is not done yet is nothing to tell of here, nor later.</summary>
     void ShowNewProgress()
     {
-        waiting.AddRange(quests.GetNewQuestProgress().Where(progress =>
-            progress.Progression.State == TaskState.Collectable && pools.GetTask(progress.Task.Id) is not { PoolType: PoolType.HiddenLifetimeTasks }));
+        if (!openViews.IsUiOpen(UiViews.Catalogue.QuestsPanel))
+        {
+            waiting.AddRange(quests.GetNewQuestProgress().Where(progress =>
+                progress.Progression.State == TaskState.Collectable && pools.GetTask(progress.Task.Id) is not { PoolType: PoolType.HiddenLifetimeTasks }));
+        }
+
         quests.ConsumeNewQuestProgress();
         Continue();
     }
 
     void OnViewsChanged(IUiDefinition view, UiLayerDefinition layer)
     {
-        if (!Disturbs(view))
-            return;
-        if (IsPaused)
+        // There the player sees it himself, and what he has collected is no news any more.
+        var isAmongQuests = openViews.IsUiOpen(UiViews.Catalogue.QuestsPanel);
+        if (isAmongQuests)
+            waiting.Clear();
+        if (isAmongQuests || IsPaused)
             Stop();
         else
             Continue();

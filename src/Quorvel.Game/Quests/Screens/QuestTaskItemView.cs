@@ -38,8 +38,8 @@ public sealed record QuestTaskEntry(
 public sealed class QuestTaskItemView : UiComponent
 {
     /// <summary>Seconds.</summary>
-    const float RewardsTakeOff = 0.3f, StampLength = 0.18f, FoldLength = 0.2f;
-    const float StampScale = 1.4f;
+    const float RewardsTakeOff = 0.3f, StampLength = 0.18f, FoldLength = 0.2f, AppearLength = 0.16f, AppearDelay = 0.04f;
+    const float StampScale = 1.4f, AppearScale = 0.9f;
 
     [Authored] QuestIcon questIcon = null!;
     [Authored] Text description = null!;
@@ -91,6 +91,13 @@ public sealed class QuestTaskItemView : UiComponent
         ShowState(GetState());
     }
 
+    /// <param name="place">In the list: the rows come one after the other.</param>
+    public void Appear(int place)
+    {
+        group.TweenAlpha(1, AppearLength).From(0).Delay(AppearDelay * place).Unscaled();
+        Transform.TweenScale(1, AppearLength).From(new Vector3(AppearScale)).Ease(EaseKind.OutBack).Delay(AppearDelay * place).Unscaled();
+    }
+
     State GetState() => entry.Progress.State switch
     {
         TaskState.Locked => State.Locked,
@@ -137,6 +144,7 @@ public sealed class QuestTaskItemView : UiComponent
     {
         Tween.Kill(this);
         Tween.Kill(group);
+        Tween.Kill(Transform, complete: true);
         group.Alpha = 1;
         Rect.SetSizeAlong(1, height);
     }

@@ -20,7 +20,7 @@ public abstract class QuestsTabPresenter : UiComponent
 
     /// <summary>Rows that are being collected: the list stays as it is until the last of them has gone.</summary>
     int runningCollects;
-    bool isRefreshRequested;
+    bool isRefreshRequested, isAppearing;
 
     public abstract QuestsTabType TabType { get; }
     protected abstract IndicatorContext Context { get; }
@@ -33,19 +33,25 @@ public abstract class QuestsTabPresenter : UiComponent
         tabButton.SetSelected(isShown);
         tabButton.SetSelectable(!IsLocked);
         Owner.SetActive(isShown);
-        if (isShown)
-            SetView();
+        if (!isShown)
+            return;
+        isAppearing = true;
+        SetView();
+        isAppearing = false;
     }
 
     protected abstract void SetView();
 
     protected void ShowTasks(IReadOnlyList<QuestTaskEntry> tasks)
     {
+        var place = 0;
         rows.Show<QuestTaskItemView, QuestTaskEntry>(tasks, (row, task) =>
         {
             row.CollectAnimationStarted = () => runningCollects++;
             row.CollectAnimationEnded = () => runningCollects--;
             row.Show(task);
+            if (isAppearing)
+                row.Appear(place++);
         });
     }
 

@@ -1,0 +1,40 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.StatusIndicators;
+
+namespace Quorvel.Tests.StatusIndicators;
+
+public sealed class StatusIndicatorTests : MainScene
+{
+    static IStatusIndicatorDataProvider Indicators => Resolve<IStatusIndicatorDataProvider>();
+    static IStatusIndicatorService Service => Resolve<IStatusIndicatorService>();
+
+    static void Publish(int updates, string id) =>
+        Resolve<IMessageHubService>().Publish(new StatusIndicatorMessages.UpdateStatusIndicatorMessage(IndicatorContext.Support, updates, id));
+
+    [Fact]
+    public void News_add_up_until_their_feature_has_none()
+    {
+        Service.AddUpdate(IndicatorContext.Support, "letter", 2);
+        Service.AddUpdate(IndicatorContext.Support, "letter", 3);
+        Publish(1, "parcel");
+        Assert.Equal((5, 1, 6), (
+            Indicators.GetIndicatorAmount(IndicatorContext.Support, "letter"), Indicators.GetIndicatorAmount(IndicatorContext.Support, "parcel"),
+            Indicators.CountUpdates(IndicatorContext.Support)));
+
+        Publish(0, "parcel");
+        Assert.Null(Indicators.GetIndicator(IndicatorContext.Support, "parcel"));
+        Assert.Equal(5, Indicators.CountUpdates(IndicatorContext.Support));
+    }
+
+    [Fact]
+    public void Who_has_looked_finds_nothing_new_but_it_is_known_what_he_saw()
+    {
+        Service.AddUpdate(IndicatorContext.QuestsDaily, 2);
+        Game.Do(() => Service.MarkAsSeen(IndicatorContext.QuestsDaily, ["dq_win", "dq_kill"]));
+
+        var seen = Indicators.GetIndicator(IndicatorContext.QuestsDaily)!;
+        Assert.Equal(0, seen.Updates);
+        Assert.Equal(["dq_win", "dq_kill"], seen.Parameters);
+    }
+}
