@@ -20,6 +20,10 @@ public sealed class EventsTabPresenter : UiPresenter
     [Authored] Text trophiesWon = null!;
     [Authored] RowList tiers = null!;
 
+    /// <summary>The whole way to the best prize, with a star for each.</summary>
+    [Authored] Slider race = null!;
+    [Authored] RowList stars = null!;
+
     [Inject] readonly ITrophyEventDataProvider trophyEvent = null!;
     [Inject] readonly ITrophyEventService service = null!;
     [Inject] readonly IGameDefinitionDataProvider definitions = null!;
@@ -62,9 +66,10 @@ public sealed class EventsTabPresenter : UiPresenter
     {
         trophiesWon.SetFormatted("{0}", progress);
         var next = Definition.RewardTiers.Where(tier => tier.RequiredResourceAmount > progress).MinBy(tier => tier.RequiredResourceAmount);
-        tiers.Show<TrophyEventTierView, RewardTier>(
-            [.. Definition.RewardTiers.OrderByDescending(tier => tier.RequiredResourceAmount)],
-            (row, tier) => row.Show(tier, progress, isNext: tier == next));
+        List<RewardTier> sorted = [.. Definition.RewardTiers.OrderByDescending(tier => tier.RequiredResourceAmount)];
+        tiers.Show<TrophyEventTierView, RewardTier>(sorted, (row, tier) => row.Show(tier, progress, isNext: tier == next));
+        (race.Max, race.Value) = (sorted[0].RequiredResourceAmount, progress);
+        stars.Show<TrophyEventStarView, RewardTier>(sorted, (star, tier) => star.Show(tier.RequiredResourceAmount, progress, sorted[0].RequiredResourceAmount));
     }
 
     /// <summary>At the end of its time the event goes, and after the pause the next one comes.</summary>
@@ -82,6 +87,20 @@ public sealed class EventsTabPresenter : UiPresenter
             service.RequestEventEnd();
         else
             service.RequestEventStart();
+    }
+}
+
+/// <summary>Stands on the way where a prize is won.</summary>
+public sealed class TrophyEventStarView : UiComponent
+{
+    [Authored] Text amount = null!;
+    [Authored] SceneObject reachedState = null!;
+
+    public void Show(long trophies, long progress, long end)
+    {
+        amount.SetFormatted("{0}", trophies);
+        reachedState.SetActive(trophies <= progress);
+        Rect.AnchorMin = Rect.AnchorMax = new((float)trophies / end, 1);
     }
 }
 
