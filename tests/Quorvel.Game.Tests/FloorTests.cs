@@ -9,7 +9,7 @@ public sealed partial class FloorTests
     static readonly string[] floors =
     [
         "Logging", "Configuration", "SceneObjects", "Pools", "ErrorTracking", "Application", "Performance", "Ticks", "Assets", "Localization", "Device",
-        "Data", "Flags", "Audio", "Graphics", "ItemAnimation", "Tutorials", "InputRestrictions", "Ui", "Alerts", "GameStates",
+        "Data", "Flags", "Audio", "Graphics", "Geometry", "ItemAnimation", "Tutorials", "InputRestrictions", "Ui", "VisualEffects", "Alerts", "GameStates",
         "UnlockableFeatures", "Offline", "Productions", "StatusIndicators", "Ladders", "Rooms", "Spells", "Units", "Decks", "PowerUps", "Rewards", "Inventory",
         "Videos", "Accounts", "Shop", "SeasonPass", "Leaderboards", "TrophyEvents", "Arenas", "Castle", "Crafting", "Quests", "Settings", "Announcements", "Battle",
         "Academy", "Training", "Garrison", "Notifications", "Map", "MainMenu", "TutorialScenes", "Debug", "Online", "Start",

@@ -1,8 +1,9 @@
-using System.Numerics;
+using System.Collections;
 using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.VisualEffects;
 
 namespace Quorvel.Castle;
 
@@ -11,35 +12,64 @@ sealed class CastlePresenter : Component
 {
     readonly List<RoomView> roomViews = [];
 
+    /// <summary>Seconds until the dust hides the middle of the castle.</summary>
+    const float DustAhead = 0.7f;
+    const float BetweenRooms = 0.14f;
+
     [Authored] Transform backgroundContainer = null!;
+    [Authored] VisualEffectTrigger effects = null!;
+    [Authored] VisualEffectDefinition rebuilt = null!;
 
     [Inject] readonly IAssetLoader assets = null!;
     [Inject] readonly IPlayersDataProvider players = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
 
+    string currentStage = "";
+
     protected override void OnStart()
     {
-        messageHub.Subscribe<PlayerMessages.OnKitchenStageChanged>(_ => ChangeStage(), this);
+        messageHub.Subscribe<PlayerMessages.OnKitchenStageChanged>(_ => StartRoutine(ChangeStage()), this);
         FindAll(roomViews);
         SetStage();
     }
 
-    protected override void OnDestroyed() => messageHub.UnsubscribeAll(this);
-
-    void SetStage()
+    protected override void OnDestroyed()
     {
-        string stage = players.GetOwnPlayer().KitchenStageId ?? KitchenStageDefinition.First;
-        StagePictures.Show(assets.GetAssetInstance<SceneObject>(stage + "_background")!, backgroundContainer);
-        foreach (var room in roomViews)
-            room.SetStage(assets, stage);
+        messageHub.UnsubscribeAll(this);
+        RemoveStage();
     }
 
-    void ChangeStage()
+    void RemoveStage()
     {
         StagePictures.Remove(assets, backgroundContainer);
         foreach (var room in roomViews)
             room.DestroyStage(assets);
+    }
+
+    void SetStage()
+    {
+        currentStage = players.GetOwnPlayer().KitchenStageId ?? KitchenStageDefinition.First;
+        StagePictures.Show(assets.GetAssetInstance<SceneObject>(currentStage + "_background")!, backgroundContainer);
+        foreach (var room in roomViews)
+            room.SetStage(assets, currentStage);
+    }
+
+    /// <summary>Behind a wall of dust, and from below to above as the masons work.</summary>
+    IEnumerator ChangeStage()
+    {
+        effects.Spawn(rebuilt);
+        yield return Wait.Seconds(DustAhead);
+
+        string old = currentStage;
+        RemoveStage();
         SetStage();
+        if (old != currentStage)
+            assets.TryUnloadAssetsByLabel(old);
+        for (int i = roomViews.Count - 1; i >= 0; i--)
+        {
+            roomViews[i].SpringUp();
+            yield return Wait.Seconds(BetweenRooms);
+        }
     }
 }
 

@@ -100,7 +100,13 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
         int unlocks = mailBox.CollectMails<RoomUnlockedMail>(this).Count(mail => mail.RoomDefinition == roomDefinition);
         for (int i = 0; i < unlocks; i++)
             PlayUnlockAnimation();
-        if (unlocks == 0 && !IsLocked() && turnedVisibleAnimationClip is { } clip)
+        if (unlocks == 0 && !IsLocked())
+            SpringUp();
+    }
+
+    public void SpringUp()
+    {
+        if (turnedVisibleAnimationClip is { } clip)
             animationComponent.Play(clip.Name);
     }
 

@@ -71,11 +71,19 @@ sealed class GarrisonSlotView : Component
 
     public void SetNewUnit(string assetId, bool playSpawnAnimation)
     {
-        if (UnitView is not null)
-            assets.ReleaseAssetInstance(UnitView.Owner);
+        ReleaseUnit();
         UnitView = assets.GetAssetInstance<CastleUnitView>(assetId)!;
         UnitView.Transform.SetParent(unitParent, false);
         UnitView.Initialize(projectileParent, playSpawnAnimation);
+    }
+
+    protected override void OnDestroyed() => ReleaseUnit();
+
+    void ReleaseUnit()
+    {
+        if (UnitView is not null)
+            assets.ReleaseAssetInstance(UnitView.Owner);
+        UnitView = null;
     }
 }
 

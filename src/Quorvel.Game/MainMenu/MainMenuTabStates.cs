@@ -74,11 +74,9 @@ sealed class MainMenuUiCastleTabState(
     MainMenuUiCastleTabLoadingConfig castleTab,
     ICastleInputController castleInput,
     CastleCamera castleCamera,
-    IAssetLoader assets,
-    IPlayersDataProvider players) : MainMenuTabState
+    IAssetLoader assets) : MainMenuTabState
 {
     SceneObject? castle;
-    string currentLoadedStage = "";
 
     protected override AssetReferenceUiDefinition View => UiViews.Catalogue.CastleTabPanel;
 
@@ -92,7 +90,6 @@ sealed class MainMenuUiCastleTabState(
         castleInput.StartController();
         castleCamera.Activate();
         castle = assets.GetAssetInstance<SceneObject>("Castle");
-        currentLoadedStage = players.GetOwnPlayer().KitchenStageId ?? KitchenStageDefinition.First;
         uiService.CloseUi(UiViews.Catalogue.TabBackgroundPanel);
         base.StateLoadingFinished();
         MessageHubService.Publish(new CastleMessages.CastleTurnedVisibleMessage());
@@ -101,13 +98,8 @@ sealed class MainMenuUiCastleTabState(
 
     IEnumerator ChangeStage(string stage)
     {
-        string old = currentLoadedStage;
-        currentLoadedStage = stage;
         yield return assets.LoadAssetsByLabel<SceneObject>(stage);
         MessageHubService.Publish(new PlayerMessages.OnKitchenStageChanged(stage));
-
-        // Only now nobody shows it any more.
-        assets.TryUnloadAssetsByLabel(old);
     }
 
     protected override IEnumerator Unload()

@@ -28,6 +28,7 @@ using Quorvel.Ui;
 using Quorvel.Units;
 using Quorvel.UnlockableFeatures;
 using Quorvel.Videos;
+using Quorvel.VisualEffects;
 
 namespace Quorvel.Start;
 
@@ -56,6 +57,7 @@ sealed class FeaturesInstaller : Installer
         b.Install<AppRatingInstaller>();
         b.Install<LimitInstaller>();
         b.Install<ItemAnimationInstaller>();
+        b.Install<VisualEffectServiceInstaller>();
         b.Install<LadderInstaller>();
         b.Install<SeasonPassInstaller>();
         b.Install<LeaderboardInstaller>();

@@ -1,0 +1,58 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+using RewardLine = Quorvel.Data.GarrisonProductionVO.RewardProductionVO;
+
+namespace Quorvel.Garrison;
+
+/// <summary>What the player's arena makes in an hour, and what later arenas add.</summary>
+sealed class GarrisonProductionDetailPresenter : UiPresenter
+{
+    [Authored] Text arenaLevelText = null!;
+    [Authored] RowList content = null!;
+
+    [Inject] readonly IArenaLadderDataProvider arenas = null!;
+    [Inject] readonly IGarrisonDataProvider garrison = null!;
+
+    public override void SetInitialData(IUiData? data)
+    {
+        int level = arenas.GetMaxProgressArena().Level;
+        arenaLevelText.SetFormatted("{0}", level);
+
+        var current = garrison.GetGarrisonData().ProductionVO.RewardProductions.Select(line => (Line: line, FromLevel: (int?)null));
+        var later = garrison.GetProductionUnlocks()
+            .Where(unlock => unlock.Value > level)
+            .OrderBy(unlock => unlock.Value)
+            .Select(unlock => (Line: unlock.Key, FromLevel: (int?)unlock.Value));
+        content.Show<GarrisonProductionDetailItemView, (RewardLine Line, int? FromLevel)>(
+            [.. current, .. later], (row, entry) => row.SetData(entry.Line, entry.FromLevel));
+    }
+}
+
+sealed class GarrisonProductionDetailItemView : Component
+{
+    [Authored] RewardView productionItem = null!;
+    [Authored] Text productionRateText = null!, lockedText = null!;
+    [Authored] SceneObject lockIcon = null!;
+
+    [Inject] readonly IGarrisonDataProvider garrison = null!;
+
+    /// <param name="line">What is made.</param>
+    /// <param name="requiredArenaLevel">null: the player's arena makes it already.</param>
+    public void SetData(RewardLine line, int? requiredArenaLevel)
+    {
+        productionItem.SetReward(line.Reward, RewardAmountPosition.None);
+        lockedText.Owner.SetActive(requiredArenaLevel is not null);
+        lockIcon.SetActive(requiredArenaLevel is not null);
+        productionRateText.Owner.SetActive(requiredArenaLevel is null);
+        if (requiredArenaLevel is { } level)
+            lockedText.Content = garrison.GetLockedProductionText(level);
+        // Nobody gets half a card: one in two hours.
+        else if (line.GenerationRate < 1)
+            productionRateText.Content = garrison.GetProductionRateText(1, line.DropChance, 1 / line.GenerationRate);
+        else
+            productionRateText.Content = garrison.GetProductionRateText(line.GenerationRate, line.DropChance, 1);
+    }
+}

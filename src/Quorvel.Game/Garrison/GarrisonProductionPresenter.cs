@@ -1,0 +1,99 @@
+using Quorvel.Castle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Rewards;
+using Quorvel.Ticks;
+using Quorvel.Ui;
+
+namespace Quorvel.Garrison;
+
+/// <summary>What the guards have brought so far, and whether it is worth taking yet.</summary>
+sealed class GarrisonProductionPresenter : UiPresenter
+{
+    [Authored] List<GarrisonIncomeItemView> incomeItemViews = [];
+    [Authored] Text maxAFKTime = null!, currentAFKTime = null!;
+    [Authored] Slider progress = null!;
+    [Authored] DefaultButton collectButton = null!;
+    [Authored] Text collectButtonText = null!;
+
+    [Inject] readonly IGarrisonService garrisonService = null!;
+    [Inject] readonly IGarrisonDataProvider garrison = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly ITickProvider ticks = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    TimeSpan maxProductionTime;
+
+    public override void SetInitialData(IUiData? data)
+    {
+        maxProductionTime = garrison.GetGarrisonData().ProductionVO.ProductionTime;
+        maxAFKTime.Content = garrison.GetMaxAFKTimeText(maxProductionTime);
+        UpdateData(0);
+    }
+
+    protected override void OnOpening()
+    {
+        if (!garrison.IsStashFull())
+            ticks.Subscribe(UpdateData, TriggerType.OncePerSecond);
+    }
+
+    protected override void OnClosed() => ticks.Unsubscribe(UpdateData, TriggerType.OncePerSecond);
+
+    void UpdateData(float dt)
+    {
+        var runtime = garrisonService.GetGarrisonProductionRuntime();
+        var remaining = garrison.GetMinProductionTime() - runtime;
+        bool canCollect = remaining <= TimeSpan.Zero;
+        collectButton.SetInteractable(canCollect, desaturateOnDisable: true);
+        collectButtonText.Content = canCollect
+            ? Loca.GetText(LocaKeys.Features.Garrison.ProductionPopup.CollectButton)
+            : Loca.GetTime(remaining);
+
+        var rewards = garrisonService.GetCurrentProducedRewards();
+        for (int i = 0; i < incomeItemViews.Count; i++)
+            incomeItemViews[i].Show(i < rewards.Count ? rewards[i] : null);
+
+        var shown = runtime < maxProductionTime ? runtime : maxProductionTime;
+        currentAFKTime.Content = garrison.GetCurrentAFKTimeText(shown);
+        progress.Value = (float)(shown / maxProductionTime);
+    }
+
+    [AuthoredAction] public void ShowDetails() => ui.OpenUi(UiViews.Catalogue.GarrisonProductionDetailsPopup);
+
+    [AuthoredAction]
+    public void Collect()
+    {
+        Close();
+        messageHub.Publish(new CastleMessages.ResourceCollectRequested());
+    }
+}
+
+/// <summary>A place for one kind of reward. Empty as long as there is none.</summary>
+sealed class GarrisonIncomeItemView : Component
+{
+    [Authored] RewardView reward = null!;
+    [Authored] SceneObject activeState = null!, inactiveState = null!;
+    [Authored] ClipPlayer growing = null!;
+
+    [Inject] readonly IUiService ui = null!;
+
+    long shownAmount;
+
+    protected override void OnCreated() => reward.OnRewardClicked = clicked => ui.Open<CollectableUiData>(new RewardInfoPopupUiData(clicked));
+
+    public void Show(IReward? produced)
+    {
+        activeState.SetActive(produced is not null);
+        inactiveState.SetActive(produced is null);
+        if (produced is null)
+            return;
+        reward.SetReward(produced);
+
+        long amount = (produced as QuantifiableReward)?.Amount ?? 1;
+        if (amount > shownAmount && shownAmount > 0)
+            growing.Play();
+        shownAmount = amount;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Simulation;
+
+namespace Quorvel.VisualEffects;
+
+/// <summary>Looks different for the player and for his rival.</summary>
+[AuthoredType("VFX_PlayerSpecificBehavior")]
+sealed class PlayerSpecificEffect : Component, IVFXSetter
+{
+    [Authored] SceneObject vfxPlayer = null!, vfxOpponent = null!;
+
+    [Inject] readonly IPlayersDataProvider players = null!;
+
+    public void Set(object value)
+    {
+        if (value is not EntityId entity)
+            return;
+        bool isOwn = entity.PlayerId == players.GetOwnPlayer().PlayerId;
+        vfxPlayer.SetActive(isOwn);
+        vfxOpponent.SetActive(!isOwn);
+    }
+}
+
+/// <summary>Says what was won.</summary>
+[AuthoredType("VFX_TextSetter")]
+sealed class EffectTextSetter : Component, IVFXSetter
+{
+    [Authored] Text valueText = null!;
+
+    public void Set(object value) => valueText.Content = string.Create(CultureInfo.CurrentCulture, $"+{value}");
+}

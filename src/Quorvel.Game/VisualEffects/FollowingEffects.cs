@@ -1,0 +1,29 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.VisualEffects;
+
+/// <summary>Stretches a line from one object to the next.</summary>
+[AuthoredType("VFX_LineController")]
+sealed class LineController : Component
+{
+    [Authored(From = Search.Self)] LineRenderer targetLine = null!;
+    [Authored] List<Transform> positionObjects = [];
+    [Authored] Vector3 offset;
+
+    protected override void OnLateUpdate(float dt)
+    {
+        for (int i = 0; i < positionObjects.Count && i < targetLine.PointCount; i++)
+            targetLine.SetPoint(i, positionObjects[i].Position + offset);
+    }
+}
+
+/// <summary>Keeps one object where another one is, as if it hung there.</summary>
+[AuthoredType("VFX_LinkTransform")]
+sealed class LinkTransform : Component
+{
+    [Authored] Transform source = null!, target = null!;
+
+    protected override void OnLateUpdate(float dt) =>
+        (target.Position, target.Rotation, target.LocalScale) = (source.Position, source.Rotation, source.LocalScale);
+}

@@ -1,0 +1,48 @@
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+
+namespace Quorvel.VisualEffects;
+
+/// <summary>As many bursts as the effect is told, evenly over its time.</summary>
+[AuthoredType("VFX_ParticleCycleIntervalSetter")]
+sealed class ParticleCycleIntervalSetter : Component, IVFXSetter
+{
+    [Authored] ParticleSystem sourceParticleSystem = null!;
+    [Authored] int cycle = 1;
+
+    /// <summary>Seconds.</summary>
+    [Authored] float psDuration = 1;
+
+    protected override void OnEnabled() => SetEmissionBurst();
+
+    public void Set(object value)
+    {
+        cycle = (int)value;
+        SetEmissionBurst();
+    }
+
+    void SetEmissionBurst()
+    {
+        sourceParticleSystem.Duration = psDuration;
+        sourceParticleSystem.Bursts[0] = sourceParticleSystem.Bursts[0] with { Cycles = cycle, Interval = psDuration / Math.Max(1, cycle) };
+    }
+}
+
+/// <summary>Changes one object for another when the particles have come to their end.</summary>
+[AuthoredType("VFX_OnOffOverPsDuration")]
+sealed class OnOffOverPsDuration : Component
+{
+    [Authored] ParticleSystem ps = null!;
+    [Authored] SceneObject offObject = null!, onObject = null!;
+
+    float psDuration;
+
+    protected override void OnEnabled() => psDuration = ps.Duration;
+
+    protected override void OnUpdate(float dt)
+    {
+        bool isOver = Maths.Approximately(ps.Time, psDuration);
+        offObject.SetActive(!isOver);
+        onObject.SetActive(isOver);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.VisualEffects;
+
+/// <summary>An effect that any object can ask for: how it looks, how long it lasts, and where it stands.</summary>
+public sealed class VisualEffectDefinition : ConfigAsset
+{
+    /// <summary>One of them is chosen each time.</summary>
+    [Authored] public List<ComponentRef<VisualEffectView>> EffectTemplates { get; private set; } = [];
+    [Authored] public bool PlayChildren { get; private set; }
+
+    /// <summary>Seconds. Loops last so long after they were stopped.</summary>
+    [Authored] public float Duration { get; private set; }
+    [Authored] public bool Loop { get; private set; }
+
+    /// <summary>It hangs on what it shines at, and goes with it.</summary>
+    [Authored] public bool Reparent { get; private set; }
+
+    /// <summary>It follows without hanging there.</summary>
+    [Authored] public bool FollowTransform { get; private set; }
+    [Authored] public bool UseRotation { get; private set; }
+    [Authored] public bool UseScale { get; private set; }
+    [Authored] public Vector3 PositionOffset { get; private set; }
+
+    /// <summary>Degrees.</summary>
+    [Authored] public Vector3 RotationOffset { get; private set; }
+
+    public ComponentRef<VisualEffectView> GetRandomVisualEffect() => EffectTemplates[Rnd.Range(0, EffectTemplates.Count)];
+}
+
+/// <param name="Trigger">Who asked for it, if anybody did.</param>
+/// <param name="Rotation">Degrees.</param>
+public sealed record VisualEffectSpawnParameters(VisualEffectTrigger? Trigger, Transform? ReferenceTransform, Vector3 Position, Vector3 Rotation);
+
+public readonly record struct VisualEffectStartEventArgs(VisualEffectView View, VisualEffectDefinition Definition, VisualEffectSpawnParameters? Parameters);

@@ -1,0 +1,173 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.VisualEffects;
+
+/// <summary>Moves values of an effect along curves: some at its start, some again and again, some shortly before its end.</summary>
+public sealed class VisualEffectMeshAnimHelper : Component
+{
+    public enum State { Start = 0, Loop = 1, End = 2 }
+
+    [Authored] bool autoStart;
+    [Authored] List<CurveMapping> startCurves = [], loopCurves = [], endCurves = [];
+    [Authored] float duration = 1;
+
+    State state;
+    float outAnimDuration, loopProgress;
+    bool isInitialized;
+
+    protected override void OnStart()
+    {
+        if (Get<VisualEffectView>() is { } view)
+        {
+            view.VisualEffectStarted.Add(OnVisualEffectStarted);
+            view.VisualEffectEnded.Add(_ => Cleanup());
+        }
+        if (autoStart)
+            Initialize();
+    }
+
+    public void Initialize()
+    {
+        foreach (var mapping in (CurveMapping[])[.. startCurves, .. loopCurves, .. endCurves])
+            mapping.SetInitialState();
+        outAnimDuration = endCurves.Count == 0 ? 0 : endCurves.Max(mapping => mapping.MaxCurveLength);
+        isInitialized = true;
+    }
+
+    void OnVisualEffectStarted(VisualEffectStartEventArgs args)
+    {
+        Initialize();
+        (loopProgress, state, duration) = (0, State.Start, args.Definition.Duration);
+    }
+
+    protected override void OnUpdate(float dt)
+    {
+        if (!isInitialized)
+            return;
+        switch (state)
+        {
+            case State.Start when !UpdateCurves(startCurves, dt):
+                state = State.Loop;
+                break;
+            case State.Loop:
+                UpdateCurves(loopCurves, dt);
+                loopProgress += dt;
+                if (loopProgress > duration - outAnimDuration)
+                    state = State.End;
+                break;
+            case State.End:
+                UpdateCurves(endCurves, dt);
+                break;
+        }
+    }
+
+    /// <returns>Whether one of them goes on.</returns>
+    static bool UpdateCurves(List<CurveMapping> mappings, float dt)
+    {
+        bool goesOn = false;
+        foreach (var mapping in mappings)
+        {
+            if (!mapping.IsPlaying)
+                continue;
+            mapping.UpdateCurve(dt);
+            goesOn |= mapping.IsPlaying;
+        }
+        return goesOn;
+    }
+
+    void Cleanup()
+    {
+        startCurves.ForEach(mapping => mapping.ResetObject());
+        loopCurves.ForEach(mapping => mapping.ResetObject());
+        endCurves.ForEach(mapping => mapping.ResetObject());
+    }
+}
+
+public enum CurveUsage { ShaderParameter = 0, ShaderVector = 1, Scale = 2, GlobalShaderParameter = 3, GlobalShaderKeyword = 4 }
+
+/// <summary>One value, and the curves that move it: one for each of its parts.</summary>
+public sealed class CurveMapping
+{
+    const float Over = -1;
+
+    /// <summary>Without one only what holds for all shaders can be moved.</summary>
+    [Authored] public SceneObject? AnimatedObject;
+    [Authored] public bool Loop;
+    [Authored] public float Speed = 1;
+
+    /// <summary>Of the material, or of all shaders.</summary>
+    [Authored] public string ParameterName = "";
+    [Authored] public CurveUsage CurveUsage;
+    [Authored] public List<Curve> Curves = [];
+
+    /// <summary>What the curves multiply.</summary>
+    [Authored] public List<float> BaseValues = [];
+
+    Material? material, initialMaterial;
+    Vector4 initialValues;
+    float maxLength;
+
+    /// <summary>Seconds on the curves.</summary>
+    public float Progress { get; private set; }
+    public bool IsPlaying => Progress >= 0;
+    public float MaxCurveLength => maxLength / Speed;
+
+    public void SetInitialState()
+    {
+        maxLength = Curves.Count == 0 ? 0 : Curves.Max(curve => curve.LastTime);
+        if (AnimatedObject?.Get<Renderer>() is { } renderer)
+            (initialMaterial, material) = (renderer.SharedMaterial, renderer.Material);
+        initialValues = CurveUsage switch
+        {
+            CurveUsage.ShaderParameter or CurveUsage.ShaderVector when material is not null => material.GetVector(ParameterName),
+            CurveUsage.Scale when AnimatedObject is not null => new(AnimatedObject.Transform.LocalScale, 0),
+            _ => default,
+        };
+    }
+
+    public void UpdateCurve(float deltaTime)
+    {
+        Progress += Speed * deltaTime;
+        if (Loop && Progress > maxLength)
+            Progress -= maxLength;
+        Write(new(Evaluate(0), Evaluate(1), Evaluate(2), Evaluate(3)));
+        if (!Loop && Progress > maxLength)
+            Progress = Over;
+    }
+
+    float Evaluate(int part) => part < Curves.Count ? Curves[part].Evaluate(Progress) * (part < BaseValues.Count ? BaseValues[part] : 1) : 0;
+
+    void Write(Vector4 value)
+    {
+        switch (CurveUsage)
+        {
+            case CurveUsage.ShaderParameter when AnimatedObject is not null:
+                material?.SetFloat(Material.Id(ParameterName), value.X);
+                break;
+            case CurveUsage.ShaderVector when AnimatedObject is not null:
+                material?.SetVector(Material.Id(ParameterName), value);
+                break;
+            case CurveUsage.Scale when AnimatedObject is not null:
+                AnimatedObject.Transform.LocalScale = new(value.X, value.Y, value.Z);
+                break;
+            case CurveUsage.GlobalShaderParameter when AnimatedObject is null:
+                Shaders.SetGlobalFloat(ParameterName, value.X);
+                break;
+            case CurveUsage.GlobalShaderKeyword when AnimatedObject is null:
+                Shaders.EnableKeyword(ParameterName);
+                break;
+        }
+    }
+
+    public void ResetObject()
+    {
+        Progress = 0;
+        if (CurveUsage == CurveUsage.GlobalShaderKeyword && AnimatedObject is null)
+            Shaders.DisableKeyword(ParameterName);
+        else
+            Write(initialValues);
+        if (AnimatedObject?.Get<Renderer>() is { } renderer)
+            renderer.SharedMaterial = initialMaterial;
+    }
+}

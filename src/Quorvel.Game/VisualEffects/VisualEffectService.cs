@@ -1,0 +1,182 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.ErrorTracking;
+
+namespace Quorvel.VisualEffects;
+
+public enum LoggerVisualEffects
+{
+    VisualEffects_General = 0,
+}
+
+/// <summary>Plays effects for whoever asks, and keeps what was made for them: it is used again.</summary>
+public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTracking) : ILateTickable
+{
+    /// <summary>One instance. It is in at most one of the two lists.</summary>
+    sealed class PooledVisualEffect(ComponentRef<VisualEffectView> assetReference)
+    {
+        public ComponentRef<VisualEffectView> AssetReference { get; } = assetReference;
+        public VisualEffectDefinition Definition { get; private set; } = null!;
+        public VisualEffectSpawnParameters? Parameters { get; private set; }
+        public Action<VisualEffectDefinition>? OnStart { get; private set; }
+        public Action<VisualEffectDefinition>? OnComplete { get; private set; }
+        public bool IsStarted { get; set; }
+        public bool IsLoaded { get; private set; }
+        public VisualEffectView? View { get => field.Alive(); private set; }
+
+        public void Initialize(
+            VisualEffectDefinition definition, VisualEffectSpawnParameters? parameters, Action<VisualEffectDefinition>? onStart, Action<VisualEffectDefinition>? onComplete) =>
+            (Definition, Parameters, OnStart, OnComplete, IsStarted) = (definition, parameters, onStart, onComplete, false);
+
+        public void OnLoadedEffect(VisualEffectView view) => (View, IsLoaded) = (view, true);
+    }
+
+    readonly List<PooledVisualEffect> running = [], pooled = [];
+
+    public bool EnableVisualEffects
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value)
+                ClearAllVisualEffects();
+        }
+    } = true;
+
+    public void SpawnVisualEffect(
+        VisualEffectDefinition definition,
+        VisualEffectSpawnParameters? parameters,
+        Action<VisualEffectDefinition>? onStartCallback = null,
+        Action<VisualEffectDefinition>? onCompleteCallback = null)
+    {
+        // A loop that still runs needs no second one.
+        if (!EnableVisualEffects || (definition.Loop && running.Exists(IsRunningAlready)))
+            return;
+        var template = definition.GetRandomVisualEffect();
+        var effect = TakeFromPool(template);
+        if (effect is null)
+        {
+            effect = new(template);
+            Load(effect, definition);
+        }
+        effect.Initialize(definition, parameters, onStartCallback, onCompleteCallback);
+        running.Add(effect);
+
+        bool IsRunningAlready(PooledVisualEffect other) =>
+            other.Definition == definition && other.Parameters?.Trigger == parameters?.Trigger && other.View is null or { IsLooping: true };
+    }
+
+    PooledVisualEffect? TakeFromPool(ComponentRef<VisualEffectView> template)
+    {
+        // Some have gone with the object that they hung on.
+        pooled.RemoveAll(effect => effect is { IsLoaded: true, View: null });
+        int place = pooled.FindLastIndex(effect => ReferenceEquals(effect.AssetReference.RuntimeKey, template.RuntimeKey));
+        if (place < 0)
+            return null;
+        var found = pooled[place];
+        pooled.RemoveAt(place);
+        return found;
+    }
+
+    void Load(PooledVisualEffect effect, VisualEffectDefinition definition) =>
+        AssetSystem.Instantiate(effect.AssetReference, parent: null).Completed += load =>
+        {
+            if (load.Status == AssetStatus.Succeeded && load.Result!.Get<VisualEffectView>() is { } view)
+            {
+                effect.OnLoadedEffect(view);
+                return;
+            }
+            errorTracking.LogMessage($"Loading failed with exception: {load.Error}");
+            errorTracking.LogMessage($"Referenced asset is: {effect.AssetReference.Address}");
+            CoreLogger.Error(LoggerVisualEffects.VisualEffects_General, $"Could not instantiate the effect of {definition.Name}.");
+        };
+
+    // ------------------------------------------------------------------ every frame
+
+    /// <summary>After everything that effects may follow has moved.</summary>
+    public void LateTick()
+    {
+        if (!EnableVisualEffects)
+            return;
+        for (int i = running.Count - 1; i >= 0; i--)
+        {
+            var effect = running[i];
+            if (!effect.IsLoaded)
+                continue;
+            if (effect.View is not { } view)
+            {
+                running.RemoveAt(i);
+                continue;
+            }
+
+            if (!effect.IsStarted)
+            {
+                effect.IsStarted = true;
+                view.Owner.SetActive(true);
+                view.Restart(effect.Definition, effect.Parameters);
+                effect.OnStart?.Invoke(effect.Definition);
+            }
+            view.Tick();
+            if (!view.IsFinished)
+                continue;
+            view.Clear();
+            running.RemoveAt(i);
+            view.Owner.SetActive(false);
+            pooled.Add(effect);
+            effect.OnComplete?.Invoke(effect.Definition);
+        }
+    }
+
+    // ------------------------------------------------------------------ ending
+
+    public void StopVisualEffect(ComponentRef<VisualEffectView> assetReference) => Stop(effect => ReferenceEquals(effect.AssetReference, assetReference));
+    public void StopVisualEffect(VisualEffectTrigger trigger) => Stop(effect => effect.Parameters?.Trigger == trigger);
+    public void StopVisualEffect(VisualEffectTrigger trigger, VisualEffectDefinition definition) =>
+        Stop(effect => effect.Parameters?.Trigger == trigger && effect.Definition == definition);
+    public void StopAllVisualEffects() => Stop(_ => true);
+
+    /// <summary>They stay until their time is over.</summary>
+    void Stop(Predicate<PooledVisualEffect> which)
+    {
+        for (int i = running.Count - 1; i >= 0; i--)
+        {
+            if (which(running[i]))
+                running[i].View?.Stop();
+        }
+    }
+
+    public void ClearVisualEffect(ComponentRef<VisualEffectView> assetReference) => Clear(effect => ReferenceEquals(effect.AssetReference, assetReference));
+    public void ClearVisualEffect(VisualEffectTrigger trigger) => Clear(effect => effect.Parameters?.Trigger == trigger);
+    public void ClearAllVisualEffects() => Clear(_ => true);
+
+    void Clear(Predicate<PooledVisualEffect> which)
+    {
+        for (int i = running.Count - 1; i >= 0; i--)
+        {
+            var effect = running[i];
+            if (!which(effect))
+                continue;
+            effect.View?.Stop();
+            effect.View?.Clear();
+            running.RemoveAt(i);
+            pooled.Add(effect);
+            if (effect.IsStarted)
+                effect.OnComplete?.Invoke(effect.Definition);
+        }
+    }
+
+    /// <summary>What hangs on an object goes with it.</summary>
+    public void DestroyVisualEffect(VisualEffectTrigger trigger)
+    {
+        running.RemoveAll(HangsThere);
+        pooled.RemoveAll(HangsThere);
+
+        bool HangsThere(PooledVisualEffect effect) => effect.Parameters?.Trigger == trigger && effect.Definition.Reparent;
+    }
+}
+
+public sealed class VisualEffectServiceInstaller : Installer
+{
+    public override void Install(Binder b) => b.Bind<VisualEffectService>().ToSelfAndInterfaces().Eager();
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Quorvel.Application;
+using Quorvel.Castle;
+using Quorvel.Core;
+using Quorvel.Crafting;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Garrison;
+using Quorvel.ItemAnimation;
+using Quorvel.GameStates;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Castle;
+
+/// <summary>A player with 460 trophies stands before his castle.</summary>
+public sealed class CastleTests : IDisposable
+{
+    readonly HeadlessHost game = GameFiles.EnterMenu();
+
+    public CastleTests()
+    {
+        game.Do(() => Resolve<IResourceService>().ModifyResource("trophies", 460));
+        game.RunUntil(() => IsOpen(UiViews.Catalogue.BattleTabPanel), maxSeconds: 20);
+        Go(MainMenuStateEvents.SwitchToCastleTabStateEvent);
+        game.RunUntil(() => Scenes.FindActive("/Castle/Background/Wall") is not null, maxSeconds: 20);
+        // What covers a new player's menu.
+        game.Do(() =>
+        {
+            Resolve<IUiService>().CloseUi(UiViews.Catalogue.PveMap);
+            Resolve<IUiService>().CloseUi(UiViews.Catalogue.CollectRewardsPopup);
+        });
+        game.Step(1);
+    }
+
+    static CastleCamera Camera => Components.First<CastleCamera>()!;
+    static float Height => Camera.EngineCamera.Transform.Position.Y;
+
+    static T Resolve<T>() where T : class => Scenes.Active.Container!.Resolve<T>();
+
+    void Go(Quorvel.StateCharts.IStateChartEvent to) => game.Do(() => Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(to)));
+
+    static bool IsOpen(AssetReferenceUiDefinition view) => Resolve<IUiRegistry>().IsUiOpen(view);
+
+    void Tap(string path)
+    {
+        game.Touch.Tap(path);
+        game.Step(1);
+    }
+
+    public void Dispose()
+    {
+        string errors = string.Join('\n', GameFiles.ErrorsOf(game));
+        game.Dispose();
+        Assert.Equal("", errors);
+    }
+
+    [Fact]
+    public void A_finger_moves_the_view_which_comes_back_softly_at_the_ends()
+    {
+        float start = Height;
+        var finger = new Vector2(Screen.Width / 2, Screen.Height / 2);
+        game.Touch.Drag(finger, finger - new Vector2(0, 120), seconds: 0.3f);
+        game.Step(0.3f);
+        float dragged = Height;
+        Assert.InRange(dragged - start, 0.8f, 1.6f);
+        game.Step(1.5f);
+        Assert.InRange(Height - dragged, 0.2f, 2);
+
+        for (int i = 0; i < 12; i++)
+        {
+            game.Touch.Drag(finger, finger - new Vector2(0, 600), seconds: 0.1f);
+            game.Step(0.15f);
+        }
+        Assert.InRange(Height, 14 - Camera.EngineCamera.OrthographicSize + 0.3f, 14);
+        game.Step(2);
+        Assert.Equal(14 - Camera.EngineCamera.OrthographicSize, Height, 0.05f);
+    }
+
+    [Fact]
+    public void A_tap_reaches_what_lies_in_front()
+    {
+        game.Do(() => Camera.SetPosition("crafting", animated: false));
+        Tap("Castle/Production/Touch");
+        Assert.True(IsOpen(UiViews.Catalogue.CraftingRoomPanel));
+        float height = Height;
+        var middle = new Vector2(Screen.Width / 2, Screen.Height / 2);
+        game.Touch.Drag(middle, middle + new Vector2(0, 300));
+        game.Step(1);
+        Assert.Equal(height, Height);
+        game.Do(() => Resolve<IUiService>().CloseUi(UiViews.Catalogue.CraftingRoomPanel));
+        game.Step(1);
+
+        // Once it is done, the same touch takes it out.
+        var crafting = Resolve<ICraftingDataProvider>();
+        game.Do(() => Resolve<ICraftingService>().StartCrafting(Resolve<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_petrify"), 2));
+        game.UtcNow += TimeSpan.FromMinutes(15);
+        Tap("Castle/Production/Touch");
+        Assert.Equal((0, 1), crafting.GetCurrentCraftingAmount());
+        Assert.False(IsOpen(UiViews.Catalogue.CraftingRoomPanel));
+    }
+
+    [Fact]
+    public void Piles_hold_what_the_garrison_made_until_it_is_collected()
+    {
+        long before = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
+        game.UtcNow += TimeSpan.FromHours(8);
+        game.Do(() => Resolve<IMessageHubService>().Publish(new CastleMessages.MonsterDied(Camera.Owner)));
+        game.Step(2);
+        var gold = TargetManager.FindTarget(new(300, 30))!.Get<CastleResourceTarget>()!;
+        Assert.True(gold.ReadyToCollect);
+        Assert.True(Scenes.FindActive("/Castle/Garrison/Full") is not null);
+
+        game.Do(() => Camera.SetPosition("garrison", animated: false));
+        Tap("Castle/Gold/Touch");
+        Assert.True(IsOpen(UiViews.Catalogue.GarrisonProductionPopup));
+        Tap("GarrisonProductionPopup/Collect");
+        Assert.False(gold.ReadyToCollect);
+        Assert.InRange(Resolve<IResourcesDataProvider>().GetResourceAmount("gold") - before, 300, 400);
+        Assert.Null(Scenes.FindActive("/Castle/Garrison/Full"));
+    }
+
+    [Fact]
+    public void Guards_chase_pests_as_long_as_somebody_looks()
+    {
+        int fallen = 0;
+        game.Do(() => Resolve<IMessageHubService>().Subscribe<CastleMessages.MonsterDied>(_ => fallen++, this));
+        game.Step(25);
+        Assert.InRange(fallen, 2, 12);
+
+        Go(MainMenuStateEvents.SwitchToBattleTabStateEvent);
+        game.Step(1);
+        int seen = fallen;
+        Assert.Null(Scenes.FindActive("/Castle"));
+        game.Step(10);
+        Assert.Equal(seen, fallen);
+    }
+
+    [Fact]
+    public void The_castle_is_rebuilt_before_the_players_eyes()
+    {
+        Assert.NotNull(Scenes.FindActive("/Castle/room_garrison/Frame/Stage/Picture/Table0"));
+        game.Do(() => Resolve<IPlayerService>().ChangeKitchenStage("KitchenStage2"));
+        game.Step(4);
+        var stage = Components.First<CastlePresenter>()!;
+        Assert.Equal(1, stage.Owner.Transform.Find("Background")!.ChildCount);
+        Assert.NotNull(Scenes.FindActive("/Castle/Background/Wall/Fig/firework_1"));
+    }
+}
