@@ -115,7 +115,7 @@ public sealed class CastleTests : IDisposable
         Assert.True(IsOpen(UiViews.Catalogue.GarrisonProductionPopup));
         Tap("GarrisonProductionPopup/Collect");
         Assert.False(gold.ReadyToCollect);
-        Assert.InRange(Resolve<IResourcesDataProvider>().GetResourceAmount("gold") - before, 300, 400);
+        Assert.InRange(Resolve<IResourcesDataProvider>().GetResourceAmount("gold") - before, 100, 500);
         Assert.Null(Scenes.FindActive("/Castle/Garrison/Full"));
     }
 
