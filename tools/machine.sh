@@ -17,39 +17,47 @@ libXrandr.so.2:libxrandr2
 libXinerama.so.1:libxinerama1
 libicuuc.so:libicu[0-9]+
 LIST
-  command -v Xvfb >/dev/null || echo xvfb
+  [ -n "$own_display" ] || command -v Xvfb >/dev/null || echo xvfb
 }
 
-# Names change from system to system. Where the package lists are not there yet, the pattern stands for the name.
+# Names change from system to system. Where the package lists are not there yet, apt-get gets the pattern itself.
 newest_package() {
   local found; found=$(apt-cache pkgnames 2>/dev/null | grep -xE "$1" | sort -V | tail -1)
-  echo "${found:-$1}"
+  if [ -n "$found" ] || [[ "$1" != *[\(\[]* ]]; then echo "${found:-$1}"; else echo "'^$1\$'"; fi
 }
 
-# Installs what is missing, or says how to and stops.
+say_how_to_install() {
+  echo "Some libraries are missing. Install them with" >&2
+  echo "  apt-get update && apt-get install $(missing_packages | sort -u | tr '\n' ' ')" >&2
+  exit 1
+}
+
+# Installs what is missing, or says how to and stops. With "own display" it does without a virtual one.
 prepare_machine() {
+  local own_display=${1:-}
   command -v dotnet >/dev/null || { echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2; exit 1; }
+  # By itself the game finds its runtime only where a package would put it.
+  local root; root=$(dirname "$(readlink -f "$(command -v dotnet)")")
+  [ ! -d "$root/host/fxr" ] || export DOTNET_ROOT="${DOTNET_ROOT:-$root}"
   [ -z "$(missing_packages)" ] && return
   local as=""
   if [ "$(id -u)" != 0 ]; then
     if sudo -n true 2>/dev/null || { [ -t 0 ] && command -v sudo >/dev/null; }; then as=sudo; else as=none; fi
   fi
-  if [ "$as" = none ] || ! command -v apt-get >/dev/null; then
-    echo "Some libraries are missing. Install them with" >&2
-    echo "  apt-get install $(missing_packages | sort -u | tr '\n' ' ')" >&2
-    exit 1
-  fi
+  if [ "$as" = none ] || ! command -v apt-get >/dev/null; then say_how_to_install; fi
+  echo "Some libraries are missing: installing them." >&2
   # The names depend on the package lists, which a fresh system does not have yet.
   $as apt-get update -qq >&2
   # shellcheck disable=SC2046
-  DEBIAN_FRONTEND=noninteractive $as apt-get install -y -qq --no-install-recommends $(missing_packages | sort -u) >&2
+  $as env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $(missing_packages | sort -u) >/dev/null
+  [ -z "$(missing_packages)" ] || say_how_to_install
 }
 
 # Builds the game into out/game, compiled ahead, unless nothing has changed since.
 build_game() {
   local out=out/game
   [ -f $out/.built ] && [ -z "$(find src Directory.*.props -newer $out/.built -type f -not -path '*/obj/*' -not -path '*/bin/*' -print -quit)" ] && return
-  touch .building
+  touch .building 2>/dev/null || { echo "The game cannot be built: $PWD cannot be written to." >&2; exit 1; }
   dotnet publish src/Quorvel.Desktop -c Release -r linux-x64 -o $out -v q -nologo "-clp:ErrorsOnly;NoSummary" >&2 || { rm -f .building; echo "The game does not build." >&2; exit 1; }
   mv .building $out/.built
 }
@@ -60,9 +68,16 @@ on_virtual_display() (
   shift
   pipe=$(mktemp -u)
   mkfifo "$pipe"
-  Xvfb -displayfd 3 -screen 0 "${size}x24" -nolisten tcp -noreset 3>"$pipe" 2>/dev/null &
+  # In a session of its own: Ctrl+C is meant for the game, which still saves.
+  setsid Xvfb -displayfd 3 -screen 0 "${size}x24" -nolisten tcp -noreset 3>"$pipe" 2>/dev/null &
   trap "kill $! 2>/dev/null" EXIT
   read -r number <"$pipe"
   rm -f "$pipe"
-  DISPLAY=":$number" "$@"
+  DISPLAY=":$number" "$@" <&0 &
+  local game=$! status
+  # Whoever ends this ends the game, which still saves.
+  trap 'kill $game 2>/dev/null' INT TERM HUP
+  wait $game; status=$?
+  while kill -0 $game 2>/dev/null; do wait $game; status=$?; done
+  exit $status
 )

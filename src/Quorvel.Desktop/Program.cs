@@ -15,7 +15,7 @@ try
     GameLoop.Run(new WindowHost(), line.ToEngineOptions());
     return Fine;
 }
-catch (Exception e) when (e is FormatException or StepFailedException or AuthoringException
+catch (Exception e) when (e is NoDisplayException or FormatException or StepFailedException or AuthoringException
     or FileNotFoundException or DirectoryNotFoundException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(e.Message);

@@ -67,6 +67,9 @@ public sealed class CacheDataProvider(string dataPath, string applicationVersion
             else
                 metaData.CacheEntries[key] = previousEntry;
 
+            // Half a file on a full disk takes the room that the player's progress needs.
+            File.Delete(GetPathBeside(GetDataPath(key)));
+            File.Delete(GetPathBeside(MetaDataPath));
             CoreLogger.Exception(CacheLogger.Cache_Log, exception);
         }
     }

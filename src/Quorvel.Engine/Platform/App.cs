@@ -14,6 +14,7 @@ public static class App
 
     static QuitRequest? request;
     static bool isQuitAsked;
+    static FileStream? openMark;
 
     public static int TargetFrameRate { get; set; } = 30;
     public static bool IsRunning { get; private set; }
@@ -29,6 +30,10 @@ public static class App
 
     /// <summary>Progress and preferences lie here.</summary>
     public static string DataPath { get; private set; } = "";
+
+    /// <summary>Another running game has this folder. Two would overwrite each other's progress.</summary>
+    public static bool IsOpenElsewhere { get; private set; }
+
     public static SystemInfo Info => GameLoop.Host.Info;
 
     /// <summary>Two letters, as the environment says it.</summary>
@@ -119,11 +124,28 @@ public static class App
     internal static void Begin()
     {
         DataPath = GameLoop.Options.DataPath ?? GameLoop.Host.DataPath;
-        Directory.CreateDirectory(DataPath);
+        OpenDataFolder();
         var game = GameLoop.Options.Assemblies.FirstOrDefault(typeof(App).Assembly);
         Version = game.GetName().Version?.ToString(3) ?? "0.0.0";
         (FocusChanged, LowMemory, QuitRequested, Quitting) = (null, null, null, null);
         (request, isQuitAsked, IsPaused, HasFocus, IsRunning, TargetFrameRate) = (null, false, false, true, true, 30);
+    }
+
+    static void OpenDataFolder()
+    {
+        string mark = Path.Combine(DataPath, "open");
+        try
+        {
+            Directory.CreateDirectory(DataPath);
+            // The system lets go of it even if the game is killed.
+            openMark = new(mark, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (UnauthorizedAccessException e)
+        {
+            throw new UnauthorizedAccessException($"{e.Message} Progress is kept there; --data FOLDER names another place.", e);
+        }
+        catch (IOException) when (File.Exists(mark)) { }
+        IsOpenElsewhere = openMark == null;
     }
 
     internal static void End()
@@ -131,6 +153,8 @@ public static class App
         IsRunning = false;
         Lifecycle.TellAll(Hooks.AppQuit, true);
         Quitting.CallEach(static l => l());
+        openMark?.Dispose();
+        openMark = null;
     }
 }
 

@@ -14,6 +14,9 @@ sealed class OfflineSaveFile(string folder) : IDisposable
 
     Task lastWrite = Task.CompletedTask;
 
+    /// <summary>Where a save lies that could not be read, or not as a whole.</summary>
+    public string? KeptAside { get; private set; }
+
     public string OfflineSavePath { get; } = Path.Combine(folder, "offline_save.dat");
 
     /// <summary>The progress of this moment; the disk may take its time.</summary>
@@ -45,6 +48,7 @@ sealed class OfflineSaveFile(string folder) : IDisposable
     /// <returns>null where there is nothing to restore. The log says why.</returns>
     public async Task<OfflineSavegame?> Read()
     {
+        KeptAside = null;
         await lastWrite.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
         if (!File.Exists(OfflineSavePath))
         {
@@ -96,6 +100,7 @@ sealed class OfflineSaveFile(string folder) : IDisposable
         try
         {
             put(OfflineSavePath, aside, true);
+            KeptAside = aside;
             CoreLogger.Warning(LoggerGame.Game_Boot, $"The save file as it was now lies in {aside}.");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -22,11 +22,18 @@ sealed class AppInitialization : Component
 
     /// <summary>Shown when the game cannot even begin: nothing else is there to say so.</summary>
     [Authored] readonly SceneObject? failureNotice;
+    [Authored] readonly SceneObject? openElsewhereNotice;
 
     protected override void OnStart() => StartRoutine(Run());
 
     IEnumerator Run()
     {
+        if (App.IsOpenElsewhere)
+        {
+            openElsewhereNotice?.SetActive(true);
+            yield break;
+        }
+
         PerformanceTracker.StartTracking("startup");
         if (AppStateHolder.State == InitializationState.None)
         {

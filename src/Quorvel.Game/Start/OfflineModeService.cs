@@ -4,6 +4,7 @@ using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Garrison;
+using Quorvel.Localization;
 using Quorvel.Offline;
 using Quorvel.Performance;
 using Quorvel.Records;
@@ -11,6 +12,7 @@ using Quorvel.Rewards;
 using Quorvel.SeasonPass;
 using Quorvel.StatusIndicators;
 using Quorvel.TrophyEvents;
+using Quorvel.Ui;
 using Quorvel.Data.Tasks;
 using Task = System.Threading.Tasks.Task;
 
@@ -40,7 +42,7 @@ sealed class OfflineModeService(
     /// <summary>What the file holds. Each feature writes its own part anew, the rest stays.</summary>
     OfflineSavegame savegame = new();
 
-    bool loadingFinished, isSaving, isDisposed;
+    bool loadingFinished, isSaving, wasMoreEarned, isDisposed;
 
     /// <summary>True when the save file has been read, or there was none to read.</summary>
     public bool HasLoadingFinished() => loadingFinished;
@@ -196,12 +198,17 @@ sealed class OfflineModeService(
                 file.KeepCopy();
         }
         loadingFinished = true;
+        if (file.KeptAside is { } aside)
+            messageHub.Publish(new AlertMessages.ShowAlertMessage(
+                Loca.GetText(LocaKeys.Base.Alerts.ProgressDamagedTitle), Loca.GetText(LocaKeys.Base.Alerts.ProgressDamagedText, [aside]),
+                Loca.GetText(LocaKeys.Base.Generic.Ok), ButtonAction: null, ShowSupportButton: false, ShowDeleteAccountButton: false, TraceId: null));
     }
 
     public async Task SaveOfflineProgress()
     {
         CoreLogger.Log(LoggerGame.Game_Boot, "Now saving offline progress");
         isSaving = true;
+        wasMoreEarned = false;
         try
         {
             foreach (var section in sections)
@@ -212,8 +219,11 @@ sealed class OfflineModeService(
         catch (Exception exception)
         {
             CoreLogger.Error(LoggerGame.Game_Boot, $"Failed to save offline progress: {exception}");
+            messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(LocaKeys.Base.Alerts.ProgressNotSaved));
         }
         isSaving = false;
+        if (wasMoreEarned)
+            TrySave();
     }
 
     void Gather(IOfflineSaveSection section)
@@ -235,7 +245,12 @@ sealed class OfflineModeService(
         file.Delete();
     }
 
-    void OnRewardsReceived(RewardMessages.RewardsCollectionCompleted message) => TrySave();
+    void OnRewardsReceived(RewardMessages.RewardsCollectionCompleted message)
+    {
+        // What is being written may lack it.
+        wasMoreEarned = isSaving;
+        TrySave();
+    }
 
     void OnFocusChanged(bool hasFocus)
     {

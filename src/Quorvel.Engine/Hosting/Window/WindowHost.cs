@@ -6,6 +6,9 @@ using Raylib_cs;
 
 namespace Quorvel.Engine;
 
+/// <summary>Nobody could see the game here; the text says what to do about it.</summary>
+public sealed class NoDisplayException(string message) : Exception(message);
+
 /// <summary>The game in a window of its own, with sound and mouse.</summary>
 public class WindowHost : IHost, IClipboard
 {
@@ -27,7 +30,7 @@ public class WindowHost : IHost, IClipboard
     SystemInfo? info;
     string sizeFile = "";
     double lastPoll, nextFrame;
-    PosixSignalRegistration? interrupt, termination;
+    PosixSignalRegistration[] signals = [];
     volatile bool toldToEnd;
     (int Width, int Height) window;
     RectInt area;
@@ -39,14 +42,16 @@ public class WindowHost : IHost, IClipboard
     public IFontMetrics Fonts { get; } = new FontMetrics();
     public IClipboard Clipboard => this;
     public virtual DateTime UtcNow => DateTime.UtcNow;
-    public string DataPath => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quorvel");
+    public string DataPath => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quorvel");
 
     public SystemInfo Info => info ??= Describe();
 
     public void Open(EngineOptions options)
     {
         var clicks = X11Clicks.Connect()
-            ?? throw new InvalidOperationException("There is no display to open a window on. Set DISPLAY, or start the game with ./play, which brings a virtual one.");
+            ?? throw new NoDisplayException(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 }
+                ? "This desktop shows no X11 windows. Install the package xwayland."
+                : "There is no display to open a window on. Set DISPLAY, or start the game with ./play, which brings a virtual one.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         // Opening the sound device takes as long as opening the window: both at once.
         audio = Task.Run(RaylibAudio.Open);
@@ -54,6 +59,7 @@ public class WindowHost : IHost, IClipboard
         sizeFile = Path.Combine(options.DataPath ?? DataPath, "window.txt");
         var (width, height) = options.ScreenSize ?? (FirstWidth, FirstHeight);
         Raylib.InitWindow(width, height, "Quorvel");
+        if (!Raylib.IsWindowReady()) throw new NoDisplayException("This display draws no OpenGL: some remote desktops cannot.");
         Raylib.SetExitKey(KeyboardKey.Null);
         if (options.ScreenSize == null) FitToDesktop();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
@@ -61,8 +67,7 @@ public class WindowHost : IHost, IClipboard
         input = new(clicks);
         Measure();
         // Told to end from outside, the game saves as if its window had been closed.
-        interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
-        termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
+        signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, EndSoon))];
 
         void EndSoon(PosixSignalContext context) => context.Cancel = toldToEnd = true;
     }
@@ -92,8 +97,7 @@ public class WindowHost : IHost, IClipboard
 
     public void Close()
     {
-        interrupt?.Dispose();
-        termination?.Dispose();
+        foreach (var signal in signals) signal.Dispose();
         if (!Raylib.IsWindowMinimized()) Remember();
         audio.Result?.Close();
         gpu = null;
@@ -133,7 +137,8 @@ public class WindowHost : IHost, IClipboard
         var (width, height) = Remembered() ?? (FirstWidth, FirstHeight);
         if (height > highest) (width, height) = (width * highest / height, highest);
         Raylib.SetWindowSize(width, height);
-        Raylib.SetWindowPosition((screenWidth - width) / 2, (screenHeight - height) / 2);
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowPosition((int)corner.X + ((screenWidth - width) / 2), (int)corner.Y + ((screenHeight - height) / 2));
     }
 
     (int, int)? Remembered()
@@ -152,8 +157,8 @@ public class WindowHost : IHost, IClipboard
     SystemInfo Describe()
     {
         // A machine that names no language is taken for an English one.
-        var culture = CultureInfo.CurrentCulture is { Name.Length: > 0, IsNeutralCulture: false } own ? own : CultureInfo.GetCultureInfo("en-US");
+        var culture = CultureInfo.CurrentCulture is { Name.Length: > 0 } own ? own : CultureInfo.GetCultureInfo("en-US");
         return new("Desktop", RuntimeInformation.OSDescription, RuntimeInformation.OSArchitecture.ToString(), "", culture.TwoLetterISOLanguageName,
-            new RegionInfo(culture.Name).TwoLetterISORegionName, (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20), Environment.ProcessorCount, gpu!.Name);
+            culture.IsNeutralCulture ? "" : new RegionInfo(culture.Name).TwoLetterISORegionName, (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20), Environment.ProcessorCount, gpu!.Name);
     }
 }
