@@ -4,6 +4,7 @@ using Quorvel.Decks;
 using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Offline;
+using Quorvel.Rewards;
 using Quorvel.SeasonPass;
 using Quorvel.Start;
 
@@ -118,18 +119,17 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void What_no_feature_writes_stays_in_the_file()
+    public void What_is_earned_while_the_disk_is_busy_is_saved_as_well()
     {
-        File.WriteAllText(SaveFile, FieldJson.Write(new OfflineSavegame
-        {
-            videoRewardPlacements = [new() { Placement = "BattleWin", RewardsClaimed = 2 }],
-        }));
         Start();
-        Save();
-
-        var kept = FieldJson.Read<OfflineSavegame>(File.ReadAllText(SaveFile))!;
-        Assert.Equal(2, kept.videoRewardPlacements!.Single().RewardsClaimed);
-        Assert.NotEmpty(kept.player!.DisplayName!);
+        var hub = Resolve<IMessageHubService>();
+        game.Do(() =>
+        {
+            hub.Publish(new RewardMessages.RewardsCollectionCompleted());
+            Resolve<IResourceService>().ModifyResource(Resolve<IGameDefinitionDataProvider>().Get<ResourceDefinition>("gold"), 100);
+            hub.Publish(new RewardMessages.RewardsCollectionCompleted());
+        });
+        game.RunUntil(() => File.Exists(SaveFile) && FieldJson.Read<OfflineSavegame>(File.ReadAllText(SaveFile))!.resources!.Exists(r => r is { id: "gold", amount: 100 }), 5);
     }
 
     [Fact]
