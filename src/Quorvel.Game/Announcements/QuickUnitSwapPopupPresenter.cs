@@ -74,9 +74,8 @@ public sealed class QuickSwapInfoPanel : Component
             return;
         }
 
-        // Whoever was swiping has not chosen anything.
-        var finger = fingers[0];
-        if (isNextTouch && !(finger.Up && finger.ScreenDelta != default))
+        // When the finger leaves, the card below it has heard of it. Whoever was swiping has not chosen anything.
+        if (isNextTouch && fingers[0] is { Up: true, Swipe: false })
             ui.CloseUi(QuickUnitSwapPopupData.View);
     }
 }

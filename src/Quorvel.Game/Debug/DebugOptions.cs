@@ -32,7 +32,7 @@ public sealed class DebugOptions
         {
             SubMenus =
             [
-                new("Device") { Options = [DebugDeviceOptions.Instance, DebugLocaOptions.Instance, DebugErrorTracking.Instance] },
+                new("Device") { Options = [DebugDeviceOptions.Instance, DebugLocaOptions.Instance, DebugErrorTracking.Instance, DebugNotificationsOptions.Instance] },
                 new("Game") { Options = [DebugTutorialOptions.Instance, DebugGameOptions.Instance, DebugAccountOptions.Instance, DebugMagicPinOptions.Instance] },
                 new("Graphics") { Options = [DebugGraphicOptions.Instance] },
                 new("Views") { Options = [DebugViewOptions.Instance] },

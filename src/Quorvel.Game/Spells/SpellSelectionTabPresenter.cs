@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -27,8 +26,6 @@ public sealed class SpellSelectionTabPresenter : Component
     [Inject] readonly ISpellService spellService = null!;
     [Inject] readonly IUiService ui = null!;
     [Inject] readonly IArenaLadderDataProvider arenaLadder = null!;
-    [Inject] readonly IAudioService audio = null!;
-    [Inject] readonly AudioAssetCatalogue sounds = null!;
 
     readonly List<SpellCollectionItemView> spellItemViews = [];
     List<SpellDefinition> sortedSpellDefinitions = [];
@@ -46,7 +43,6 @@ public sealed class SpellSelectionTabPresenter : Component
         foldout.Hide();
         EnterSpellEquipState(null);
         Redraw();
-        AppearInTurn.Play(collection.Transform);
     }
 
     protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
@@ -81,9 +77,7 @@ public sealed class SpellSelectionTabPresenter : Component
 
     void OnSpellClicked(SpellCollectionItemView view)
     {
-        if (!view.Unlocked)
-            view.Transform.Rattle();
-        else
+        if (view.Unlocked)
             foldout.Show(view, onInfo: () => OpenInfo(view.Definition), onSelect: () => EnterSpellEquipState(view.Definition));
     }
 
@@ -108,8 +102,6 @@ public sealed class SpellSelectionTabPresenter : Component
             return;
         spellService.EquipSpell(index, spell);
         Redraw();
-        spellSlots[index].Land();
-        audio.PlaySoundEffect(sounds.Battle_Unit_Placement);
     }
 
     void OpenInfo(SpellDefinition spell) => ui.Open(new SpellInfoPopupData(
@@ -135,8 +127,6 @@ public sealed class SpellSlotView : Component
         if (sprite is not null)
             icon.Sprite = sprite;
     }
-
-    public void Land() => icon.Transform.Land();
 
     public void CallForSpell(bool calls) => callToAction.Play(calls ? Calling : Idle);
 

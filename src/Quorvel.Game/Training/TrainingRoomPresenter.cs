@@ -1,5 +1,4 @@
 using Quorvel.Academy;
-using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Decks;
@@ -18,8 +17,6 @@ public sealed class TrainingRoomPresenter : UiPresenter
     [Inject] readonly IDeckDataProvider deck = null!;
     [Inject] readonly IDeckService deckService = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
-    [Inject] readonly IAudioService audio = null!;
-    [Inject] readonly AudioAssetCatalogue sounds = null!;
 
     protected override void OnLoaded()
     {
@@ -64,7 +61,5 @@ public sealed class TrainingRoomPresenter : UiPresenter
 
         deckService.ChangeUnitInSlot(chosen, slotIndex);
         collection.CancelReplaceUnit();
-        deckSlots[slotIndex].Transform.Land();
-        audio.PlaySoundEffect(sounds.Battle_Unit_Placement);
     }
 }

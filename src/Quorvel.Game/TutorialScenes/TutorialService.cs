@@ -250,16 +250,13 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
                 ? (tracking.TrackingStepName, tracking.FunnelStepId)
                 : (step.GetType().Name, CurrentTutorialStepIndex);
             if (step.ExecuteDirectly)
-                ExecuteGuarded(step);
-            else
             {
-                // A routine of its own: what fails in it ends this step, not the tutorial.
-                currentStepRoutine = coroutineService.StartCoroutine(step.Run());
-                yield return currentStepRoutine;
+                ExecuteGuarded(step);
+                continue;
             }
-            // It may have been the step that has ended the tutorial.
-            if (stepsRoutine is null)
-                yield break;
+            // A routine of its own: what fails in it ends this step, not the tutorial.
+            currentStepRoutine = coroutineService.StartCoroutine(step.Run());
+            yield return currentStepRoutine;
         }
         logger.Log($"{model.ActiveTutorial} finished");
         StopAndFinishTutorial(true, false);
@@ -338,15 +335,15 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         }
         CustomTouchInput.BlockMultiTouchEnabling = false;
         TouchInput.MultiTouchEnabled = true;
-        // Last: it may be one of these steps that has called. The row before the step, or it would go on with the next one.
-        coroutineService.StopCoroutine(endedSteps);
+        // Last: it may be one of these steps that has called.
         coroutineService.StopCoroutine(endedStep);
+        coroutineService.StopCoroutine(endedSteps);
     }
 
     void StopSteps()
     {
-        coroutineService.StopCoroutine(stepsRoutine);
         coroutineService.StopCoroutine(currentStepRoutine);
+        coroutineService.StopCoroutine(stepsRoutine);
         stepsRoutine = currentStepRoutine = null;
     }
 

@@ -11,7 +11,7 @@ public sealed class DebugPanelTests
         "Logout", "Re-login", "Delete player data - the current account is lost!", "Delete all preferences", "Delete Offline Save Data",
         "Loose Battle", "Win Battle", "Start Tutorial Progress", "Reset all tutorials and hide debug panel", "Finish levels", "Finish PvE campaign (unlock PvP)",
         "ShowDevLocalisation", "ToggleLocalisation", "UseDebugNumbers", "Run Test script", "Start ArtBattleTestScene",
-        "Log ErrorTracking Exception", "Log Error",
+        "Log ErrorTracking Exception", "Log Error", "Start",
         // The game design has no such items so far.
         "Add All",
     ];

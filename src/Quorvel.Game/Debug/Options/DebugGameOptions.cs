@@ -1,3 +1,4 @@
+using Quorvel.Castle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -28,6 +29,17 @@ public sealed class DebugGameOptions : DebugCustomOptions<DebugGameOptions>
     /// <summary>-1: all there are.</summary>
     [DebugEntry("Reward Amount", Category = Rewards, Min = -1, Max = 10)]
     public int RewardAmount { get; set; } = -1;
+
+    int waypointIdx;
+
+    [DebugEntry("Next castle waypoint", Category = "Debug - Castle")]
+    public void NextCastleWaypoint()
+    {
+        if (!AppContext.TryResolve<CastleCamera>(out var castle) || !castle.EngineCamera.Enabled)
+            throw new NotNowException("Open the castle first.");
+        castle.SetPosition(waypointIdx, animated: true);
+        waypointIdx = (waypointIdx + 1) % castle.Positions.Count;
+    }
 
     [DebugEntry("Log pseudo random validation", Category = "Debug - Random")]
     public void LogPseudoRandomValidation()

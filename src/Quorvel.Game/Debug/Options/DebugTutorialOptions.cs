@@ -13,6 +13,13 @@ public sealed class DebugTutorialOptions : DebugCustomOptions<DebugTutorialOptio
     [DebugEntry("Tutorial Id", 0)]
     public TutorialKeys TutorialKey { get; set; } = TutorialKeys.IntroCutscene;
 
+    [DebugEntry("Start", 1)]
+    public void StartTutorial()
+    {
+        Get<ITutorialService>().SetTutorialFinished(TutorialKey, false);
+        Get<ITutorialService>().LoadAndStartTutorial(TutorialKey);
+    }
+
     [DebugEntry("Stop", 2)]
     public void StopTutorial() => Get<ITutorialService>().StopTutorial(forceCloseAllRelevantPanels: true);
 

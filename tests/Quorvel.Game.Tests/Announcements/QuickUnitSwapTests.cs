@@ -1,0 +1,32 @@
+using Quorvel.Announcements;
+using Quorvel.Data;
+using Quorvel.Decks;
+using Quorvel.Engine;
+using Quorvel.Tests.MainMenu;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Announcements;
+
+public sealed class QuickUnitSwapTests : MenuGame
+{
+    [Fact]
+    public void One_tap_opens_the_choice_and_the_next_one_puts_the_newcomer_in_the_place_of_a_card()
+    {
+        Start(tokens: 60, claimed: 60);
+        UnitDefinition[] units = [.. ((string[])["unit_archer", "unit_hunter", "unit_frost", "unit_sentry", "unit_banner", "unit_vampire"]).Select(Resolve<IGameDefinitionDataProvider>().Get<UnitDefinition>)];
+        Game.Do(() =>
+        {
+            for (int place = 0; place < 5; place++)
+                Resolve<IDeckService>().ChangeUnitInSlot(units[place], place);
+            Resolve<IUiService>().Open(new QuickUnitSwapPopupData(units[5]));
+        });
+        RunUntilActive("QuickUnitSwapPopup/Go");
+
+        Tap("QuickUnitSwapPopup/Go");
+        RunUntilActive("QuickUnitSwapPopup/Hint");
+        Tap("BattleTabPanel/Deck/DeckCard[2]");
+
+        Assert.Null(Game.Touch.Find("QuickUnitSwapPopup"));
+        Assert.Equal([units[0], units[1], units[5], units[3], units[4]], Resolve<IDeckDataProvider>().GetDeck().GetOccupiedSlots());
+    }
+}
