@@ -28,13 +28,13 @@ public sealed class StatusIndicatorTests : MainScene
     }
 
     [Fact]
-    public void Who_has_looked_finds_nothing_new_but_it_is_known_what_he_saw()
+    public void What_nobody_has_looked_at_stays_new()
     {
-        Service.AddUpdate(IndicatorContext.QuestsDaily, 2);
+        Service.ReplaceIndicator(new(IndicatorContext.QuestsDaily, StatusIndicatorVO.UnspecifiedId, 3, default, ["dq_win", "dq_kill", "dq_mana"]));
         Game.Do(() => Service.MarkAsSeen(IndicatorContext.QuestsDaily, ["dq_win", "dq_kill"]));
 
-        var seen = Indicators.GetIndicator(IndicatorContext.QuestsDaily)!;
-        Assert.Equal(0, seen.Updates);
-        Assert.Equal(["dq_win", "dq_kill"], seen.Parameters);
+        var left = Indicators.GetIndicator(IndicatorContext.QuestsDaily)!;
+        Assert.Equal(1, left.Updates);
+        Assert.Equal(["dq_mana"], left.Parameters);
     }
 }

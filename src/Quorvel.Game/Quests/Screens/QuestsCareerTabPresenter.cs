@@ -43,7 +43,6 @@ public sealed class QuestsCareerTabPresenter : QuestsTabPresenter
         if (isCurrent)
         {
             ShowTasks([.. current.Definition.Tasks.Select(task => CreateEntry(current, task)).Where(task => task.Progress.State != TaskState.Collected)]);
-            ScrollToTop();
             return;
         }
 

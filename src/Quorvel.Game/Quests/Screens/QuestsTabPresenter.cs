@@ -38,6 +38,7 @@ public abstract class QuestsTabPresenter : UiComponent
         isAppearing = true;
         SetView();
         isAppearing = false;
+        scrollView.NormalizedPosition = new(0, 1);
     }
 
     protected abstract void SetView();
@@ -54,8 +55,6 @@ public abstract class QuestsTabPresenter : UiComponent
                 row.Appear(place++);
         });
     }
-
-    protected void ScrollToTop() => scrollView.NormalizedPosition = new(0, 1);
 
     /// <summary>An event often tells of many changes: the list is made once.</summary>
     protected void RefreshOn<T>() where T : class, IMessage => MessageHub.Subscribe<T>(_ => isRefreshRequested = true, this);

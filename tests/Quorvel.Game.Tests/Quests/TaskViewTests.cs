@@ -1,0 +1,30 @@
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Data;
+using Quorvel.Data.Tasks;
+using Quorvel.Quests;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Quests;
+
+public sealed class TaskViewTests : MainScene
+{
+    [Fact]
+    public void Every_task_of_the_game_says_what_to_do_and_has_its_pictures()
+    {
+        var sprites = Resolve<ISpriteProvider>();
+        foreach (var category in Enum.GetNames<SpriteCategories>())
+            Game.Do(() => Resolve<ICoroutineService>().StartCoroutine(sprites.PreloadSpriteType(category)));
+        Game.Step(1);
+
+        var definitions = Resolve<IGameDefinitionDataProvider>();
+        var tasks = definitions.GetAll<TaskPoolEntryDefinition>().Select(entry => entry.Task!)
+            .Concat(definitions.GetAll<QuestlineDefinition>().SelectMany(stage => stage.Tasks).Select(task => task.Task));
+        var views = tasks.ToDictionary(task => task.Id, Resolve<ITaskDataProvider>().GetViewData);
+
+        Assert.Empty(views.Where(view => view.Value.Description is "" || view.Value.Description.AsSpan().ContainsAny('{', '|', '_')));
+        Assert.Empty(views.Where(view => IsMissing(view.Value.Icon) || (view.Value.ExtraIcon is { } extra && IsMissing(extra))));
+
+        bool IsMissing(TaskIcon icon) => sprites.GetSprite(icon.SpriteId, icon.Category) is null;
+    }
+}
