@@ -13,7 +13,7 @@ public interface IQuestDataProvider
     /// <summary>Nothing for a stage that is still to come.</summary>
     QuestlineVO? GetQuestLine(string questlineId);
 
-    /// <summary>Of the stage that the player is at.</summary>
+    /// <summary>Of the stage that the player is at. When all its tasks are done, the stage itself waits.</summary>
     int GetCollectableTaskCount();
 
     /// <summary>The trophies at which a tab of the quests opens.</summary>
@@ -24,7 +24,13 @@ public sealed class QuestDataProvider(QuestModel model, IGameDefinitionDataProvi
 {
     public QuestlineVO? GetCurrent() => model.GetCurrent();
     public QuestlineVO? GetQuestLine(string questlineId) => model.GetQuestline(questlineId);
-    public int GetCollectableTaskCount() => GetCurrent()?.Progression.Values.Count(entry => entry.State == TaskState.Collectable) ?? 0;
+
+    public int GetCollectableTaskCount() => GetCurrent() switch
+    {
+        null => 0,
+        { State: QuestlineState.Completable } => 1,
+        var current => current.Progression.Values.Count(entry => entry.State == TaskState.Collectable),
+    };
 
     public long GetRequiredUnlockAmount(QuestsTabType tabType) =>
         (long)definitions.Get<GlobalConstantsDefinition>("questTypeUnlocks").GetValue(tabType.ToString().ToLower(CultureInfo.InvariantCulture));

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
@@ -12,10 +13,11 @@ namespace Quorvel.Quests;
 public sealed class MainMenuQuestToasterPresenter : UiPresenter
 {
     /// <summary>Seconds.</summary>
-    const float SlideInLength = 0.3f, VisibleLength = 2, SlideOutLength = 0.2f, PauseLength = 0.5f;
+    const float SlideInLength = 0.3f, VisibleLength = 2, SlideOutLength = 0.2f, PauseLength = 0.5f, SparkleLength = 0.35f, SparkleDelay = 0.05f;
 
     [Authored] RectTransform card = null!;
     [Authored] QuestTaskItemView taskView = null!;
+    [Authored] List<Transform> sparkles = [];
 
     /// <summary>Where the card waits, above the place that it has on the screen.</summary>
     [Authored] float hiddenOffset;
@@ -102,16 +104,24 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
             card.Owner.SetActive(true);
             taskView.Show(QuestTaskEntry.From(waiting[0]) with { Gain = 0 });
             audio.PlaySoundEffect(sounds.Resource_OtherFlyOff);
+            sparkles.ForEach(sparkle => sparkle.LocalScale = Vector3.Zero);
             Place(hiddenOffset);
             yield return Slide(0, SlideInLength, EaseKind.OutBack);
 
             // Whoever is interrupted before he was seen comes again.
             waiting.RemoveAt(0);
+            Sparkle();
             yield return Wait.Seconds(VisibleLength);
             yield return Slide(hiddenOffset, SlideOutLength, EaseKind.InQuad);
             card.Owner.SetActive(false);
             yield return Wait.Seconds(PauseLength);
         }
+    }
+
+    void Sparkle()
+    {
+        for (var i = 0; i < sparkles.Count; i++)
+            sparkles[i].TweenScale(1, SparkleLength).Ease(EaseKind.OutBack).Delay(SparkleDelay * i).Unscaled();
     }
 
     void Place(float offset) => card.AnchoredPosition = card.AnchoredPosition with { Y = home + offset };

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Core;
 using Quorvel.Data.Tasks;
 using Quorvel.Engine;
@@ -11,6 +12,10 @@ namespace Quorvel.Quests;
 /// <summary>One stage of the career: what it brings, and how far the player is with it.</summary>
 public sealed class QuestCareerStageRowView : UiComponent
 {
+    /// <summary>Seconds from one hop of the basket to the next, and the part of them that it takes.</summary>
+    const float HopPause = 2, HopLength = 0.2f;
+    const float HopHeight = 0.08f;
+
     [Authored] CollectableView collectableView = null!;
     [Authored] Text stageName = null!, description = null!, progressText = null!;
     [Authored] Slider progressBar = null!;
@@ -38,7 +43,11 @@ public sealed class QuestCareerStageRowView : UiComponent
     }
 
     protected override void OnEnabled() => messageHub.Subscribe<QuestMessages.CareerQuestsUpdated>(_ => SetViewState(), this);
-    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
+    protected override void OnDisabled()
+    {
+        messageHub.UnsubscribeAll(this);
+        Tween.Kill(this);
+    }
 
     /// <summary>A stage that was never reached is not among the player's.</summary>
     void SetViewState()
@@ -52,6 +61,10 @@ public sealed class QuestCareerStageRowView : UiComponent
         lockMark.SetActive(state == QuestlineState.Unseen);
         currentFrame.SetActive(state is QuestlineState.Accepted or QuestlineState.Completable);
         collectButton.Owner.SetActive(state == QuestlineState.Completable);
+        Tween.Kill(this);
+        Hop(0);
+        if (state == QuestlineState.Completable)
+            Tween.Value(0f, 1f, HopPause, Hop).Ease(EaseKind.Linear).Loops(-1).On(this).Unscaled();
         progressBar.Owner.SetActive(state is QuestlineState.Unseen or QuestlineState.Accepted);
 
         var done = questline?.GetCompletedQuestsAmount() ?? 0;
@@ -65,6 +78,10 @@ public sealed class QuestCareerStageRowView : UiComponent
             _ => QuestTexts.Quest_Stage_Description,
         });
     }
+
+    /// <summary>The basket wants to be opened.</summary>
+    void Hop(float time) => collectableView.Transform.LocalScale =
+        new(Vector2.One + (new Vector2(-0.5f, 1) * HopHeight * MathF.Sin(MathF.PI * Math.Min(time / HopLength, 1))), 1);
 
     [AuthoredAction] public void Select() => onSelected(Stage);
     [AuthoredAction] public void Collect() => questService.CollectQuestline(Stage, collectButton.Transform.Position);

@@ -37,10 +37,10 @@ public sealed class QuestsCareerTabPresenter : QuestsTabPresenter
         if (Quests.GetCurrent() is not { } current)
             return;
 
-        var isCurrent = stage == current.Definition && current.State != QuestlineState.Completed;
-        taskList.SetActive(isCurrent);
-        otherStage.SetActive(!isCurrent);
-        if (isCurrent)
+        var hasTasks = stage == current.Definition && current.State == QuestlineState.Accepted;
+        taskList.SetActive(hasTasks);
+        otherStage.SetActive(!hasTasks);
+        if (hasTasks)
         {
             ShowTasks([.. current.Definition.Tasks.Select(task => CreateEntry(current, task)).Where(task => task.Progress.State != TaskState.Collected)]);
             return;
@@ -49,7 +49,10 @@ public sealed class QuestsCareerTabPresenter : QuestsTabPresenter
         var isAhead = stage.Order > current.Definition.Order;
         guardLock.SetActive(isAhead);
         guardView.LoadAndPlayUnit(Guard, isAhead ? Animations.UnitAnimations.Idle : Animations.UnitAnimations.Celebration, showBackground: false);
-        otherStageText.Content = Loca.GetText(isAhead ? QuestTexts.Quest_UnAvailable : QuestTexts.Quest_Stage_Completed);
+        otherStageText.Content = Loca.GetText(
+            isAhead ? QuestTexts.Quest_UnAvailable
+            : Quests.GetQuestLine(stage.DefinitionId) is { State: QuestlineState.Completable } ? QuestTexts.Quest_Stage_AllTaskCompleted
+            : QuestTexts.Quest_Stage_Completed);
     }
 
     QuestTaskEntry CreateEntry(QuestlineVO questline, QuestTaskDefinition definition) => new(
