@@ -1,3 +1,4 @@
+using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Data.Tasks;
@@ -113,5 +114,33 @@ public sealed class QuestScreenTests : IDisposable
         game.Step(4);
         Assert.Null(Scenes.FindActive("QuestToaster/Card"));
         Assert.Empty(Resolve<IQuestService>().GetNewQuestProgress());
+    }
+
+    [Fact]
+    public void After_a_battle_a_basket_comes_first_and_then_what_the_battle_has_moved()
+    {
+        Give(("dq_play", 0, false), ("dq_merge", 24, false), ("dq_mana", 0, false));
+        game.Do(() => Resolve<IUiService>().CloseUi(UiViews.Catalogue.QuestToaster));
+        game.Step(0.5f);
+        game.Do(() =>
+        {
+            var stats = Battles.NewStats();
+            stats.AddUnitMerge("unit_archer", "unit_sentry");
+            Battles.End(stats, hasWon: false);
+            Resolve<IUiService>().OpenUi(UiViews.Catalogue.BattleResultRewardsPanel, new BattleResultUiData(IsWin: false, [], []));
+        });
+        game.RunUntil(() => Scenes.FindActive("BattleResultRewardsPanel/Quests") is not null, 5);
+        game.Step(0.5f);
+
+        List<string> cards = [];
+        for (var i = 0; i < 3; i++)
+        {
+            cards.Add(string.Join(' ', Texts(Scenes.FindActive("BattleResultRewardsPanel/Quests/Window")!)));
+            Input.Script.Tap("BattleResultRewardsPanel/Quests/Next");
+            game.Step(1);
+        }
+
+        Assert.Equal(["Comfort basket 0/3 today Collect", "Merge 25 units Done +1 60", "Fight 4 battles 1/4 +1 x4"], cards);
+        Assert.Equal("Quests done: 1", TextOf("BattleResultRewardsPanel/Quests/Completed"));
     }
 }
