@@ -24,7 +24,6 @@ public sealed class SettingsPanelPresenter : UiPresenter
     [Inject] readonly ILocalizationService localization = null!;
     [Inject] readonly IPlayerService player = null!;
     [Inject] readonly IAccountInfoDataProvider account = null!;
-    [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IUiService ui = null!;
 
     protected override void OnLoaded()
@@ -61,7 +60,9 @@ public sealed class SettingsPanelPresenter : UiPresenter
     public void ChooseLanguage() => ui.Open(new LanguageSelectionPopupUiData(
         localization.AvailableLanguages, OnLanguageChosen, localization.CurrentLanguage, ShowAllLanguagesOption: false, ShowLocalizedLanguageNames: false));
 
-    [AuthoredAction] public void ReadPrivacyPolicy() => messageHub.Publish(new OpenLinkMessage(LinkID.PrivacyKey));
+    /// <summary>There is little to say as long as nothing leaves the device.</summary>
+    [AuthoredAction]
+    public void ReadPrivacyPolicy() => ui.Open(new GenericTextUiData(Loca.GetText(LocaKeys.Features.Settings.Privacy_Label), Loca.GetText(LocaKeys.Features.Settings.Privacy_Text)));
 
     /// <summary>Another language starts the game anew.</summary>
     void OnLanguageChosen(Locale locale)
