@@ -11,7 +11,8 @@ sealed record CommandLine
           --size 720x1280  size of the window in pixels
           --scene KEY      begin with this scene
           --battle NAME    begin with this battle: PvELevel05, PvELevel05Hard, PvP
-          --tutorials      a new player is taught the game, also in a script; without it he knows it all
+          --tutorials      a new player is taught the game, also in a script
+          --no-tutorials   a new player knows it all
           --check          load every asset, list what is wrong, and end
           --look FILE      follow the steps of a script ("-": standard input), then end
           --allow-errors   a script goes on when the game logs an error
@@ -24,6 +25,10 @@ sealed record CommandLine
     public bool AllowErrors { get; private init; }
     public bool Check { get; private init; }
     public bool WantsHelp { get; private init; }
+
+    /// <summary>Whoever looks at something else with a script would be held up.</summary>
+    public bool TeachesPlayers => teachesPlayers ?? Script == null;
+    bool? teachesPlayers;
 
     /// <summary>Words that only the game itself understands.</summary>
     public string[] ForTheGame { get; private init; } = [];
@@ -40,7 +45,8 @@ sealed record CommandLine
                 "--size" => line with { Size = ParseSize(Value()) },
                 "--scene" => line with { FirstScene = Value() },
                 "--battle" => line with { ForTheGame = [.. line.ForTheGame, args[i], Value()] },
-                "--tutorials" => line with { ForTheGame = [.. line.ForTheGame, args[i]] },
+                "--tutorials" => line with { teachesPlayers = true },
+                "--no-tutorials" => line with { teachesPlayers = false },
                 "--check" => line with { Check = true },
                 "--look" => line with { Script = Value() },
                 "--allow-errors" => line with { AllowErrors = true },
@@ -59,7 +65,7 @@ sealed record CommandLine
         DataPath = DataPath,
         FirstScene = FirstScene,
         ScreenSize = Size,
-        Args = ForTheGame,
+        Args = TeachesPlayers ? [.. ForTheGame, "--tutorials"] : ForTheGame,
         Assemblies = [typeof(GameMarker).Assembly]
     };
 

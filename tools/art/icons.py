@@ -87,7 +87,7 @@ def icon(figure, names, size=128, ink=7, drawn=6.5, larger_eyes=False, what="Hea
         scale = fill / max(right - left, bottom - top)
     x, y = size / 2 - scale * (left + right) / 2, size / 2 - scale * (top + bottom) / 2
     return picture(size, f'  <g transform="translate({x:.1f} {y:.1f}) scale({scale:.3f})">\n{bold}  </g>\n', defs, f"{what}, cut from the figure.",
-                   f' data-ppu="{100 * size // 128}"' if size != 128 else "")
+                   f' data-ppu="{100 * size // 128}"' if size != 128 else ' data-detail="2"' if names == HEAD else "")
 
 
 def portrait(figure, light, dark):

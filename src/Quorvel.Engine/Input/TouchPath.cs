@@ -2,6 +2,12 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
+/// <summary>Lies over others and hands on the touches that some of them may have.</summary>
+public interface ITouchFilter
+{
+    bool LetsThrough(SceneObject target);
+}
+
 /// <summary>Finds what a script means by "BattleTabPanel/Slot[3]", and where on the screen it is.</summary>
 static class TouchPath
 {
@@ -60,6 +66,7 @@ static class TouchPath
             throw new InvalidOperationException($"'{target.Path}' is not on the screen: its middle lies at {point}.");
         var hits = new List<PointerHit>();
         PointerSystem.RaycastAll(point, hits);
+        hits.RemoveAll(hit => hit.Object.Get<ITouchFilter>()?.LetsThrough(target) == true);
         if (hits.Count == 0) return null;
         var front = hits[0].Object;
         // A label on a button: the button takes the touch for it.

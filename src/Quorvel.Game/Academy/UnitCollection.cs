@@ -56,6 +56,7 @@ public sealed class UnitCollection : SubPresenter
         messageHub.Subscribe<UnitMessages.UnitLevelChangedMessage>(_ => UpdateUnitCollection(), this);
         selectedView.Hide();
         UpdateUnitCollection();
+        AppearInTurn.Play(availableContainer.Transform, secondsBetween: 0.02f);
         heroIllustration.LoadAndPlayIllustration(HeroTrainerDefinitionId, Animations.AnimatedIconAnimations.Idle);
     }
 

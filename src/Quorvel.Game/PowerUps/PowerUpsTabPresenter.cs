@@ -30,12 +30,24 @@ public sealed class PowerUpsTabPresenter : Component
         collection.Show<PowerUpItemView, PowerUpDefinition>(all, (view, powerUp) =>
         {
             view.Owner.Name = powerUp.DefinitionId;
-            view.Clicked = data => ui.Open(data with { OpenNextAction = OpenNextInfo });
+            view.Clicked = data => OpenPopup(view, data);
             view.SetView(new(powerUp, icons.GetPowerUpIcon(powerUp.DefinitionId), Locked: progress < powerUp.UnlockTrophies));
             loadedViews.Add(view);
         });
+        AppearInTurn.Play(collection.Transform);
         collectedAmountText.Content = Loca.GetText(
             LocaKeys.Features.CraftingRoom.SpellCollection.CollectedAmountText, [loadedViews.Count(view => view.Unlocked), all.Count]);
+    }
+
+    /// <summary>A lid that cannot be lifted yet rattles first.</summary>
+    void OpenPopup(PowerUpItemView view, PowerUpViewData data)
+    {
+        if (data.Locked)
+            view.Transform.Rattle().OnComplete(Open);
+        else
+            Open();
+
+        void Open() => ui.Open(data with { OpenNextAction = OpenNextInfo });
     }
 
     void OpenNextInfo(PowerUpDefinition definition, bool goToNext)

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -26,6 +27,8 @@ public sealed class SpellSelectionTabPresenter : Component
     [Inject] readonly ISpellService spellService = null!;
     [Inject] readonly IUiService ui = null!;
     [Inject] readonly IArenaLadderDataProvider arenaLadder = null!;
+    [Inject] readonly IAudioService audio = null!;
+    [Inject] readonly AudioAssetCatalogue sounds = null!;
 
     readonly List<SpellCollectionItemView> spellItemViews = [];
     List<SpellDefinition> sortedSpellDefinitions = [];
@@ -43,6 +46,7 @@ public sealed class SpellSelectionTabPresenter : Component
         foldout.Hide();
         EnterSpellEquipState(null);
         Redraw();
+        AppearInTurn.Play(collection.Transform);
     }
 
     protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
@@ -77,7 +81,9 @@ public sealed class SpellSelectionTabPresenter : Component
 
     void OnSpellClicked(SpellCollectionItemView view)
     {
-        if (view.Unlocked)
+        if (!view.Unlocked)
+            view.Transform.Rattle();
+        else
             foldout.Show(view, onInfo: () => OpenInfo(view.Definition), onSelect: () => EnterSpellEquipState(view.Definition));
     }
 
@@ -102,6 +108,8 @@ public sealed class SpellSelectionTabPresenter : Component
             return;
         spellService.EquipSpell(index, spell);
         Redraw();
+        spellSlots[index].Land();
+        audio.PlaySoundEffect(sounds.Battle_Unit_Placement);
     }
 
     void OpenInfo(SpellDefinition spell) => ui.Open(new SpellInfoPopupData(
@@ -127,6 +135,8 @@ public sealed class SpellSlotView : Component
         if (sprite is not null)
             icon.Sprite = sprite;
     }
+
+    public void Land() => icon.Transform.Land();
 
     public void CallForSpell(bool calls) => callToAction.Play(calls ? Calling : Idle);
 

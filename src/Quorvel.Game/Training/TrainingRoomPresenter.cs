@@ -1,4 +1,5 @@
 using Quorvel.Academy;
+using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Decks;
@@ -17,6 +18,8 @@ public sealed class TrainingRoomPresenter : UiPresenter
     [Inject] readonly IDeckDataProvider deck = null!;
     [Inject] readonly IDeckService deckService = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IAudioService audio = null!;
+    [Inject] readonly AudioAssetCatalogue sounds = null!;
 
     protected override void OnLoaded()
     {
@@ -61,5 +64,7 @@ public sealed class TrainingRoomPresenter : UiPresenter
 
         deckService.ChangeUnitInSlot(chosen, slotIndex);
         collection.CancelReplaceUnit();
+        deckSlots[slotIndex].Transform.Land();
+        audio.PlaySoundEffect(sounds.Battle_Unit_Placement);
     }
 }

@@ -250,13 +250,16 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
                 ? (tracking.TrackingStepName, tracking.FunnelStepId)
                 : (step.GetType().Name, CurrentTutorialStepIndex);
             if (step.ExecuteDirectly)
-            {
                 ExecuteGuarded(step);
-                continue;
+            else
+            {
+                // A routine of its own: what fails in it ends this step, not the tutorial.
+                currentStepRoutine = coroutineService.StartCoroutine(step.Run());
+                yield return currentStepRoutine;
             }
-            // A routine of its own: what fails in it ends this step, not the tutorial.
-            currentStepRoutine = coroutineService.StartCoroutine(step.Run());
-            yield return currentStepRoutine;
+            // It may have been the step that has ended the tutorial.
+            if (stepsRoutine is null)
+                yield break;
         }
         logger.Log($"{model.ActiveTutorial} finished");
         StopAndFinishTutorial(true, false);
@@ -335,15 +338,15 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         }
         CustomTouchInput.BlockMultiTouchEnabling = false;
         TouchInput.MultiTouchEnabled = true;
-        // Last: it may be one of these steps that has called.
-        coroutineService.StopCoroutine(endedStep);
+        // Last: it may be one of these steps that has called. The row before the step, or it would go on with the next one.
         coroutineService.StopCoroutine(endedSteps);
+        coroutineService.StopCoroutine(endedStep);
     }
 
     void StopSteps()
     {
-        coroutineService.StopCoroutine(currentStepRoutine);
         coroutineService.StopCoroutine(stepsRoutine);
+        coroutineService.StopCoroutine(currentStepRoutine);
         stepsRoutine = currentStepRoutine = null;
     }
 

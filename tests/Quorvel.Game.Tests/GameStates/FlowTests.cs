@@ -46,7 +46,7 @@ public sealed class FlowTests : IDisposable
 
             Go(GameStateEvents.EnterTutorialIntroState);
             // He may want to leave before all of it is there.
-            RunUntilIn("TutorialIntroContextScene");
+            RunUntilIn("IntroCutscene");
             Go(GameStateEvents.EnterBattleModeState);
             Go(GameStateEvents.EnterMainMenuState);
             RunUntilIn("MainMenuContextScene");
@@ -57,7 +57,8 @@ public sealed class FlowTests : IDisposable
             game.Do(() => Resolve<IApplicationService>().Reload(ReloadReason.Error, () => isBack = true));
             game.RunUntil(() => isBack, maxSeconds: 10);
         }
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        var errors = string.Join("\n", GameFiles.ErrorsOf(game));
+        Assert.True(errors.Length == 0, errors);
     }
 
     static T Resolve<T>() where T : class => Scenes.Active.Container!.Resolve<T>();

@@ -3,6 +3,8 @@ using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
@@ -42,6 +44,18 @@ public sealed class BoardPositions : Component
         for (var gridIndex = 0; gridIndex < grids.Count; gridIndex++)
             AddSlots(grids[gridIndex], gridIndex);
         measuredPaths = [.. paths.Select(path => path.Measure(ToPlace))];
+    }
+
+    /// <summary>Only for the player's own board: the plates of the other one would bear the same names.</summary>
+    public void RegisterForTutorials(Container container)
+    {
+        foreach (var (position, slot) in unitPositions)
+        {
+            var place = FormattableString.Invariant($"{position.GridPosition.X}x{position.GridPosition.Y}");
+            container.AddTo<TutorialSceneObject>(slot.Owner).Register($"UnitSlot{place}");
+            if (slot.Find<DefaultButton>(inactive: true) is { } offer)
+                container.AddTo<TutorialSceneObject>(offer.Owner).Register($"SlotOffer{place}");
+        }
     }
 
     /// <exception cref="ArgumentException">The board has no such slot.</exception>

@@ -41,6 +41,7 @@ public sealed class PositionProvider : Component, IVisualizationPositionProvider
     [Authored] Transform positionsOtherParent = null!;
     [Inject] readonly IPlayerProvider playerProvider = null!;
     [Inject] readonly IMatchService matchService = null!;
+    [Inject] readonly Container container = null!;
 
     BoardPositions boardPositionsOwn = null!;
     BoardPositions boardPositionsOther = null!;
@@ -51,6 +52,7 @@ public sealed class PositionProvider : Component, IVisualizationPositionProvider
             positionsOtherParent.Position = positionsOtherParent.Position with { X = OutOfSight };
         boardPositionsOwn = own;
         Place(own, positionsOwnParent);
+        own.RegisterForTutorials(container);
         boardPositionsOther = other;
         Place(other, positionsOtherParent);
     }

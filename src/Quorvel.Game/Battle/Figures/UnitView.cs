@@ -87,10 +87,10 @@ public class UnitView : EntityView
     }
 
     /// <summary>Shows a unit that does not exist yet.</summary>
-    public void ShowAsPreview(string unitId, Vector3 position)
+    public void ShowAsPreview(string unitId, Vector3 position, int mergeRank = 1)
     {
         DisableVFX();
-        mergeRankIndicator.SetMergeRank(1, unitId);
+        mergeRankIndicator.SetMergeRank(mergeRank, unitId);
         Transform.Position = position;
     }
 
@@ -158,7 +158,7 @@ public class UnitView : EntityView
         }
 
         if (TargetManager.FindTarget(target.TargetId) is { } item)
-            RotateTo(item.Transform.Position);
+            AimAt(item.Transform.Position);
         if (lastAttackTick == entity.LastAttackTick)
             return;
         PlayShootAnimation();
@@ -177,7 +177,7 @@ public class UnitView : EntityView
         }
 
         if (attackedPlace is { } place)
-            RotateTo(place);
+            AimAt(place);
     }
 
     void PlayShootAnimation()
@@ -187,7 +187,7 @@ public class UnitView : EntityView
         Animations.Play(CurrentAnimator, Animations.UnitAnimations.Shoot);
     }
 
-    void RotateTo(Vector3 place)
+    public void AimAt(Vector3 place)
     {
         var way = place - RotationTransform.Position;
         var aim = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.X, -way.Y));

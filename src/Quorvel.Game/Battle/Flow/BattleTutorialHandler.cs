@@ -16,6 +16,8 @@ public sealed class BattleTutorialHandler(
 {
     static readonly LocalLogger logger = new(LoggerGame.Game_Tutorial);
 
+    TutorialKeys battleTutorial;
+
     public void Initialize()
     {
         messageHubService.Subscribe<BattleMessages.MatchStartedMessage>(_ => TriggerTutorial("OnMatchStarted"), this);
@@ -23,11 +25,17 @@ public sealed class BattleTutorialHandler(
         messageHubService.Subscribe<BattleMessages.RestartBattleMessage>(_ => TriggerTutorial("OnBattleRestarted"), this);
     }
 
-    public void Dispose() => messageHubService.UnsubscribeAll(this);
+    /// <summary>Its steps would wait for a battle that is gone.</summary>
+    public void Dispose()
+    {
+        messageHubService.UnsubscribeAll(this);
+        if (tutorialDataProvider.IsTutorialRunning(battleTutorial))
+            tutorialService?.StopTutorial(forceCloseAllRelevantPanels: true);
+    }
 
     void TriggerTutorial(string occasion)
     {
-        var key = battleSimulationDataProvider.GetMatchContext().TutorialKey;
+        var key = battleTutorial = battleSimulationDataProvider.GetMatchContext().TutorialKey;
         logger.Log($"BattleTutorialHandler::{occasion}: TutorialKey = \"{key}\"");
         tutorialService?.TryTutorialTrigger(key);
     }
@@ -35,11 +43,15 @@ public sealed class BattleTutorialHandler(
     void OnMatchEnded(BattleMessages.MatchEndedMessage message)
     {
         var key = battleSimulationDataProvider.GetMatchContext().TutorialKey;
+        var isWin = message.Data.WinningPlayerId == playerProvider.GetOwnPlayerId();
+
+        // An alert may have ended the lesson, but whoever has won needs it no more; tapping cards and selling units hang on it.
+        if (isWin && key == TutorialKeys.FirstBattle)
+            tutorialService?.SetTutorialFinished(key, true);
         if (!tutorialDataProvider.IsTutorialRunning(key))
             return;
 
         // These two tell their story on after a victory.
-        var isWin = message.Data.WinningPlayerId == playerProvider.GetOwnPlayerId();
         if (!isWin || key is not (TutorialKeys.FirstBattle or TutorialKeys.BossFightAct1))
             tutorialService?.StopTutorial(forceCloseAllRelevantPanels: true);
     }

@@ -90,14 +90,12 @@ public sealed class TutorialHandView : UiComponent
     /// <summary>On the plane of the interface, where the object is seen.</summary>
     Vector3 GetPosition(SceneObject target, bool overrideUiSpace)
     {
-        bool isInterface = target.Find<Canvas>(Search.Parents)?.RootCanvas is { Mode: not CanvasMode.World };
-        if (isInterface && !overrideUiSpace && target.Rect is { } rect)
-            return rect.TransformPoint(new(rect.Rect.Center, 0)) with { Z = Transform.Position.Z };
-        var place = target.Rect is { } area ? area.TransformPoint(new(area.Rect.Center, 0)) : target.Transform.Position;
-        var camera = uiRoot.UiCamera;
-        return camera is null
-            ? place
-            : ItemAnimationUtils.TransferWorldCoordinates(place, Cameras.Main, camera, ItemAnimationUtils.CameraDistance(Transform.Position, camera));
+        var place = target.Rect is { } rect ? rect.TransformPoint(new(rect.Rect.Center, 0)) : target.Transform.Position;
+        if (uiRoot.UiCamera is not { } here)
+            return place;
+        var canvas = overrideUiSpace ? null : target.Find<Canvas>(Search.Parents)?.RootCanvas;
+        var there = canvas is { Mode: CanvasMode.Camera, Camera: { } own } ? own : Cameras.Main;
+        return ItemAnimationUtils.TransferWorldCoordinates(place, there, here, ItemAnimationUtils.CameraDistance(Transform.Position, here));
     }
 }
 

@@ -12,7 +12,11 @@ public enum TutorialInfoViewPosition
 }
 
 /// <summary>Keys of texts; empty ones leave their line out.</summary>
-public sealed record TutorialInfoViewData(string Title, string Description, TutorialInfoViewPosition Position) : IUiData;
+public sealed record TutorialInfoViewData(string Title, string Description, TutorialInfoViewPosition Position) : IUiData<TutorialInfoViewData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.TutorialInfoViewPanel;
+    public static TutorialInfoViewData Sample => new("", LocaKeys.Features.Tutorial.Crafting_InstantFinishExplanation, TutorialInfoViewPosition.Top);
+}
 
 public sealed class TutorialInfoView : Component
 {

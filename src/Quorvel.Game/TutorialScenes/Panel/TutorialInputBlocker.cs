@@ -12,7 +12,8 @@ namespace Quorvel.TutorialScenes;
 /// Lies over everything while a tutorial runs, catches every touch, and hands on only those that the tutorial allows.
 /// </summary>
 public sealed class TutorialInputBlocker : UiPresenter,
-    IPointerDown, IPointerUp, IPointerClick, IDrag, IDrop, IPointerEnter, IPointerExit, IBeginDrag, IEndDrag, IInitializeDrag
+    IPointerDown, IPointerUp, IPointerClick, IDrag, IDrop, IPointerEnter, IPointerExit, IBeginDrag, IEndDrag, IInitializeDrag,
+    ITouchFilter
 {
     const string BattleUiTag = "BattleUi";
 
@@ -57,6 +58,9 @@ public sealed class TutorialInputBlocker : UiPresenter,
     public void OnBeginDrag(PointerEvent e) { }
     public void OnEndDrag(PointerEvent e) { }
     public void OnInitializeDrag(PointerEvent e) { }
+
+    public bool LetsThrough(SceneObject target) =>
+        inputRestriction.IsUiObjectInteractable(target.Find<TutorialSceneObject>(Search.Parents)?.Owner ?? target);
 
     void PassOn<T>(PointerEvent e) where T : class
     {

@@ -37,7 +37,8 @@ public sealed class TutorialPanelPresenter : UiPresenter<TutorialPanelUiData>
 
     protected override void OnOpening()
     {
-        messageHub.UnsubscribeAll(this);
+        // Whoever was cut short the last time must not stand there again.
+        characterContainerView.HideAll();
         messageHub.Subscribe<TutorialMessages.ShowNextSpeechBubble>(message => characterContainerView.ShowPage(message.SpeechBubbleIndex), this);
         messageHub.Subscribe<TutorialMessages.HideSpeechBubble>(_ => characterContainerView.HideSpeechBubble(), this);
         messageHub.Subscribe<TutorialMessages.CloseTutorialPanel>(

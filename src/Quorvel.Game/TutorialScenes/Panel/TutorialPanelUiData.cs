@@ -1,14 +1,25 @@
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
+using Quorvel.Localization;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
 /// <summary>Who says what from where, and what the hand shows meanwhile.</summary>
-public sealed class TutorialPanelUiData : IUiData
+public sealed class TutorialPanelUiData : IUiData<TutorialPanelUiData>
 {
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.TutorialPanel;
+
+    public static TutorialPanelUiData Sample => new()
+    {
+        ShowText = true,
+        Position = TutorialCharacterPosition.BottomLeft,
+        TutorialTextKeys = [new(LocaKeys.Features.Tutorial.Mentor_Welcome)],
+        AnimationId = Animations.AnimatedIconAnimations.Talk,
+    };
+
     /// <summary>The whole screen catches touches: a tap anywhere goes on.</summary>
     [Authored] public bool BlockRaycasts { get; init; }
 

@@ -145,7 +145,8 @@ public sealed class VignetteBackgroundPanelPresenter : UiPresenter<VignetteBackg
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.GetWorldCorners(corners);
         var canvas = rect.Owner.Find<Canvas>(Search.Parents)?.RootCanvas;
-        var camera = canvas is { Mode: CanvasMode.Camera } ? canvas.Camera : null;
+        // What lies under no canvas is part of the world.
+        var camera = canvas is null ? Cameras.Main : canvas.Mode == CanvasMode.Camera ? canvas.Camera : null;
         Vector3 min = corners[0], max = corners[2];
         if (camera is not null)
             (min, max) = (camera.WorldToScreen(min), camera.WorldToScreen(max));

@@ -10,10 +10,13 @@ public sealed class AppearInTurn : SubPresenter
     [Authored] float seconds = 0.16f;
     [Authored] float startScale = 0.8f;
 
-    protected internal override void OnOpening()
+    protected internal override void OnOpening() => Play(Transform, secondsBetween, seconds, startScale);
+
+    /// <summary>For rows that a view has just filled.</summary>
+    public static void Play(Transform parent, float secondsBetween = 0.03f, float seconds = 0.16f, float startScale = 0.8f)
     {
         int place = 0;
-        foreach (var part in Transform.Children)
+        foreach (var part in parent.Children)
         {
             if (!part.Owner.ActiveSelf)
                 continue;

@@ -1,0 +1,95 @@
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Tutorials;
+using TargetId = Quorvel.ItemAnimation.TargetId;
+
+namespace Quorvel.TutorialScenes;
+
+/// <summary>Stops now and then to lay an egg, from which spiders hatch as soon as she has gone on.</summary>
+public sealed class SpiderQueenTutorialMonster(
+    string baseTemplateName,
+    Transform parent,
+    TargetId targetId,
+    float moveSpeed,
+    TutorialMonsterPresenter monsterPresenter,
+    ITutorialSceneObjectRegistry registry) : TutorialMonster(baseTemplateName, TemplateName, parent, targetId, moveSpeed)
+{
+    public const string TemplateName = "monster_bossTamer";
+    const string Spider = "monster_spiderRegular";
+    const string Eggs = "SpiderQueen_Eggs";
+    const float FirstBreak = 4, LayEggDuration = 2, SpawnDelay = 0.3f;
+    const int SpawnCount = 10, EggLaid = 10, EggHatches = 20;
+
+    /// <summary>How far she is from the egg when it breaks, in parts of the path.</summary>
+    static readonly Fix64 breedDistance = (Fix64)0.08;
+
+    enum SpiderState
+    {
+        Normal,
+        LayEgg,
+        Breed,
+        Spawning,
+    }
+
+    SpiderState state;
+    float timeToNextPhase = FirstBreak;
+    SceneObject? egg;
+    Fix64 eggPosition;
+    int spidersToSpawn;
+
+    /// <summary>Seconds between two broods.</summary>
+    public float LayEggInterval { get; set; } = FirstBreak;
+
+    public override bool UpdatePosition(BoardPositions boardPositions)
+    {
+        timeToNextPhase -= Time.Delta;
+        switch (state)
+        {
+            case SpiderState.Normal:
+                egg ??= registry.GetUiElement(Eggs);
+                egg?.SetActive(false);
+                PlayAnimation(Animations.MonsterAnimations.Default);
+                if (timeToNextPhase <= 0)
+                    (state, timeToNextPhase) = (SpiderState.LayEgg, LayEggDuration);
+                break;
+
+            case SpiderState.LayEgg:
+                PlayAnimation(Animations.MonsterAnimations.Ability);
+                if (timeToNextPhase <= 0)
+                    LayEgg(boardPositions);
+                return false;
+
+            case SpiderState.Breed when Position - eggPosition > breedDistance:
+                PlayEgg(EggHatches);
+                Hatch(SpawnCount);
+                break;
+
+            case SpiderState.Spawning when timeToNextPhase <= 0:
+                Hatch(spidersToSpawn);
+                break;
+        }
+        return base.UpdatePosition(boardPositions);
+    }
+
+    void LayEgg(BoardPositions boardPositions)
+    {
+        eggPosition = Position;
+        if (egg.IsAlive())
+            egg.Transform.Position = boardPositions.RelativeToWorldPosition(Position, TutorialPathId);
+        egg?.SetActive(true);
+        PlayEgg(EggLaid);
+        PlayAnimation(Animations.MonsterAnimations.Default);
+        state = SpiderState.Breed;
+    }
+
+    void Hatch(int left)
+    {
+        spidersToSpawn = left - 1;
+        monsterPresenter.SpawnMonster(Spider, spidersToSpawn, Eggs).Position = eggPosition;
+        (state, timeToNextPhase) = spidersToSpawn > 0 ? (SpiderState.Spawning, SpawnDelay) : (SpiderState.Normal, LayEggInterval);
+    }
+
+    void PlayEgg(int animation) => Animations.Play(egg?.Find<Animator>(), animation);
+}

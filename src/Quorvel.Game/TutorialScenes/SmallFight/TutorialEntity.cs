@@ -1,0 +1,65 @@
+using System.Numerics;
+using Quorvel.Battle;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Simulation;
+
+namespace Quorvel.TutorialScenes;
+
+/// <summary>
+/// Somebody in the small fight: a base that moves and can be touched, and the figure of the real battle that stands on it. Both come from
+/// the pool and go back there.
+/// </summary>
+public abstract class TutorialEntity
+{
+    readonly Dictionary<string, VisualEffect> visualEffects = [];
+    readonly Transform parent;
+
+    protected TutorialEntity(string baseTemplateName, string entityId, Transform parent)
+    {
+        (EntityId, this.parent) = (entityId, parent);
+        EntityBase = ItemAnimationObjectPool.Instance.Get<ItemAnimationContainer>(baseTemplateName, parent)!;
+        Entity = ItemAnimationObjectPool.Instance.Get<ItemAnimationContainer>(entityId, EntityBase.Owner.Transform)!;
+        EntityView = Entity.Get<EntityView>()!;
+    }
+
+    /// <summary>The name of the figure's template.</summary>
+    public string EntityId { get; }
+
+    protected ItemAnimationContainer EntityBase { get; }
+    protected ItemAnimationContainer Entity { get; }
+    protected EntityView EntityView { get; }
+
+    public void Pause(bool paused)
+    {
+        EntityBase.SetPaused(paused, pauseDependents: false);
+        Entity.SetPaused(paused, pauseDependents: true);
+    }
+
+    /// <summary>The figure plays its end where it stands; its base is free at once.</summary>
+    public void Release()
+    {
+        ItemAnimationUtils.SetParentTransform(Entity.Owner.Transform, parent, Entity, worldPositionStays: true);
+        EntityView.Release(releaseInstantly: false);
+        EntityBase.OnFinishFn = null;
+        EntityBase.Stop(stopDependents: false, forceStop: true);
+    }
+
+    public void AddVisualEffect(string effectId, bool isOneShot = false)
+    {
+        RemoveVisualEffect(effectId);
+        var effect = new VisualEffect(
+            effectId, isOneShot, VisualEffectPlacement.ChildObject, VisualEffectSource.Generic, VisualEffectVisibilityType.AllPlayers, parameter: null);
+        if (!isOneShot)
+            visualEffects[effectId] = effect;
+        EntityView.AddVisualEffect(effect, EntityView);
+    }
+
+    public Transform? FindVisualEffect(string effectId) => EntityView.GetFirstVisualEffectViewById(effectId)?.Transform;
+
+    public void RemoveVisualEffect(string effectId)
+    {
+        if (visualEffects.Remove(effectId, out var effect))
+            EntityView.RemoveVisualEffect(effect, ignoreMissing: true, releaseInstantly: false);
+    }
+}

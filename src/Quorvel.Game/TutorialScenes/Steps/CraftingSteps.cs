@@ -1,0 +1,75 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Crafting;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.InputRestrictions;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
+
+namespace Quorvel.TutorialScenes;
+
+/// <summary>Whoever comes back while something boils is led to the pot. The popups of the lesson stay usable: nothing is locked here.</summary>
+sealed class CraftingRoomTutorialContinueFromStep : ContinueFromStep<CraftingRoomSaveKey>
+{
+    [Inject] readonly IMessageHubService messageHubService = null!;
+    [Inject] readonly IUiService uiService = null!;
+
+    public override bool ExecuteDirectly => true;
+
+    public override void Execute()
+    {
+        if (SaveKey != CraftingRoomSaveKey.CraftingInProgress)
+            return;
+        messageHubService.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToCastleTabStateEvent));
+        uiService.Open(new CraftingRoomData(CraftingRoomPresenter.Tab.Crafting));
+    }
+}
+
+sealed class OpenCraftingPanelTutorialStep : DirectTutorialStep
+{
+    [Authored] readonly CraftingRoomPresenter.Tab initialTab;
+    [Inject] readonly IUiService uiService = null!;
+
+    public override void Execute() => uiService.Open(new CraftingRoomData(initialTab));
+}
+
+/// <summary>Until the spell is his, the hand lies on whichever of the buttons shows, and all of them can be touched.</summary>
+sealed class WaitForCraftedSpellCollectedStep : TutorialStep
+{
+    /// <summary>The first that shows gets the hand.</summary>
+    [Authored] readonly List<string> collectButtonSceneObjectNames = [];
+    [Inject] readonly ICraftingDataProvider crafting = null!;
+    [Inject] readonly IInputRestrictionService inputRestrictionService = null!;
+    [Inject] readonly ITutorialSceneObjectRegistry registry = null!;
+    [Inject] readonly IUiService uiService = null!;
+    bool isHandShown;
+
+    public override IEnumerator Run()
+    {
+        isHandShown = false;
+        foreach (string name in collectButtonSceneObjectNames)
+            ShowHand(name, Scenes.FindActive(name));
+        while (crafting.IsCraftingInProgress)
+        {
+            foreach (string name in collectButtonSceneObjectNames)
+            {
+                if (Scenes.FindActive(name) is not { } button)
+                    continue;
+                inputRestrictionService.AddUiElementToWhitelist(button);
+                ShowHand(name, button);
+            }
+            yield return null;
+        }
+    }
+
+    void ShowHand(string name, SceneObject? button)
+    {
+        if (button is null || isHandShown)
+            return;
+        isHandShown = true;
+        registry.AddUiElement(name, "", button);
+        uiService.Open(new TutorialPanelUiData { HandStartTutorialObjectId = name, ShowHand = true, IsTap = true });
+    }
+}

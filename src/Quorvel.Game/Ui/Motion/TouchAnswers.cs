@@ -1,0 +1,27 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>How things answer a touch without a word.</summary>
+public static class TouchAnswers
+{
+    const float RattleSeconds = 0.32f, RattleDegrees = 6;
+    const int Rattles = 3;
+    const float LandingSeconds = 0.28f, LandingScale = 1.3f;
+
+    /// <summary>It is locked.</summary>
+    public static Tween Rattle(this Transform thing)
+    {
+        Tween.Kill(thing, complete: true);
+        return Tween.Value(0f, 1f, RattleSeconds, t => thing.LocalEuler = new(0, 0, MathF.Sin(t * Rattles * MathF.Tau) * RattleDegrees * (1 - t)))
+            .Ease(EaseKind.Linear).On(thing);
+    }
+
+    /// <summary>It has found its place.</summary>
+    public static Tween Land(this Transform thing)
+    {
+        Tween.Kill(thing, complete: true);
+        return thing.TweenScale(1, LandingSeconds).From(new Vector3(LandingScale)).Ease(EaseKind.OutBack);
+    }
+}

@@ -1,0 +1,27 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Tutorials;
+
+namespace Quorvel.Tests.TutorialScenes;
+
+public sealed class RegistryTests
+{
+    [Fact]
+    public void Who_has_taken_over_a_key_keeps_it_when_the_former_one_goes()
+    {
+        using var game = HeadlessHost.Start();
+        var registry = new TutorialSceneObjectRegistry(Calls.Of<IMessageHubService>().Service);
+        SceneObject first = new("first"), second = new("second");
+        registry.AddUiElement("0", "eggs", first);
+        registry.AddUiElement("0", "eggs", second);
+        Assert.Equal([first, second], registry.GetUiGroupElements("eggs"));
+
+        registry.RemoveUiElement("0", "eggs", first);
+        Assert.Same(second, registry.GetUiElement("0"));
+        Assert.Equal([second], registry.GetUiGroupElements("eggs"));
+
+        EngineObject.DestroyNow(second);
+        Assert.Null(registry.GetUiElement("0"));
+        Assert.Empty(registry.GetUiGroupElements("eggs")!);
+    }
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.InputRestrictions;
+using Quorvel.Simulation;
+using Quorvel.TutorialScenes;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.TutorialScenes;
+
+public sealed class RunnerTests
+{
+    const TutorialKeys First = TutorialKeys.AppIntro, Second = TutorialKeys.CampaignIntro;
+
+    static void AssertEverythingCanBeTouched()
+    {
+        var input = SmallTutorials.Resolve<IInputRestrictionDataProvider>();
+        Assert.True(input is { AreUiObjectsInteractable: true, IsUiDraggingEnabled: true, IsUnitMergingEnabled: true, IsPanningEnabled: true });
+        Assert.All(input.IsUnitSpawningEnabled, Assert.True);
+        Assert.True(TouchInput.MultiTouchEnabled);
+        Assert.Null(Scenes.FindActive("TutorialInputBlocker"));
+        Assert.Null(Scenes.FindActive("TutorialPanel"));
+    }
+
+    [Fact]
+    public void Steps_run_in_their_order_once_and_one_that_fails_does_not_stop_the_others()
+    {
+        using var small = new SmallTutorials(
+            (First, """<NoteStep text="a"/><NoteStep fails="true"/><NoteStep text="b"/><WaitForSecondsStep seconds="1"/>"""),
+            (Second, """<NoteStep text="c"/>"""));
+
+        Assert.True(small.Trigger(First));
+        Assert.False(small.Trigger(Second));
+        small.Game.RunUntil(() => NoteStep.Notes.Contains("b"), maxSeconds: 5);
+        Assert.False(SmallTutorials.Resolve<IInputRestrictionDataProvider>().AreUiObjectsInteractable);
+        Assert.NotNull(Scenes.FindActive("TutorialInputBlocker"));
+
+        small.RunToEnd();
+        small.Game.Step(0.5f);
+        Assert.Equal("AppIntro started, a, b, AppIntro finished", small.Happened);
+        AssertEverythingCanBeTouched();
+        Assert.False(Scenes.IsLoaded("AppIntro"));
+        Assert.Contains(small.Game.Errors, error => error.Contains("This step fails."));
+
+        Assert.False(small.Trigger(First));
+        Assert.False(small.Trigger(TutorialKeys.None));
+        Assert.False(small.Trigger(TutorialKeys.QuestTutorial));
+        Assert.True(small.Trigger(Second));
+        small.RunToEnd();
+        Assert.Equal("CampaignIntro started, c, CampaignIntro finished", small.Happened);
+    }
+
+    [Fact]
+    public void A_tutorial_that_is_stopped_while_it_loads_or_runs_can_begin_again()
+    {
+        using var small = new SmallTutorials((First, """<NoteStep text="a"/><WaitForSecondsStep seconds="100"/><NoteStep text="too late"/>"""));
+
+        small.Trigger(First);
+        small.Game.Do(() => small.Service.StopTutorial(forceCloseAllRelevantPanels: true));
+        small.Game.Step(1);
+        Assert.Equal("", small.Happened);
+        AssertEverythingCanBeTouched();
+
+        // An alert lifts the pause that the tutorial has made.
+        Assert.True(small.Trigger(First));
+        small.Game.RunUntil(() => NoteStep.Notes.Contains("a"), maxSeconds: 5);
+        small.Game.Do(() => SmallTutorials.Resolve<IMessageHubService>().Publish(new AlertMessages.ShowErrorMessage("Oh.", null, null, null)));
+        small.Game.Step(1);
+        Assert.Equal("AppIntro started, a", small.Happened);
+        AssertEverythingCanBeTouched();
+        Assert.True(small.Trigger(First));
+    }
+
+    [Fact]
+    public void An_alert_lets_a_battle_go_on_that_a_tutorial_has_stopped()
+    {
+        using var small = new SmallTutorials((First, """<PauseBattleStep pauseBattle="true"/><WaitForSecondsStep seconds="100"/>"""));
+        bool? isPaused = null;
+        var hub = SmallTutorials.Resolve<IMessageHubService>();
+        hub.Subscribe<BattleMessages.PauseBattleMessage>(message => isPaused = message.IsPaused, this);
+
+        small.Trigger(First);
+        small.Game.RunUntil(() => isPaused == true, maxSeconds: 5);
+        small.Game.Do(() => hub.Publish(new AlertMessages.ShowErrorMessage("Oh.", null, null, null)));
+
+        Assert.False(isPaused);
+    }
+
+    const string TwoButtons = """
+        |<Object name="Buttons" at="fill" layer="UI"><Canvas/><UiRaycaster/><ExtendedCanvasScaler/><TutorialCanvas/>
+        <Object name="Good" at="center" pos="0,300" size="300,100"><Image/><DefaultButton/><TutorialSceneObject key="Menu.Battle"/></Object>
+        <Object name="Bad" at="center" pos="0,-300" size="300,100"><Image/><DefaultButton/></Object></Object>
+        """;
+
+    [Fact]
+    public void Only_the_button_that_is_meant_can_be_pressed_and_others_answer_with_a_hint()
+    {
+        using var small = new SmallTutorials((First, """<SetTutorialRayCastBlockerStep unSet="true"/><NoteStep text="a"/><Press on="Menu.Battle"/>""" + TwoButtons));
+        var hints = new List<string>();
+        int badClicks = 0;
+        SmallTutorials.Resolve<IMessageHubService>().Subscribe<FloatingTextMessages.SpawnFloatingTextMessage>(message => hints.Add(message.Text), this);
+        small.Game.RunUntil(() => Scenes.FindActive("BattleHudPanel") is not null && Scenes.FindActive("BattleLoadingScreen") is null, maxSeconds: 30);
+        small.Trigger(First);
+        small.Game.RunUntil(() => NoteStep.Notes.Contains("a"), maxSeconds: 5);
+        small.Game.Step(0.2f);
+        Scenes.FindActive("Bad")!.Get<DefaultButton>()!.OnClick.Add(() => badClicks++);
+
+        Assert.Throws<InvalidOperationException>(() => small.Game.Touch.Tap("Bad"));
+        var bad = Scenes.FindActive("Bad")!;
+        var point = Cameras.All.First(camera => camera == bad.Find<Canvas>(Search.Parents)!.Camera).WorldToScreen(bad.Transform.Position);
+        small.Game.Touch.Tap(new Vector2(point.X, point.Y));
+        small.Game.Step(0.5f);
+        Assert.Equal(0, badClicks);
+        Assert.Equal(["Not now. Follow the hand!"], hints);
+        Assert.True(small.Tutorials.IsTutorialRunning(First));
+
+        small.Game.Touch.Tap("Good");
+        small.RunToEnd();
+        Assert.Equal("AppIntro started, a, AppIntro finished", small.Happened);
+    }
+
+    [Fact]
+    public void Pages_are_turned_one_by_one_and_whoever_has_spoken_leaves_before_the_next_step()
+    {
+        using var small = new SmallTutorials((First, """<Say text="PostBattle_Intro1 PostBattle_Intro2"/><NoteStep text="read"/>"""));
+        small.Trigger(First);
+        small.Game.RunUntil(() => Scenes.FindActive("TutorialPanel") is not null, maxSeconds: 10);
+        small.Game.Step(1);
+        string first = GetSpeech();
+
+        Tap();
+        Assert.NotEqual(first, GetSpeech());
+        Tap();
+        Assert.EndsWith("read, AppIntro finished", small.Happened);
+        Assert.Null(Scenes.FindActive("TutorialPanel"));
+
+        string GetSpeech() => Scenes.FindActive("BottomLeft")!.Find<Text>()!.Content;
+        void Tap()
+        {
+            small.Game.Touch.Tap(new Vector2(10, 10));
+            small.Game.Step(1.2f);
+        }
+    }
+
+    [Fact]
+    public void Every_tutorial_that_can_begin_has_its_scene()
+    {
+        using var game = GameFiles.Load();
+        var handlers = SmallTutorials.Resolve<IReadOnlyList<ITutorialKeyHandler>>();
+        Assert.Equal(31, handlers.Count);
+        Assert.All(handlers, handler => Assert.True(
+            File.Exists(Path.Combine(GameFiles.Assets, handler.GetTutorialConfigScenePath() + ".xml")), handler.GetTutorialConfigScenePath()));
+    }
+}
