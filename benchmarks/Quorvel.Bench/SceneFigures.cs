@@ -39,9 +39,9 @@ sealed class SceneFigures
     public static void Measure()
     {
         // What the game tells while it plays would stand between the figures.
-        Diagnostics.Output = static (kind, text) =>
+        Diagnostics.Output = static (kind, text, trace) =>
         {
-            if (kind != LogKind.Log) Diagnostics.ToConsole(kind, text);
+            if (kind != LogKind.Log) Diagnostics.ToConsole(kind, text, trace);
         };
         var data = Directory.CreateTempSubdirectory("quorvel-bench-").FullName;
         var scene = new SceneFigures();

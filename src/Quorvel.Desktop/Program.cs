@@ -38,10 +38,10 @@ static int Look(CommandLine line)
     // Each look begins with a new player, unless a folder was named.
     string? fresh = line.DataPath == null ? Directory.CreateTempSubdirectory("quorvel-look-").FullName : null;
     LookHost host;
-    Diagnostics.Output = (kind, text) =>
+    Diagnostics.Output = (kind, text, trace) =>
     {
         script.Listen(kind, text);
-        Diagnostics.ToConsole(kind, text);
+        Diagnostics.ToConsole(kind, text, trace);
     };
     try
     {

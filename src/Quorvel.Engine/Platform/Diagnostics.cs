@@ -13,29 +13,35 @@ public static partial class Diagnostics
     /// <summary>Where log lines go; the game puts its own logger here, which may end in <see cref="Print"/>.</summary>
     public static Action<LogKind, string, EngineObject?> Sink { get; set; } = Print;
 
-    /// <summary>The end of the road: the console, or a host that collects lines.</summary>
-    internal static Action<LogKind, string> Output { get; set; } = ToConsole;
+    /// <summary>Exceptions arrive whole: whoever collects them wants more than their text.</summary>
+    public static Action<Exception, EngineObject?> ExceptionSink { get; set; } = PrintException;
+
+    /// <summary>The end of the road: the console, or a host that collects lines. Last come the calls that led there, if they are wanted.</summary>
+    internal static Action<LogKind, string, string?> Output { get; set; } = ToConsole;
 
     public static void Log(string text, EngineObject? context = null) => Sink(LogKind.Log, text, context);
     public static void Warning(string text, EngineObject? context = null) => Sink(LogKind.Warning, text, context);
     public static void Error(string text, EngineObject? context = null) => Sink(LogKind.Error, text, context);
 
-    public static void Exception(Exception e, EngineObject? context = null)
+    public static void Exception(Exception e, EngineObject? context = null) => ExceptionSink(e, context);
+
+    /// <summary>Writes an exception to the console, with the object in which it happened.</summary>
+    public static void PrintException(Exception e, EngineObject? context = null)
     {
         string? where = context is Component { Owner: { } o } ? o.Path : context?.Name;
-        Sink(LogKind.Exception, where == null ? e.ToString() : $"{where}: {e}", context);
+        Print(LogKind.Exception, where == null ? e.ToString() : $"{where}: {e}", context);
     }
 
     /// <summary>Writes a line to the console, whatever the sink is.</summary>
     public static void Print(LogKind kind, string text, EngineObject? context = null) =>
-        Output(kind, withStackTrace[(int)kind] ? $"{text}\n{Environment.StackTrace}" : text);
+        Output(kind, text, withStackTrace[(int)kind] ? Environment.StackTrace : null);
 
     /// <summary>Whether lines of this kind end with the calls that led to them. Exceptions bring their own.</summary>
     public static bool HasStackTrace(LogKind kind) => withStackTrace[(int)kind];
     public static void SetStackTrace(LogKind kind, bool on) => withStackTrace[(int)kind] = on;
 
-    internal static void ToConsole(LogKind kind, string text) =>
-        (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine($"[{kind}] {text}");
+    internal static void ToConsole(LogKind kind, string text, string? trace) =>
+        (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine(trace == null ? $"[{kind}] {text}" : $"[{kind}] {text}\n{trace}");
 
     /// <summary>All objects of all scenes with their components, as a text.</summary>
     public static string DumpScene()
@@ -66,6 +72,7 @@ public static partial class Diagnostics
     internal static void Reset()
     {
         Sink = Print;
+        ExceptionSink = PrintException;
         Array.Clear(withStackTrace);
         ResetCounters();
     }

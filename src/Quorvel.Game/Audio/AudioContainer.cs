@@ -83,17 +83,25 @@ public sealed class AudioElement
     [Authored] public float Volume { get; private set; } = 1;
     [Authored] public AssetRef<AudioClip> AudioClipReference { get; private set; } = null!;
 
+    bool isDamaged;
+
     internal AudioClip? LoadedClip => AudioClipReference.Handle is { IsValid: true, IsDone: true, Result: var clip } ? clip : null;
 
     /// <summary>Loaded at the first play and kept. A damaged file costs its sound and one line in the log.</summary>
     internal void WithClip(Action<AudioClip> play)
     {
+        // A load that failed leaves nothing behind: without this mark every play would begin it again.
+        if (isDamaged) return;
         bool isFirst = !AudioClipReference.Handle.IsValid;
         if (isFirst) AudioClipReference.Load();
         AudioClipReference.Handle.Completed += handle =>
         {
             if (handle.Result is { } clip) play(clip);
-            else if (isFirst) CoreLogger.Error(LoggerAudio.Audio_Service, $"No sound {AudioClipReference}: {handle.Error?.Message}");
+            else
+            {
+                isDamaged = true;
+                if (isFirst) CoreLogger.Error(LoggerAudio.Audio_Service, $"No sound {AudioClipReference}: {handle.Error?.Message}");
+            }
         };
     }
 }

@@ -7,13 +7,14 @@ public sealed class ErrorTrackingInstaller : Installer
     public override void Install(Binder b)
     {
         b.Bind<MockErrorHandler>().ToSelfAndInterfaces();
-        b.Bind<ErrorTrackingLoggerHandler>().Eager();
+        b.Bind<ErrorTrackingLoggerHandler>().ToSelfAndInterfaces();
     }
 }
 
 /// <summary>Nobody collects the errors of this build.</summary>
 sealed class MockErrorHandler : IErrorTrackingHandler, IErrorTrackingNetworkLogger
 {
+    public bool IsCollecting => false;
     public void SetCustomKey(string key, string value) { }
     public void LogMessage(string message) { }
     public void LogException(Exception exception) { }

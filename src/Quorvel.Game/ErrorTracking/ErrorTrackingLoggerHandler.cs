@@ -11,7 +11,7 @@ sealed class ErrorTrackingLoggerHandler(IErrorTrackingNetworkLogger errorTrackin
     public void Initialize() => CoreLogger.AddHandler(this);
 
     // Details are too many to be of use in a report.
-    public bool IsWanted(LogLevel level, LogTag tag) => level != LogLevel.Verbose;
+    public bool IsWanted(LogLevel level, LogTag tag) => level != LogLevel.Verbose && errorTracking.IsCollecting;
     public void Verbose(LogTag tag, string? message, object? context) { }
     public void VerboseFormat(LogTag tag, object? context, string format, params object?[] args) { }
 

@@ -20,6 +20,7 @@ sealed class EngineLoggerHost : ILoggerHost
         {
             logHandler = value;
             Diagnostics.Sink = (kind, text, context) => value.LogFormat(TypeOf(kind), context, "{0}", text);
+            Diagnostics.ExceptionSink = (exception, context) => value.LogException(exception, context);
         }
     }
 
@@ -67,6 +68,6 @@ sealed class EngineLoggerHost : ILoggerHost
             Diagnostics.Print(KindOf(logType), LogFormatting.Fill(format, args), context as EngineObject);
 
         public void LogException(Exception exception, object? context) =>
-            Diagnostics.Print(LogKind.Exception, exception.ToString(), context as EngineObject);
+            Diagnostics.PrintException(exception, context as EngineObject);
     }
 }

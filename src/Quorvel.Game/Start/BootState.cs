@@ -1,9 +1,11 @@
 using System.Collections;
 using Quorvel.Application;
+using Quorvel.Assets;
 using Quorvel.Audio;
 using Quorvel.Configuration;
 using Quorvel.Core;
 using Quorvel.Engine;
+using Quorvel.ErrorTracking;
 using Quorvel.Flags;
 using Quorvel.GameStates;
 using Quorvel.Graphics;
@@ -25,12 +27,14 @@ sealed class BootState(StateFactory stateFactory, ICheckpointService checkpointS
     {
         var initConstants = StateChartHelper.AddState(stateFactory.Create<InitConstantsState>(), editor);
         var initLoadingScreen = StateChartHelper.AddState(stateFactory.Create<InitLoadingScreenState>(), editor);
+        var setUpAssets = StateChartHelper.AddState(stateFactory.Create<InitAssetSystemSetupState>(), editor);
         var preloadAssets = StateChartHelper.AddState(stateFactory.Create<PreloadAssetsState>(), editor);
         var initGame = StateChartHelper.AddState(stateFactory.Create<InitGameState>(), editor);
 
         editor.Initial().Transition().Target(initConstants);
         initConstants.Transition().Target(initLoadingScreen);
-        initLoadingScreen.Transition().Target(preloadAssets);
+        initLoadingScreen.Transition().Target(setUpAssets);
+        setUpAssets.Transition().Target(preloadAssets);
         preloadAssets.Transition().Target(initGame);
         initGame.Transition().Target(editor.Final());
     }
@@ -64,6 +68,34 @@ sealed class InitLoadingScreenState : AActivityStateChartState
     {
         messageHubService.Publish(new UiAppLoadingMessages.InitializeAppLoadingScreen());
         Complete();
+    }
+}
+
+/// <summary>From here on every asset that does not come is told: where, and why.</summary>
+sealed class InitAssetSystemSetupState(IErrorTrackingNetworkLogger errorTracking, ICheckpointService checkpointService, IAssetLoader assets)
+    : AActivityStateChartState
+{
+    const string Operation = "asset-system-setup";
+
+    protected override void OnDoActivity()
+    {
+        PerformanceTracker.TrackOperation(Operation, BootState.Operation);
+        assets.ExceptionHandler = Report;
+        CoreLogger.Log(LoggerGame.Game_Boot, "Asset system setup complete");
+        PerformanceTracker.FinishOperation(Operation);
+        checkpointService.Checkpoint("AssetSystemInitialized");
+        Complete();
+    }
+
+    void Report(AssetLoadException failure)
+    {
+        var requested = string.Join(',', failure.RequestedAssets);
+        var loaded = string.Join(',', failure.LoadedAssets ?? []);
+        CoreLogger.Warning(
+            LoggerGame.Game_Asset,
+            $"Requested {failure.RequestedCount} but only loaded {failure.LoadedCount}\nException: {failure.OperationException}\nRequested: {requested}\nLoaded: {loaded}");
+        errorTracking.LogMessage($"Failed asset load operation.\nRequested: {requested}\nLoaded: {loaded}");
+        errorTracking.LogException(failure);
     }
 }
 

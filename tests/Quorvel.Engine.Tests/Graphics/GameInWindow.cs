@@ -17,7 +17,7 @@ sealed partial class GameInWindow : IDisposable
     {
         if (Environment.GetEnvironmentVariable("DISPLAY") == null && display == null) StartDisplay();
         GameLoop.Start(host, new() { Assets = assets ?? data, DataPath = data, ScreenSize = (width, height), FirstScene = "" });
-        Diagnostics.Output = (kind, text) => { if (kind >= LogKind.Error) Errors.Add(text); };
+        Diagnostics.Output = (kind, text, _) => { if (kind >= LogKind.Error) Errors.Add(text); };
     }
 
     public List<string> Errors { get; } = [];

@@ -1,11 +1,12 @@
 using Quorvel.Application;
+using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
-using Quorvel.Engine.Tests;
 using Quorvel.GameStates;
 using Quorvel.Ladders;
 using Quorvel.StateCharts;
+using Quorvel.Engine.Tests;
 
 namespace Quorvel.Tests.GameStates;
 
@@ -107,6 +108,26 @@ public sealed class FlowTests : IDisposable
         broken.Step(0.5f);
         broken.Touch.Tap("PveMap/Start02");
         ExpectAlert(broken, "PvELevel02");
+    }
+
+    [Fact]
+    public void A_broken_figure_is_missing_from_the_picture_and_the_log_tells_it_once()
+    {
+        game.Dispose();
+        using var assets = new AssetFolder();
+        Link(GameFiles.Assets, assets.Options.Assets);
+        File.Delete(Path.Combine(assets.Options.Assets, "monsters/monster_maggotRegular.xml"));
+        assets.Write("monsters/monster_maggotRegular.xml", """<Template><Object name="Maggot"><Nonsense/></Object></Template>""");
+        using var broken = HeadlessHost.Start(assets.Options with { Assemblies = [typeof(GameMarker).Assembly] });
+        broken.RunUntil(() => Scenes.FindActive("BattleHudPanel") != null, maxSeconds: 30);
+        broken.Step(1);
+        broken.Touch.Drag("Card1", "UnitSlot0x0");
+        broken.Step(15);
+
+        Assert.Single(broken.Errors, error => error.Contains("monster_maggotRegular", StringComparison.Ordinal));
+        List<UnitView> units = [];
+        Components.All(units);
+        Assert.Single(units);
     }
 
     static HeadlessHost StartWithout(string missing, AssetFolder assets)

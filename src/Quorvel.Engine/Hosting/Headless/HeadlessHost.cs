@@ -118,7 +118,7 @@ public sealed class HeadlessHost : IHost, IDisposable
             catch (IOException) when (attempt < Attempts) { Thread.Sleep(10); }
     }
 
-    void Listen(LogKind kind, string text)
+    void Listen(LogKind kind, string text, string? trace)
     {
         lock (lines)
         {

@@ -34,6 +34,10 @@ public abstract class EntityPresenter<TEntityType, TViewType> : EntityPresenter
     readonly Dictionary<EntityId, TViewType> entityViews = [];
     readonly List<TViewType> currentOutdatedViews = [];
 
+    /// <summary>Entities whose template is broken, and what the log has said of such faults.</summary>
+    readonly HashSet<EntityId> faceless = [];
+    readonly HashSet<string> reportedFaults = [];
+
     /// <summary>Only grows: whoever comes later is drawn in front.</summary>
     int sortOrderCounter = 1;
     int pass;
@@ -63,7 +67,7 @@ public abstract class EntityPresenter<TEntityType, TViewType> : EntityPresenter
             var entity = entities[i];
             if (entityViews.TryGetValue(entity.EntityId, out var view))
                 UpdateView(entity, view);
-            else if ((view = InstantiateEntity(entity)) is null)
+            else if ((view = TryInstantiate(entity)) is null)
                 continue;
             else
                 Add(entity, view);
@@ -73,8 +77,27 @@ public abstract class EntityPresenter<TEntityType, TViewType> : EntityPresenter
         DestroyOutdatedViews();
     }
 
+    /// <summary>A figure that cannot be made is missing from the picture, and nobody else.</summary>
+    TViewType? TryInstantiate(TEntityType entity)
+    {
+        if (faceless.Contains(entity.EntityId))
+            return null;
+        try
+        {
+            return InstantiateEntity(entity);
+        }
+        catch (Exception exception)
+        {
+            faceless.Add(entity.EntityId);
+            if (reportedFaults.Add(exception.Message))
+                CoreLogger.Exception(LoggerGame.Game_Battle, exception);
+            return null;
+        }
+    }
+
     public sealed override void DestroyAllViews()
     {
+        faceless.Clear();
         foreach (var view in entityViews.Values)
         {
             view.Release(releaseInstantly: true);

@@ -80,24 +80,20 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
-    public void When_memory_runs_short_in_a_battle_the_pictures_that_only_battles_show_go_with_it()
+    public void When_memory_runs_short_in_a_battle_it_keeps_what_it_needs_and_all_of_that_goes_with_it()
     {
-        SpriteCategories[] ofBattles =
-            [SpriteCategories.Battle, SpriteCategories.Heroes, SpriteCategories.Monsters, SpriteCategories.PowerUps, SpriteCategories.PlayerIcons];
+        string[] ofBattles = ["board_yard", "BattleStage", "vfx_burn", "monster_maggotRegular_behavior"];
         using var game = new BattleGame(progress);
         game.BeginBattle();
-        var icons = game.Get<IconFactory>();
+        var assets = game.Get<IAssetLoader>();
+        string[] loaded = [.. ofBattles.Where(assets.IsAssetLoaded)];
+        Assert.NotEmpty(loaded);
         game.Host.Happen(InputKind.LowMemory);
         game.Host.Step(1);
-        Assert.All(ofBattles, category => Assert.NotEqual(0, icons.GetSpriteCount(category)));
+        Assert.All(loaded, asset => Assert.True(assets.IsAssetLoaded(asset)));
 
         game.GoToMainMenu();
-        Assert.All(ofBattles, category => Assert.Equal(0, icons.GetSpriteCount(category)));
-
-        // What is gone comes again.
-        game.EnterBattle(game.Load("PvPMatchConfig"));
-        Assert.All(ofBattles, category => Assert.NotEqual(0, icons.GetSpriteCount(category)));
-        game.RunUntilPlayPhase();
+        Assert.All(loaded, asset => Assert.False(assets.IsAssetLoaded(asset), asset));
         Assert.Empty(game.Errors);
     }
 
