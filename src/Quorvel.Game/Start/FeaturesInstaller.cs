@@ -19,6 +19,7 @@ using Quorvel.Rewards;
 using Quorvel.Rooms;
 using Quorvel.SeasonPass;
 using Quorvel.Settings;
+using Quorvel.Shop;
 using Quorvel.Spells;
 using Quorvel.StatusIndicators;
 using Quorvel.TrophyEvents;
@@ -54,6 +55,7 @@ sealed class FeaturesInstaller : Installer
         b.Install<InventoryItemsInstaller>();
         b.Install<TextValidationInstaller>();
         b.Install<VideoRewardInstaller>();
+        b.Install<ShopInstaller>();
         b.Install<AppRatingInstaller>();
         b.Install<LimitInstaller>();
         b.Install<ItemAnimationInstaller>();

@@ -1,4 +1,5 @@
 using Quorvel.Core;
+using Quorvel.Data;
 
 namespace Quorvel.Ui;
 
@@ -7,8 +8,12 @@ public static class ShopUiMessages
     /// <summary>Asks the player whether he really wants to pay.</summary>
     /// <param name="CloseAt">The offer is void then.</param>
     public sealed record ShowPremiumConfirmationMessage(
-        PremiumFeature? PremiumFeature, Action? PurchaseAction, Action? CancelAction, DateTime? CloseAt = null, Action? CloseAtAction = null)
+        PremiumFeature PremiumFeature, Action? PurchaseAction, Action? CancelAction, DateTime? CloseAt = null, Action? CloseAtAction = null)
         : IMessage;
+
+    /// <summary>Offers to pay for what is missing.</summary>
+    public sealed record ShowNotEnoughResourcesMessage(
+        PremiumFeature PremiumFeature, IReadOnlyList<ResourceVO> MissingResources, Action? PurchaseCallback, Action? CancelCallback) : IMessage;
 
     public sealed record AskedForPremiumConfirmMessage(PremiumFeature? PremiumFeature, long ConfirmedAmount) : IMessage;
 }

@@ -128,7 +128,7 @@ public sealed class SkipButtonPresenter : Component
     {
         messageHub.Publish(new ShopUiMessages.AskedForPremiumConfirmMessage(premiumFeature, costToSkip.Amount));
         messageHub.Publish(new ShopUiMessages.ShowPremiumConfirmationMessage(
-            premiumFeature, OnSkipCallback, OnCancelCallback, finishedAt, OnSkipPurchaseExpired));
+            premiumFeature ?? new(null, null, () => costToSkip.Amount, ""), OnSkipCallback, OnCancelCallback, finishedAt, OnSkipPurchaseExpired));
     }
 
     void OnSkipPurchaseExpired() => messageHub.Publish(new AlertMessages.Info(

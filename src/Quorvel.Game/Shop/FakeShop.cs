@@ -1,0 +1,76 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Shop;
+
+public sealed class ShopInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<FakeShopModel>().ToInterfaces();
+        b.Bind<FakeShopServiceHandler>().ToInterfaces();
+        b.Bind<UiShopService>().ToInterfaces();
+    }
+}
+
+/// <summary>There is no store: these offers only show what the shop can show.</summary>
+sealed class FakeShopModel(IGameDefinitionDataProvider definitions, IDateTimeProvider clock) : IShopDataProvider
+{
+    static readonly int[] gems = [30, 200, 500, 2000, 5000, 11000], cents = [99, 499, 999, 2999, 5999, 9999];
+
+    public ShopOneTimeBonusVO? OneTimeBonus => null;
+
+    public IReadOnlyList<ShopOfferVO> GetAvailableShopOffersByPage(string page) => page switch
+    {
+        ShopOfferVO.FeatureMainTypePremium => [.. gems.Select((amount, i) => new ShopOfferVO($"gems_{amount}", Price(cents[i]))
+        {
+            Icon = i, PremiumAmount = amount, OriginalPremiumAmount = gems[0] * cents[i] / cents[0], Popular = i == 2, BestDeal = i == gems.Length - 1,
+        })],
+        ShopOfferVO.FeatureMainTypeBundle =>
+        [
+            new("ShopOffer_RpBundleSale_BlackFriday_1", Price(299))
+            {
+                FeatureMainType = page, GroupId = "ShopOffer_GroupId_BlackFridayOffer_1", Bonus = 10, ExpireAt = clock.UtcNow.AddDays(2), Rewards = [Goods("gold", 2000), Goods("elixir", 150)],
+            },
+            new("ShopOffer_RpBundleSale_BlackFriday_2", Price(699))
+            {
+                FeatureMainType = page, GroupId = "ShopOffer_GroupId_BlackFridayOffer_1", Bonus = 25, ExpireAt = clock.UtcNow.AddDays(2), RemainingPurchases = 3,
+                Rewards = [Goods("gold", 6000), Goods("elixir", 400), Goods("wood", 400), Goods(ResourceIds.Premium, 100)],
+            },
+        ],
+        ShopOfferVO.FeatureMainTypePackage => [new("ShopPackage_CoinPackage_1", Price(199)) { FeatureMainType = page, Rewards = [Goods("gold", 5000)] }],
+        _ => [],
+    };
+
+    static PaymentProduct Price(int cents) => new((cents / 100m).ToString("0.00 €", System.Globalization.CultureInfo.InvariantCulture), cents);
+
+    ResourceReward Goods(string id, long amount) => new(definitions.Get<ResourceDefinition>(id), amount, new RewardBaseData(id, null, null));
+}
+
+/// <summary>Sells nothing, and says so.</summary>
+sealed class FakeShopServiceHandler(IMessageHubService messageHub) : IShopServiceHandler
+{
+    /// <summary>The shelf in the menu: there the gems cost nothing.</summary>
+    public void OpenShop() => messageHub.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Shop));
+
+    public void Buy(ShopOfferVO shopOffer) => messageHub.Publish(new AlertMessages.Info(
+        Loca.GetText(LocaKeys.Base.ShopPopup.ShopNotAvailableWindow.ShopNotAvailableTitle),
+        Loca.GetText(LocaKeys.Base.ShopPopup.ShopNotAvailableWindow.ShopNotAvailableBody), ButtonAction: null, ButtonText: null));
+}
+
+/// <summary>Asks before premium currency is spent.</summary>
+sealed class UiShopService(IMessageHubService messageHub, IUiService ui) : IInitializable, IDisposable
+{
+    public void Initialize()
+    {
+        messageHub.Subscribe<ShopUiMessages.ShowPremiumConfirmationMessage>(
+            m => ui.Open(new PremiumPopupUiData(m.PremiumFeature, m.PurchaseAction, m.CancelAction, m.CloseAt, m.CloseAtAction)), this);
+        messageHub.Subscribe<ShopUiMessages.ShowNotEnoughResourcesMessage>(
+            m => ui.Open(new SubstitutionPopupUiData(m.PremiumFeature, m.MissingResources, m.PurchaseCallback, m.CancelCallback)), this);
+    }
+
+    public void Dispose() => messageHub.UnsubscribeAll(this);
+}

@@ -1,0 +1,122 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ticks;
+using Quorvel.Ui;
+
+namespace Quorvel.Shop;
+
+/// <param name="CloseAt">The offer is void then.</param>
+public sealed record PremiumPopupUiData(
+    PremiumFeature PremiumFeature, Action? ConfirmPremiumSpendAction, Action? CancelAction, DateTime? CloseAt = null, Action? CloseAtAction = null)
+    : IUiData<PremiumPopupUiData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.PremiumConfirmationPopup;
+    public static PremiumPopupUiData Sample => new(new(null, null, () => 50, ""), null, null);
+}
+
+/// <summary>Spend it? Whoever has too little is shown the way to the shop.</summary>
+public sealed class PremiumPopupPresenter : UiPresenter<PremiumPopupUiData>
+{
+    [Authored] Text message = null!;
+    [Authored] Text confirmLabel = null!;
+
+    [Inject] readonly IDateTimeProvider clock = null!;
+    [Inject] readonly ITickProvider ticks = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
+    [Inject] readonly IShopServiceHandler shop = null!;
+
+    bool isAnswered;
+
+    long Missing => Math.Abs(UiData.PremiumFeature.GetRequiredAmount()) - resources.GetResourceAmount(ResourceIds.Premium);
+
+    protected override void OnSetInitialData()
+    {
+        isAnswered = false;
+        ticks.Subscribe(Update, TriggerType.OncePerSecond);
+        Update(0);
+    }
+
+    protected override void OnClosed()
+    {
+        ticks.Unsubscribe(Update, TriggerType.OncePerSecond);
+        if (!isAnswered)
+            UiData.CancelAction?.Invoke();
+    }
+
+    /// <summary>The price falls while the player thinks, and gems may come in.</summary>
+    void Update(float _)
+    {
+        if (UiData.CloseAt <= clock.UtcNow)
+        {
+            UiData.CloseAtAction?.Invoke();
+            Close();
+            return;
+        }
+        bool isEnough = Missing <= 0;
+        message.Content = isEnough
+            ? Loca.GetText(LocaKeys.Base.ShopPopup.AskUseOfGems, [NumberLocalization.ToSimpleValue(Math.Abs(UiData.PremiumFeature.GetRequiredAmount()))])
+            : Loca.GetText(LocaKeys.Base.NotEnoughPremiumPopup.Message, [NumberLocalization.ToSimpleValue(Missing)]);
+        confirmLabel.Content = Loca.GetText(isEnough ? LocaKeys.Base.ShopPopup.UseGems : LocaKeys.Base.NotEnoughPremiumPopup.ShopButton);
+    }
+
+    [AuthoredAction]
+    public void Confirm()
+    {
+        if (Missing <= 0)
+        {
+            isAnswered = true;
+            UiData.ConfirmPremiumSpendAction?.Invoke();
+        }
+        else shop.OpenShop();
+        Close();
+    }
+}
+
+public sealed record SubstitutionPopupUiData(
+    PremiumFeature PremiumFeature, IReadOnlyList<ResourceVO> MissingResources, Action? PurchaseCallback, Action? CancelCallback) : IUiData<SubstitutionPopupUiData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.SubstitutionPopup;
+
+    public static SubstitutionPopupUiData Sample =>
+        new(new(null, null, () => 12, ""), [new(new ResourceDefinition("gold"), 350), new(new ResourceDefinition("elixir"), 20)], null, null);
+}
+
+/// <summary>Premium currency fills in for what is missing.</summary>
+public sealed class SubstitutionPopupPresenter : UiPresenter<SubstitutionPopupUiData>
+{
+    [Authored] RowList costs = null!;
+    [Authored] SkipButtonPresenter skipButton = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    bool isAnswered;
+
+    protected override void OnLoaded()
+    {
+        // The popup that follows asks already.
+        skipButton.SetConfirmationPopupEnabled(false);
+        (skipButton.OnSkipCallback, skipButton.OnCancelCallback, skipButton.OnNotEnoughPremiumCallback) = (Confirm, Close, Close);
+    }
+
+    protected override void OnSetInitialData()
+    {
+        isAnswered = false;
+        skipButton.SetSkipCost(new(new ResourceDefinition(ResourceIds.Premium), UiData.PremiumFeature.GetRequiredAmount()), UiData.PremiumFeature);
+        costs.Show<ResourceView, ResourceVO>(UiData.MissingResources, (view, cost) => view.SetResourceCost(cost, hasSufficient: true));
+    }
+
+    protected override void OnClosed()
+    {
+        if (!isAnswered)
+            UiData.CancelCallback?.Invoke();
+    }
+
+    void Confirm()
+    {
+        isAnswered = true;
+        messageHub.Publish(new ShopUiMessages.ShowPremiumConfirmationMessage(UiData.PremiumFeature, UiData.PurchaseCallback, UiData.CancelCallback));
+        Close();
+    }
+}

@@ -1,0 +1,88 @@
+using Quorvel.Data;
+using Quorvel.Localization;
+
+namespace Quorvel.Shop;
+
+/// <param name="LocalizedPrice">As the store writes it.</param>
+public sealed record PaymentProduct(string LocalizedPrice, long PriceInCents);
+
+/// <summary>More gems for everybody who buys now, once.</summary>
+public sealed record ShopOneTimeBonusVO(int Percentage, DateTime ExpireAt);
+
+/// <summary>Something that can be bought.</summary>
+public sealed record ShopOfferVO(string OfferId, PaymentProduct PaymentProduct)
+{
+    public const string FeatureMainTypeBundle = "feature_main_type_bundle",
+        FeatureMainTypePackage = "feature_main_type_package",
+        FeatureMainTypePremium = "feature_main_type_premium";
+
+    /// <summary>Also the page on which it stands.</summary>
+    public string FeatureMainType { get; init; } = FeatureMainTypePremium;
+
+    /// <summary>Offers of one group stand together.</summary>
+    public string GroupId { get; init; } = "";
+    public IReadOnlyList<IReward> Rewards { get; init; } = [];
+
+    /// <summary><see cref="DateTime.MinValue"/>: for good.</summary>
+    public DateTime ExpireAt { get; init; }
+    public bool IsAlwaysActive { get; init; }
+    public bool Popular { get; init; }
+    public bool BestDeal { get; init; }
+    public int PremiumAmount { get; init; }
+
+    /// <summary>What the same money brings at the smallest offer; 0: nothing to compare with.</summary>
+    public int OriginalPremiumAmount { get; init; }
+
+    /// <summary>Percent.</summary>
+    public int Bonus { get; init; }
+
+    /// <summary>Which of the view's pictures shows the amount.</summary>
+    public int Icon { get; init; }
+    public int RemainingPurchases { get; init; }
+
+    /// <summary>Percent that it brings more than the smallest offer.</summary>
+    public int Degression => OriginalPremiumAmount < 1 ? 0 : (int)MathF.Round((Math.Max(PremiumAmount, 1) / (float)OriginalPremiumAmount - 1) * 100);
+
+    public string Name => Loca.GetShopOfferName(FeatureMainType == FeatureMainTypeBundle && GroupId.Length > 0 ? GroupId : OfferId);
+}
+
+/// <summary>Offers that stand together under one heading.</summary>
+public sealed record ShopOfferGroup(string GroupId, IReadOnlyList<ShopOfferVO> Offers, ShopOneTimeBonusVO? OneTimeBonus)
+{
+    /// <summary>The cheapest first, and of equal ones that which ends first.</summary>
+    public static IEnumerable<ShopOfferGroup> Of(IEnumerable<ShopOfferVO> offers, ShopOneTimeBonusVO? oneTimeBonus = null) => offers
+        .OrderBy(offer => offer.PaymentProduct.PriceInCents).ThenBy(offer => offer.ExpireAt)
+        .GroupBy(offer => offer.GroupId, (id, group) => new ShopOfferGroup(id, [.. group], oneTimeBonus));
+
+    bool HasDifferentBonuses => Offers.Select(offer => offer.Bonus).Distinct().Count() == Offers.Count;
+    int LargestBonus => Offers.Max(offer => offer.Bonus);
+    DateTime OffersEnd => Offers.Max(offer => offer.ExpireAt);
+
+    /// <summary>The one-time bonus may be over before.</summary>
+    public DateTime ExpireAt => OneTimeBonus is { } once && (OffersEnd == default || once.ExpireAt < OffersEnd) ? once.ExpireAt : OffersEnd;
+
+    /// <summary>What all of them have in common stands over the group, not on each offer.</summary>
+    public string Badge => OneTimeBonus is { } once ? Loca.GetText(LocaKeys.Base.ShopPopup.OneTimeBonus, [LargestBonus + once.Percentage])
+        : OffersEnd == default ? ""
+        : Loca.GetText(HasDifferentBonuses ? LocaKeys.Base.ShopPopup.SpecialBonusScaling : LocaKeys.Base.ShopPopup.SpecialBonus, [LargestBonus]);
+
+    /// <summary>Percent, as written on the offer itself.</summary>
+    public int BonusOf(ShopOfferVO offer) =>
+        offer.FeatureMainType == ShopOfferVO.FeatureMainTypeBundle && !HasDifferentBonuses ? 0 : offer.Bonus + (OneTimeBonus?.Percentage ?? 0);
+}
+
+/// <summary>What there is to buy.</summary>
+public interface IShopDataProvider
+{
+    ShopOneTimeBonusVO? OneTimeBonus { get; }
+
+    /// <returns>Nothing for a page that does not exist.</returns>
+    IReadOnlyList<ShopOfferVO> GetAvailableShopOffersByPage(string page);
+}
+
+/// <summary>The store behind the shop.</summary>
+public interface IShopServiceHandler
+{
+    void OpenShop();
+    void Buy(ShopOfferVO shopOffer);
+}

@@ -1,0 +1,135 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Rewards;
+using Quorvel.Ui;
+
+namespace Quorvel.Shop;
+
+/// <summary>All offers, group by group: what ends soon, gems, what is always there, and packages.</summary>
+public sealed class ShopPopupPresenter : UiPresenter
+{
+    [Authored] RowList groups = null!;
+    [Inject] readonly IShopDataProvider shop = null!;
+
+    protected override void OnOpening()
+    {
+        var bundles = shop.GetAvailableShopOffersByPage(ShopOfferVO.FeatureMainTypeBundle);
+        ShopOfferGroup[] shown =
+        [
+            .. ShopOfferGroup.Of(bundles.Where(offer => !offer.IsAlwaysActive)),
+            .. ShopOfferGroup.Of(shop.GetAvailableShopOffersByPage(ShopOfferVO.FeatureMainTypePremium), shop.OneTimeBonus),
+            .. ShopOfferGroup.Of(bundles.Where(offer => offer.IsAlwaysActive)),
+            .. ShopOfferGroup.Of(shop.GetAvailableShopOffersByPage(ShopOfferVO.FeatureMainTypePackage)),
+        ];
+        groups.Show<ShopOfferGroupView, ShopOfferGroup>(shown, (view, group) => view.Show(group));
+    }
+}
+
+/// <summary>A heading, and its offers below.</summary>
+public sealed class ShopOfferGroupView : Component
+{
+    [Authored] Text titleText = null!;
+    [Authored] SceneObject limitedBadgeContainer = null!;
+    [Authored] Text limitedBadgeLabelText = null!;
+    [Authored] CountdownText limitedBadgeCountdownText = null!;
+    [Authored] RowList offers = null!;
+
+    internal void Show(ShopOfferGroup group)
+    {
+        titleText.Content = group.GroupId.Length > 0 ? Loca.GetShopOfferName(group.GroupId) : Loca.GetText(group.Offers[0].FeatureMainType switch
+        {
+            ShopOfferVO.FeatureMainTypePremium => LocaKeys.Base.ShopPopup.Gems,
+            ShopOfferVO.FeatureMainTypePackage => LocaKeys.Base.ShopPopup.Packages,
+            _ => LocaKeys.Base.ShopPopup.Bundles,
+        });
+        limitedBadgeLabelText.Content = group.Badge;
+        limitedBadgeContainer.SetActive(group.ExpireAt != default);
+        if (group.ExpireAt != default)
+            limitedBadgeCountdownText.SetEndTimeAndStartCountdown(group.ExpireAt);
+        offers.Show<ShopOfferView, ShopOfferVO>(group.Offers, (view, offer) => view.SetProduct(offer, group.BonusOf(offer)));
+    }
+}
+
+/// <summary>One offer, with its price on the button.</summary>
+public sealed class ShopOfferView : Component
+{
+    [Authored] Text offerNameText = null!;
+    [Authored] Text priceText = null!;
+    [Authored] Text packageRemainingText = null!;
+
+    /// <summary>Gems have a picture, everything else shows what is in it.</summary>
+    [Authored] Image amountImage = null!;
+    [Authored] Sprite[] amountImages = [];
+    [Authored] RowList rewards = null!;
+
+    [Authored] SceneObject popularBadgeContainer = null!;
+    [Authored] Text popularBadgeText = null!;
+    [Authored] SceneObject bonusBadgeContainer = null!;
+    [Authored] Text bonusBadgeText = null!;
+
+    [Inject] readonly IShopServiceHandler shop = null!;
+    [Inject] readonly IUiService ui = null!;
+
+    ShopOfferVO offer = null!;
+
+    internal void SetProduct(ShopOfferVO shown, int bonus)
+    {
+        offer = shown;
+        bool isPremium = offer.FeatureMainType == ShopOfferVO.FeatureMainTypePremium;
+        offerNameText.Content = isPremium ? NumberLocalization.ToSimpleValue(offer.PremiumAmount) : Loca.GetShopOfferName(offer.OfferId);
+        priceText.Content = offer.PaymentProduct.LocalizedPrice;
+        packageRemainingText.Content = offer.RemainingPurchases > 0 ? Loca.GetText(LocaKeys.Base.ShopPopup.RemainingPackages, [offer.RemainingPurchases]) : "";
+        amountImage.Owner.SetActive(isPremium);
+        if (isPremium)
+            amountImage.Sprite = amountImages[offer.Icon];
+        rewards.Show<CollectableView, IReward>(offer.Rewards, (view, reward) => view.ShowReward(reward));
+
+        popularBadgeContainer.SetActive(offer.Popular || offer.BestDeal);
+        popularBadgeText.Content = Loca.GetText(offer.Popular ? LocaKeys.Base.ShopPopup.Popular : LocaKeys.Base.ShopPopup.BestDeal);
+
+        // A bonus of now says more than that larger offers are cheaper.
+        int percent = bonus > 0 ? bonus : offer.Degression;
+        bonusBadgeContainer.SetActive(percent > 0);
+        bonusBadgeText.Content = Loca.GetText(LocaKeys.Base.ShopPopup.BonusFormat, [percent]);
+    }
+
+    [AuthoredAction] public void Buy() => shop.Buy(offer);
+    [AuthoredAction] public void ShowInfo() => ui.Open(new ShopConfirmationPopupUiData(offer));
+}
+
+public sealed record ShopConfirmationPopupUiData(ShopOfferVO ShopOffer) : IUiData<ShopConfirmationPopupUiData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.ShopConfirmationPopup;
+
+    public static ShopConfirmationPopupUiData Sample => new(new ShopOfferVO("ShopPackage_CoinPackage_1", new("1.99 €", 199))
+    {
+        FeatureMainType = ShopOfferVO.FeatureMainTypePackage,
+        Rewards = [new ResourceReward(new ResourceDefinition("gold"), 5000, new RewardBaseData("gold", null, null))],
+    });
+}
+
+/// <summary>All that is in an offer, before one pays for it.</summary>
+public sealed class ShopConfirmationPopupPresenter : UiPresenter<ShopConfirmationPopupUiData>
+{
+    [Authored] Text offerNameText = null!;
+    [Authored] Text priceText = null!;
+    [Authored] RowList rewards = null!;
+
+    [Inject] readonly IShopServiceHandler shop = null!;
+
+    protected override void OnSetInitialData()
+    {
+        offerNameText.Content = UiData.ShopOffer.Name;
+        priceText.Content = UiData.ShopOffer.PaymentProduct.LocalizedPrice;
+        rewards.Show<CollectableView, IReward>(UiData.ShopOffer.Rewards, (view, reward) => view.ShowReward(reward));
+    }
+
+    [AuthoredAction]
+    public void Buy()
+    {
+        shop.Buy(UiData.ShopOffer);
+        Close();
+    }
+}
