@@ -10,6 +10,7 @@ if (args.Length > 0 && EngineFigures.TryAnswer(args[0])) return;
     ("battle", BattleFigures.Measure),
     ("engine", EngineFigures.Measure),
     ("heroes", HeroFigures.Measure),
+    ("ladder", LadderFigures.Measure),
     ("list", ListFigures.Measure),
     ("scene", SceneFigures.Measure),
     ("screens", ScreenFigures.Measure),

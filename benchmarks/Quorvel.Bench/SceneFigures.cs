@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
@@ -25,58 +24,41 @@ sealed class SceneFigures
     /// <summary>Others have died before them: the pools know how full a battle gets.</summary>
     const int VictimsPerPlayer = 25;
 
-    const float FrameSeconds = 1 / 30f;
-
     /// <summary>Frames in which pools fill and every picture is drawn for the first time.</summary>
     const int WarmUp = 300;
     const int Frames = 300;
-    const double LongestStart = 120;
 
     static readonly string[] deck = ["unit_archer", "unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage"];
 
-    readonly WindowHost host = new();
+    readonly GameInWindow game = new("--battle", "PvP");
 
     public static void Measure()
     {
-        // What the game tells while it plays would stand between the figures.
-        Diagnostics.Output = static (kind, text, trace) =>
-        {
-            if (kind != LogKind.Log) Diagnostics.ToConsole(kind, text, trace);
-        };
-        var data = Directory.CreateTempSubdirectory("quorvel-bench-").FullName;
         var scene = new SceneFigures();
-        GameLoop.Start(scene.host, new()
-        {
-            Assets = Path.Combine(EngineFigures.Root(), "assets"),
-            DataPath = data,
-            ScreenSize = (720, 1280),
-            Args = ["--battle", "PvP"],
-            Assemblies = [typeof(GameMarker).Assembly],
-        });
+        using var game = scene.game;
         scene.TakeDeck();
         scene.BeginBattle();
-        scene.Play(WarmUp);
-        scene.MeasureFrames();
-        GameLoop.Shutdown();
-        Directory.Delete(data, recursive: true);
+        game.Play(WarmUp);
+        game.Measure("battle", Frames);
+        Console.WriteLine($"battle.frame.calls: {Diagnostics.Show("DrawCalls")}");
     }
 
     /// <summary>Before the duel is made: a new player has too few heroes to show what effects cost.</summary>
     void TakeDeck()
     {
-        PlayUntil(() => Scenes.Find("MainScene")?.Container?.Resolve<OfflineModeService>().HasLoadingFinished() == true);
-        var game = Scenes.Find("MainScene")!.Container!;
-        var units = deck.Select(game.Resolve<IGameDefinitionDataProvider>().Get<UnitDefinition>).ToList();
-        units.ForEach(unit => game.Resolve<IUnitsService>().AddOrUpdateUnit(unit, level: 1));
-        game.Resolve<IDeckService>().UpdateCompleteDeck(new DeckVO(units));
+        game.PlayUntil(() => Scenes.Find("MainScene")?.Container?.Resolve<OfflineModeService>().HasLoadingFinished() == true);
+        var services = Scenes.Find("MainScene")!.Container!;
+        var units = deck.Select(services.Resolve<IGameDefinitionDataProvider>().Get<UnitDefinition>).ToList();
+        units.ForEach(unit => services.Resolve<IUnitsService>().AddOrUpdateUnit(unit, level: 1));
+        services.Resolve<IDeckService>().UpdateCompleteDeck(new DeckVO(units));
     }
 
     void BeginBattle()
     {
-        PlayUntil(() => Scenes.Active.Name == "BattleContextScene");
+        game.PlayUntil(() => Scenes.Active.Name == "BattleContextScene");
         var battle = Scenes.Active.Container!;
         var controller = battle.Resolve<SimulationController>();
-        PlayUntil(() => controller.MatchInitialized && controller.IsAllowedToUpdate && controller.CurrentFrame.State.IsPlayPhase());
+        game.PlayUntil(() => controller.MatchInitialized && controller.IsAllowedToUpdate && controller.CurrentFrame.State.IsPlayPhase());
         CheatStates.UnlimitedHearts = CheatStates.BotDisabled = true;
         Fill((SimulationFrame)controller.CurrentFrame, battle);
     }
@@ -110,48 +92,5 @@ sealed class SceneFigures
 
         void AddMonster(PlayerId owner, MonsterDefinition kind, float position, int health, float speed) => frame.State.AddEntity(EntityFactory.CreateMonsterEntity(
             data, balancing, frame.State.CreateEntityId(owner), frame.Tick, kind, (Fix64)position, health, (Fix64)speed, respawnOnEnemy: false, pathId: 0, originalWave: 1, manaOnDeath: true, useHitPointFactor: false));
-    }
-
-    void MeasureFrames()
-    {
-        var milliseconds = new double[Frames];
-        var work = Environment.CpuUsage.TotalTime;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < Frames; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            Play(1);
-            milliseconds[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-
-        var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-        work = Environment.CpuUsage.TotalTime - work;
-        Array.Sort(milliseconds);
-        Console.WriteLine($"battle.frame.p50: {milliseconds[Frames / 2]:F1}");
-        Console.WriteLine($"battle.frame.p95: {milliseconds[Frames * 95 / 100]:F1}");
-        // On all cores together: unlike the others it hardly depends on what else the machine does.
-        Console.WriteLine($"battle.frame.work: {work.TotalMilliseconds / Frames:F1}");
-        Console.WriteLine($"battle.frame.alloc: {allocated / Frames}");
-        Console.WriteLine($"battle.frame.calls: {Diagnostics.Show("DrawCalls")}");
-    }
-
-    void PlayUntil(Func<bool> condition)
-    {
-        var start = Stopwatch.GetTimestamp();
-        while (!condition())
-        {
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > LongestStart)
-                throw new TimeoutException("The duel does not begin.");
-            Play(1);
-        }
-    }
-
-    void Play(int frames)
-    {
-        for (; frames > 0; frames--)
-        {
-            GameLoop.Step(FrameSeconds);
-            host.EndFrame(1000);
-        }
     }
 }

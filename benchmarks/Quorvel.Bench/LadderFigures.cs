@@ -1,0 +1,43 @@
+using System.Numerics;
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Bench;
+
+/// <summary>The road of duels: at rest, and while a finger runs along all of its arenas.</summary>
+static class LadderFigures
+{
+    const int Frames = 300, WarmUp = 60;
+
+    /// <summary>In the middle of the road.</summary>
+    const int Trophies = 2000;
+    const float Speed = 60;
+
+    public static void Measure()
+    {
+        using var game = new GameInWindow();
+        game.PlayUntil(() => Scenes.Active.Name.EndsWith("ContextScene", StringComparison.Ordinal));
+        game.Play(WarmUp);
+        Scenes.Active.Container!.Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState));
+        game.PlayUntil(() => Scenes.Active.Name == "MainMenuContextScene");
+        game.Play(WarmUp);
+        Scenes.Active.Container!.Resolve<IResourceService>().ModifyResource(ResourceIds.Trophies, Trophies);
+        Scenes.Active.Container!.Resolve<IUiService>().OpenUi(UiViews.Catalogue.ArenaLadder);
+        game.PlayUntil(() => Scenes.FindActive("ArenaLadder") is not null);
+        game.Play(WarmUp);
+        game.Measure("ladder.rest", Frames);
+
+        List<ScrollView> scrolls = [];
+        Scenes.FindActive("ArenaLadder")!.FindAll(scrolls);
+        var way = -Speed;
+        game.Measure("ladder.scroll", 2 * Frames, () =>
+        {
+            if (scrolls[0].NormalizedPosition.Y is < 0.05f or > 0.95f)
+                way = scrolls[0].NormalizedPosition.Y < 0.5f ? -Speed : Speed;
+            scrolls[0].Content!.AnchoredPosition += new Vector2(0, way);
+        });
+    }
+}
