@@ -76,5 +76,6 @@ public sealed class AccountInfoInstaller : Installer
     {
         b.Bind<AccountInfoService>().ToSelfAndInterfaces().Eager();
         b.Bind<AccountInfoDataProvider>().ToInterfaces();
+        b.Bind<PlayerProtoHandler>().ToInterfaces();
     }
 }

@@ -15,6 +15,7 @@ public sealed class DotEnvConfig : ConfigAsset
     public const string
         PROFILE_NAME = "PROFILE_NAME",
         MASTER_SERVER_URL = "MASTER_SERVER_URL",
+        GAME_SERVER_KEY = "GAME_SERVER_KEY",
         SCRIPTING_DEFINE_SYMBOLS = "SCRIPTING_DEFINE_SYMBOLS",
         ANDROID_STORE_URL = "ANDROID_STORE_URL",
         IOS_STORE_URL = "IOS_STORE_URL",
@@ -37,6 +38,7 @@ public sealed class DotEnvConfig : ConfigAsset
     [Authored, DotEnvField(VIDEO_AGENT)] public string VideoAgent { get; private set; } = "";
 
     // Whoever has the game has this file: it ships without secrets, and no log may show what stands here.
+    [Authored, DotEnvField(GAME_SERVER_KEY)] public string GameServerKey { get; private set; } = "";
     [Authored, DotEnvField(ATTRIBUTION_API_KEY)] public string AttributionAPIKey { get; private set; } = "";
     [Authored, DotEnvField(ATTRIBUTION_API_SECRET)] public string AttributionAPISecret { get; private set; } = "";
 

@@ -37,7 +37,6 @@ public sealed class PlayerInstaller : Installer
         b.Bind<PlayersDataProvider>().ToInterfaces();
         b.Bind<PlayerService>().ToSelfAndInterfaces();
         b.Bind<IInitializable>().FromFactory(c => new AtStart(c.Resolve<PlayerService>().Initialize));
-        b.Bind<PlayerProtoHandler>().ToInterfaces();
         b.Bind<ChangeDisplayNameResponseProtoHandler>().ToInterfaces();
         b.Bind<ResendEmailConfirmationMailResponseProtoHandler>().ToInterfaces();
     }

@@ -8,6 +8,8 @@ public sealed class NetworkRequestsInstaller : Installer
 {
     public override void Install(Binder b)
     {
+        b.Bind<NetworkModel>();
+        b.Bind<GameExceptionService>();
         b.Bind<ProtoHandlerService>();
         b.Bind<VoidProtoHandler>().ToInterfaces();
         b.Bind<GameDesignCacheHandler>().Eager();

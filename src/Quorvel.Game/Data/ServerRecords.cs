@@ -1,42 +1,9 @@
-using System.Globalization;
 using Quorvel.Core;
 using Quorvel.Localization;
 using Quorvel.Records;
 using static Quorvel.Localization.LocaKeys.Base;
 
 namespace Quorvel.Data;
-
-/// <summary>Tutorials that the record lists wait for the tutorials: until then everybody has played them all.</summary>
-sealed class PlayerProtoHandler(IPlayerService players) : BaseProtoHandler<PlayerDto>
-{
-    protected override void Handle(PlayerDto message, bool isSocketPush)
-    {
-        var player = new Player
-        {
-            PlayerId = new PlayerId(message.Id!),
-            Username = message.Username,
-            DisplayName = message.DisplayName,
-            PortraitId = message.PortraitId,
-            PlayerSpecific = message.PlayerSpecific is { } own ? PlayerConverterService.Convert(own) : new(),
-            RandomSeed = long.Parse(message.RandomSeed!, CultureInfo.InvariantCulture),
-            RegistrationDate = message.RegistrationDate,
-            LastLogin = message.LastLogin,
-            KitchenStageId = message.KitchenStageId,
-            MatchesPlayed = message.MatchesPlayed,
-            PvPMatchesPlayed = message.PvpMatchesPlayed,
-            MatchesWon = message.MatchesWon,
-            AllMatchesWon = message.AllMatchesWon,
-            WinStreak = message.WinStreak,
-            EndOfContentSeen = message.EndOfContentSeen,
-            LastMatchType = message.LastPlayedMatchType,
-            IsInvalid = message.IsInvalid,
-            EventIntroSeen = message.EventIntroSeen,
-            LastSeenSeasonIteration = message.LastSeenSeasonIteration,
-        };
-        Logger.Info($"Got player with Id: {player.PlayerId.Value} and RandomSeed: {player.RandomSeed}");
-        players.UpdatePlayer(player);
-    }
-}
 
 sealed class ChangeDisplayNameResponseProtoHandler(IMessageHubService messageHub) : BaseProtoHandler<ChangeDisplayNameResponse>
 {

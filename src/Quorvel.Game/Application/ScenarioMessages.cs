@@ -1,0 +1,9 @@
+using Quorvel.Core;
+
+namespace Quorvel.Application;
+
+public static class ScenarioMessages
+{
+    /// <summary>The scripts that a game server can play for developers.</summary>
+    public sealed record ScriptFilesReceivedMessage(List<string> ScriptFiles) : IMessage;
+}

@@ -1,0 +1,242 @@
+using System.Security.Cryptography;
+using System.Text;
+using Nakama;
+using Quorvel.Configuration;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Device;
+using Quorvel.Engine;
+
+namespace Quorvel.Online;
+
+/// <summary>The player's session with the game server, and the two lines to it: calls, and a socket for what the server says by itself.</summary>
+/// <remarks>Whatever ends the session for good begins the game anew: only the start knows how to log in.</remarks>
+public sealed class NakamaClientService(
+    NetworkModel networkModel,
+    IMessageHubService messageHubService,
+    ISecureDataService secureDataService,
+    IApplicationService applicationService,
+    DotEnvConfig? environment = null) : IDisposable
+{
+    public const string PREFS_EMAIL = "nakama_email", PREFS_PASSWORD = "nakama_pw";
+
+    /// <summary>The server with which the start succeeded last.</summary>
+    public const string LastMasterUrlKey = "LAST_MASTER_URL";
+
+    /// <summary>Whoever knows this text is the player: it is drawn once, and lies only in the secure storage.</summary>
+    const string DeviceIdentifierKey = "device_identifier";
+
+    const string SocketLanguage = "en";
+    const int RequestTimeoutSeconds = 10, SocketConnectTimeoutSeconds = 30;
+    const double FirstReconnectSeconds = 1, LongestReconnectSeconds = 30;
+
+    readonly LocalLogger log = new(LoggerNakama.Nakama_Account);
+    bool isLoggingOut, isDisposed;
+
+    /// <summary>None before <see cref="InitClientAndSocket"/>.</summary>
+    public IClient? Client { get; private set; }
+
+    public ISocket? Socket { get; private set; }
+
+    /// <summary>None while nobody is logged in.</summary>
+    public ISession? Session { get; private set; }
+
+    public bool HasSocketConnection => Socket is { IsConnected: true };
+
+    /// <exception cref="InvalidOperationException">No server was chosen, or this build has no key for one.</exception>
+    public void InitClientAndSocket()
+    {
+        if (Client is not null && Socket is not null)
+            return;
+
+        string host = networkModel.SelectedServer is { MasterUrl.Length: > 0 } server
+            ? server.MasterUrl
+            : throw new InvalidOperationException("There is no game server to talk to: none was selected, or its address is empty.");
+        string serverKey = Environment.GetEnvironmentVariable(DotEnvConfig.GAME_SERVER_KEY) is { Length: > 0 } key ? key : environment?.GameServerKey ?? "";
+        if (serverKey.Length == 0)
+            throw new InvalidOperationException($"There is no key for the game server: set {DotEnvConfig.GAME_SERVER_KEY}, for the build or in the environment.");
+
+        Client = new Client(NetworkModel.GetGameServerScheme(host), host, NetworkModel.GameServerPort, serverKey) { Timeout = RequestTimeoutSeconds };
+        Socket = Nakama.Socket.From(Client);
+    }
+
+    /// <summary>Renews a session that has run out.</summary>
+    public async Task<bool> IsAuthenticated()
+    {
+        if (Session is not { } session)
+            return false;
+        if (!session.IsExpired)
+            return true;
+
+        try
+        {
+            Session = await Client!.SessionRefreshAsync(session);
+            return true;
+        }
+        catch (Exception exception)
+        {
+            log.Warning($"The session has run out and could not be renewed: {exception.Message}");
+            ForceDisconnect();
+            return false;
+        }
+    }
+
+    /// <returns>None when the server could not be reached, or refused.</returns>
+    public async Task<ISession?> DeviceIdentifierLogin()
+    {
+        string deviceId = GetDeviceIdentifier();
+        if (await IsAuthenticated())
+            return Session;
+
+        try
+        {
+            Session = await Client!.AuthenticateDeviceAsync(deviceId, username: null, create: true);
+        }
+        catch (Exception exception)
+        {
+            log.Warning($"Failed to authenticate with deviceId \"{GetFingerprint(deviceId)}\", Exception: {exception.Message}");
+            Session = null;
+            return null;
+        }
+
+        log.Info($"<b>NakamaClientService:</b> Logged in as {Session.Username}");
+        messageHubService.Publish(new NakamaAuthenticationChangedMessage(true, Session));
+        ConnectSocket(Session, Socket!);
+        return Session;
+    }
+
+    public async Task<ISession?> TryAutomaticEmailLogin()
+    {
+        string email = secureDataService.Load(PREFS_EMAIL), password = secureDataService.Load(PREFS_PASSWORD);
+        return email.Length > 0 && password.Length > 0 ? await AuthenticateViaEmail(email, password) : null;
+    }
+
+    /// <exception cref="NotImplementedException">Nobody is logged in yet: servers know no login by e-mail so far.</exception>
+    public async Task<ISession?> AuthenticateViaEmail(string email, string password) =>
+        await IsAuthenticated() ? Session : throw new NotImplementedException("Nakama login not implemented");
+
+    public void ConnectSocket(ISession session, ISocket socket) => KeepConnected(session, socket).Forget();
+
+    /// <summary>Lines break, on the road above all. The server's news must not end with the first break.</summary>
+    async Task KeepConnected(ISession session, ISocket socket)
+    {
+        double wait = FirstReconnectSeconds;
+        while (Session is not null && !isLoggingOut && !isDisposed)
+        {
+            var closed = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+            void OnClosed(string reason) => closed.TrySetResult();
+            socket.Closed += OnClosed;
+            try
+            {
+                await socket.ConnectAsync(Session, appearOnline: true, SocketConnectTimeoutSeconds, SocketLanguage);
+                if (isDisposed)
+                {
+                    await socket.CloseAsync();
+                    return;
+                }
+
+                wait = FirstReconnectSeconds;
+                messageHubService.Publish(new NakamaSocketChangedMessage(session, socket, IsSocketOpen: true));
+                await closed.Task;
+                if (isLoggingOut || isDisposed)
+                    return;
+                messageHubService.Publish(new NakamaSocketChangedMessage(session, socket, IsSocketOpen: false));
+            }
+            catch (Exception exception)
+            {
+                log.Warning($"The socket does not connect: {exception.Message}");
+            }
+            finally
+            {
+                socket.Closed -= OnClosed;
+            }
+
+            await MainThread.Delay(wait);
+            wait = Math.Min(wait * 2, LongestReconnectSeconds);
+        }
+    }
+
+    /// <returns>None when nobody is logged in.</returns>
+    public async Task<IApiRpc?> RpcAsync(string id, string payload)
+    {
+        if (!await IsAuthenticated())
+            return null;
+        try
+        {
+            return await Client!.RpcAsync(Session, id, payload);
+        }
+        catch
+        {
+            ForceDisconnect();
+            throw;
+        }
+    }
+
+    public async Task<bool> UpdateAccount(
+        string username, string displayName, string avatarUrl, string language, string location, string timezone)
+    {
+        if (!await IsAuthenticated())
+            return false;
+        await Client!.UpdateAccountAsync(Session, username, displayName, avatarUrl, language, location, timezone);
+        return true;
+    }
+
+    public async Task Logout(bool deleteLastServerUrl)
+    {
+        if (Session is not { } session || isLoggingOut)
+            return;
+
+        isLoggingOut = true;
+        // First what lies on this device: whoever logs out must not stay logged in because the line is dead.
+        secureDataService.Delete(PREFS_EMAIL);
+        secureDataService.Delete(PREFS_PASSWORD);
+        if (deleteLastServerUrl)
+            secureDataService.Delete(LastMasterUrlKey);
+        try
+        {
+            if (HasSocketConnection)
+            {
+                await Socket!.CloseAsync();
+                messageHubService.Publish(new NakamaSocketChangedMessage(session, Socket, IsSocketOpen: false));
+            }
+            await Client!.SessionLogoutAsync(session);
+        }
+        catch (Exception exception)
+        {
+            log.Warning($"The server did not hear the logout: {exception.Message}");
+        }
+
+        isLoggingOut = false;
+        ForceDisconnect();
+    }
+
+    public void ForceDisconnect()
+    {
+        if (Session is null)
+            return;
+        Session = null;
+        messageHubService.Publish(new NakamaAuthenticationChangedMessage(false, null));
+        applicationService.Reload(ReloadReason.NakamaDisconnect);
+    }
+
+    public void Dispose()
+    {
+        isDisposed = true;
+        messageHubService.UnsubscribeAll(this);
+        // The next start opens a line of its own.
+        if (HasSocketConnection)
+            Socket!.CloseAsync().Forget();
+    }
+
+    string GetDeviceIdentifier()
+    {
+        if (secureDataService.TryLoad(DeviceIdentifierKey, out string? known))
+            return known;
+        string drawn = Guid.NewGuid().ToString();
+        secureDataService.Save(DeviceIdentifierKey, drawn);
+        return drawn;
+    }
+
+    /// <summary>Enough to tell two devices apart in a log, and no use for a login.</summary>
+    static string GetFingerprint(string deviceId) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(deviceId)), 0, 4);
+}

@@ -1,0 +1,15 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Online;
+
+/// <summary>The line to a game server. The game plays offline, so nothing installs it there.</summary>
+public sealed class NakamaInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Bind<NakamaClientService>();
+        b.Bind<NakamaGateway>();
+        // Before any socket opens, or it would miss the first words.
+        b.Bind<NakamaNotificationHandler>().Eager();
+    }
+}

@@ -1,0 +1,43 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Quorvel.Online;
+
+/// <summary>Records as a log may show them: short, and without what opens an account.</summary>
+static class PayloadText
+{
+    const int LongestRead = 20_000, LongestShown = 1_000;
+
+    static readonly string[] secrets = ["Token", "Password", "Email", "Signature"];
+
+    public static string Describe(string? json)
+    {
+        if (string.IsNullOrEmpty(json))
+            return "";
+        if (json.Length > LongestRead)
+            return $"({json.Length} characters)";
+        try
+        {
+            string text = Hide(JToken.Parse(json)).ToString(Formatting.None);
+            return text.Length > LongestShown ? text[..LongestShown] + "…" : text;
+        }
+        catch (JsonException)
+        {
+            // What cannot be read cannot be searched for secrets either.
+            return $"({json.Length} characters that are no JSON)";
+        }
+    }
+
+    static JToken Hide(JToken token)
+    {
+        foreach (var value in token.SelectTokens("$..*").OfType<JValue>().Where(value => value.Type == JTokenType.String).ToList())
+        {
+            if (value.Parent is JProperty property && secrets.Any(secret => property.Name.Contains(secret, StringComparison.OrdinalIgnoreCase)))
+                value.Value = "***";
+            else if (value.Value is string text && text.StartsWith('{'))
+                // A packed record: JSON within the JSON.
+                value.Value = Describe(text);
+        }
+        return token;
+    }
+}

@@ -1,0 +1,28 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Online;
+
+/// <summary>All that a game with a server has beyond the offline one, which never installs it: only the gallery and the tests do.</summary>
+public sealed class OnlineInstaller : Installer
+{
+    public override void Install(Binder b)
+    {
+        b.Install<NakamaInstaller>();
+        b.Install<SplitwellInstaller>();
+        b.Bind<NetworkStateChart>();
+
+        b.Bind<StartupResponseProtoHandler>().ToInterfaces();
+        b.Bind<SocketLoginProtoHandler>().ToInterfaces();
+        b.Bind<SocketServerPingProtoHandler>().ToInterfaces();
+        b.Bind<GameSpeedResponseProtoHandler>().ToInterfaces();
+        b.Bind<LocaResponseProtoHandler>().ToInterfaces();
+        b.Bind<ListScenarioScriptsResponseProtoHandler>().ToInterfaces();
+        b.Bind<CheatResponseProtoHandler>().ToInterfaces();
+        b.Bind<FeatureFlagsResponseProtoHandler>().ToInterfaces();
+        b.Bind<GameDesignUpdatedPushProtoHandler>().ToInterfaces();
+        b.Bind<RecoverPlayerProtoHandler>().ToInterfaces();
+        b.Bind<SplitwellResponseProtoHandler>().ToInterfaces();
+        b.Bind<ClientReloadPushProtoHandler>().ToInterfaces();
+        b.Bind<ServerMessageResponseProtoHandler>().ToInterfaces();
+    }
+}

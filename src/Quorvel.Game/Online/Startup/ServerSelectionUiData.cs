@@ -1,0 +1,14 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Ui;
+
+namespace Quorvel.Online;
+
+public sealed record ServerSelectionUiData(List<ServerInfo> ServerData) : IUiData<ServerSelectionUiData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.ServerSelectionPopup;
+    public static ServerSelectionUiData Sample => new([.. ServerConfig.ServerList.Values]);
+}
+
+/// <param name="MasterUrl">Empty when the game shall choose.</param>
+public sealed record ServerSelectionResultMessage(bool UseLiveSelection, string MasterUrl = "") : IMessage;

@@ -1,0 +1,168 @@
+using Nakama;
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Device;
+using Quorvel.Engine;
+using Quorvel.ErrorTracking;
+using Quorvel.GameStates;
+using Quorvel.Localization;
+using Quorvel.Performance;
+using Quorvel.Records;
+using Quorvel.Ui;
+
+namespace Quorvel.Online;
+
+/// <summary>Asks for all that the server knows of the player.</summary>
+public sealed class StartUpRequest : NakamaRequest;
+
+static class OnlineAlerts
+{
+    public static void ShowNoConnection(this IMessageHubService messageHub, Action retry)
+    {
+        string reload = Loca.GetText(LocaKeys.Base.Generic.Reload);
+        messageHub.Publish(new AlertMessages.ShowAlertMessage(
+            Loca.GetText(LocaKeys.Base.Alerts.NoInternetConnectionHeader), Loca.GetText(LocaKeys.Base.Alerts.NoInternetConnection, [reload]),
+            reload, retry, ShowSupportButton: false, ShowDeleteAccountButton: false, TraceId: null));
+    }
+}
+
+/// <summary>Done when the player is logged in and the server can reach him.</summary>
+public sealed class AuthenticateAndStartupState(
+    NetworkModel networkModel, ISecureDataService secureData, NakamaClientService client, ICheckpointService checkpoints, IUiService ui) : AActivityStateChartState
+{
+    const string Operation = "authenticate-and-startup-state";
+
+    protected override void OnDoActivity()
+    {
+        PerformanceTracker.TrackOperation(Operation, OnlineStart.BootState);
+        client.InitClientAndSocket();
+        LogInWithDevice().Forget();
+    }
+
+    async Task LogInWithDevice()
+    {
+        if (await client.DeviceIdentifierLogin() is { } session)
+            WaitForSocket(session);
+        else
+            messageHubService.ShowNoConnection(() => LogInWithDevice().Forget());
+    }
+
+    /// <summary>The other way in, for servers that know players by their e-mail.</summary>
+    internal async Task LogInWithEmail()
+    {
+        if (await client.TryAutomaticEmailLogin() is { } session)
+        {
+            WaitForSocket(session);
+            return;
+        }
+
+        messageHubService.Subscribe<NakamaAuthenticationChangedMessage>(OnAuthenticated, this);
+        ui.OpenUi(UiViews.Catalogue.NakamaLoginPopup, UiLayers.AboveEverything);
+    }
+
+    void OnAuthenticated(NakamaAuthenticationChangedMessage message)
+    {
+        if (message.Session is null)
+            return;
+        messageHubService.Unsubscribe<NakamaAuthenticationChangedMessage>(OnAuthenticated, this);
+        ui.CloseUi(UiViews.Catalogue.NakamaLoginPopup, UiLayers.AboveEverything);
+        WaitForSocket(message.Session);
+    }
+
+    void WaitForSocket(ISession session)
+    {
+        if (client.HasSocketConnection)
+            Finish();
+        else
+            messageHubService.Subscribe<NakamaSocketChangedMessage>(OnSocketChanged, this);
+    }
+
+    void OnSocketChanged(NakamaSocketChangedMessage message)
+    {
+        if (message.IsSocketOpen)
+            Finish();
+    }
+
+    void Finish()
+    {
+        messageHubService.Unsubscribe<NakamaSocketChangedMessage>(OnSocketChanged, this);
+        PerformanceTracker.FinishOperation(Operation);
+        checkpoints.Checkpoint("AuthenticateAndStartupComplete");
+        secureData.Save(NakamaClientService.LastMasterUrlKey, networkModel.SelectedServer!.MasterUrl);
+        Complete();
+    }
+}
+
+public sealed class NakamaStartUpRequestState(NakamaGateway gateway, IPlayersDataProvider players) : AActivityStateChartState
+{
+    protected override void OnEntry() => gateway.RegisterRpc(typeof(StartUpRequest), "start_up");
+    protected override void OnDoActivity() => Request().Forget();
+
+    async Task Request()
+    {
+        if (await gateway.SendDataRequest<StartupResponse>(new StartUpRequest()) is null)
+        {
+            CoreLogger.Error(LoggerGame.Game_Boot, "Start Up Request failed.");
+            return;
+        }
+
+        players.GetOwnPlayer().LastMatchType = BattleType.UnknownBattleType;
+        messageHubService.Publish(new StatupCompleteMessage());
+        Complete();
+    }
+}
+
+public sealed class NakamaGameDesignRequestState(NakamaGateway gateway, ProtoHandlerService records, ICacheDataProvider cache) : AActivityStateChartState
+{
+    protected override void OnEntry() => gateway.RegisterRpc(typeof(GameDesignRequest), GameDesignUpdatedPushProtoHandler.RpcId);
+    protected override void OnDoActivity() => Request().Forget();
+
+    async Task Request()
+    {
+        var request = new GameDesignRequest { Checksum = cache.GetCacheDataChecksum<GameDesignResponse>() };
+        if (await gateway.SendDataRequest<GameDesignResponse>(request) is not { } response)
+        {
+            CoreLogger.Error(LoggerGame.Game_Boot, "GameDesignRequest failed!");
+            return;
+        }
+
+        await records.Handle(response, isSocketPush: false, warnIfNotHandled: true);
+        Complete();
+    }
+}
+
+/// <summary>From here on, an asset that does not come is reported to whoever tracks errors.</summary>
+public sealed class InitAssetSystemSetupState(
+    IErrorTrackingNetworkLogger errorTracking, ICheckpointService checkpoints, IAssetLoader assetLoader) : AActivityStateChartState
+{
+    const string Operation = "asset-system-setup";
+
+    protected override void OnDoActivity()
+    {
+        PerformanceTracker.TrackOperation(Operation);
+        assetLoader.ExceptionHandler = OnAssetLoadException;
+        CoreLogger.Log(LoggerGame.Game_Boot, "Asset system set up");
+        PerformanceTracker.FinishOperation(Operation);
+        checkpoints.Checkpoint("AssetSystemInitialized");
+        Complete();
+    }
+
+    void OnAssetLoadException(AssetLoadException exception)
+    {
+        string requested = string.Join(',', exception.RequestedAssets), loaded = string.Join(',', exception.LoadedAssets ?? []);
+        CoreLogger.Warning(
+            LoggerGame.Game_Asset,
+            $"Requested {exception.RequestedCount} but only loaded {exception.LoadedCount}\nException: {exception.OperationException}\n"
+            + $"Requested: {requested}\nLoaded: {loaded}");
+        errorTracking.LogMessage($"Failed asset load operation.\nRequested: {requested}\nLoaded: {loaded}");
+        errorTracking.LogException(exception);
+    }
+}
+
+static class OnlineStart
+{
+    /// <summary>The performance operation above all those of a start.</summary>
+    public const string BootState = "boot-state";
+}

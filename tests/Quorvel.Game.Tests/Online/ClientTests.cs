@@ -1,0 +1,226 @@
+using Nakama;
+using Quorvel.Configuration;
+using Quorvel.Core;
+using Quorvel.Core.Tests;
+using Quorvel.Data;
+using Quorvel.Device;
+using Quorvel.Engine;
+using Quorvel.Online;
+using Quorvel.Records;
+
+namespace Quorvel.Tests.Online;
+
+/// <summary>The client against a server on this machine.</summary>
+public sealed class ClientTests : IDisposable
+{
+    readonly HeadlessHost game = HeadlessHost.Start();
+    readonly LogRecorder log = new();
+    readonly LittleServer server = new();
+    readonly MessageHubService hub = new(new CoreMessageHubMainChannel());
+    readonly SecureDataService secrets;
+    readonly (IApplicationService Service, Calls Calls) application = Calls.Of<IApplicationService>();
+    readonly Received received = new();
+    readonly NakamaClientService client;
+    readonly NakamaGateway gateway;
+    readonly NakamaNotificationHandler notifications;
+
+    public ClientTests()
+    {
+        Environment.SetEnvironmentVariable(DotEnvConfig.GAME_SERVER_KEY, LittleServer.Key);
+        var network = new NetworkModel();
+        network.SelectServer(server.Host, "local", isProductionEnv: false, isLocalEnv: true);
+        secrets = new(new SecureFile(App.DataPath));
+        client = new(network, hub, secrets, application.Service);
+        gateway = new(client, new DateTimeProvider(new Watch()));
+        notifications = new(hub, new(new(() => [received])));
+        gateway.RegisterRpc(typeof(StartUpRequest), "start_up");
+        gateway.RegisterRpc(typeof(AllianceJoinMessage), "alliance_join");
+    }
+
+    public void Dispose()
+    {
+        Environment.SetEnvironmentVariable(DotEnvConfig.GAME_SERVER_KEY, null);
+        notifications.Dispose();
+        client.Dispose();
+        server.Dispose();
+        log.Dispose();
+        game.Dispose();
+    }
+
+    sealed class Watch : IDateTimeWrapper
+    {
+        public DateTime UtcNow => new(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+    }
+
+    sealed class Received : BaseProtoHandler<PlayerDto>
+    {
+        public List<string?> Names { get; } = [];
+
+        protected override void Handle(PlayerDto message, bool isSocketPush)
+        {
+            Assert.True(MainThread.IsCurrent);
+            Names.Add(message.DisplayName);
+        }
+    }
+
+    T Await<T>(Func<Task<T>> start)
+    {
+        Task<T> task = null!;
+        game.Do(() => task = start());
+        game.RunUntil(() => task.IsCompleted, 5);
+        return task.GetAwaiter().GetResult();
+    }
+
+    ISession? LogIn()
+    {
+        client.InitClientAndSocket();
+        client.Client!.GlobalRetryConfiguration = new(baseDelayMs: 1, maxRetries: 1);
+        return Await(client.DeviceIdentifierLogin);
+    }
+
+    void LogInAndConnect()
+    {
+        LogIn();
+        game.RunUntil(() => client.HasSocketConnection, 5);
+        game.Step(0.1f);
+    }
+
+    IEnumerable<string> Errors => log.Lines.Where(line => line.StartsWith("Error", StringComparison.Ordinal));
+
+    int Reloads => application.Calls.All.Count(call => call.Name == nameof(IApplicationService.Reload));
+
+    [Fact]
+    public void A_device_stays_the_same_player_and_what_it_asks_is_answered()
+    {
+        server.Answer = (id, payload) => (200, id == "start_up" && payload.Contains("2026-01-01T12:00:00Z", StringComparison.Ordinal)
+            ? """{"ServerVersion":"1.7","ServerTime":"2026-01-02T03:04:05Z"}""" : "");
+
+        var session = LogIn();
+        var answer = Await(() => gateway.SendDataRequest<StartupResponse>(new StartUpRequest()));
+
+        Assert.Equal(("Rosalind", "1.7"), (session!.Username, answer!.ServerVersion));
+        Assert.Same(session, Await(client.DeviceIdentifierLogin));
+        string login = server.Asked.First().Body;
+        Assert.Contains(new SecureFile(App.DataPath).Load("device_identifier"), login, StringComparison.Ordinal);
+        Assert.Equal(1, server.CountOf("/v2/account/authenticate/device"));
+    }
+
+    [Fact]
+    public void Notifications_reach_their_handlers_and_bad_ones_cost_only_themselves()
+    {
+        LogInAndConnect();
+
+        server.Notify(999, "{}");
+        server.Notify(100, """{"DisplayName":"Tilda","FinishedTutorials":null}""");
+        server.Notify(100, """{"DisplayName":"Half""");
+        server.Notify(400, "{}");
+        server.Notify(100, """{"DisplayName":"Pepe"}""");
+        game.RunUntil(() => received.Names.Count == 2, 5);
+
+        Assert.Equal(["Tilda", "Pepe"], received.Names);
+        Assert.Collection(
+            Errors,
+            error => Assert.Contains("notification with Code '999' is not handled", error, StringComparison.Ordinal),
+            error => Assert.Contains("failed to parse notification content into type PlayerDto", error, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_broken_line_is_found_again()
+    {
+        LogInAndConnect();
+
+        server.BreakSockets();
+        game.RunUntil(() => server.CountOf("/ws") == 2 && client.HasSocketConnection, 10);
+        game.Step(0.1f);
+        server.Notify(100, """{"DisplayName":"Anouk"}""");
+
+        game.RunUntil(() => received.Names.Count > 0, 5);
+        Assert.Equal(0, Reloads);
+    }
+
+    [Theory]
+    [InlineData(200, "")]
+    [InlineData(200, """{"ServerVersion":"1.""")]
+    [InlineData(200, """{"ServerTime":"soup"}""")]
+    [InlineData(500, "The stove is off.")]
+    public void A_wrong_answer_is_no_answer(int status, string payload)
+    {
+        LogIn();
+        server.Answer = (_, _) => (status, payload);
+
+        Assert.Null(Await(() => gateway.SendDataRequest<StartupResponse>(new StartUpRequest())));
+        Assert.Equal(status == 200 ? 0 : 1, Reloads);
+    }
+
+    [Fact]
+    public void A_refused_login_can_be_tried_again_and_tells_the_log_no_secret()
+    {
+        server.RefusesLogins = true;
+        Assert.Null(LogIn());
+        server.RefusesLogins = false;
+        Assert.NotNull(LogIn());
+
+        string identifier = secrets.Load("device_identifier");
+        Assert.Contains(log.Lines, line => line.Contains("Failed to authenticate", StringComparison.Ordinal));
+        Assert.DoesNotContain(log.Lines, line => line.Contains(identifier, StringComparison.Ordinal) || line.Contains(client.Session!.AuthToken, StringComparison.Ordinal));
+        Assert.Equal(0, Reloads);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_session_that_has_run_out_is_renewed_or_ends(bool isRefused)
+    {
+        server.SessionLength = TimeSpan.FromSeconds(-1);
+        LogIn();
+        (server.RefusesToRenew, server.SessionLength) = (isRefused, TimeSpan.FromHours(1));
+
+        Assert.Equal(!isRefused, Await(client.IsAuthenticated));
+        Assert.Equal((isRefused, isRefused ? 1 : 0), (client.Session is null, Reloads));
+    }
+
+    [Fact]
+    public void Nothing_leaves_the_device_without_a_login()
+    {
+        client.InitClientAndSocket();
+        game.Do(() => gateway.SendMessage(new AllianceJoinMessage()));
+        game.Step(0.1f);
+        Assert.Empty(server.Asked);
+
+        LogIn();
+        game.Do(() => gateway.SendMessage(new AllianceKickMessage()));
+        game.Do(() => gateway.SendMessage(new AllianceJoinMessage { AllianceId = 7 }));
+        game.RunUntil(() => server.CountOf("/v2/rpc/alliance_join") == 1, 5);
+        Assert.Contains("No ID for", Assert.Single(Errors), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_logs_out_is_forgotten_even_if_the_server_is_gone(bool isServerThere)
+    {
+        LogInAndConnect();
+        foreach (string key in (string[])[NakamaClientService.PREFS_EMAIL, NakamaClientService.PREFS_PASSWORD, NakamaClientService.LastMasterUrlKey])
+            secrets.Save(key, "soup");
+        if (!isServerThere)
+            server.Dispose();
+
+        Await(async () => { await Task.WhenAll(client.Logout(deleteLastServerUrl: false), client.Logout(deleteLastServerUrl: true)); return 0; });
+
+        Assert.Equal((false, false, true), (
+            secrets.Contains(NakamaClientService.PREFS_EMAIL), secrets.Contains(NakamaClientService.PREFS_PASSWORD), secrets.Contains(NakamaClientService.LastMasterUrlKey)));
+        Assert.Equal((null, 1), (client.Session, Reloads));
+    }
+
+    [Fact]
+    public void Secrets_are_hidden_in_whatever_a_log_shows()
+    {
+        string packed = Newtonsoft.Json.JsonConvert.SerializeObject(new { userPassword = "a\"b" });
+        string text = PayloadText.Describe(Newtonsoft.Json.JsonConvert.SerializeObject(new { Token = "key1", Name = "Pepe", data = packed, Inner = new[] { new { email = "p@q" } } }));
+
+        Assert.Contains("Pepe", text, StringComparison.Ordinal);
+        Assert.DoesNotContain("key1", text, StringComparison.Ordinal);
+        Assert.DoesNotContain("a\\", text, StringComparison.Ordinal);
+        Assert.DoesNotContain("p@q", text, StringComparison.Ordinal);
+    }
+}
