@@ -30,6 +30,9 @@ sealed class BattleUiDefaultState(
         SpriteCategories.PowerUps, SpriteCategories.Spells, SpriteCategories.PlayerIcons, SpriteCategories.LootContainer,
     ];
 
+    /// <summary>A loading that is cut short leaves its parts running.</summary>
+    bool hasGone;
+
     static UiTemplatesCatalogue Views => UiViews.Catalogue;
 
     protected override IEnumerator Load()
@@ -46,7 +49,8 @@ sealed class BattleUiDefaultState(
     IEnumerator LoadIconsThenViews(AssetReferenceUiDefinition[] views)
     {
         yield return CoroutineHelper.RunInParallel(CoroutineService, [.. preloadedIcons.Select(iconFactory.PreloadIconsOfType)]);
-        yield return CoroutineHelper.RunInParallel(CoroutineService, [.. views.Select(uiService.PreloadUi)]);
+        if (!hasGone)
+            yield return CoroutineHelper.RunInParallel(CoroutineService, [.. views.Select(uiService.PreloadUi)]);
         battleInitModel.SetBattleLoading(false);
     }
 
@@ -65,21 +69,22 @@ sealed class BattleUiDefaultState(
     {
         foreach (var category in releasedIcons)
             iconFactory.ReleaseIconsOfType(category);
-        uiService.UnloadUi(Views.BattleResultPanel);
-        uiService.UnloadUi(Views.BattleHudPanel);
-        uiService.UnloadUi(Views.BattleResultRewardsPanel);
         uiService.UnloadUi(Views.BattleLoadingScreen);
-        uiService.UnloadUi(Views.BattlePowerUpsSelectionPanel);
-        uiService.UnloadUi(Views.BattleBossRoulettePanel);
-        uiService.UnloadUi(Views.FloatingTextPanel);
-        // Its rows are made by this battle's container: kept for the next victory, it would show none.
-        uiService.UnloadUi(Views.PvEBattleResultRewardPopup);
         MessageHubService.UnsubscribeAll(this);
         yield break;
     }
 
+    /// <summary>Even if the loading was cut short: these views belong to this battle, the next one needs its own.</summary>
     protected override void StateUnloadFinished()
     {
+        hasGone = true;
+        uiService.UnloadUi(Views.BattleResultPanel);
+        uiService.UnloadUi(Views.BattleHudPanel);
+        uiService.UnloadUi(Views.BattleResultRewardsPanel);
+        uiService.UnloadUi(Views.BattlePowerUpsSelectionPanel);
+        uiService.UnloadUi(Views.BattleBossRoulettePanel);
+        uiService.UnloadUi(Views.FloatingTextPanel);
+        uiService.UnloadUi(Views.PvEBattleResultRewardPopup);
     }
 
     IEnumerator AwaitPlayerIntroduction()
