@@ -10,6 +10,12 @@ public sealed class PlaySoundEffect : Component
     [Authored] CatalogueSound? soundEffect;
     [Authored] bool decreaseMainChannelVolume = true;
 
+    /// <summary>Factors.</summary>
+    [Authored] float volume = 1, pitch = 1;
+
+    /// <summary>For what is off until it deserves its sound.</summary>
+    [Authored] bool soundsFromTheFirstTime;
+
     /// <summary>Decibels: the level itself.</summary>
     [Authored] float volumeDecrementFactor = -7.5f;
 
@@ -22,7 +28,7 @@ public sealed class PlaySoundEffect : Component
     [AuthoredAction]
     public void Play()
     {
-        if (isInitialized && soundEffect is { } sound) audioService.PlaySoundEffect(sound.In(catalogue));
+        if ((isInitialized || soundsFromTheFirstTime) && soundEffect is { } sound) audioService.PlaySoundEffect(sound.In(catalogue), volume, pitch);
         if (decreaseMainChannelVolume) audioService.TurnDownChannels(volumeDecrementFactor, musicAudioChannels);
     }
 

@@ -9,12 +9,13 @@ namespace Quorvel.Battle;
 
 /// <summary>
 /// The heroes know how it ends. A battle against the pests is won when the last one is gone: they cheer at once, and do not wait for the
-/// wave's last seconds as the battle does. After a defeat they droop.
+/// wave's last seconds as the battle does. After a defeat they droop. And when their cloth is full, those who could merge hop.
 /// </summary>
 public sealed class HeroMoods : Component
 {
     const float SecondsUntilCheer = 0.3f;
     const float SecondsBetweenHeroes = 0.06f;
+    const float SecondsBetweenPairs = 0.04f;
 
     /// <summary>Decibels: the music steps back for the jingle.</summary>
     const float MusicLevel = -8;
@@ -35,6 +36,7 @@ public sealed class HeroMoods : Component
     {
         messageHubService.Subscribe<BattleMessages.MatchEndedMessage>(OnMatchEnded, this);
         messageHubService.Subscribe<BattleMessages.RestartBattleMessage>(_ => (isOver, secondsWithoutPests) = (false, 0), this);
+        messageHubService.Subscribe<BattleMessages.NoRoomForUnitMessage>(_ => ShowPairs(), this);
     }
 
     protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
@@ -61,7 +63,7 @@ public sealed class HeroMoods : Component
     void OnMatchEnded(BattleMessages.MatchEndedMessage message)
     {
         if (message.Data.WinningPlayerId != playerProvider.GetOwnPlayerId())
-            Play(Animations.UnitAnimations.Sad);
+            Play(Animations.UnitAnimations.Sad, OwnHeroes, SecondsBetweenHeroes);
         else if (!isOver)
             Cheer();
         isOver = true;
@@ -70,19 +72,34 @@ public sealed class HeroMoods : Component
     void Cheer()
     {
         isOver = true;
-        Play(Animations.UnitAnimations.Celebration);
+        Play(Animations.UnitAnimations.Celebration, OwnHeroes, SecondsBetweenHeroes);
         stars?.Play();
         audioService.TurnDownChannels(MusicLevel, AudioChannelEnum.Music);
     }
 
-    /// <summary>From left to right.</summary>
-    void Play(Animations.UnitAnimations mood)
+    void ShowPairs()
     {
-        if (unitPresenter.GetUnitViewsForPlayer(playerProvider.GetOwnPlayerId()) is not { } heroes)
-            return;
+        var heroes = OwnHeroes;
+        Play(
+            Animations.UnitAnimations.ManaUpgrade,
+            heroes.FindAll(hero => heroes.Exists(other => other != hero && AreMergeable(hero, other))),
+            SecondsBetweenPairs);
+    }
+
+    bool AreMergeable(UnitView start, UnitView end) =>
+        battleSimulationDataProvider.AreUnitsMergeable(GetEntity(start), GetEntity(end), logError: false);
+
+    IReadOnlyUnitEntity? GetEntity(UnitView view) =>
+        simulationController.CurrentFrame.State.GetEntity(view.EntityId, EntityType.Unit) as IReadOnlyUnitEntity;
+
+    List<UnitView> OwnHeroes => [.. unitPresenter.GetUnitViewsForPlayer(playerProvider.GetOwnPlayerId())?.Values ?? Enumerable.Empty<UnitView>()];
+
+    /// <summary>One after the other, from left to right.</summary>
+    void Play(Animations.UnitAnimations animation, List<UnitView> heroes, float secondsBetween)
+    {
         var sequence = new Engine.Sequence();
-        foreach (var hero in heroes.Values.OrderBy(static hero => hero.Transform.Position.X).ToList())
-            sequence.Call(() => Animations.Play(hero.CurrentAnimator, mood)).Wait(SecondsBetweenHeroes);
+        foreach (var hero in heroes.OrderBy(static hero => hero.Transform.Position.X))
+            sequence.Call(() => Animations.Play(hero.CurrentAnimator, animation)).Wait(secondsBetween);
         sequence.On(this);
     }
 }

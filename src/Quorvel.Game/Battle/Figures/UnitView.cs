@@ -19,9 +19,14 @@ public class UnitView : EntityView
     /// <summary>Quick shooters also turn quickly; nobody turns more slowly than this.</summary>
     const float MinimumRotationSpeed = 10;
 
+    const int HighRank = 4;
+
     [Authored] protected UnitBackground mergeRankIndicator = null!;
     [Authored] protected TargetItem targetItem = null!;
     [Authored] protected SceneObject? spawnVFX, mergeVFX;
+
+    /// <summary>More than stars, for a merge that took long to come.</summary>
+    [Authored] SceneObject? highMergeVFX;
 
     /// <summary>The unit aims at no place.</summary>
     static readonly Fix64 noAttackPosition = -1;
@@ -77,6 +82,7 @@ public class UnitView : EntityView
         DisableVFX();
         (entity.WasMerged ? MergeAnimation : SpawnAnimation)?.Play();
         (entity.WasMerged ? mergeVFX : spawnVFX)?.SetActive(true);
+        highMergeVFX?.SetActive(entity.WasMerged && MergeRank >= HighRank);
 
         this.monsterPresenter = monsterPresenter;
         VisualEffectPresenter = visualEffectPresenter;
@@ -125,6 +131,7 @@ public class UnitView : EntityView
     {
         spawnVFX?.SetActive(false);
         mergeVFX?.SetActive(false);
+        highMergeVFX?.SetActive(false);
     }
 
     protected override void OnDisabled()

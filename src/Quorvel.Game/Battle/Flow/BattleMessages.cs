@@ -119,6 +119,9 @@ public static class BattleMessages
 
     public sealed record UnitViewSpawnedMessage(PlayerId PlayerId, UnitPosition Position, UnitView View) : IMessage;
 
+    /// <summary>The player wanted another unit, and the board is full: merging would make room.</summary>
+    public sealed record NoRoomForUnitMessage : IMessage;
+
     public sealed record ToggleBattleUIVisibilityMessage(bool IsVisible) : IMessage;
 
     public sealed record PowerUpSelectionReadyForInteractionMessage : IMessage;

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Data;
@@ -39,7 +40,11 @@ public sealed class BattleHudPresenter : UiPresenter
 
     IReadOnlySimulationState Battle => simulationController.CurrentFrame.State;
 
-    protected override void OnLoaded() => spawnUnitButton.OnClick.Add(SpawnNextUnit);
+    protected override void OnLoaded()
+    {
+        spawnUnitButton.OnClick.Add(SpawnNextUnit);
+        spawnUnitButton.OnDisabledButtonClicked = ExplainFullBoard;
+    }
 
     protected override void OnOpening()
     {
@@ -120,6 +125,19 @@ public sealed class BattleHudPresenter : UiPresenter
         var next = deck[Battle.GetNextUnitSpawnIndex(ownPlayerId)];
         matchService.SpawnUnit(
             ownPlayerId, next.DefinitionId, simulationController.CurrentFrame.Tick, UnitPosition.UndefinedBoardPosition, unitIndex: -1);
+    }
+
+    /// <summary>A dead button without a reason is a riddle. The heroes who could merge give the answer.</summary>
+    void ExplainFullBoard()
+    {
+        const float Seconds = 0.2f, Way = 8;
+
+        if (battleDataProvider.HasFreeUnitPosition(Battle, ownPlayerId))
+            return;
+        var (button, middle) = (spawnUnitButton.Rect, spawnUnitButton.Rect.AnchoredPosition);
+        Tween.Kill(button, complete: true);
+        Tween.Value(0f, 3 * MathF.Tau, Seconds, x => button.AnchoredPosition = middle + new Vector2(MathF.Sin(x) * Way, 0)).On(button);
+        messageHub.Publish(new BattleMessages.NoRoomForUnitMessage());
     }
 
     void AskToSurrender()

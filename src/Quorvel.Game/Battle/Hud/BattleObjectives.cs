@@ -18,6 +18,7 @@ public sealed class BattleObjectivesView : Component
     [Authored] BattleObjectiveView itemTemplate = null!;
     [Authored] BattleObjectiveManaGainEffect manaGainEffectTemplate = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly Container container = null!;
 
     readonly Dictionary<BattleObjective, BattleObjectiveView> views = [];
     ComponentPool<BattleObjectiveManaGainEffect> manaGainEffectPool = null!;
@@ -33,7 +34,7 @@ public sealed class BattleObjectivesView : Component
         Owner.SetActive(objectives.Count > 0);
         foreach (var objective in objectives)
         {
-            var view = itemTemplate.Owner.Clone(Transform).Get<BattleObjectiveView>()!;
+            var view = container.Instantiate(itemTemplate.Owner, Transform).Get<BattleObjectiveView>()!;
             view.Init(simulationController, spriteProvider, objective, playerId);
             view.Owner.SetActive(true);
             views.Add(objective, view);

@@ -1,3 +1,4 @@
+using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -31,6 +32,9 @@ public sealed class HealthFeedbackController : Component
     [Inject] readonly IPlayerProvider playerProvider = null!;
     [Inject] readonly IBattleSimulationDataProvider battleSimulationDataProvider = null!;
 
+    [Inject] readonly IAudioService audioService = null!;
+    [Inject] readonly AudioAssetCatalogue audioAssetCatalogue = null!;
+
     bool isFortificationShieldActive, isEnduranceShieldActive;
 
     protected override void OnEnabled()
@@ -53,7 +57,11 @@ public sealed class HealthFeedbackController : Component
     void ShowShieldFeedback(BattleMessages.PlayerShieldChangedMessage message)
     {
         if (message.NewShield < message.OldShield && (isFortificationShieldActive || isEnduranceShieldActive))
+        {
             PlayAnimation(message.PlayerId);
+            var volume = message.PlayerId == playerProvider.GetOwnPlayerId() ? 1 : AudioController.RivalVolume;
+            audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Unit_Placement, 0.9f * volume, pitch: 0.7f);
+        }
     }
 
     /// <summary>The message comes when a shield begins, and when it ends.</summary>

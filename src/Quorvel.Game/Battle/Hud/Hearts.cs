@@ -122,7 +122,11 @@ public sealed class HeartView : Component
 /// <summary>Shields stand beside the hearts that are left: both hang below one object.</summary>
 public sealed class ShieldsView : Component
 {
+    const int Crowd = 5;
+    const float SpacingInCrowd = -14;
+
     [Authored] HeartView shieldTemplate = null!;
+    [Authored(From = Search.Self)] HorizontalGroup? row;
     [Authored] bool rightAligned;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -130,6 +134,7 @@ public sealed class ShieldsView : Component
     [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
 
     readonly List<HeartView> shields = [];
+    float? spacing;
     PlayerId playerId;
     int currentShields;
 
@@ -195,6 +200,9 @@ public sealed class ShieldsView : Component
 
     void Arrange(int health)
     {
+        // Five and more would run under the cards beside them.
+        row?.Spacing = battleDataProvider.GetPlayerStartHealth() + currentShields >= Crowd ? SpacingInCrowd : spacing ??= row.Spacing;
+
         var first = rightAligned ? battleDataProvider.GetPlayerStartHealth() - health : health;
         for (var i = 0; i < currentShields && i < shields.Count; i++)
             shields[HeartView.IndexOf(i, shields.Count, rightAligned)].Transform.SiblingIndex = first + i;

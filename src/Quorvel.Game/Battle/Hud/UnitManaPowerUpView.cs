@@ -15,6 +15,9 @@ public sealed class UnitManaPowerUpView : Component
     [Authored] SceneObject manaPowerUpIcon = null!;
     [Authored] DefaultButton button = null!;
 
+    /// <summary>Pops up when a level can be had.</summary>
+    [Authored] SceneObject canBuyBadge = null!;
+
     Action<UnitDefinition>? onClickCallback;
 
     public UnitDefinition? UnitDefinition { get; private set; }
@@ -38,6 +41,7 @@ public sealed class UnitManaPowerUpView : Component
         manaPowerUpIcon.SetActive(!isMaxed);
         if (!isMaxed)
             return;
+        canBuyBadge.SetActive(false);
         button.SetInteractable(false, desaturateOnDisable: false);
         button.SetDesaturatedViewState(isInteractable: true);
         manaPowerUpLevel.Content = MaxLevelText;
@@ -52,7 +56,11 @@ public sealed class UnitManaPowerUpView : Component
         SetAffordable(canPurchase);
     }
 
-    public void SetActiveState(bool canPurchase) => button.SetInteractable(canPurchase, desaturateOnDisable: true);
+    public void SetActiveState(bool canPurchase)
+    {
+        button.SetInteractable(canPurchase, desaturateOnDisable: true);
+        canBuyBadge.SetActive(canPurchase);
+    }
 
     public void SetAffordable(bool isAffordable) => manaPowerUpCost.SetAffordable(isAffordable);
 

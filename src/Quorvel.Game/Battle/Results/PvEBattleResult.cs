@@ -1,5 +1,7 @@
+using System.Collections;
 using System.Globalization;
 using Quorvel.Application;
+using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -123,10 +125,31 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
     }
 }
 
-/// <summary>Drops into its place when a battle is won.</summary>
+/// <summary>Drops into its place when a battle is won, each on a higher note.</summary>
 public sealed class LevelStar : Component
 {
     [Authored(From = Search.Self)] ClipPlayer animation = null!;
 
-    public void Play() => animation.Play();
+    /// <summary>Seconds until it touches its place.</summary>
+    [Authored] float landsAfter;
+    [Authored] float note = 1;
+
+    /// <summary>Feels the blow.</summary>
+    [Authored] Transform? frame;
+    [Inject] readonly IAudioService audioService = null!;
+    [Inject] readonly AudioAssetCatalogue audioAssetCatalogue = null!;
+
+    public void Play()
+    {
+        animation.Play();
+        StartRoutine(Land());
+    }
+
+    IEnumerator Land()
+    {
+        yield return Wait.Seconds(landsAfter);
+        audioService.PlaySoundEffect(audioAssetCatalogue.TrainingRoom_PresentingUpgradedStats, volume: 1, note);
+        frame?.LocalScale = new(1.02f);
+        frame?.TweenScale(1, 0.1f);
+    }
 }

@@ -94,10 +94,17 @@ public sealed class BattleResultHeaderView : Component
 {
     [Authored] SceneObject playerLoseResultHeader = null!, playerWinResultHeader = null!;
 
+    /// <summary>Turns behind the winner.</summary>
+    [Authored] SceneObject glow = null!;
+    [Authored] Image ground = null!;
+    [Authored] Color defeatColor;
+
     public void SetHeader(bool playerHasWon)
     {
         playerWinResultHeader.SetActive(playerHasWon);
         playerLoseResultHeader.SetActive(!playerHasWon);
+        glow.SetActive(playerHasWon);
+        ground.Color = playerHasWon ? Color.White : defeatColor;
     }
 }
 
@@ -255,9 +262,14 @@ public sealed class BattleRewardItemView : Component
     [Authored] Image iconImage = null!;
     [Authored] Text amountText = null!;
 
+    /// <summary>The amount is counted out.</summary>
     public void SetView(Sprite? sprite, long count)
     {
-        (iconImage.Sprite, amountText.Content) = (sprite, NumberLocalization.ToSimpleValue(count));
+        const float SecondsToCount = 0.8f;
+
+        iconImage.Sprite = sprite;
+        Tween.Value(0f, 1f, SecondsToCount, share => amountText.Content = NumberLocalization.ToSimpleValue((long)MathF.Round(count * share)))
+            .Ease(EaseKind.OutQuad).On(this);
         if (count < 0)
             amountText.Color = UiConstants.UiTextColors.NotEnoughColor;
     }

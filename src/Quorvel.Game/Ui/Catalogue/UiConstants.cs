@@ -56,6 +56,9 @@ public static class UiConstants
             EnoughColor = FromHex("A3D64F"),
             ResourceAmountIncreasedColor = FromHex("3F612F");
 
+        /// <summary>Lies over pictures of what is locked or cannot be paid.</summary>
+        public static readonly Color Shade = FromHex("C2B6AE");
+
         static Color FromHex(string hex) => Color.TryParse($"#{hex}", out var color) ? color : throw new FormatException(hex);
     }
 }

@@ -73,6 +73,8 @@ sealed class BattleGame : IDisposable
         hub.UnsubscribeAll(this);
         hub.Subscribe<BattleMessages.MatchEndedMessage>(message => Result = message.Data, this);
         Host.RunUntil(() => controller.IsAllowedToUpdate, maxSeconds: 10);
+        // Then its controls slide into their places.
+        Host.Step(0.4f);
     }
 
     public void RunUntilPlayPhase() => Host.RunUntil(() => Frame.State.IsPlayPhase(), maxSeconds: 60);

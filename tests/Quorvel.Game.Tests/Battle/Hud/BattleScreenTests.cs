@@ -96,7 +96,7 @@ public sealed class BattleScreenTests : IDisposable
 
         game.EnterBattle(first);
         PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("PvEBattleResultRewardPopup"));
-        Assert.True(IsOpen("Rewards/Reward"));
+        Assert.True(IsOpen("Cards/Reward"));
         Assert.Empty(game.Errors);
     }
 
