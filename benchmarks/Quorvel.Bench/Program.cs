@@ -8,6 +8,7 @@ if (args.Length > 0 && EngineFigures.TryAnswer(args[0])) return;
 [
     ("animation", AnimationFigures.Measure),
     ("battle", BattleFigures.Measure),
+    ("castle", CastleFigures.Measure),
     ("engine", EngineFigures.Measure),
     ("heroes", HeroFigures.Measure),
     ("ladder", LadderFigures.Measure),

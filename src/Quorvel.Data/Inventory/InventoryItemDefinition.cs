@@ -20,3 +20,21 @@ public interface ISelectedTarget
 {
     PackedDto ConvertToNetworkObject();
 }
+
+/// <summary>A room or house of the castle.</summary>
+public sealed record PossibleBuildingTarget(string BuildingType, string BuildingGroup) : IPossibleTarget;
+
+/// <summary>Says whether something that the player has chosen is of a kind on which an item can be used.</summary>
+public interface IPossibleTargetMatcher
+{
+    bool Matches(ISelectedTarget selectedTarget, IPossibleTarget possibleTarget);
+}
+
+/// <summary>Knows one kind of choice and one kind of target; asking it about others is an error.</summary>
+public abstract class BasePossibleTargetMatcher<TSelected, TPossible> : IPossibleTargetMatcher
+    where TSelected : ISelectedTarget where TPossible : IPossibleTarget
+{
+    public bool Matches(ISelectedTarget selectedTarget, IPossibleTarget possibleTarget) => Matches((TSelected)selectedTarget, (TPossible)possibleTarget);
+
+    protected abstract bool Matches(TSelected selectedTarget, TPossible possibleTarget);
+}

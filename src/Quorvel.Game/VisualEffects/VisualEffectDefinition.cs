@@ -7,24 +7,24 @@ namespace Quorvel.VisualEffects;
 public sealed class VisualEffectDefinition : ConfigAsset
 {
     /// <summary>One of them is chosen each time.</summary>
-    [Authored] public List<ComponentRef<VisualEffectView>> EffectTemplates { get; private set; } = [];
-    [Authored] public bool PlayChildren { get; private set; }
+    [Authored] public List<ComponentRef<VisualEffectView>> EffectTemplates { get; internal set; } = [];
+    [Authored] public bool PlayChildren { get; internal set; }
 
     /// <summary>Seconds. Loops last so long after they were stopped.</summary>
-    [Authored] public float Duration { get; private set; }
-    [Authored] public bool Loop { get; private set; }
+    [Authored] public float Duration { get; internal set; }
+    [Authored] public bool Loop { get; internal set; }
 
     /// <summary>It hangs on what it shines at, and goes with it.</summary>
-    [Authored] public bool Reparent { get; private set; }
+    [Authored] public bool Reparent { get; internal set; }
 
     /// <summary>It follows without hanging there.</summary>
-    [Authored] public bool FollowTransform { get; private set; }
-    [Authored] public bool UseRotation { get; private set; }
-    [Authored] public bool UseScale { get; private set; }
-    [Authored] public Vector3 PositionOffset { get; private set; }
+    [Authored] public bool FollowTransform { get; internal set; }
+    [Authored] public bool UseRotation { get; internal set; }
+    [Authored] public bool UseScale { get; internal set; }
+    [Authored] public Vector3 PositionOffset { get; internal set; }
 
     /// <summary>Degrees.</summary>
-    [Authored] public Vector3 RotationOffset { get; private set; }
+    [Authored] public Vector3 RotationOffset { get; internal set; }
 
     public ComponentRef<VisualEffectView> GetRandomVisualEffect() => EffectTemplates[Rnd.Range(0, EffectTemplates.Count)];
 }

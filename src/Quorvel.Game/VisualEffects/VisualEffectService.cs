@@ -84,6 +84,8 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
         {
             if (load.Status == AssetStatus.Succeeded && load.Result!.Get<VisualEffectView>() is { } view)
             {
+                // It waits for its turn; who asked for it may have changed his mind.
+                view.Owner.SetActive(false);
                 effect.OnLoadedEffect(view);
                 return;
             }
@@ -157,8 +159,12 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
             var effect = running[i];
             if (!which(effect))
                 continue;
-            effect.View?.Stop();
-            effect.View?.Clear();
+            if (effect.View is { } view)
+            {
+                view.Stop();
+                view.Clear();
+                view.Owner.SetActive(false);
+            }
             running.RemoveAt(i);
             pooled.Add(effect);
             if (effect.IsStarted)

@@ -1,6 +1,7 @@
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.ErrorTracking;
+using Quorvel.Graphics;
 using Quorvel.InputRestrictions;
 using Quorvel.Localization;
 using Quorvel.Settings;
@@ -135,4 +136,14 @@ public sealed class DebugGraphicOptions : DebugCustomOptions<DebugGraphicOptions
         get => (TextureQualityEnum)(2 - Quality.TextureLimit);
         set => Quality.TextureLimit = 2 - (int)value;
     }
+
+    [DebugEntry("Enable Water Refractions")]
+    public bool EnableWaterRefractions
+    {
+        get => Components.First<WaterController>()?.IsUsingRefractions == true;
+        set => Components.First<WaterController>()?.SetUseRefractions(value);
+    }
+
+    [DebugEntry("Enable Cloud Shadows")]
+    public bool EnableCloudShadows { get => CloudShadowController.IsShowingCloudShadows; set => CloudShadowController.EnableCloudShadows(value); }
 }

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.Graphics;
+
+/// <summary>Shadows of clouds wander over the ground. The values hold for all grounds of the scene.</summary>
+public sealed class CloudShadowController : Component
+{
+    const string ShowCloudShadowsKeyword = "_SHOW_CLOUD_SHADOWS";
+
+    [Authored(From = Search.Self)] MeshRenderer ground = null!;
+    [Authored] Texture shadowTexture = null!;
+    [Authored] float textureTiling = 1;
+
+    /// <summary>How much of the sky is free: 1 is all of it.</summary>
+    [Authored] float cloudiness = 0.5f;
+    [Authored] float fuzziness = 0.1f;
+    [Authored] Vector2 windSpeed;
+
+    /// <summary>By how much the upper clouds are faster, which changes the shapes.</summary>
+    [Authored] float morphAmount;
+
+    public static bool IsShowingCloudShadows { get; private set; }
+
+    public static void EnableCloudShadows(bool show)
+    {
+        if (IsShowingCloudShadows == show)
+            return;
+        IsShowingCloudShadows = show;
+        if (show)
+            ShadersService.EnableKeyword(ShowCloudShadowsKeyword);
+        else
+            ShadersService.DisableKeyword(ShowCloudShadowsKeyword);
+    }
+
+    [OnEngineStart]
+    internal static void Forget() => IsShowingCloudShadows = false;
+
+    protected override void OnStart()
+    {
+        ground.Texture = shadowTexture;
+        var upperWind = windSpeed * (1 + morphAmount);
+        Shaders.SetGlobalVector("_CloudShadowWind", new(windSpeed, upperWind.X, upperWind.Y));
+        Shaders.SetGlobalFloat("_CloudShadowTiling", textureTiling);
+        Shaders.SetGlobalFloat("_CloudShadowThreshold", cloudiness);
+        Shaders.SetGlobalFloat("_CloudShadowSmooth", fuzziness / 2);
+    }
+
+    protected override void OnEnabled() => EnableCloudShadows(true);
+    protected override void OnDisabled() => EnableCloudShadows(false);
+
+    protected override void OnUpdate(float dt) => ground.Enabled = IsShowingCloudShadows;
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.VisualEffects;
+
+namespace Quorvel.Tests.VisualEffects;
+
+public sealed class VisualEffectTests : MainScene
+{
+    static VisualEffectService Service => Resolve<VisualEffectService>();
+
+    static VisualEffectDefinition Dust(float duration, bool loop = false) =>
+        new() { EffectTemplates = [new("CastleRebuiltDust")], Duration = duration, Loop = loop };
+
+    static VisualEffectSpawnParameters At(float x) => new(null, null, new(x, 0, 0), default);
+
+    static List<VisualEffectView> Seen
+    {
+        get
+        {
+            List<VisualEffectView> all = [];
+            Components.All(all);
+            return all;
+        }
+    }
+
+    [Fact]
+    public void An_effect_lives_as_long_as_it_says_and_is_used_again()
+    {
+        List<string> told = [];
+        var dust = Dust(duration: 0.5f);
+        void Spawn(float x) => Game.Do(() => Service.SpawnVisualEffect(dust, At(x), _ => told.Add("start"), _ => told.Add("end")));
+
+        Spawn(3);
+        Game.Step(0.3f);
+        var first = Assert.Single(Seen);
+        Assert.Equal(3, first.Transform.Position.X);
+        Game.Step(0.4f);
+        Assert.Empty(Seen);
+        Spawn(4);
+        Game.Step(0.2f);
+        Assert.Same(first, Assert.Single(Seen));
+        Assert.Equal(4, first.Transform.Position.X);
+        Assert.Equal(["start", "end", "start"], told);
+    }
+
+    [Fact]
+    public void A_loop_plays_once_until_it_is_stopped()
+    {
+        var dust = Dust(duration: 0.5f, loop: true);
+        Game.Do(() => Service.SpawnVisualEffect(dust, At(0)));
+        Game.Do(() => Service.SpawnVisualEffect(dust, At(0)));
+        Game.Step(3);
+        Assert.Single(Seen);
+        Game.Do(Service.StopAllVisualEffects);
+        Game.Step(0.3f);
+        Assert.Single(Seen);
+        Game.Step(0.5f);
+        Assert.Empty(Seen);
+    }
+
+    [Theory]
+    [InlineData(true, 0.4f)]
+    [InlineData(false, -1)]
+    public void Curves_run_at_their_own_speed(bool loop, float progress)
+    {
+        var mapping = new CurveMapping { Loop = loop, Speed = 2, Curves = [new(CurveKind.Linear, (0, 0), (1, 1))] };
+        mapping.SetInitialState();
+        for (int i = 0; i < 7 && mapping.IsPlaying; i++)
+            mapping.UpdateCurve(0.1f);
+        Assert.Equal(progress, mapping.Progress, 0.001f);
+    }
+}
