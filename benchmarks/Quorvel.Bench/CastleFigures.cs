@@ -21,9 +21,9 @@ sealed class CastleFigures
 
     public static void Measure()
     {
-        Diagnostics.Output = static (kind, text) =>
+        Diagnostics.Output = static (kind, text, trace) =>
         {
-            if (kind != LogKind.Log) Diagnostics.ToConsole(kind, text);
+            if (kind != LogKind.Log) Diagnostics.ToConsole(kind, text, trace);
         };
         var data = Directory.CreateTempSubdirectory("quorvel-bench-").FullName;
         var castle = new CastleFigures();
