@@ -5,6 +5,7 @@ using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 using Quorvel.Localization;
 using Quorvel.StatusIndicators;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 using Quorvel.Units;
 
@@ -101,6 +102,7 @@ public sealed class UnitCollection : SubPresenter
         {
             unitViews[unit] = tile;
             tile.Owner.Name = unit.DefinitionId;
+            tile.Get<TutorialSceneObject>()?.Register($"Training.{unit.DefinitionId}");
             tile.UnitSelected = OnUnitInCollectionSelected;
             tile.Show(unit, IsUnitNew(unit));
         }

@@ -3,6 +3,7 @@ using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Spells;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
 namespace Quorvel.Crafting;
@@ -46,6 +47,7 @@ public sealed class CraftingTabPresenter : Component
             (view, spell) =>
             {
                 view.Owner.Name = spell.DefinitionId;
+                view.Get<TutorialSceneObject>()?.Register($"Crafting.{spell.DefinitionId}");
                 view.Setup(
                     spell, icons.GetSpellIcon(spell), spells.GetAvailableAmount(spell), maxTrophies >= spell.UnlockTrophies,
                     showSpellEquippedIndicator: false, OnRecipeClicked);

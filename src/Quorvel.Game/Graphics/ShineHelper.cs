@@ -22,7 +22,8 @@ public static class ShineHelper
     {
         if (!sceneObject.IsAlive())
             return;
-        var target = sceneObject.TryGet(out ShinySceneObject? shiny) ? shiny.ShineTarget : sceneObject.Find<ShineTarget>()?.Target;
+        var target = sceneObject.TryGet(out ShinySceneObject? shiny) && shiny.ShineTarget is { } part ? part
+            : sceneObject.Find<ShineTarget>()?.Target ?? (sceneObject.Get<Image>() is null ? null : sceneObject);
         if (!target.IsAlive())
             return;
         if (enabled)

@@ -5,6 +5,7 @@ using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Localization;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
 namespace Quorvel.Spells;
@@ -69,6 +70,7 @@ public sealed class SpellSelectionTabPresenter : Component
         {
             var stock = spells.GetAvailableAmount(spell);
             view.Owner.Name = spell.DefinitionId;
+            view.Get<TutorialSceneObject>()?.Register($"Spells.{spell.DefinitionId}");
             view.Setup(spell, icons.GetSpellIcon(spell), stock, stock > 0 || IsUnlocked(spell), spells.IsSpellEquipped(spell), OnSpellClicked);
             spellItemViews.Add(view);
         });

@@ -19,7 +19,7 @@ public readonly partial record struct TutorialObjectKey(string Name)
         @"Map\.Fight([1-9]|1[0-6])|" +
         @"Preview\.Play|" +
         @"PvPUnlock\.Continue|" +
-        @"ArenaLadder\.(Back|Claim\d+)|" +
+        @"ArenaLadder\.(Back|Claim)|" +
         @"Training\.(unit_\w+|Upgrade)|" +
         @"UnitInfo\.Upgrade|" +
         @"Castle\.Screen|" +

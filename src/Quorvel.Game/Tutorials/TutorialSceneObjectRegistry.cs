@@ -80,18 +80,21 @@ sealed class TutorialSceneObjectRegistry(IMessageHubService messageHub) : ITutor
 }
 
 /// <summary>
-/// Makes its object known to the tutorials. It belongs on the object that carries both the button and the picture that catches the touch.
+/// Makes an object known to the tutorials: its own, or another one of its view. That must carry both the button and the picture that catches
+/// the touch.
 /// </summary>
 public sealed class TutorialSceneObject : ShinySceneObject
 {
     [Authored] string key = "";
     [Authored] string group = "";
+    [Authored] readonly SceneObject? target;
 
     ITutorialSceneObjectRegistry? registry;
     IMessageHubService? hub;
 
     public string Key => key;
     public string Group => group;
+    SceneObject Target => target ?? Owner;
 
     /// <summary>Objects that are not shown yet are known, too: tutorials wait for them to appear.</summary>
     [Inject]
@@ -106,16 +109,17 @@ public sealed class TutorialSceneObject : ShinySceneObject
     public void Register(string newKey, string newGroup = "")
     {
         UpdateRegistry(newKey, newGroup);
-        hub?.Publish(new TutorialMessages.TutorialUiSceneObjectCreatedMessage(Owner, group, key));
+        hub?.Publish(new TutorialMessages.TutorialUiSceneObjectCreatedMessage(Target, group, key));
     }
 
     /// <summary>Tells nobody.</summary>
     public void UpdateRegistry(string newKey, string newGroup)
     {
-        registry?.RemoveUiElement(key, group, Owner);
+        registry?.RemoveUiElement(key, group, Target);
         (key, group) = (newKey, newGroup);
-        registry?.AddUiElement(key, group, Owner);
+        if (key.Length > 0 || group.Length > 0)
+            registry?.AddUiElement(key, group, Target);
     }
 
-    protected override void OnDestroyed() => registry?.RemoveUiElement(key, group, Owner);
+    protected override void OnDestroyed() => registry?.RemoveUiElement(key, group, Target);
 }

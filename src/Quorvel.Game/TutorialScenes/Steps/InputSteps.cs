@@ -248,10 +248,13 @@ class WaitForButtonClickStep : TutorialStep
         button!.OnClick.Add(OnClick);
         if (addAndRemoveFromWhitelist)
             inputRestrictionService.AddUiElementToWhitelist(element!);
-        yield return Wait.Until(() => timesClicked >= amount);
+        yield return Wait.Until(() => timesClicked >= amount || HasPassed(element!));
         if (addAndRemoveFromWhitelist)
             inputRestrictionService.RemoveUiElementFromWhitelist(element!);
     }
+
+    /// <summary>Somebody may have got past the button in another way.</summary>
+    protected virtual bool HasPassed(SceneObject pressed) => false;
 
     /// <summary>The object may come later, and its button later still.</summary>
     IEnumerator Find()

@@ -114,13 +114,15 @@ sealed class HushWord : TutorialStep
     public override IEnumerator Run() => TutorialPanelClosing.Run(uiService, messageHubService);
 }
 
-/// <summary>One button glows, is the only thing that can be touched, and its click leads on.</summary>
+/// <summary>One button glows, is the only thing that can be touched, and its click leads on. So does its going: nobody waits for it then.</summary>
 [AuthoredType("Press")]
 sealed class PressWord : WaitForButtonClickStep, IAfterAuthored
 {
     [Authored] readonly TutorialObjectKey on;
 
     void IAfterAuthored.OnAuthored() => (tutorialObjectId, addAndRemoveFromWhitelist) = (on, true);
+
+    protected override bool HasPassed(SceneObject pressed) => !pressed.IsAlive() || !pressed.ActiveInHierarchy;
 }
 
 /// <summary>The player does what he likes.</summary>
