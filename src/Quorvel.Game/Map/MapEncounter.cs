@@ -112,8 +112,9 @@ sealed class MapEncounter : UiComponent
 
     public IEnumerator ShowCutScene(TutorialKeys key)
     {
+        // One that an alert has ended counts as over: the battle that waits for it is to be paid.
         IsCutSceneInProgress = tutorialService.TryTutorialTrigger(key);
-        while (IsCutSceneInProgress && !tutorials.IsTutorialFinished(key))
+        while (IsCutSceneInProgress && tutorials.IsTutorialRunning(key))
             yield return null;
         IsCutSceneInProgress = false;
     }
