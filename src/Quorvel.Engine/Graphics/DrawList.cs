@@ -84,6 +84,9 @@ public sealed class DrawList
     /// <summary>What is being drawn, for those who record it.</summary>
     internal (IDrawEntry? Entry, Camera? Camera) Source { get; set; }
 
+    /// <summary>How much is left of all that is added now: for what fades as a whole, but does not know it.</summary>
+    internal float Opacity { get; set; } = 1;
+
     /// <summary>The part of the world that is shown now, to leave out the rest. The whole of it where the view is turned.</summary>
     public RectF VisibleWorld { get; private set; }
 
@@ -131,7 +134,8 @@ public sealed class DrawList
     /// <summary>One picture as a quad, the fast way: figures, icons, letters.</summary>
     public void Add(Sprite sprite, in Matrix4x4 toWorld, in Color color, Effects effects = default, Material? material = null)
     {
-        if (color.A <= 0) return;
+        var shade = color with { A = color.A * Opacity };
+        if (shade.A <= 0) return;
         var m = Flatten(toWorld * view);
         var r = sprite.Quad;
         var texture = sprite.Texture;
@@ -144,10 +148,10 @@ public sealed class DrawList
         if (!Sees(low, high)) return;
 
         effects = Combine(effects, material);
-        Note(sprite, texture, low, high, color, effects, material);
-        var v = Reserve(1, ref texture, low, high, material, effects, solid: sprite.IsOpaque && color.A >= 1, aligned: IsAligned(m));
+        Note(sprite, texture, low, high, shade, effects, material);
+        var v = Reserve(1, ref texture, low, high, material, effects, solid: sprite.IsOpaque && shade.A >= 1, aligned: IsAligned(m));
         if (material != null) SetSpace(material, m, r);
-        uint tint = Pack(color, material is { IsAdditive: true });
+        uint tint = Pack(shade, material is { IsAdditive: true });
         v[0] = new() { At = corner + up, Uv = new(uv.X, uv.Y), Tint = tint, Effects = effects.Packed, Layer = texture.Layer };
         v[1] = new() { At = corner, Uv = new(uv.X, uv.W), Tint = tint, Effects = effects.Packed, Layer = texture.Layer };
         v[2] = new() { At = corner + right, Uv = new(uv.Z, uv.W), Tint = tint, Effects = effects.Packed, Layer = texture.Layer };
@@ -166,7 +170,8 @@ public sealed class DrawList
     /// <summary>Any mesh.</summary>
     public void Add(MeshBuffer mesh, Texture texture, in Matrix4x4 toWorld, in Color color, Effects effects = default, Material? material = null)
     {
-        if (color.A <= 0 || mesh.Triangles.Count == 0) return;
+        var over = color with { A = color.A * Opacity };
+        if (over.A <= 0 || mesh.Triangles.Count == 0) return;
         var toPixels = toWorld * view;
         var m = Flatten(toPixels);
         var from = CollectionsMarshal.AsSpan(mesh.Vertices);
@@ -175,15 +180,14 @@ public sealed class DrawList
         if (!Sees(seen.Min, seen.Max)) return;
 
         effects = Combine(effects, material);
-        Note(null, texture, seen.Min, seen.Max, color, effects, material);
+        Note(null, texture, seen.Min, seen.Max, over, effects, material);
         bool white = texture == Texture.White, additive = material is { IsAdditive: true };
         var t = CollectionsMarshal.AsSpan(mesh.Triangles);
         // Two triangles that share an edge are a quad, as nearly always; a single one is a quad whose last corners coincide.
-        bool solid = mesh.IsSolid && color.A >= 1;
+        bool solid = mesh.IsSolid && over.A >= 1;
         for (int i = 0; solid && i < from.Length; i++) solid = from[i].Color.A >= 1;
         var v = Reserve(t.Length / 3, ref texture, seen.Min, seen.Max, material, effects, solid, IsAligned(m));
         if (material != null) SetSpace(material, m, area);
-        var over = color;
         float layer = texture.Layer;
         int quads = 0;
         for (int i = 0; i + 2 < t.Length; quads++)
