@@ -55,8 +55,10 @@ public abstract class AGameContextState : AAssetLoadingGameState
     {
         yield return BeforeContextUnload();
         audioService.TurnChannelsBackToBaseVolume(AudioChannelEnum.Music);
-        uiService.CloseAllUi();
+
+        // Never an empty screen: what was there goes when the other stands before it. No view may outlive the place it belongs to.
         yield return ShowLoadingScreen();
+        uiService.UnloadAllUiExceptLayers([UiLayers.Loading]);
         yield return assetLoader.UnloadScene(StateScenePath);
         yield return AfterContextUnload();
     }

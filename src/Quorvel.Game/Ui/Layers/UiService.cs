@@ -80,10 +80,13 @@ public sealed class UiService : IUiService, IDisposable
     public void UnloadUi(IUiDefinition definition, UiLayerDefinition layer) => GetLayer(layer)?.UnloadUi(definition);
     public void UnloadAllUiOnLayer(UiLayerDefinition layer) => GetLayer(layer)?.UnloadAllUi();
 
-    public void UnloadAllUi()
+    public void UnloadAllUi() => UnloadAllUiExceptLayers([]);
+
+    public void UnloadAllUiExceptLayers(UiLayerDefinition[] layers)
     {
         foreach (var layer in Present)
-            layer.UnloadAllUi();
+            if (!layers.Contains(layer.UiLayerDefinition))
+                layer.UnloadAllUi();
     }
 
     public void SetLayerVisible(UiLayerDefinition layer, bool visible)

@@ -42,6 +42,7 @@ public interface IUiService
     void UnloadUi(IUiDefinition definition, UiLayerDefinition layer);
     void UnloadAllUiOnLayer(UiLayerDefinition layer);
     void UnloadAllUi();
+    void UnloadAllUiExceptLayers(UiLayerDefinition[] layers);
 
     /// <summary>Hidden layers let fingers through.</summary>
     void SetLayerVisible(UiLayerDefinition layer, bool visible);
