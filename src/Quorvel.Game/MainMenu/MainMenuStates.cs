@@ -38,7 +38,10 @@ sealed class MainMenuLoadingState : ALoadingStateChartState, IMailBoxHandler
         bool isMemoryLow = mailBox.CollectMails<MemoryReductionRequestedMail>(this).Count > 0;
         if (isMemoryLow)
             assets.UnloadAllUnusedAssets();
-        yield return CoroutineHelper.RunInParallel(coroutineService, [ui.Load(), tabs.Load(), battleTab.Load()]);
+        yield return CoroutineHelper.RunInParallel(coroutineService, [ui.Load(), tabs.Load()]);
+
+        // Its views ask for what the tabs share.
+        yield return battleTab.Load();
         if (!isMemoryLow)
             yield break;
 

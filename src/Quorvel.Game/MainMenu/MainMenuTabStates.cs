@@ -64,7 +64,8 @@ sealed class MainMenuUiBattleTabState(MainMenuUiTabLoadingConfig tabs, MainMenuU
 
     protected override IEnumerator LoadTab()
     {
-        yield return CoroutineHelper.RunInParallel(CoroutineService, [tabs.Load(), battleTab.Load()]);
+        yield return tabs.Load();
+        yield return battleTab.Load();
     }
 }
 

@@ -135,8 +135,11 @@ sealed class MapEncounter : UiComponent
         {
             var reference = new AssetRef<MatchConfig>(file);
             yield return assets.LoadAssetReference<MatchConfig>(reference);
-            if (reference.Handle.Result is null)
+
+            // Without a load of its own it shares that of an earlier visit.
+            if (reference.Handle is { IsValid: true, Result: null })
             {
+                assets.ForceUnloadAsset(reference);
                 failureAlert.Show(file);
                 isLoadingConfigs = false;
                 yield break;
@@ -150,6 +153,6 @@ sealed class MapEncounter : UiComponent
         }
 
         isLoadingConfigs = false;
-        ui.Open(new MapLevelPreviewPopupData(configs, step, difficulty, IsActiveStep));
+        ui.Open(new MapLevelPreviewPopupData(configs, step, difficulty, IsActiveStep || CheatStates.AllMapEncountersAvailable));
     }
 }

@@ -30,8 +30,11 @@ sealed record MapLevelPreviewPopupData(IReadOnlyList<MatchConfig> Configs, Ladde
 /// <summary>Who waits in a battle and what it pays, on each of the three difficulties.</summary>
 sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupData>
 {
-    const int HighestDifficulty = 2;
+    const int HighestDifficulty = 2, PestsInRow = 4, VisibleRows = 3;
+    const float RowHeight = 196;
 
+    /// <summary>With room for all rows that can be seen at once.</summary>
+    [Authored] RectTransform page = null!;
     [Authored] Text titleText = null!;
     [Authored] Text battleName = null!;
 
@@ -52,6 +55,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
     [Inject] readonly IMessageHubService messageHub = null!;
 
     int unlockedDifficulty, activeDifficulty;
+    float height;
 
     bool IsCompleted => UiData.LadderStep.IsCompletedStep(pveLadder.GetCurrentProgress());
     bool IsReplay => activeDifficulty < UiData.Difficulty || activeDifficulty == UiData.Difficulty && IsCompleted;
@@ -59,6 +63,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
 
     protected override void OnLoaded()
     {
+        height = page.SizeDelta.Y;
         playBattleButton.OnClick.Add(PlayBattle);
         playBattleButton.OnDisabledButtonClicked = SayWhyNot;
         for (int i = 0; i < difficultySelector.Count; i++)
@@ -76,6 +81,10 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         titleText.Content = Loca.GetText(LocaKeys.Base.Generic.Level, [level]);
         battleName.Content = Loca.GetText($"{LocaKeys.Features.PVEMap.Battles.BattlesKey}.Battle{level:00}");
         land.Sprite = lands[(level - 1) / (PveLadderDataProvider.NumberOfLevels / lands.Count)];
+
+        // As high as the hardest of them needs: the page must not jump when the player compares.
+        int rows = UiData.Configs.Max(config => (GetUniqueMonsterAndBossIds(config).Count + PestsInRow - 1) / PestsInRow);
+        page.SizeDelta = page.SizeDelta with { Y = height - RowHeight * (VisibleRows - Math.Clamp(rows, 1, VisibleRows)) };
         ChangeDifficulty(unlockedDifficulty);
     }
 
