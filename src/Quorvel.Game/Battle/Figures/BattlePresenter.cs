@@ -42,7 +42,7 @@ public sealed class BattlePresenter : Component
 
     void OnChangeState(GameStateMessages.ChangeStateMessage message)
     {
-        if (message.StateEvent != GameStateEvents.EnterMainMenuState)
+        if (GameStateEvents.GetContextForEvent(message.StateEvent) is null)
             return;
         exiting = true;
         DestroyAllViews();

@@ -79,8 +79,9 @@ public sealed class SimulationController : Component
         messageHub.Subscribe<BattleMessages.EnableObjectivesMessage>(_ => currentFrame.State.IsObjectiveActive = true, this);
         messageHub.Subscribe<BattleMessages.RestartBattleMessage>(OnRestartBattle, this);
 
-        // The battle stays in the picture while the game goes back to its start, but its assets and services are already gone.
+        // The battle stays in the picture while the game goes elsewhere, but its assets and services are already gone.
         messageHub.Subscribe<ApplicationMessages.OnReload>(_ => matchStarted = false, this);
+        messageHub.Subscribe<GameStateMessages.ChangeStateMessage>(OnChangeState, this);
     }
 
     /// <summary>Queues a command for its tick.</summary>
@@ -227,6 +228,12 @@ public sealed class SimulationController : Component
     {
         IsSimulationPaused = false;
         matchStarted = true;
+    }
+
+    void OnChangeState(GameStateMessages.ChangeStateMessage message)
+    {
+        if (GameStateEvents.GetContextForEvent(message.StateEvent) is not null)
+            matchStarted = false;
     }
 
     void OnRestartBattle(BattleMessages.RestartBattleMessage message)
