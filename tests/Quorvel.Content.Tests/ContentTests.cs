@@ -69,6 +69,13 @@ public sealed class ContentTests : IDisposable
     [InlineData("chests.yaml", "random Legendary 1: 5", "random Legendary 1: 0", "content/chests.yaml: steelChest: 'random Legendary 1' needs a chance")]
     [InlineData("quests.yaml", "{ kind: MergeUnits, amount: 25, reward: gold 60 }", "{ kind: MergeUnits, of: gold, amount: 25, reward: gold 60 }", "content/quests.yaml: dq_merge: 'gold' is nothing that MergeUnits can count")]
     [InlineData("constants.yaml", "botTrophiesDivisor: 17", "botTrophiesDivisor: 0", "content/constants.yaml: botStrategies.botTrophiesDivisor: is divided by")]
+    [InlineData("constants.yaml", "tokensPerWin: 10", "tokensPerWin: 0", "content/constants.yaml: pve.tokensPerWin: is divided by")]
+    [InlineData("constants.yaml", "winStreak:", "winStreaks:", "content/constants.yaml: winStreak: needs minWonBattlesAmount")]
+    [InlineData("arenas.yaml", "win: trophies 30", "win: trophies -1", "content/arenas.yaml: arena_1: 'trophies -1; gold 20")]
+    [InlineData("duels.yaml", "bossHealth: 800", "bossHealth: 0", "content/duels.yaml: wave 1: needs a bossHealth")]
+    [InlineData("battles.yaml", "0 mg 6 3", "0 mg -6 3", "content/battles.yaml: Who Is at the Door?: '0 mg -6 3': needs at least one pest")]
+    [InlineData("resources.yaml", "premium:", "premium:\nruby:", "content/resources.yaml: premium: is empty")]
+    [InlineData("units.yaml", "rarity: Common", "rarity:", "content/units.yaml: units.unit_archer.rarity: is empty")]
     public void A_slip_is_found_and_named(string file, string right, string wrong, string expected)
     {
         foreach (var path in Directory.GetFiles(Path.Combine(Root, "content"), "*.yaml"))

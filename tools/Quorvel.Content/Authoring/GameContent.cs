@@ -1,4 +1,6 @@
+using System.Globalization;
 using YamlDotNet.Core;
+using YamlDotNet.RepresentationModel;
 using YamlDotNet.Serialization;
 using YamlDotNet.Serialization.NamingConventions;
 
@@ -45,7 +47,8 @@ sealed class GameContent(string folder, string boardFolder)
     {
         try
         {
-            using var text = File.OpenText(Path.Combine(folder, file));
+            var text = File.ReadAllText(Path.Combine(folder, file));
+            CheckNothingIsEmpty(text, file);
             return Reader.Deserialize<T>(text);
         }
         catch (YamlException exception)
@@ -53,6 +56,42 @@ sealed class GameContent(string folder, string boardFolder)
             throw new ContentException(
                 $"content/{file}({exception.Start.Line}): {exception.InnerException?.Message ?? exception.Message}", exception);
         }
+    }
+
+    /// <summary>
+    /// A name with nothing behind it would be read as null, whatever its type says, and break whoever looks at it first.
+    /// </summary>
+    static void CheckNothingIsEmpty(string text, string file)
+    {
+        var yaml = new YamlStream();
+        yaml.Load(new StringReader(text));
+        var faults = new Faults();
+        if (yaml.Documents.Count == 0)
+            faults.Add(file, "the file", "is empty.");
+        else
+            Check(yaml.Documents[0].RootNode, new Place(faults, file, ""));
+        if (faults.All.Count > 0)
+            throw new ContentException(string.Join('\n', faults.All));
+
+        static void Check(YamlNode node, Place place)
+        {
+            switch (node)
+            {
+                case YamlScalarNode { Style: ScalarStyle.Plain, Value: null or "" or "~" or "null" }:
+                    place.Fault("is empty; write what it is, or take it out.");
+                    break;
+                case YamlMappingNode entries:
+                    foreach (var (name, value) in entries)
+                        Check(value, Below(place, name.ToString()));
+                    break;
+                case YamlSequenceNode entries:
+                    for (var i = 0; i < entries.Children.Count; i++)
+                        Check(entries[i], Below(place, (i + 1).ToString(CultureInfo.InvariantCulture)));
+                    break;
+            }
+        }
+
+        static Place Below(Place place, string part) => place.Entry.Length == 0 ? place with { Entry = part } : place.In(part);
     }
 }
 

@@ -139,6 +139,7 @@ sealed class BattlesFile
         }
 
         var path = parts.Length > 4 && int.TryParse(parts[4], CultureInfo.InvariantCulture, out var given) ? given : 0;
+        place.Expect(second >= 0 && amount > 0 && interval >= 0 && path >= 0, $"'{group}': needs at least one pest, and no number below 0.");
         place.Expect(
             pack.Content.Boards.GetValueOrDefault(battle.Board)?.Paths.Count > path, $"'{group}': {battle.Board} has no path {path}.");
         if (Monster.Find(pack, parts[1], place) is not { } pest)
@@ -180,6 +181,7 @@ sealed class BattlesFile
                 ? $"there is no objective '{objective.Kind}'."
                 : $"there is no objective '{objective.Kind}' that counts {objective.Of}.");
 
+        place.Expect(objective is { Amount: > 0, Mana: >= 0 }, "its objective needs an amount above 0, and no mana below it.");
         var json = new JObject
         {
             ["$type"] = objective.Kind switch

@@ -28,6 +28,8 @@ sealed class DuelsFile
         var place = pack.At(File, string.Create(CultureInfo.InvariantCulture, $"wave {index}"));
         place.Expect(wave.Seconds is 24 or 48 or 72, "must last 24, 48 or 72 seconds: its parts are whole seconds.");
         place.Expect(wave.Health.Length == HealthSteps && wave.Health[0] > 0, "needs three numbers for health, all above 0.");
+        place.Expect(wave.BossHealth > 0, "needs a bossHealth above 0: its boss would be dead when it comes.");
+        place.Expect(wave.Mana > 0, "needs some mana.");
         place.Expect(wave.Frenzy is null or { Kills: > 0 }, "a frenzy is won by kills: it needs some.");
         place.Expect(
             wave.Frenzy is null || (wave.Frenzy.From >= 0 && wave.Frenzy.From <= wave.Frenzy.To && wave.Frenzy.To < Parts),

@@ -25,12 +25,14 @@ sealed class ArenasFile
             foreach (var unit in arena.Units)
                 place.Expect(pack.Ids.Units.Contains(unit), $"there is no unit {unit}.");
 
+            var prize = pack.Rewards.ReadResources(arena.Win, place);
+            place.Expect(prize.TrueForAll(resource => resource.Amount > 0), $"'{arena.Win}': whoever wins must not lose anything.");
             pack.Add(new ArenaDefinitionDto
             {
                 Id = id,
                 Level = ++level,
                 Name = arena.Name,
-                WinResources = pack.Rewards.ReadResources(arena.Win, place),
+                WinResources = prize,
                 LossResources = pack.Rewards.ReadResources(arena.Loss, place),
                 GarrisonData = new GarrisonData
                 {

@@ -14,6 +14,8 @@ sealed class Chest
     {
         foreach (var (id, chest) in new Described<Chest>(pack.Faults, File, pack.Ids.Chests, pack.Content.Chests).Entries)
         {
+            pack.At(File, id).Expect(chest.OneOf.Count > 0, "needs a prize in oneOf.");
+
             // Chances are whole percentages: a smaller one would read 0 and never come.
             var total = chest.OneOf.Values.Sum();
             foreach (var (reward, weight) in chest.OneOf)

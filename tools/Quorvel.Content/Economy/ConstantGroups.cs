@@ -10,18 +10,51 @@ static class ConstantGroups
     /// <summary>The first PvE battle counts ten tokens; the story between it and the duels needs some battles more.</summary>
     const float FirstPveStep = 10;
 
+    /// <summary>What features ask for. Without it they stop in the middle, and the menu or a battle with them.</summary>
+    static readonly (string Group, string Names)[] Required =
+    [
+        ("battleSettings", "criticalHitChance minBaseCriticalHitFactor"),
+        ("frenzyModeSettings", "bossSpeedBonus miniBossSpawnInterval"),
+        ("botStrategies", "botRandomDelayLowerBoundary botRandomDelayUpperBoundary botInitialUnitSpawnAmount botSpawnHandicapMaxDelay "
+            + "botSpawnHandicapTrophyLimit botMergeBaseChanceReduction botMergeChanceReductionDivisor botSpellBaseChance "
+            + "botSpellChanceGrowthDivisor botTrophiesExponent botTrophiesDivisor botProtectionThreshold"),
+        ("botDeckSelection", "startDeckMaxTrophies minimumTotalCardLevel baseCardLevelDivisor bonusCardLevelMultiplicator"),
+        ("botDamageSettings", "botDamageReductionTrophiesThreshold botDamageBaseFactor botDamageTrophyFactor"),
+        ("winStreak", "minWonBattlesAmount trophyBonus"),
+        ("pve", "tokensPerWin"),
+        ("pveUnlocks", "pvp powerups"),
+        ("questTypeUnlocks", "career daily seasonal hiddenlifetimetasks"),
+        ("questPoolDaily", "normal premium"),
+        ("questPoolSeasonalEasy", "normal premium"),
+        ("seasonPass", "unlockTrophies purchasePass purchaseWithLevels purchasePassLevelsCount purchaseSkipLevel"),
+        ("tutorial", "restoreKitchenTrophies"),
+        ("garrison", "minCollectCoinAmount"),
+        ("premiumFeatures", "timeCutPremiumCostExponent timeCutPremiumCostFactor"),
+    ];
+
     static readonly string[] Divisors =
     [
         "botTrophiesDivisor", "baseCardLevelDivisor", "botMergeChanceReductionDivisor", "botSpellChanceGrowthDivisor",
-        "botDamageReductionTrophiesThreshold",
+        "botDamageReductionTrophiesThreshold", "tokensPerWin",
     ];
 
     public static void Pack(ContentPack pack)
     {
+        foreach (var (group, names) in Required)
+        {
+            foreach (var name in names.Split(' '))
+                pack.At(File, group).Expect(pack.Content.Constants.GetValueOrDefault(group)?.ContainsKey(name) == true, $"needs {name}.");
+        }
+
         foreach (var (id, values) in pack.Content.Constants)
         {
             foreach (var (name, value) in values)
-                pack.At(File, $"{id}.{name}").Expect(value != 0 || !Divisors.Contains(name), "is divided by and cannot be 0.");
+            {
+                var place = pack.At(File, $"{id}.{name}");
+                place.Expect(value != 0 || !Divisors.Contains(name), "is divided by and cannot be 0.");
+                place.Expect(value >= 0, "cannot be less than 0.");
+            }
+
             pack.Add(new GlobalConstantsDefinitionDto
             {
                 Id = id,
