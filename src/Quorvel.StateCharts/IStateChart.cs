@@ -28,6 +28,9 @@ public interface IStateChart
     /// <summary>The run has reached a final vertex of the top level.</summary>
     event EventHandler? FinishEvent;
 
+    /// <summary>The run was broken off. No state has been left; work under way was cut short.</summary>
+    event EventHandler? TerminateEvent;
+
     /// <summary>A state was left before its do-activity was complete.</summary>
     event Action<IStateChartDoActivity>? OnDoActivityAborted;
 

@@ -19,6 +19,24 @@ public interface IStateChartEditor
 
     /// <summary>Adds a fork in the road: the first transition that may be taken is taken, and one of them must be.</summary>
     IStateChartVertexEditor Choice(string name);
+
+    /// <summary>Adds a vertex where several ways meet and part again; otherwise like a choice.</summary>
+    IStateChartVertexEditor Junction(string name);
+
+    /// <summary>Adds the way back into the surrounding state to where it was left. Its own transition says where to begin the first time.</summary>
+    IStateChartVertexEditor ShallowHistory(string? name = null);
+
+    /// <summary>Like <see cref="ShallowHistory"/>, but the inner states go on where they were, too.</summary>
+    IStateChartVertexEditor DeepHistory(string? name = null);
+
+    /// <summary>Adds a vertex that takes all of its transitions at once: what they lead to is active side by side.</summary>
+    IStateChartVertexEditor Fork(string name);
+
+    /// <summary>Adds a vertex where all states that lead to it wait for each other.</summary>
+    IStateChartVertexEditor Join(string name);
+
+    /// <summary>Adds a vertex that breaks the run off: nothing is left properly.</summary>
+    IStateChartVertexEditor Terminate(string? name = null);
 }
 
 /// <summary>Declares what leaves a vertex.</summary>

@@ -26,13 +26,15 @@ sealed class StateChart : IStateChart
 
     public event EventHandler? FinishEvent;
 
+    public event EventHandler? TerminateEvent;
+
     public event Action<IStateChartDoActivity>? OnDoActivityAborted;
 
     public string Name { get; }
 
     public void Start()
     {
-        if (inStep || run is { Finished: false })
+        if (inStep || run is { HasEnded: false })
         {
             return;
         }
@@ -68,7 +70,7 @@ sealed class StateChart : IStateChart
 
         // No finally: where the owner's code threw, the step is half done, and the mark keeps others from building on it.
         current.CurrentlyRunningTrigger = trigger;
-        if (!current.Finished)
+        if (!current.HasEnded)
         {
             Process(current, trigger);
         }
@@ -111,6 +113,16 @@ sealed class StateChart : IStateChart
             inStep = false;
         }
 
+        if (current.HasEnded)
+        {
+            current.Stop();
+        }
+
+        if (current.Terminated)
+        {
+            TerminateEvent?.Invoke(this, EventArgs.Empty);
+        }
+
         if (current.Finished)
         {
             FinishEvent?.Invoke(this, EventArgs.Empty);
@@ -129,7 +141,7 @@ sealed class StateChart : IStateChart
             current.CompletionDone = false;
             ExecuteTrigger(current, StateChartEvent.CompletionTrigger);
         }
-        while (current.CompletionDone && !current.Finished);
+        while (current.CompletionDone && !current.HasEnded);
     }
 
     bool ExecuteTrigger(StateChartData current, IStateChartEvent trigger)
@@ -141,10 +153,13 @@ sealed class StateChart : IStateChart
 
         current.EnterStates();
         RunEffects(current.TransitionEventEffectsToBePerformed);
-        foreach (var state in current.StatesToBeExited)
+        if (!current.Terminated)
         {
-            StateExitEvent?.Invoke(this, state);
-            RunActions(config[state].ExitActions);
+            foreach (var state in current.StatesToBeExited)
+            {
+                StateExitEvent?.Invoke(this, state);
+                RunActions(config[state].ExitActions);
+            }
         }
 
         RunEffects(current.TransitionsToBePerformed);

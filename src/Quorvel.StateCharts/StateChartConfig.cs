@@ -5,7 +5,13 @@ enum VertexType : byte
     State,
     Initial,
     Final,
+    DeepHistory,
+    ShallowHistory,
+    Terminate,
     Choice,
+    Fork,
+    Join,
+    Junction,
 }
 
 sealed record VertexRecord(
@@ -35,6 +41,20 @@ sealed class StateChartConfig(VertexRecord[] vertices, VertexId mainInitial)
     public VertexId MainInitial => mainInitial;
 
     public VertexRecord this[VertexId vertex] => vertices[vertex.Id];
+
+    /// <summary>Whether a state has a transition to that vertex.</summary>
+    public static bool LeadsTo(VertexRecord state, VertexId target)
+    {
+        foreach (var transition in state.Transitions)
+        {
+            if (transition.TargetVertex == target)
+            {
+                return state.VertexType == VertexType.State;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>Whether one vertex lies somewhere inside another. None lies inside itself.</summary>
     public bool ContainsAncestor(VertexId vertex, VertexId ancestor)

@@ -8,7 +8,7 @@ enum InnerStates : byte
     /// <summary>Where a transition of this step leads; entered once all transitions of the step are known.</summary>
     Entering,
 
-    /// <summary>An initial vertex or a choice, which moves on as soon as it may.</summary>
+    /// <summary>Whatever is no state moves on as soon as it may.</summary>
     WaitingCompletion,
 
     /// <summary>A state whose do-activity is under way.</summary>
@@ -19,6 +19,9 @@ enum InnerStates : byte
 
     /// <summary>A state that is complete.</summary>
     Done,
+
+    /// <summary>A state that has taken its way to a join, and is left when all others have.</summary>
+    SyncExiting,
 }
 
 /// <summary>
@@ -29,6 +32,8 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
 {
     readonly InnerStates[] innerStates = new InnerStates[config.VertexCount];
     readonly DoActivity?[] doActivities = new DoActivity?[config.VertexCount];
+    readonly VertexId?[] history = new VertexId?[config.VertexCount];
+    readonly VertexId?[] currentSync = new VertexId?[config.VertexCount];
     readonly List<VertexId> currentlyActiveVertexes = [];
     readonly List<VertexId> vertexesToAsk = [];
 
@@ -50,7 +55,13 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
     /// <summary>Whether a completion has moved the run, so that more may be complete now.</summary>
     public bool CompletionDone { get; set; }
 
+    /// <summary>Whether a final vertex of the top level was reached.</summary>
     public bool Finished { get; private set; }
+
+    /// <summary>Whether the run was broken off: no state is left properly any more.</summary>
+    public bool Terminated { get; private set; }
+
+    public bool HasEnded => Finished || Terminated;
 
     /// <summary>Lets every active vertex take one transition, the latest to become active first. False when none did.</summary>
     public bool ExecuteTrigger(IStateChartEvent trigger)
@@ -80,7 +91,7 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
         Activate(target);
 
         // A choice decides first: the states around it are entered with the vertex that it leads to, or not at all.
-        if (vertex.VertexType is VertexType.Choice or VertexType.Initial)
+        if (vertex.VertexType is not (VertexType.State or VertexType.Final))
         {
             return;
         }
@@ -96,20 +107,35 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
         }
     }
 
-    /// <summary>Enters what was prepared. Last in is first entered: an outer state comes before the target inside it.</summary>
+    /// <summary>Enters what was prepared, an outer state before those inside it.</summary>
     public void EnterStates()
     {
         for (var i = currentlyActiveVertexes.Count - 1; i >= 0; i--)
         {
-            var vertex = currentlyActiveVertexes[i];
-            if (innerStates[vertex.Id] == InnerStates.Entering)
-            {
-                Enter(config[vertex]);
-            }
+            EnterFromOutside(currentlyActiveVertexes[i]);
+        }
+    }
+
+    void EnterFromOutside(VertexId vertex)
+    {
+        if (vertex.IsValid && innerStates[vertex.Id] == InnerStates.Entering)
+        {
+            EnterFromOutside(config[vertex].Parent);
+            Enter(config[vertex]);
         }
     }
 
     public void StartActivity(DoActivity activity) => doActivities[activity.State.Id] = activity;
+
+    /// <summary>Ends whatever is still under way, without leaving it.</summary>
+    public void Stop()
+    {
+        while (currentlyActiveVertexes is [.., var vertex])
+        {
+            Deactivate(vertex);
+            AbortActivity(vertex);
+        }
+    }
 
     /// <summary>Completes the state of an activity; false when it has been left since.</summary>
     public bool SetStateDone(DoActivity activity)
@@ -131,7 +157,7 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
         var canTrigger = innerStates[vertex.Id.Id] switch
         {
             InnerStates.Done => true,
-            InnerStates.Doing or InnerStates.CompositeDoing => !isCompletion,
+            InnerStates.Doing or InnerStates.CompositeDoing or InnerStates.SyncExiting => !isCompletion,
             InnerStates.WaitingCompletion => isCompletion,
             _ => false,
         };
@@ -140,21 +166,58 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
             return false;
         }
 
+        if (FindHistory(vertex) is { } last)
+        {
+            Move(vertex.Id, last, isCompletion);
+            return true;
+        }
+
+        var anyTaken = false;
         foreach (var transition in vertex.Transitions)
         {
             if (transition.Trigger == trigger && Array.TrueForAll(transition.Conditions, static condition => condition()))
             {
                 Take(transition, vertex.Id);
-                return true;
+                anyTaken = true;
+                if (vertex.VertexType != VertexType.Fork)
+                {
+                    break;
+                }
             }
         }
 
-        if (vertex.VertexType == VertexType.Choice)
+        if (!anyTaken)
         {
-            throw new InvalidOperationException("No conditions were met and 'Choice' could not transition to any of the options");
+            switch (vertex.VertexType)
+            {
+                case VertexType.Choice or VertexType.Junction:
+                    throw new InvalidOperationException("No conditions were met and 'Choice' could not transition to any of the options");
+
+                // Nobody has been here yet: the state begins as it always does.
+                case VertexType.ShallowHistory or VertexType.DeepHistory:
+                    Move(vertex.Id, vertex.Parent, isCompletion);
+                    return true;
+            }
         }
 
-        return false;
+        return anyTaken;
+    }
+
+    /// <summary>Where the state around a history vertex was left; with deep history, down to the innermost state.</summary>
+    VertexId? FindHistory(VertexRecord vertex)
+    {
+        if (vertex.VertexType is not (VertexType.ShallowHistory or VertexType.DeepHistory))
+        {
+            return null;
+        }
+
+        var last = history[vertex.Parent.Id];
+        while (vertex.VertexType == VertexType.DeepHistory && last is { } state && history[state.Id] is { } inner)
+        {
+            last = inner;
+        }
+
+        return last;
     }
 
     void Take(TransitionRecord transition, VertexId source)
@@ -166,13 +229,63 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
             return;
         }
 
+        var isWaiting = currentSync[source.Id] == target;
+        if (isWaiting)
+        {
+            return;
+        }
+
         TransitionsToBePerformed.Add(transition);
-        CompletionDone |= transition.Trigger == StateChartEvent.CompletionTrigger;
+        var isCompletion = transition.Trigger == StateChartEvent.CompletionTrigger;
+        switch (config[target].VertexType)
+        {
+            case VertexType.Terminate:
+                Terminated = true;
+                break;
+
+            case VertexType.Join when config[source].VertexType == VertexType.State:
+                Synchronize(source, target, isCompletion);
+                break;
+
+            default:
+                Move(source, target, isCompletion);
+                break;
+        }
+    }
+
+    /// <summary>Lets a state wait at a join, or takes all who wait there along when it is the last.</summary>
+    void Synchronize(VertexId source, VertexId join, bool isCompletion)
+    {
+        AbortActivity(source);
+        innerStates[source.Id] = InnerStates.SyncExiting;
+        currentSync[source.Id] = join;
+        for (var i = 0; i < config.VertexCount; i++)
+        {
+            if (currentSync[i] != join && StateChartConfig.LeadsTo(config[new VertexId(i)], join))
+            {
+                return;
+            }
+        }
+
+        for (var i = 0; i < config.VertexCount; i++)
+        {
+            if (currentSync[i] == join)
+            {
+                Move(new VertexId(i), join, isCompletion);
+            }
+        }
+    }
+
+    void Move(VertexId source, VertexId target, bool isCompletion)
+    {
+        CompletionDone |= isCompletion;
 
         // Innermost first, up to the state that holds both ends. That is the source itself when the target lies inside it.
         LeaveDescendants(source);
         for (var left = source; left.IsValid && !config.ContainsAncestor(target, left); left = config[left].Parent)
         {
+            // After a fork others are active beside the source.
+            LeaveDescendants(left);
             Leave(left);
         }
 
@@ -191,12 +304,17 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
     void Leave(VertexId vertex)
     {
         // What an inner transition of this step prepared, or what still waits to move on, was never entered: it just goes.
-        if (innerStates[vertex.Id] is InnerStates.Doing or InnerStates.CompositeDoing or InnerStates.Done)
+        if (innerStates[vertex.Id] is InnerStates.Doing or InnerStates.CompositeDoing or InnerStates.Done or InnerStates.SyncExiting)
         {
             StatesToBeExited.Add(vertex);
         }
 
         Deactivate(vertex);
+        AbortActivity(vertex);
+    }
+
+    void AbortActivity(VertexId vertex)
+    {
         if (doActivities[vertex.Id] is { } activity)
         {
             doActivities[vertex.Id] = null;
@@ -213,6 +331,11 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
         {
             case VertexType.State:
                 StatesToBeEntered.Add(vertex.Id);
+                if (vertex.Parent.IsValid)
+                {
+                    history[vertex.Parent.Id] = vertex.Id;
+                }
+
                 if (vertex.Children.Length > 0)
                 {
                     innerStates[vertex.Id.Id] = InnerStates.CompositeDoing;
@@ -234,6 +357,7 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
                 if (vertex.Parent.IsValid)
                 {
                     innerStates[vertex.Parent.Id] = InnerStates.Done;
+                    history[vertex.Parent.Id] = null;
                 }
                 else
                 {
@@ -262,6 +386,7 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
         if (innerStates[vertex.Id] != InnerStates.Inactive)
         {
             innerStates[vertex.Id] = InnerStates.Inactive;
+            currentSync[vertex.Id] = null;
             currentlyActiveVertexes.Remove(vertex);
         }
     }

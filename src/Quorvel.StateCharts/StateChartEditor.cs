@@ -30,7 +30,23 @@ sealed class StateChartEditor(IStateChart chart, List<Vertex> allVertices, Verte
 
     public IStateChartVertexEditor Choice(string name) => AddVertex(VertexType.Choice, name);
 
+    public IStateChartVertexEditor Junction(string name) => AddVertex(VertexType.Junction, name);
+
+    public IStateChartVertexEditor ShallowHistory(string? name = null) => AddHistory(VertexType.ShallowHistory, name);
+
+    public IStateChartVertexEditor DeepHistory(string? name = null) => AddHistory(VertexType.DeepHistory, name);
+
+    public IStateChartVertexEditor Fork(string name) => AddVertex(VertexType.Fork, name);
+
+    public IStateChartVertexEditor Join(string name) => AddVertex(VertexType.Join, name);
+
+    public IStateChartVertexEditor Terminate(string? name = null) => AddVertex(VertexType.Terminate, name);
+
     public StateChartEditor NestInto(VertexId state, string nesting) => new(chart, allVertices, state, nesting);
+
+    Vertex AddHistory(VertexType type, string? name) => parent.IsValid
+        ? AddVertex(type, name)
+        : throw new InvalidOperationException("Only a state has a history, a whole chart has none");
 
     Vertex AddVertex(VertexType type, string? name)
     {
@@ -57,7 +73,7 @@ sealed class Vertex(StateChartEditor editor, VertexId id, VertexType type, strin
 
     public IStateChartTransitionEditor Event(IStateChartEvent trigger)
     {
-        if (type == VertexType.Final)
+        if (type is VertexType.Final or VertexType.Terminate)
         {
             throw new InvalidOperationException("Error, can't have transition");
         }

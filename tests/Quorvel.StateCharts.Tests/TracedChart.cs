@@ -12,6 +12,7 @@ sealed class TracedChart
         Chart = StateChartFactory.Create(editor => declare(this, editor));
         Chart.OnDoActivityAborted += activity => steps.Add($"!{activityNames[activity]}");
         Chart.FinishEvent += (_, _) => steps.Add("finished");
+        Chart.TerminateEvent += (_, _) => steps.Add("terminated");
         Chart.Start();
         Started = TakeSteps();
     }
