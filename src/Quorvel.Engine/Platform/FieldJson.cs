@@ -10,9 +10,11 @@ namespace Quorvel.Engine;
 /// </summary>
 public static class FieldJson
 {
-    static readonly JsonSerializerSettings settings = new()
+    static readonly JsonSerializerSettings settings = CreateSettings(null);
+
+    static JsonSerializerSettings CreateSettings(Action<string>? onUnknownMember) => new()
     {
-        ContractResolver = new Fields(), Culture = CultureInfo.InvariantCulture, TypeNameHandling = TypeNameHandling.None,
+        ContractResolver = new Fields(onUnknownMember), Culture = CultureInfo.InvariantCulture, TypeNameHandling = TypeNameHandling.None,
         DateParseHandling = DateParseHandling.None, ObjectCreationHandling = ObjectCreationHandling.Replace
     };
 
@@ -22,8 +24,19 @@ public static class FieldJson
     /// <summary>Unknown members are skipped, missing ones keep what the constructor gave them.</summary>
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, settings);
 
-    sealed class Fields : DefaultContractResolver
+    /// <param name="onUnknownMember">Hears the name of each member that is skipped.</param>
+    public static T? Read<T>(string text, Action<string> onUnknownMember) =>
+        JsonConvert.DeserializeObject<T>(text, CreateSettings(onUnknownMember));
+
+    sealed class Fields(Action<string>? onUnknownMember) : DefaultContractResolver
     {
+        protected override JsonObjectContract CreateObjectContract(Type objectType)
+        {
+            var contract = base.CreateObjectContract(objectType);
+            if (onUnknownMember != null) contract.ExtensionDataSetter = (_, name, _) => onUnknownMember(name);
+            return contract;
+        }
+
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization memberSerialization)
         {
             List<JsonProperty> all = [];

@@ -51,7 +51,12 @@ public sealed class SaveRestoration
     public void Each<T>(IEnumerable<T>? entries, Action<T> restore)
     {
         foreach (var entry in entries ?? [])
-            Try(() => restore(entry));
+        {
+            if (entry is null)
+                ReportLoss($"An empty entry among the saved {typeof(T).Name}s.");
+            else
+                Try(() => restore(entry));
+        }
     }
 
     public void Try(Action restore)

@@ -76,8 +76,16 @@ sealed class OfflineSaveFile(string folder) : IDisposable
 
         try
         {
-            if (FieldJson.Read<OfflineSavegame>(text) is { } savegame)
+            HashSet<string> unknown = [];
+            if (FieldJson.Read<OfflineSavegame>(text, name => unknown.Add(name)) is { } savegame)
+            {
+                if (unknown.Count > 0)
+                {
+                    CoreLogger.Warning(LoggerGame.Game_Boot, $"The offline save-game is of another version; not known here: {string.Join(", ", unknown)}.");
+                    KeepCopy();
+                }
                 return savegame;
+            }
             CoreLogger.Error(LoggerGame.Game_Boot, "Deserialized offline save-game is null.");
         }
         catch (JsonException exception)
@@ -92,7 +100,11 @@ sealed class OfflineSaveFile(string folder) : IDisposable
     void SetAside() => Keep("damaged", File.Move);
 
     /// <summary>The next save will hold less than this file does.</summary>
-    public void KeepCopy() => Keep("incomplete", File.Copy);
+    public void KeepCopy()
+    {
+        if (KeptAside == null)
+            Keep("incomplete", File.Copy);
+    }
 
     void Keep(string why, Action<string, string, bool> put)
     {

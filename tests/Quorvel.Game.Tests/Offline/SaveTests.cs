@@ -141,6 +141,21 @@ public sealed class SaveTests : IDisposable
               "inventory": [ { "id": "spoon", "amount": 1 } ]
             }
             """;
+        CheckGoldIsBackAndTheFileIsKept(before);
+    }
+
+    [Theory]
+    [InlineData("""{ "resources": [ null, { "id": "gold", "amount": 70 } ] }""")]
+    [InlineData("""{ "resources": [ { "id": "gold", "amount": 70 } ], "pets": [ { "id": "mouse" } ] }""")]
+    [InlineData("""{ "resources": [ { "id": "gold", "amount": 70, "isShiny": true } ] }""")]
+    public void An_empty_entry_and_what_only_a_newer_game_knows_cost_nothing_else(string before)
+    {
+        CheckGoldIsBackAndTheFileIsKept(before);
+        Assert.Empty(GameFiles.ErrorsOf(game));
+    }
+
+    void CheckGoldIsBackAndTheFileIsKept(string before)
+    {
         File.WriteAllText(SaveFile, before);
         Start();
 
