@@ -24,20 +24,21 @@ public sealed class LocalizedText : LocalizedComponent
     public string Key
     {
         get => key;
-        set => Set(value, pluralCount, parameters);
+        set => SetCounted(value, pluralCount, parameters);
     }
 
     public int PluralCount
     {
         get => pluralCount;
-        set => Set(key, value, parameters);
+        set => SetCounted(key, value, parameters);
     }
 
-    public void SetParameters(params object[] values) => Set(key, pluralCount, values);
+    public void SetParameters(params object[] values) => SetCounted(key, pluralCount, values);
 
-    public void Set(string newKey, params object[]? values) => Set(newKey, 0, values);
+    public void Set(string newKey, params object[]? values) => SetCounted(newKey, 0, values);
 
-    public void Set(string newKey, int newPluralCount, params object[]? values)
+    // Not another Set: a single whole number would be taken for the count.
+    public void SetCounted(string newKey, int newPluralCount, params object[]? values)
     {
         (key, pluralCount, parameters) = (newKey, newPluralCount, values);
         UpdateComponent();

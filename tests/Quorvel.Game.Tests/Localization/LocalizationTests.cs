@@ -66,7 +66,9 @@ public sealed class LocalizationTests : IDisposable
         var texts = StartOn("en-US");
         var sign = new SceneObject("Sign", asRect: true);
         var (label, words) = (sign.Add<Text>(), sign.Add<LocalizedText>());
-        words.Set("Base.QuestlinesPanel.KillAnyMonsters", 2, 1500);
+        words.Set("Base.Numbers.AddedValue", 5);
+        Assert.Equal("+5", label.Content);
+        words.SetCounted("Base.QuestlinesPanel.KillAnyMonsters", 2, 1500);
         Assert.Equal("Chase off 1.5K pests", label.Content);
 
         // Nobody sees it now, and it must not wake up in English.
