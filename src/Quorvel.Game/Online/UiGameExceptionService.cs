@@ -27,6 +27,6 @@ public sealed class UiGameExceptionService(IMessageHubService messageHub, IAppli
         ShowSupportButton: false, ShowDeleteAccountButton: false, TraceId: null));
 
     void OnGameException(GameExceptionMessages.GameExceptionMessage error) => messageHub.Publish(new AlertMessages.ShowErrorMessage(
-        Text.Escape($"An Error happened for call: '{error.Destination}' ErrorType: '{error.ErrorType}'{error.ErrorMessage}{error.Stacktrace}"),
+        Text.Escape($"An Error happened for call: '{error.Destination}' ErrorType: '{error.ErrorType}'{UiHttpErrorService.Shorten(error.ErrorMessage + error.Stacktrace)}"),
         Loca.GetText(LocaKeys.Base.Generic.Reload), () => application.Reload(ReloadReason.Error), error.TraceId));
 }

@@ -36,12 +36,18 @@ public sealed class UiHttpErrorService(IMessageHubService messageHub, IApplicati
 
     static string Describe(HttpErrorMessages.HttpErrorMessage error)
     {
-        string response = error.ResponseBody ?? "";
-        if (response.Length > LongestResponse)
-            response = response[..LongestResponse] + "...";
-        response = response.Replace('\n', ' ').Trim();
+        string response = Shorten(error.ResponseBody);
         return Text.Escape(
             $"Network Error! Code: '{error.ResponseStatusCode}' Message: '{error.ErrorMessage}' Response: {(response.Length == 0 ? "Undefined" : response)}");
+    }
+
+    /// <summary>What a server says may be of any length; the alert must keep its button on the screen.</summary>
+    internal static string Shorten(string? response)
+    {
+        response ??= "";
+        if (response.Length > LongestResponse)
+            response = response[..LongestResponse] + "...";
+        return response.Replace('\n', ' ').Trim();
     }
 
     void OnHttpNotAuthenticated(HttpErrorMessages.HttpNotAuthenticated error) => messageHub.Publish(new AlertMessages.ShowErrorMessage(

@@ -64,7 +64,7 @@ public sealed class DefinitionConverterService
         if (!converterFunctions.TryGetValue(record.GetType(), out var convert))
         {
             CoreLogger.Error(
-                LoggerGame.Game_Definitions, $"{nameof(DefinitionConverterService)} -- No converter func found for {packed.typeUid}");
+                LoggerGame.Game_Definitions, $"{nameof(DefinitionConverterService)}::{nameof(ConvertDefinition)} -- No converter func found for {packed.typeUid}");
             return null;
         }
 

@@ -104,6 +104,10 @@ public sealed class AlertTests : IDisposable
 
         hub.Publish(new UiMessages.UpdateNavigationBar("", null));
         uiCalls.Raise("UiClosed", settings, UiLayers.Panels);
+        uiCalls.Raise("UiOpened", UiViews.Catalogue.GenericDecisionPopup, UiLayers.AboveEverything);
+        Press(back);
+        Assert.Empty(uiCalls.All);
+        uiCalls.Raise("UiClosed", UiViews.Catalogue.GenericDecisionPopup, UiLayers.AboveEverything);
         Press(back);
         Assert.Equal("Leaving already?: Secondary Leave, Primary Stay", Describe(Popup.Data));
         Assert.Null(Popup.Data.Buttons[1].Action);
