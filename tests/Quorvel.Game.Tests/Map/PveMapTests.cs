@@ -20,6 +20,8 @@ public sealed class PveMapTests : MenuGame
             Tap("BattleTabPanel/MapButton");
         Tap($"PveMap/{place}");
         RunUntilActive("MapLevelPreviewPopup");
+        foreach (var (number, name) in new[] { "Normal", "Hard", "Insane" }.Index())
+            Assert.Equal(number > reached, Game.Touch.Find($"MapLevelPreviewPopup/{name}/Locked") != null);
         if (difficulty != null)
             Tap($"MapLevelPreviewPopup/{difficulty}");
         Game.Touch.Tap("MapLevelPreviewPopup/Play");

@@ -3,6 +3,7 @@ using Quorvel.Data;
 using Quorvel.Decks;
 using Quorvel.Records;
 using Quorvel.Rewards;
+using Quorvel.Spells;
 
 namespace Quorvel.Tests.Rewards;
 
@@ -68,6 +69,17 @@ public sealed class RewardTests : MainScene
         Gain(null, cards);
         Assert.False(RewardHelpers.IsNewUnit(resources, cards));
         Assert.Equal(5, resources.GetResourceAmount("unit_poisoner"));
+    }
+
+    [Fact]
+    public void Spells_begin_with_none_and_a_reward_brings_as_many_as_it_says()
+    {
+        var spells = Definitions.GetAll<SpellDefinition>().ToList();
+        var loadout = Resolve<ISpellDataProvider>();
+        Assert.All(spells, spell => Assert.Equal(0, loadout.GetAvailableAmount(spell)));
+
+        Gain(null, new SpellReward(spells[0], 5, default));
+        Assert.Equal(5, loadout.GetAvailableAmount(spells[0]));
     }
 
     public static TheoryData<string, bool, string?, string, string?> Reports => new()

@@ -66,6 +66,28 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_that_was_won_before_pays_no_tokens_again()
+    {
+        using var game = new BattleGame(progress);
+        game.BeginBattle();
+        Win();
+        game.GoToMainMenu();
+        var again = game.Load("PvELevel01MatchConfig");
+        again.IsReplay = true;
+        game.EnterBattle(again);
+        Win();
+
+        void Win()
+        {
+            game.RunUntilPlayPhase();
+            CheatStates.WinnerId = game.Own;
+            game.Host.RunUntil(() => game.Result is not null, maxSeconds: 10);
+            Assert.Equal(game.Own, game.Result!.Value.WinningPlayerId);
+            Assert.Equal(10, game.GetAmount("pve_tokens"));
+        }
+    }
+
+    [Fact]
     public void A_battle_stands_still_while_the_game_goes_back_to_its_start()
     {
         using var game = new BattleGame(progress);

@@ -3,6 +3,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Simulation;
+using Quorvel.Spells;
 using Quorvel.Ui;
 
 namespace Quorvel.Tests.Battle;
@@ -349,6 +350,82 @@ public sealed class BattleReadingsTests : IDisposable
         game.Host.Step(1);
         Assert.Equal([drawn], player.GetAllSelectedPowerUpIds());
         Assert.Empty(game.Errors);
+    }
+}
+
+/// <summary>What a duel and its result show.</summary>
+public sealed class DuelReadingsTests : IDisposable
+{
+    readonly BattleGame game = new();
+
+    public DuelReadingsTests() => game.GoToMainMenu();
+
+    public void Dispose() => game.Dispose();
+
+    static string TextOf(string path) => Scenes.FindActive(path)!.Get<Text>()!.Content;
+
+    [Fact]
+    public void Only_the_hearts_of_who_is_hurt_fall()
+    {
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        var rows = new List<HeartsView>();
+        Engine.Components.All(rows);
+        var hub = game.Get<IMessageHubService>();
+        hub.Publish(new BattleMessages.PlayerHealthChangedMessage(game.Own, NewHealth: 2, OldHealth: 3));
+        game.Host.Step(1);
+        Assert.Equal([1, 0], rows.Select(CountLost).OrderDescending());
+
+        hub.Publish(new BattleMessages.PlayerHealthChangedMessage(MatchPlayer.BotPlayerId, NewHealth: 1, OldHealth: 3));
+        game.Host.Step(1);
+        Assert.Equal([2, 1], rows.Select(CountLost).OrderDescending());
+
+        static int CountLost(HeartsView row)
+        {
+            var lost = 0;
+            foreach (var heart in row.Transform.Children)
+                lost += heart.Owner.Get<Animator>()?.CurrentState?.Name == "Lost" ? 1 : 0;
+            return lost;
+        }
+    }
+
+    [Fact]
+    public void A_spell_glows_until_its_last_piece_is_used()
+    {
+        var guest = game.Get<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_miniBoss");
+        guest.Update(guest.SpellRarity, cooldown: 0, unlockWave: -1, isBossPhaseOnly: false, unlockTrophies: 0, initialStock: 0, [], guest.Recipe!);
+        game.Get<ISpellService>().ChangeAmount(guest, 1);
+        game.Get<ISpellService>().EquipSpell(0, guest);
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        game.Host.Step(0.5f);
+        Assert.Equal("1", TextOf("Spell1/Content/Amount"));
+        Assert.NotNull(Scenes.FindActive("Spell1/Content/Ready"));
+
+        Input.Script.Tap("BattleHudPanel/Spell1");
+        game.Host.Step(1);
+        Assert.Equal("0", TextOf("Spell1/Content/Amount"));
+        Assert.Null(Scenes.FindActive("Spell1/Content/Ready"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_result_begins_with_who_did_most_and_its_total_holds_the_bonus_of_a_streak()
+    {
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        var stats = game.Frame.State.BattleStats.GetStatsForPlayer(game.Own);
+        stats.AddDamage("unit_archer", "monster_ratRegular", 20);
+        stats.AddDamage("unit_sentry", "monster_ratRegular", 500);
+        game.Surrender(game.Own);
+        game.Host.RunUntil(() => Scenes.FindActive("BattleResultPanel") is not null, maxSeconds: 10);
+        game.Host.Step(3);
+        Assert.Equal(("500", "20"), (TextOf("Row1/Bar/Text"), TextOf("Row2/Bar/Text")));
+
+        var trophies = game.Get<IGameDefinitionDataProvider>().Get<ResourceDefinition>("trophies");
+        game.Get<IUiService>().OpenUi(UiViews.Catalogue.BattleResultRewardsPanel, new BattleResultUiData(true, [new(trophies, 30)], [new(trophies, 5)]));
+        game.Host.RunUntil(() => Scenes.FindActive("Total/Items") is not null, maxSeconds: 10);
+        game.Host.Step(2);
+        Assert.Equal("35", Scenes.FindActive("Total/Items")!.Find<BattleRewardItemView>()!.Find<Text>()!.Content);
     }
 }
 
