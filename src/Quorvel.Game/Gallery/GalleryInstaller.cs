@@ -1,10 +1,11 @@
 using Quorvel.Engine;
+using Quorvel.Online;
 using Quorvel.Start;
 using Quorvel.Ui;
 
 namespace Quorvel.Gallery;
 
-/// <summary>All services of the game, and nobody who plays.</summary>
+/// <summary>All services of the game, also those that only a game with a server has, and nobody who plays.</summary>
 sealed class GalleryInstaller : InstallerComponent
 {
     [Authored] BlurController blurController = null!;
@@ -13,5 +14,6 @@ sealed class GalleryInstaller : InstallerComponent
     {
         b.Bind<BlurController>().FromInstance(blurController);
         b.Install<GameServicesInstaller>();
+        b.Install<OnlineInstaller>();
     }
 }

@@ -9,6 +9,7 @@ public sealed class OnlineInstaller : Installer
     {
         b.Install<NakamaInstaller>();
         b.Install<SplitwellInstaller>();
+        b.Install<AllianceInstaller>();
         b.Bind<NetworkStateChart>();
 
         b.Bind<StartupResponseProtoHandler>().ToInterfaces();

@@ -1,9 +1,11 @@
+using Quorvel.Core;
 using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-public sealed class AllianceConverterService(IGameDefinitionDataProvider definitions, ResourcesConverterService resources)
-    : IDefinitionConverterProvider
+/// <param name="deviceClock">The game's own; programs without one have the machine's.</param>
+public sealed class AllianceConverterService(
+    IGameDefinitionDataProvider definitions, ResourcesConverterService resources, IDateTimeWrapper? deviceClock = null) : IDefinitionConverterProvider
 {
     public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters)
     {
@@ -77,7 +79,7 @@ public sealed class AllianceConverterService(IGameDefinitionDataProvider definit
         RoleDefinition = Convert(record.Role!),
         Points = record.Points,
         JoinedAt = record.JoinedAt,
-        LastSeenOnline = DateTime.UtcNow - TimeSpan.FromSeconds(record.LastSeenOnlineInSeconds),
+        LastSeenOnline = (deviceClock?.UtcNow ?? DateTime.UtcNow) - TimeSpan.FromSeconds(record.LastSeenOnlineInSeconds),
     };
 
     public static AllianceApplicationVO Convert(AllianceApplicationPushDto record) => new()

@@ -1,0 +1,76 @@
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Flags;
+using Quorvel.Localization;
+using Quorvel.Online;
+using Quorvel.Records;
+using Quorvel.Tutorials;
+
+namespace Quorvel.Tests.Online;
+
+/// <summary>Record in, state out.</summary>
+public sealed class RecordTests : OnlineGame
+{
+    readonly List<IMessage> told = [];
+
+    T? Told<T>() where T : class, IMessage => told.OfType<T>().LastOrDefault();
+
+    [Fact]
+    public void Each_record_changes_what_it_speaks_of()
+    {
+        var network = Resolve<NetworkModel>();
+        network.SelectServer("127.0.0.1", "local", isProductionEnv: false, isLocalEnv: true);
+        Hub.WatchAll(told.Add, this);
+        var clock = Resolve<IDateTimeProvider>();
+        var cache = Resolve<ICacheDataProvider>();
+        var splitwell = Resolve<ISplitwellService>();
+        List<LocaTranslationDto> texts = [new() { Key = "Base.Generic.Ok", Values = ["Yum"] }];
+
+        (NakamaMessage Record, Func<object?> State, object? Expected)[] cases =
+        [
+            (new StartupResponse { ServerVersion = "1.7", ServerTime = new(2031, 5, 1, 0, 0, 0, DateTimeKind.Utc) }, () => (network.SelectedServer!.Version, clock.UtcNow.Date), ("1.7", new DateTime(2031, 5, 1))),
+            (new SocketLoginResponse { Token = "t", Url = "u" }, () => (network.SelectedServer!.SocketToken, network.SelectedServer.SocketUrl), ("t", "u")),
+            (new GameSpeedResponse { GameSpeed = -3 }, () => GameSpeedService.GameSpeed, 0),
+            (new GameSpeedResponse { GameSpeed = 1 }, () => clock.BoostFactor, 1),
+            (new FeatureFlagsResponse { Features = { ["videoads"] = true } }, () => Resolve<IFeatureFlagsDataProvider>().IsFeatureFlagActive(FeatureFlags.Videoads), true),
+            (new ListScenarioScriptsResponse { Scripts = ["soup"] }, () => Told<ScenarioMessages.ScriptFilesReceivedMessage>()?.ScriptFiles.Single(), "soup"),
+            (new CheatResponse { Cheats = [new() { Type = "feast", Parameters = [new() { Key = "x", Value = "3" }] }] }, () => Resolve<CheatModel>().Cheats["feast"].Params["x"].DefaultValue, "3"),
+            (new RecoverPlayerDto { Token = "spoon" }, () => Told<RecoveryTokenReceivedMessage>()?.Token, "spoon"),
+            (new ServerMessageResponse { Message = "Dinner!", ShowToPlayer = true }, () => Told<AlertMessages.ShowInfoMessage>()?.MessageText, "Dinner!"),
+
+            (new LocaResponse { Locale = "3", Translations = texts }, () => cache.HasCachedData<LocaResponse>(), false),
+            (new LocaResponse { Locale = "de_DE", UseFallback = true }, () => Told<LocalizationMessages.BackendLocalizationLoaded>(), null),
+            (new LocaResponse { Locale = "de_DE", Checksum = "c", Translations = texts }, () => (cache.GetCacheDataChecksum<LocaResponse>(), Told<LocalizationMessages.BackendLocalizationLoaded>()?.Locale), ("c", (Locale?)Locale.de_DE)),
+            (new LocaResponse { Locale = "de_DE", Checksum = "d" }, () => cache.GetCacheDataChecksum<LocaResponse>(), "c"),
+            (new LocaResponse { Locale = "de_DE", UseFallback = true }, () => cache.HasCachedData<LocaResponse>(), false),
+
+            (new SplitwellResponse { AbTests = { ["salt"] = "much", ["oil"] = "control_group" } }, () => (splitwell.IsPlayerInTestGroup("ab__salt__b"), splitwell.IsPlayerInTestGroup("oil"), splitwell.IsPlayerInTestGroup("__salt")), (true, false, false)),
+            (new SplitwellResponse(), () => (splitwell.IsPlayerInTestGroup("salt"), Engine.Prefs.GetText("AB_TEST_ASSIGMENTS")), (false, "{}")),
+
+            (new PlayerDto { Id = PlayerService.OFFLINE_PLAYER_ID, RandomSeed = "1", FinishedTutorials = ["powerupstutorial"] }, () => Resolve<ITutorialDataProvider>().IsTutorialFinished(Simulation.TutorialKeys.PowerUpsTutorial), true),
+            (new PlayerDto { Id = PlayerService.OFFLINE_PLAYER_ID, RandomSeed = "1" }, () => Resolve<ITutorialDataProvider>().IsTutorialFinished(Simulation.TutorialKeys.PowerUpsTutorial), false),
+        ];
+
+        foreach (var (record, state, expected) in cases)
+        {
+            Take(record);
+            Assert.True(Equals(expected, state()), $"{record.GetType().Name}: {state()} instead of {expected}");
+        }
+        Assert.Contains("invalid locale: 3", Assert.Single(Game.Errors), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_wish_to_begin_anew_waits_for_the_player_if_it_comes_with_words()
+    {
+        Hub.WatchAll(told.Add, this);
+        Take(new ClientReloadPush { Message = LocaKeys.Base.Generic.Reload, MaxDelay = 1 });
+        Game.Step(0.2f);
+        var alert = Told<AlertMessages.ShowInfoMessage>()!;
+        Assert.Equal((Loca.GetText(LocaKeys.Base.Generic.Reload), null), (alert.MessageText, Told<ApplicationMessages.OnReload>()));
+
+        Game.Do(alert.ButtonAction!);
+        Game.RunUntil(() => Told<ApplicationMessages.OnReload>() is not null, 5);
+        Assert.Equal(ReloadReason.AdminToolReload, Told<ApplicationMessages.OnReload>()!.Reason);
+    }
+}
