@@ -22,6 +22,7 @@ public enum SpriteCategories
     Spells = 13,
     UnitBackgrounds = 14,
     PlayerIcons = 15,
+    Alliances = 16,
 }
 
 /// <summary>Icons by name. A category is there between its preload and its release.</summary>

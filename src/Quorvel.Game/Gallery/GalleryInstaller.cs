@@ -15,5 +15,6 @@ sealed class GalleryInstaller : InstallerComponent
         b.Bind<BlurController>().FromInstance(blurController);
         b.Install<GameServicesInstaller>();
         b.Install<OnlineInstaller>();
+        b.Bind<SampleAlliance>().ToSelfAndInterfaces();
     }
 }

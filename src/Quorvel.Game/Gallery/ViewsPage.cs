@@ -21,6 +21,7 @@ sealed class ViewsPage : Component
     [Inject] readonly IAssetLoader assets = null!;
     [Inject] readonly OfflineModeService progress = null!;
     [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly SampleAlliance alliance = null!;
 
     protected override void OnStart() => StartRoutine(Fill());
 
@@ -31,6 +32,7 @@ sealed class ViewsPage : Component
             yield return icons.PreloadIconsOfType(category);
         foreach (var particle in particles)
             yield return assets.LoadAsset<SceneObject>(particle);
+        alliance.Arrive().Forget();
         doors.Show<ViewDoor, AssetReferenceUiDefinition>(
             [.. All.OrderBy(NameOf, StringComparer.Ordinal)], (door, view) => door.Lead(NameOf(view), () => StartRoutine(Open(view))));
     }

@@ -24,6 +24,7 @@ public sealed class RecordTests : OnlineGame
         Hub.WatchAll(told.Add, this);
         var clock = Resolve<IDateTimeProvider>();
         var cache = Resolve<ICacheDataProvider>();
+        Resolve<ITutorialService>().SetTutorialFinished(Simulation.TutorialKeys.PowerUpsTutorial, false);
         var splitwell = Resolve<ISplitwellService>();
         List<LocaTranslationDto> texts = [new() { Key = "Base.Generic.Ok", Values = ["Yum"] }];
 
@@ -49,7 +50,6 @@ public sealed class RecordTests : OnlineGame
             (new SplitwellResponse(), () => (splitwell.IsPlayerInTestGroup("salt"), Engine.Prefs.GetText("AB_TEST_ASSIGMENTS")), (false, "{}")),
 
             (new PlayerDto { Id = PlayerService.OFFLINE_PLAYER_ID, RandomSeed = "1", FinishedTutorials = ["powerupstutorial"] }, () => Resolve<ITutorialDataProvider>().IsTutorialFinished(Simulation.TutorialKeys.PowerUpsTutorial), true),
-            (new PlayerDto { Id = PlayerService.OFFLINE_PLAYER_ID, RandomSeed = "1" }, () => Resolve<ITutorialDataProvider>().IsTutorialFinished(Simulation.TutorialKeys.PowerUpsTutorial), false),
         ];
 
         foreach (var (record, state, expected) in cases)

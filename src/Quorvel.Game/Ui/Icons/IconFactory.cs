@@ -66,6 +66,14 @@ public sealed class IconFactory(ISpriteProvider sprites)
     public Sprite? GetPlayerPortrait(int portraitId) =>
         GetIconByName(string.Create(CultureInfo.InvariantCulture, $"PlayerIcon_{portraitId}"), SpriteCategories.PlayerIcons, addPrefix: false);
 
+    public Sprite? GetAllianceIcon(int index) => GetAlliancePicture("alliance_icon", index);
+    public Sprite? GetAllianceCrest(int index) => GetAlliancePicture("alliance_crest", index);
+    public Sprite? GetRoleIcon(string roleDefinitionId) => Get("role_" + roleDefinitionId, SpriteCategories.Alliances);
+
+    /// <summary>Their names end in an underscore and their number.</summary>
+    Sprite? GetAlliancePicture(string kind, int index) =>
+        GetIconByName(string.Create(CultureInfo.InvariantCulture, $"{kind}_{index}"), SpriteCategories.Alliances, addPrefix: false);
+
     public bool IsValidPortraitId(int portraitId) => portraitId >= 0 && portraitId < GetSpriteCount(SpriteCategories.PlayerIcons);
 
     /// <summary>A name keeps its face, wherever it appears.</summary>
@@ -106,9 +114,6 @@ public sealed class IconFactory(ISpriteProvider sprites)
     public Sprite GetQuestGiverPortrait(string questGiverId) => throw new NotImplementedException("GetQuestGiverPortrait not implemented");
     public Sprite GetQuestGiverFullbody(string questGiverId) => throw new NotImplementedException("QuestGiverFullbody not implemented");
     public Sprite GetShopBackground(string assetId) => throw new NotImplementedException("GetShopBackground not implemented");
-    public Sprite GetAllianceIcon(int index) => throw new NotImplementedException("GetAllianceIcon not implemented");
-    public Sprite GetAllianceCrest(int index) => throw new NotImplementedException("GetAllianceCrest not implemented");
-    public Sprite GetRoleIcon(string roleDefinitionId) => throw new NotImplementedException("GetRoleIcon not implemented");
     public Sprite GetAnnouncementBanner(string assetId) => throw new NotImplementedException("Get Announcement Banner not implemented");
 
     /// <summary>For rich texts.</summary>

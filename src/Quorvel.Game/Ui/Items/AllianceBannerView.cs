@@ -11,19 +11,19 @@ public sealed class AllianceBannerView : Component
 
     public void SetActive(bool isActive) => icon.Enabled = crest.Enabled = isActive;
 
-    public void SetIconAndCrest(Sprite iconSprite, Sprite crestSprite, bool animate)
+    public void SetIconAndCrest(Sprite? iconSprite, Sprite? crestSprite, bool animate)
     {
         SetIconSprite(iconSprite, animate: false);
         SetCrestSprite(crestSprite, animate);
     }
 
-    public void SetIconSprite(Sprite sprite, bool animate)
+    public void SetIconSprite(Sprite? sprite, bool animate)
     {
         icon.Sprite = sprite;
         PlayAnim(animate);
     }
 
-    public void SetCrestSprite(Sprite sprite, bool animate)
+    public void SetCrestSprite(Sprite? sprite, bool animate)
     {
         crest.Sprite = sprite;
         PlayAnim(animate);

@@ -1,0 +1,67 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Gallery;
+using Quorvel.Online;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Online;
+
+/// <summary>The screens of an alliance under a finger.</summary>
+public sealed class AllianceScreenTests : OnlineGame
+{
+    public AllianceScreenTests()
+    {
+        Task arriving = null!;
+        Game.Do(() => arriving = Resolve<SampleAlliance>().Arrive());
+        Game.RunUntil(() => arriving.IsCompleted, 5);
+        Resolve<IUiService>().Open(new AlliancePanelUiData(AlliancePanelTab.Members));
+        Game.RunUntil(() => Input.Script.Find("AlliancePanel/Members/Member") != null, 10);
+        Game.Step(1);
+    }
+
+    static string TextOf(string path) => Input.Script.Find(path)!.Get<Text>()!.Content;
+
+    void Tap(string path)
+    {
+        Input.Script.Tap(path);
+        Game.Step(0.6f);
+    }
+
+    [Fact]
+    public void Members_stand_by_their_points_and_can_be_managed()
+    {
+        Assert.Equal(("Marla", "Rosalind (you)"), (TextOf("Members/Member/Who/Name"), TextOf("Members/Member[1]/Who/Name")));
+
+        Tap("Members/Member[1]");
+        Assert.Null(Input.Script.Find("AlliancePanel/Popover"));
+        Tap("Members/Member[2]");
+        Tap("AlliancePanel/Popover/Settings");
+        Game.RunUntil(() => Input.Script.Find("AllianceMemberSettingsPopup") != null, 5);
+        Game.Step(0.6f);
+        Tap("AllianceMemberSettingsPopup/Roles/Role[1]");
+        Tap("AllianceMemberSettingsPopup/Accept");
+
+        Assert.Equal("allianceMinister", Resolve<IAllianceDataProvider>().GetAllianceMember(new("Pepe"))!.RoleDefinition.DefinitionId);
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void An_answered_application_leaves_the_list_and_whoever_may_not_decide_sees_none()
+    {
+        Action? yes = null;
+        Hub.Subscribe<ConfirmationMessages.ShowConfirmationMessage>(question => yes = question.ConfirmAction, this);
+        Tap("ApplicationsTab");
+        Tap("Applications/Application/Accept");
+        Game.Do(yes!);
+        Assert.Equal(1, Resolve<IAllianceDataProvider>().GetApplicationCount());
+
+        var own = Resolve<IPlayersDataProvider>().GetOwnPlayer().PlayerId;
+        Game.Do(() => Resolve<IAllianceService>().HandleAllianceAccountPush(7, own, new("allianceTrainee")));
+        Game.Do(() => Resolve<IUiService>().CloseAllUi());
+        Game.Step(1);
+        Resolve<IUiService>().Open(new AlliancePanelUiData(AlliancePanelTab.Overview));
+        Game.Step(1);
+        Assert.Equal((null, null), (Input.Script.Find("AlliancePanel/ApplicationsTab"), Input.Script.Find("AlliancePanel/Edit")));
+    }
+}
