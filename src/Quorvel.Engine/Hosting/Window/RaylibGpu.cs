@@ -37,6 +37,8 @@ sealed unsafe class RaylibGpu : IGpu
     public RaylibGpu()
     {
         Rlgl.DisableBackfaceCulling();
+        // The library still remembers what it set in an earlier window, and would not set it in this one.
+        Rlgl.SetBlendMode(BlendMode.Alpha);
         programs = [.. Enum.GetValues<ShaderProgram>().Select(p => new GpuProgram(gl, p.ToString(), placed: p != ShaderProgram.Sprite))];
         plain = new(gl, "Plain", placed: false);
         blurPass = new(gl, "BlurPass", placed: false);
