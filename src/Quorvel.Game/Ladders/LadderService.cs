@@ -74,7 +74,7 @@ public abstract class LadderService(
             return;
         }
 
-        Claim(step, GetOrigin(step, originPosition));
+        Claim(step, new FlyingResourceOrigin(originPosition));
     }
 
     public List<IReward> ClaimAllReached()
@@ -89,16 +89,16 @@ public abstract class LadderService(
     {
         // First the step, then the goods: rewards that fail half-way must not leave a step that pays twice.
         UpdateCurrentClaimedStep(step);
-        var gained = rewardService.GainRewards(step.Rewards, step, origin);
+
+        // Only currencies are seen flying into the purse. Cards and chests make an entrance of their own.
+        List<IReward> gained =
+        [
+            .. step.Rewards.SelectMany(reward => rewardService.GainReward(reward, step, ResourceUpdateSource.Undefined,
+                reward is ResourceReward { Resource.ResourceType: "hard_currency" or "soft_currency" or "currency" } ? origin : null)),
+        ];
         MessageHub.Publish(new LadderMessages.LadderStepClaimedMessage(Model.LadderDefinition, gained));
         return gained;
     }
-
-    /// <summary>Currencies are seen flying into the purse.</summary>
-    static FlyingResourceOrigin? GetOrigin(LadderStep step, Vector3 position) =>
-        step.Rewards is [ResourceReward { Resource.ResourceType: "hard_currency" or "soft_currency" or "currency" }, ..]
-            ? new FlyingResourceOrigin(position)
-            : null;
 
     void OnResourceUpdated(ResourceMessages.ResourceUpdatedMessage message)
     {

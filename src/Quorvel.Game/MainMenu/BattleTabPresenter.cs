@@ -188,7 +188,14 @@ sealed class BattleTabPresenter : UiPresenter, IMailBoxHandler
 
     // ------------------------------------------------------------------ what there is to tell
 
-    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer) => InitiateDelayedSetup();
+    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
+    {
+        // On the map a newcomer is offered a seat at once, but first he makes his entrance.
+        if (registry.IsUiOpen(UiViews.Catalogue.PveMap) && (view == UiViews.Catalogue.UnitRevealPopup || view == UiViews.Catalogue.UnlockCollectablePopup))
+            ShowNewUnitUnlockedPopup();
+        else
+            InitiateDelayedSetup();
+    }
 
     void InitiateDelayedSetup()
     {
@@ -218,11 +225,8 @@ sealed class BattleTabPresenter : UiPresenter, IMailBoxHandler
 
     void OnUnitUnlocked(UnitMessages.UnitUnlockedMessage message)
     {
-        if (!deck.IsDeckFull())
-            return;
-        unlockedUnits.Add(message.UnitDefinition);
-        if (registry.IsUiOpen(UiViews.Catalogue.PveMap) && !IsPopupOpen)
-            ShowNewUnitUnlockedPopup();
+        if (deck.IsDeckFull())
+            unlockedUnits.Add(message.UnitDefinition);
     }
 
     /// <summary>Only the rarest: the others are found in the training room.</summary>

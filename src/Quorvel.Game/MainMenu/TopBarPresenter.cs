@@ -1,5 +1,6 @@
 using Quorvel.Application;
 using Quorvel.Core;
+using Quorvel.Crafting;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.GameStates;
@@ -35,6 +36,7 @@ sealed class TopBarPresenter : UiPresenter
     protected override void OnOpened()
     {
         messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+        messageHub.Subscribe<CraftingMessages.CraftingResultCollectedMessage>(OnCraftingResultCollected, this);
         UpdateResourceValues();
         targetItemExchangeableButton.OnClick.Add(ShowExchangeableInfo);
         backgroundClickBehaviour.OutsideBackgroundClicked += HideExpandableResourceList;
@@ -79,6 +81,13 @@ sealed class TopBarPresenter : UiPresenter
         }
 
         UpdateResourceValues();
+    }
+
+    void OnCraftingResultCollected(CraftingMessages.CraftingResultCollectedMessage message)
+    {
+        if (message.OptionalFeedbackSource is { } origin)
+            messageHub.Publish(new FlyingResourceMessages.ShowFlyingResource(
+                message.Result, origin, targetItemForOtherResources.TargetId, ResourceValue: 1, message.Amount, OnFinished: null));
     }
 
     /// <summary>Also where the last one has lost its way: the counter ends at the truth whatever happened in between.</summary>

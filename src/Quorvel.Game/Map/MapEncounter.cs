@@ -47,6 +47,7 @@ sealed class MapEncounter : UiComponent
     [Inject] readonly LoadingFailureAlert failureAlert = null!;
 
     LadderStep? step;
+    IReadOnlyList<IReward> gained = [];
     bool isLoadingConfigs;
 
     public bool IsInitialized => step is not null;
@@ -85,8 +86,11 @@ sealed class MapEncounter : UiComponent
         });
         foreach (var enemy in enemies)
             enemy.Owner.SetActive(!isCompleted);
+
+        // While he is still on his way, it would stand in it.
+        bool isPlayerHere = IsActiveStep && (step.PreviousStep is not { } previous || Progress.IsClaimed(previous));
         foreach (var part in invitation)
-            part.SetActive(IsActiveStep);
+            part.SetActive(isPlayerHere);
         if (IsActiveStep)
             ActivateMonsters();
     }
@@ -97,18 +101,18 @@ sealed class MapEncounter : UiComponent
             enemy.StartAttack();
     }
 
-    /// <returns>Whether the player sees something of it, and will say when he has.</returns>
-    public bool Claim()
+    public void Claim()
     {
-        IReadOnlyList<IReward> gained = [];
         messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(message => gained = message.GainedRewards, this);
         messageHub.Publish(new LadderMessages.RequestLadderStepClaimMessage(LadderIds.Pve, Transform.Position));
         messageHub.UnsubscribeAll(this);
 
         // The battle and what it brought are kept from here on, whatever happens while the player still looks at it.
         messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());
-        return gainedRewards.Show(step!.Rewards.FirstOrDefault(), gained, revealsUnitsAlone: true);
     }
+
+    /// <returns>Whether there is something to see, and the player will say when he has.</returns>
+    public bool ShowGained() => gainedRewards.Show(step!.Rewards.FirstOrDefault(), gained, revealsUnitsAlone: true);
 
     public IEnumerator ShowCutScene(TutorialKeys key)
     {

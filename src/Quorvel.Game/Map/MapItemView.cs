@@ -29,6 +29,7 @@ sealed class MapItemView : UiComponent
     [Inject] readonly IPveLadderDataProvider pveLadder = null!;
     [Inject] readonly IUiService ui = null!;
     [Inject] readonly ITutorialService tutorials = null!;
+    [Inject] readonly IFlyingResourceDataProvider flyingResources = null!;
 
     MapItemConfig? config;
     Routine? claimRoutine, introRoutine;
@@ -82,6 +83,7 @@ sealed class MapItemView : UiComponent
                 continue;
             if (encounter.IsActiveStep)
             {
+                encounter.ShowViewAndProgress();
                 activeMapMarker.ShowAtPosition(encounter.OutgoingPath.Start);
                 Focus(i);
                 ShowIntroCutscene(encounter);
@@ -116,10 +118,13 @@ sealed class MapItemView : UiComponent
         yield return encounter.ShowCutScene(encounter.CutSceneKey);
 
         int difficulty = pveLadder.GetCurrentDifficulty();
-        bool hasSomethingToSee = encounter.Claim();
-        rewardsCollected = false;
+        encounter.Claim();
         encounter.ShowViewAndProgress();
-        if (hasSomethingToSee)
+
+        // First the gold flies into the purse; behind a curtain nobody would see it.
+        yield return Wait.Until(() => !flyingResources.HasActiveFlyingResources());
+        rewardsCollected = false;
+        if (encounter.ShowGained())
             yield return Wait.Until(() => rewardsCollected);
         if (pveLadder.GetCurrentDifficulty() > difficulty)
         {
