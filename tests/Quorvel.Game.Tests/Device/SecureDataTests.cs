@@ -23,7 +23,7 @@ public sealed class SecureDataTests : IDisposable
         Assert.Equal("Rosalind-4711", loaded);
         Assert.All(Files, file =>
         {
-            Assert.Equal(OnlyForUser, File.GetUnixFileMode(file));
+            Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == OnlyForUser, file);
             Assert.DoesNotContain("Rosalind", File.ReadAllText(file));
         });
 

@@ -22,8 +22,8 @@ public sealed class TaskViewTests : MainScene
             .Concat(definitions.GetAll<QuestlineDefinition>().SelectMany(stage => stage.Tasks).Select(task => task.Task));
         var views = tasks.ToDictionary(task => task.Id, Resolve<ITaskDataProvider>().GetViewData);
 
-        Assert.Empty(views.Where(view => view.Value.Description is "" || view.Value.Description.AsSpan().ContainsAny('{', '|', '_')));
-        Assert.Empty(views.Where(view => IsMissing(view.Value.Icon) || (view.Value.ExtraIcon is { } extra && IsMissing(extra))));
+        Assert.DoesNotContain(views, view => view.Value.Description is "" || view.Value.Description.AsSpan().ContainsAny('{', '|', '_'));
+        Assert.DoesNotContain(views, view => IsMissing(view.Value.Icon) || (view.Value.ExtraIcon is { } extra && IsMissing(extra)));
 
         bool IsMissing(TaskIcon icon) => sprites.GetSprite(icon.SpriteId, icon.Category) is null;
     }
