@@ -1,15 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
-using System.Runtime.ExceptionServices;
-using Autofac;
-using Autofac.Core;
 
 namespace Quorvel.Engine;
 
 /// <summary>The services of a scene, or of the whole project. What it does not know it asks its parent for.</summary>
-/// <remarks>
-/// Autofac keeps the registrations, the scopes and the single instances. Who receives what is decided here, where the receiver is known.
-/// </remarks>
 public sealed class Container
 {
     /// <summary>Whom we are making or filling right now, outermost first: what is missing can be told with its chain.</summary>
@@ -24,7 +18,9 @@ public sealed class Container
 
     /// <summary>Made, but still to be injected before anybody receives it; a new object comes to life after that.</summary>
     readonly Queue<(object What, SceneObject? Tree)> unfinished = [];
-    readonly ILifetimeScope scope;
+
+    /// <summary>By their name or the only class that may receive them, if they have one, and what they are asked for as.</summary>
+    readonly Dictionary<(object? Key, Type Service), List<Binding>> known = [];
     ITickable[] tickables = [];
     ILateTickable[] lateTickables = [];
 
@@ -32,13 +28,7 @@ public sealed class Container
     {
         (Name, this.parent, Scene, bindings) = (name, parent, scene, binder.Bindings);
         if (parent != null) restricted.UnionWith(parent.restricted);
-        if (parent != null) scope = parent.scope.BeginLifetimeScope(Register);
-        else
-        {
-            var builder = new ContainerBuilder();
-            Register(builder);
-            scope = builder.Build();
-        }
+        foreach (var b in bindings) Register(b);
     }
 
     public string Name { get; }
@@ -49,32 +39,24 @@ public sealed class Container
 
     // ------------------------------------------------------------------ registrations
 
-    void Register(ContainerBuilder builder)
-    {
-        builder.RegisterInstance(this).ExternallyOwned();
-        foreach (var b in bindings)
-        {
-            if (b.Consumers != null) restricted.UnionWith(b.Services);
-            // Owned by us: Autofac would dispose in an order of its own.
-            var one = builder.Register<object>((IComponentContext _) => Make(b)).As([.. KeysOf(b)]).ExternallyOwned();
-            if (!b.IsTransient) one.SingleInstance();
-        }
-    }
-
     /// <summary>A restricted service is kept under the classes that may receive it, so nobody else comes across it.</summary>
-    IEnumerable<Service> KeysOf(Binding b)
+    void Register(Binding b)
     {
-        yield return ItselfOf(b);
+        if (b.Consumers != null) restricted.UnionWith(b.Services);
         foreach (var service in b.Services)
         {
-            if (b.Id != null) yield return new KeyedService(b.Id, service);
-            foreach (var consumer in b.Consumers ?? []) yield return new KeyedService(consumer, service);
-            if (b.Id == null && b.Consumers == null) yield return new TypedService(service);
+            if (b.Id != null || b.Consumers == null) Add(b.Id, service);
+            foreach (var consumer in b.Consumers ?? []) Add(consumer, service);
+        }
+
+        void Add(object? key, Type service)
+        {
+            if (!known.TryGetValue((key, service), out var all)) known[(key, service)] = all = [];
+            all.Add(b);
         }
     }
 
-    /// <summary>By its place, not by the binding: Autofac's outer scopes remember for ever what inner ones have asked for.</summary>
-    KeyedService ItselfOf(Binding b) => new(bindings.IndexOf(b), typeof(Binding));
+    object Provide(Binding b) => (b.IsTransient ? null : b.Instance) ?? Make(b);
 
     object Make(Binding b)
     {
@@ -115,28 +97,21 @@ public sealed class Container
         MainThread.Check();
         ThrowIfDisposed();
         if (type.IsConstructedGenericType && TryGetIndirect(type, consumer, out found)) return true;
-        if (id != null) return TryFind(new KeyedService(id, type), out found);
+        if (id != null) return TryFind(id, type, out found);
         if (restricted.Contains(type))
             for (var c = consumer; c != null; c = c.BaseType)
-                if (TryFind(new KeyedService(c, type), out found)) return true;
-        return TryFind(new TypedService(type), out found);
+                if (TryFind(c, type, out found)) return true;
+        return TryFind(null, type, out found);
     }
 
-    bool TryFind(Service service, [NotNullWhen(true)] out object? found)
+    /// <summary>The nearest container that knows it decides, and there the last binding.</summary>
+    bool TryFind(object? key, Type type, [NotNullWhen(true)] out object? found)
     {
-        try
-        {
-            bool any = scope.TryResolveService(service, out found);
-            for (var c = this; c != null; c = c.parent) c.Finish();
-            return any;
-        }
-        catch (DependencyResolutionException e)
-        {
-            Exception cause = e;
-            while (cause is DependencyResolutionException { InnerException: { } inner }) cause = inner;
-            ExceptionDispatchInfo.Throw(cause);
-            throw;
-        }
+        found = key == null && type == typeof(Container) ? this : null;
+        for (var c = this; c != null && found == null; c = c.parent)
+            if (c.known.TryGetValue((key, type), out var all)) found = c.Provide(all[^1]);
+        FinishAll();
+        return found != null;
     }
 
     // Lists, and what is only asked for later: the receiver counts there too.
@@ -164,16 +139,29 @@ public sealed class Container
     object LazyOf<T>(Type? consumer) => new Lazy<T>(() => (T)Get(typeof(T), null, consumer));
     object FuncOf<T>(Type? consumer) => () => (T)Get(typeof(T), null, consumer);
 
+    /// <summary>Of all containers, the outermost first.</summary>
     object ListOf<T>(Type? consumer)
     {
-        var list = typeof(IReadOnlyList<T>);
-        TryFind(new TypedService(list), out object? all);
-        if (restricted.Contains(typeof(T)) && consumer != null && TryFind(new KeyedService(consumer, list), out object? own))
-            return new List<T>([.. (IReadOnlyList<T>)all!, .. (IReadOnlyList<T>)own]);
-        return all!;
+        List<T> list = [];
+        AddAll(null);
+        if (restricted.Contains(typeof(T)) && consumer != null) AddAll(consumer);
+        FinishAll();
+        return list;
+
+        void AddAll(object? key)
+        {
+            int outermost = list.Count;
+            for (var c = this; c != null; c = c.parent)
+                if (c.known.TryGetValue((key, typeof(T)), out var all)) list.InsertRange(outermost, all.Select(c.Provide).Cast<T>().ToList());
+        }
     }
 
     // ------------------------------------------------------------------ making
+
+    void FinishAll()
+    {
+        for (var c = this; c != null; c = c.parent) c.Finish();
+    }
 
     void Finish()
     {
@@ -324,7 +312,11 @@ public sealed class Container
     {
         foreach (var b in bindings)
             if (!b.IsTransient && (b.IsEager || b.Offers<IInitializable>() || b.Offers<ITickable>() || b.Offers<ILateTickable>()))
-                Guard(b, static (c, b) => c.TryFind(c.ItselfOf(b), out _));
+                Guard(b, static (c, b) =>
+                {
+                    c.Provide(b);
+                    c.FinishAll();
+                });
         foreach (var component in binder.Queued) InjectNew(component);
     }
 

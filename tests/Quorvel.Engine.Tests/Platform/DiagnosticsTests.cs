@@ -19,7 +19,12 @@ public sealed class DiagnosticsTests
         // A sink of the game that ends in the console: each line comes once, with its calls where they are wanted.
         Diagnostics.Sink = static (kind, text, context) => Diagnostics.Print(kind, $"[Game] {text}", context);
         Diagnostics.SetStackTrace(LogKind.Error, true);
+        var lines = new List<(string Text, string? Trace)>();
+        Diagnostics.Output = (_, text, trace) => lines.Add((text, trace));
         Diagnostics.Error("oh");
-        Assert.Matches(@"(?s)^\[Game\] oh\n.*DiagnosticsTests", Assert.Single(game.Errors));
+        Diagnostics.Log("ah");
+        Assert.Equal(["[Game] oh", "[Game] ah"], lines.Select(line => line.Text));
+        Assert.Contains(nameof(DiagnosticsTests), lines[0].Trace, StringComparison.Ordinal);
+        Assert.Null(lines[1].Trace);
     }
 }
