@@ -1,10 +1,14 @@
 using Quorvel.Core;
 using Quorvel.Engine;
+using Quorvel.Simulation;
 
 namespace Quorvel.Start;
 
 public sealed class CheatInstaller : Installer
 {
+    [OnEngineStart]
+    internal static void Reset() => CheatStates.Reset();
+
     public override void Install(Binder b)
     {
         b.Bind<CheatService>().ToInterfaces();

@@ -8,7 +8,7 @@ sealed class TutorialsSaveSection(ITutorialDataProvider tutorials, ITutorialServ
 {
     public RestoreOrder Order => RestoreOrder.Tutorials;
 
-    public void Gather(OfflineSavegame savegame) => savegame.tutorials = [.. Enum.GetValues<TutorialKeys>().Where(tutorials.IsTutorialFinished)];
+    public void Gather(OfflineSavegame savegame) => savegame.tutorials = [.. tutorials.GetFinishedTutorials()];
 
     public void Restore(OfflineSavegame savegame, SaveRestoration restoration)
     {

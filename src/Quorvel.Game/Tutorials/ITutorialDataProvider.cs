@@ -5,6 +5,7 @@ namespace Quorvel.Tutorials;
 public interface ITutorialDataProvider
 {
     bool IsTutorialFinished(TutorialKeys key);
+    IEnumerable<TutorialKeys> GetFinishedTutorials();
     bool IsTutorialRunning();
     bool IsTutorialRunning(TutorialKeys key);
 

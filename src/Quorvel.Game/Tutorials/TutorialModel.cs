@@ -21,5 +21,9 @@ sealed class TutorialModel
 
     public void Initialize(Dictionary<TutorialKeys, bool> map) => finished = map;
     public bool IsTutorialFinished(TutorialKeys key) => finished.TryGetValue(key, out bool isFinished) ? isFinished : !teachesPlayers;
+
+    /// <summary>Without those that a player who is not taught only counts as knowing.</summary>
+    public IEnumerable<TutorialKeys> Finished => finished.Where(entry => entry.Value).Select(entry => entry.Key).Order();
+
     public void SetTutorialFinished(TutorialKeys key, bool isFinished) => finished[key] = isFinished;
 }

@@ -21,4 +21,11 @@ public static class CheatStates
 
     /// <summary>Monsters show whether an own unit reaches them.</summary>
     public static bool RangeDebugIndicatorEnabled { get; set; }
+
+    /// <summary>A game that starts anew starts without cheats.</summary>
+    public static void Reset()
+    {
+        (FrenzyModeActive, WinnerId) = (null, null);
+        UnlimitedHearts = BotDisabled = AllMapEncountersAvailable = RangeDebugIndicatorEnabled = false;
+    }
 }
