@@ -11,6 +11,7 @@ public sealed class OnlineInstaller : Installer
         b.Install<SplitwellInstaller>();
         b.Install<AllianceInstaller>();
         b.Bind<NetworkStateChart>();
+        b.Bind<AccountFields>();
 
         b.Bind<StartupResponseProtoHandler>().ToInterfaces();
         b.Bind<SocketLoginProtoHandler>().ToInterfaces();

@@ -1,0 +1,80 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Flags;
+using Quorvel.Online;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Online;
+
+public sealed class AccountScreenTests : OnlineGame
+{
+    void Open(AssetReferenceUiDefinition view, string part)
+    {
+        Resolve<IUiService>().OpenUi(view);
+        Game.RunUntil(() => Input.Script.Find(part) != null, 5);
+        Game.Step(0.6f);
+    }
+
+    void Write(string field, string text)
+    {
+        Game.Do(() => Input.Script.Find(field)!.Find<GenericValidatedTextView>()!.Text = text);
+        Game.Step(0.1f);
+    }
+
+    static bool CanConfirm(string view) => Input.Script.Find($"{view}/Confirm")!.Get<DefaultButton>()!.Interactable;
+
+    [Fact]
+    public void A_password_is_changed_once_when_both_are_the_same_and_is_not_left_lying_about()
+    {
+        const string View = nameof(UiTemplatesCatalogue.ChangePasswordPopup);
+        Open(UiViews.Catalogue.ChangePasswordPopup, View);
+        Write($"{View}/Password", "soup-with-salt");
+        Assert.False(CanConfirm(View));
+        Write($"{View}/Again", "soup-with-salt");
+        Assert.True(CanConfirm(View));
+
+        Input.Script.Tap($"{View}/Confirm");
+        Game.Step(0.3f);
+        Assert.False(CanConfirm(View));
+        var field = Input.Script.Find($"{View}/Password")!.Find<GenericValidatedTextView>()!;
+        Hub.Publish(new AccountMessages.PasswordChanged(Success: true));
+        Game.Step(1);
+
+        Assert.Equal((null, ""), (Input.Script.Find(View), field.Text));
+        Assert.NotNull(Input.Script.Find("GenericDecisionPopup"));
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void Whoever_signs_up_gives_no_name_where_servers_want_none(bool isUsernameRemoved, bool canConfirm)
+    {
+        const string View = nameof(UiTemplatesCatalogue.SignUpLoginPopup);
+        Resolve<IFeatureFlagsService>().UpdateFeatureFlags(new Dictionary<string, bool> { ["Removeusername"] = isUsernameRemoved });
+        Open(UiViews.Catalogue.SignUpLoginPopup, View);
+        Write($"{View}/Email", "rosalind@castle.example");
+        Write($"{View}/Password", "soup-with-salt");
+
+        Assert.Equal(canConfirm, CanConfirm(View));
+    }
+
+    [Fact]
+    public void Nobody_leaves_the_login_without_a_session_and_a_login_that_does_not_exist_costs_nothing()
+    {
+        const string View = nameof(UiTemplatesCatalogue.NakamaLoginPopup);
+        Open(UiViews.Catalogue.NakamaLoginPopup, View);
+        Write($"{View}/Email", "a@b.c");
+        Write($"{View}/Password", "1234567");
+        Assert.False(CanConfirm(View));
+        Write($"{View}/Password", "12345678");
+        foreach (string button in (string[])["Confirm", "Close"])
+        {
+            Input.Script.Tap($"{View}/{button}");
+            Game.Step(0.6f);
+        }
+
+        Assert.NotNull(Input.Script.Find(View));
+        Assert.Empty(Game.Errors);
+    }
+}
