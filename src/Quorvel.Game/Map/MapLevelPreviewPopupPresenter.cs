@@ -64,7 +64,6 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
     protected override void OnLoaded()
     {
         height = page.SizeDelta.Y;
-        playBattleButton.OnClick.Add(PlayBattle);
         playBattleButton.OnDisabledButtonClicked = SayWhyNot;
         for (int i = 0; i < difficultySelector.Count; i++)
         {
@@ -144,7 +143,8 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
     void SayWhyNot() => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(
         IsLockedByDifficulty ? LocaKeys.Features.MapStagePreviewPopup.DifficultyLocked : LocaKeys.Features.MapStagePreviewPopup.LevelLocked));
 
-    void PlayBattle()
+    [AuthoredAction]
+    public void PlayBattle()
     {
         var config = GetMatchConfig(activeDifficulty);
         config.IsReplay = IsReplay;
@@ -160,7 +160,7 @@ sealed class MapLevelDifficultySelectorItem : Component
 
     public Action? Clicked { get; set; }
 
-    protected override void OnCreated() => selectButton.OnClick.Add(() => Clicked?.Invoke());
+    [AuthoredAction] public void Select() => Clicked?.Invoke();
 
     public void SetState(bool isSelected, bool isCompleted, bool isLocked, bool canBeChosen)
     {
@@ -177,13 +177,12 @@ sealed class MapLevelMonsterItemView : Component
 {
     [Authored] Image icon = null!;
     [Authored] Text nameText = null!;
-    [Authored] DefaultButton button = null!;
     [Authored] SceneObject newTagIcon = null!;
 
     string monsterId = "";
     Action<string>? clicked;
 
-    protected override void OnCreated() => button.OnClick.Add(() => clicked?.Invoke(monsterId));
+    [AuthoredAction] public void ShowInfo() => clicked?.Invoke(monsterId);
 
     public void SetView(Sprite? sprite, string definitionId, string name, Action<string> onButtonClicked, bool isNew)
     {

@@ -10,8 +10,6 @@ public sealed class SlowConnectionPopupPresenter : UiPresenter
 {
     [Authored] Text headlineText = null!;
     [Authored] Text descriptionText = null!;
-    [Authored] DefaultButton waitButton = null!;
-    [Authored] DefaultButton reloadButton = null!;
 
     IApplicationService application = null!;
     IMessageHubService messageHub = null!;
@@ -20,12 +18,6 @@ public sealed class SlowConnectionPopupPresenter : UiPresenter
     internal void Inject(IApplicationService applicationService, IMessageHubService messageHubService) =>
         (application, messageHub) = (applicationService, messageHubService);
 
-    protected override void OnLoaded()
-    {
-        waitButton.OnClick.Add(OnWaitClicked);
-        reloadButton.OnClick.Add(OnReloadClicked);
-    }
-
     protected override void OnOpening()
     {
         headlineText.Content = Loca.GetText(LocaKeys.Base.Alerts.SlowConnectionHeader);
@@ -33,13 +25,15 @@ public sealed class SlowConnectionPopupPresenter : UiPresenter
             LocaKeys.Base.Alerts.SlowConnection, [Loca.GetText(LocaKeys.Base.Generic.Reload), Loca.GetText(LocaKeys.Base.Generic.Wait)]);
     }
 
-    void OnWaitClicked()
+    [AuthoredAction]
+    public void KeepWaiting()
     {
         messageHub.Publish(new SlowConnectionMessages.KeepWaitingMessage());
         Close();
     }
 
-    void OnReloadClicked()
+    [AuthoredAction]
+    public void Reload()
     {
         Close();
         application.Reload(ReloadReason.ConnectionTimeout);

@@ -39,14 +39,12 @@ public sealed class SlotBuffInfoView : Component
     protected override void OnEnabled()
     {
         container.SetActive(false);
-        purchaseBuffButton.OnClick.Add(OnPurchaseBuffButtonClicked);
         outsideAreaClickDetector.OutsideBackgroundClicked += OnOutsideClicked;
     }
 
     protected override void OnDisabled()
     {
         outsideAreaClickDetector.OutsideBackgroundClicked -= OnOutsideClicked;
-        purchaseBuffButton.OnClick.Remove(OnPurchaseBuffButtonClicked);
         Hide();
     }
 
@@ -90,7 +88,8 @@ public sealed class SlotBuffInfoView : Component
             purchaseBuffButton.SetInteractable(message.NewMana >= cost, desaturateOnDisable: true);
     }
 
-    void OnPurchaseBuffButtonClicked()
+    [AuthoredAction]
+    public void Buy()
     {
         Hide();
         messageHubService.Publish(new BattleMessages.BuySlotBuffMessage(

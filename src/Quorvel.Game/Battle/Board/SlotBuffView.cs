@@ -60,7 +60,6 @@ public sealed class SlotBuffView : Component
 
     protected override void OnEnabled()
     {
-        purchaseInfoButton.OnClick.Add(OnPurchaseInfoButtonClicked);
         messageHubService.Subscribe<BattleMessages.BuySlotBuffMessage>(OnBuySlotBuff, this);
         messageHubService.Subscribe<BattleMessages.PlayerManaChangedMessage>(OnPlayerManaChanged, this);
         messageHubService.Subscribe<BattleMessages.SimulationInitialized>(OnSimulationInitialized, this);
@@ -70,11 +69,7 @@ public sealed class SlotBuffView : Component
         messageHubService.Subscribe<BattleMessages.EndUnitSpawnOnTap>(_ => purchaseRaycaster.Enabled = true, this);
     }
 
-    protected override void OnDisabled()
-    {
-        purchaseInfoButton.OnClick.Remove(OnPurchaseInfoButtonClicked);
-        messageHubService.UnsubscribeAll(this);
-    }
+    protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
 
     protected override void OnUpdate(float dt)
     {
@@ -122,7 +117,8 @@ public sealed class SlotBuffView : Component
         purchaseShine.Enabled = canPay;
     }
 
-    void OnPurchaseInfoButtonClicked() =>
+    [AuthoredAction]
+    public void ShowOffer() =>
         messageHubService.Publish(new BattleMessages.ShowSlotBuffInfoMessage(unitPosition, unitSlotBuff!));
 
     void OnBuySlotBuff(BattleMessages.BuySlotBuffMessage message)

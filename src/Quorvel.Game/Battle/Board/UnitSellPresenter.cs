@@ -17,19 +17,16 @@ public sealed class UnitSellPresenter : Component
     [Inject] readonly ITutorialDataProvider tutorialDataProvider = null!;
 
     UnitView? focusedUnit;
+    PlayerId owner;
 
     public void ShowSellButton(PlayerId playerId, UnitView unitView, Vector3 unitPosition)
     {
         if (!tutorialDataProvider.IsTutorialFinished(TutorialKeys.FirstBattle))
             return;
 
-        focusedUnit = unitView;
+        (focusedUnit, owner) = (unitView, playerId);
         Transform.Position = unitPosition;
         unitSellButton.Owner.SetActive(true);
-
-        // One listener: two would sell twice.
-        unitSellButton.OnClick.RemoveAll();
-        unitSellButton.OnClick.Add(() => SellUnit(playerId, unitView.EntityId));
     }
 
     public void HideSellButton()
@@ -38,7 +35,6 @@ public sealed class UnitSellPresenter : Component
             return;
         focusedUnit = null;
         unitSellButton.Owner.SetActive(false);
-        unitSellButton.OnClick.RemoveAll();
     }
 
     protected override void OnCreated() => unitSellButton.Owner.SetActive(false);
@@ -53,9 +49,12 @@ public sealed class UnitSellPresenter : Component
             HideSellButton();
     }
 
-    void SellUnit(PlayerId playerId, EntityId unitId)
+    [AuthoredAction]
+    public void Sell()
     {
+        if (focusedUnit is not { } unit)
+            return;
         HideSellButton();
-        messageHub.Publish(new BattleMessages.SellUnitMessage(simulationController.CurrentFrame.Tick, playerId, unitId));
+        messageHub.Publish(new BattleMessages.SellUnitMessage(simulationController.CurrentFrame.Tick, owner, unit.EntityId));
     }
 }

@@ -20,7 +20,6 @@ public sealed class BattleHudPresenter : UiPresenter
     [Authored] SceneObject deploymentDiscount = null!;
     [Authored] BattleHudHeartsView pvePlayerHearts = null!, pvpPlayerHearts = null!, enemyHearts = null!;
     [Authored] FrenzyModeView playerFrenzyMode = null!, enemyFrenzyMode = null!;
-    [Authored] List<Button> surrenderButtons = [];
     [Authored] BattlePowerUpsView playerPowerUps = null!, enemyPowerUps = null!;
     [Authored] BattleObjectivesView objectivesView = null!;
     [Authored] WaveStartEffectView waveStartEffect = null!;
@@ -40,11 +39,7 @@ public sealed class BattleHudPresenter : UiPresenter
 
     IReadOnlySimulationState Battle => simulationController.CurrentFrame.State;
 
-    protected override void OnLoaded()
-    {
-        spawnUnitButton.OnClick.Add(SpawnNextUnit);
-        spawnUnitButton.OnDisabledButtonClicked = ExplainFullBoard;
-    }
+    protected override void OnLoaded() => spawnUnitButton.OnDisabledButtonClicked = ExplainFullBoard;
 
     protected override void OnOpening()
     {
@@ -72,8 +67,6 @@ public sealed class BattleHudPresenter : UiPresenter
         foreach (var element in pvpOnlyElements)
             element.SetActive(!isPve);
         spawnUnitButtonText.SetFormatted("{0}", battleDataProvider.GetUnitSpawnManaCost(0));
-        foreach (var button in surrenderButtons)
-            button.OnClick.Add(AskToSurrender);
         uiService.UiOpened += OnUiOpened;
         uiService.UiClosed += OnUiClosed;
 
@@ -94,9 +87,6 @@ public sealed class BattleHudPresenter : UiPresenter
     protected override void OnClosed()
     {
         messageHub.UnsubscribeAll(this);
-        // Each opening adds them: twice there would be two questions, and two answers.
-        foreach (var button in surrenderButtons)
-            button.OnClick.Remove(AskToSurrender);
         uiService.UiOpened -= OnUiOpened;
         uiService.UiClosed -= OnUiClosed;
         base.OnClosed();
@@ -117,7 +107,8 @@ public sealed class BattleHudPresenter : UiPresenter
     }
 
     /// <summary>Which unit comes, and where, is the battle's choice.</summary>
-    void SpawnNextUnit()
+    [AuthoredAction]
+    public void SpawnNextUnit()
     {
         if (inputRestrictionDataProvider.IsUnitSpawningEnabled.Contains(false))
             return;
@@ -140,7 +131,8 @@ public sealed class BattleHudPresenter : UiPresenter
         messageHub.Publish(new BattleMessages.NoRoomForUnitMessage());
     }
 
-    void AskToSurrender()
+    [AuthoredAction]
+    public void AskToSurrender()
     {
         var isPve = battleDataProvider.IsPveBattle();
         SetWaiting(true);

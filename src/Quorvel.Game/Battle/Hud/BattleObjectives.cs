@@ -15,10 +15,9 @@ namespace Quorvel.Battle;
 /// <summary>The small goals of a battle that pay mana.</summary>
 public sealed class BattleObjectivesView : Component
 {
-    [Authored] BattleObjectiveView itemTemplate = null!;
+    [Authored] RowList rows = null!;
     [Authored] BattleObjectiveManaGainEffect manaGainEffectTemplate = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
-    [Inject] readonly Container container = null!;
 
     readonly Dictionary<BattleObjective, BattleObjectiveView> views = [];
     ComponentPool<BattleObjectiveManaGainEffect> manaGainEffectPool = null!;
@@ -26,24 +25,17 @@ public sealed class BattleObjectivesView : Component
     public void Init(
         SimulationController simulationController, ISpriteProvider spriteProvider, IReadOnlyList<BattleObjective> objectives, PlayerId playerId)
     {
-        // A tutorial may switch them on a second time.
-        foreach (var view in views.Values)
-            EngineObject.Destroy(view.Owner);
         views.Clear();
-
         Owner.SetActive(objectives.Count > 0);
-        foreach (var objective in objectives)
+        rows.Show<BattleObjectiveView, BattleObjective>(objectives, (row, objective) =>
         {
-            var view = container.Instantiate(itemTemplate.Owner, Transform).Get<BattleObjectiveView>()!;
-            view.Init(simulationController, spriteProvider, objective, playerId);
-            view.Owner.SetActive(true);
-            views.Add(objective, view);
-        }
+            row.Init(simulationController, spriteProvider, objective, playerId);
+            views.Add(objective, row);
+        });
     }
 
     protected override void OnCreated()
     {
-        itemTemplate.Owner.SetActive(false);
         manaGainEffectTemplate.Owner.SetActive(false);
         manaGainEffectPool = new(null, manaGainEffectTemplate.Owner, Transform);
     }
@@ -83,7 +75,7 @@ public sealed class BattleObjectiveView : Component
 
     public void Init(SimulationController controller, ISpriteProvider spriteProvider, BattleObjective battleObjective, PlayerId player)
     {
-        (simulationController, objective, playerId) = (controller, battleObjective, player);
+        (simulationController, objective, playerId, previousAmount) = (controller, battleObjective, player, -1);
         var data = GetObjectiveViewData(battleObjective);
         var icon = spriteProvider.GetSprite(data.Icon.SpriteId, data.Icon.Category);
         incompleteState.Init(data.Name, icon);

@@ -16,7 +16,6 @@ public sealed class BossWaveView : Component
     [Authored] Image bossIcon = null!;
     [Authored] SceneObject iconContainer = null!;
     [Authored] Text bossName = null!;
-    [Authored] Button bossInfoButton = null!;
     [Authored] Transform tooltipPosition = null!;
 
     [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
@@ -29,8 +28,6 @@ public sealed class BossWaveView : Component
     uint? shownWave;
 
     protected override void OnCreated() => bossIcon.Enabled = false;
-
-    protected override void OnDisabled() => bossInfoButton.OnClick.RemoveAll();
 
     protected override void OnUpdate(float dt)
     {
@@ -81,7 +78,6 @@ public sealed class BossWaveView : Component
         {
             bossIcon.Enabled = false;
             bossName.Owner.SetActive(false);
-            bossInfoButton.OnClick.RemoveAll();
             return;
         }
 
@@ -93,12 +89,14 @@ public sealed class BossWaveView : Component
         bossIcon.Enabled = true;
         bossName.Content = Loca.GetMonsterName(next);
         bossName.Owner.SetActive(true);
-        bossInfoButton.OnClick.RemoveAll();
-        bossInfoButton.OnClick.Add(ShowBossInfo);
     }
 
-    void ShowBossInfo()
+    [AuthoredAction]
+    public void ShowBossInfo()
     {
+        // It is still being drawn.
+        if (!bossIcon.Enabled)
+            return;
         var place = tooltipPosition.Position;
         uiService.Open(new GenericTooltipUiData(
             bossName.Content, Loca.GetText($"{LocaKeys.Base.Monsters.Descriptions.DescriptionsKey}.{bossId}"), new(place.X, place.Y),

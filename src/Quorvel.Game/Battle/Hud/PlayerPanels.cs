@@ -196,7 +196,6 @@ public sealed class HeroHudPresenter : Component
         ownPlayerId = playerProvider.GetOwnPlayerId();
         messageHub.Subscribe<SimulationMessages.PowerUpsAppliedMessage>(OnPowerUpsApplied, this);
         messageHub.Subscribe<BattleMessages.RestartBattleMessage>(_ => SetPowerUpEffectActive(false), this);
-        useAbilityButton.OnClick.Add(UseAbility);
         useAbilityButton.Interactable = false;
         if (Hero is { } hero)
             heroPortrait.Sprite = iconFactory.GetHeroPortrait(hero.DefinitionId);
@@ -204,11 +203,7 @@ public sealed class HeroHudPresenter : Component
         iconSimpleUiAnimation.Stop(reset: true);
     }
 
-    protected override void OnDisabled()
-    {
-        useAbilityButton.OnClick.RemoveAll();
-        messageHub.UnsubscribeAll(this);
-    }
+    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
 
     protected override void OnUpdate(float dt)
     {
@@ -240,5 +235,6 @@ public sealed class HeroHudPresenter : Component
             progressImage.FillAmount = (float)(hero.Morale / hero.MaxMorale);
     }
 
-    void UseAbility() => messageHub.Publish(new BattleMessages.UseHeroAbilityMessage(simulationController.CurrentFrame.Tick, ownPlayerId));
+    [AuthoredAction]
+    public void UseAbility() => messageHub.Publish(new BattleMessages.UseHeroAbilityMessage(simulationController.CurrentFrame.Tick, ownPlayerId));
 }

@@ -26,12 +26,9 @@ public sealed class BattlePowerUpReelItemView : Component
 
     protected override void OnEnabled()
     {
-        selectionButton.OnClick.Add(OnPowerUpSelected);
         SetButtonInteraction(false);
         SetViewSelectionEffect(false);
     }
-
-    protected override void OnDisabled() => selectionButton.OnClick.Remove(OnPowerUpSelected);
 
     public void SetFinalView(PlayerPowerUpInfo info, Sprite? icon, Action<PlayerPowerUpInfo>? callback) =>
         SetFinalView(info, icon, 0, 0, null, callback);
@@ -73,7 +70,8 @@ public sealed class BattlePowerUpReelItemView : Component
     public void SetButtonInteraction(bool isInteractable) => selectionButton.Interactable = isInteractable;
     public void SetViewSelectionEffect(bool isSelected) => selectedEffect?.SetActive(isSelected);
 
-    void OnPowerUpSelected()
+    [AuthoredAction]
+    public void Select()
     {
         if (powerUpInfo is not null)
             powerUpSelectedAction?.Invoke(powerUpInfo);

@@ -13,7 +13,6 @@ public sealed class SpeedUpBattleView : Component
     [Authored] float toggledSpeed = 2;
     [Authored] Text speedUpText = null!;
     [Authored] SceneObject speedUpActive = null!;
-    [Authored] DefaultButton button = null!;
     IMessageHubService messageHubService = null!;
 
     [Inject]
@@ -29,18 +28,17 @@ public sealed class SpeedUpBattleView : Component
     protected override void OnEnabled()
     {
         SetSpeed(DefaultSpeed);
-        button.OnClick.Add(Toggle);
         messageHubService.Subscribe<BattleMessages.MatchEndedMessage>(_ => SetSpeed(DefaultSpeed), this);
     }
 
     protected override void OnDisabled()
     {
         SetSpeed(DefaultSpeed);
-        button.OnClick.Remove(Toggle);
         messageHubService.UnsubscribeAll(this);
     }
 
-    void Toggle() => SetSpeed(Maths.Approximately(Time.Scale, toggledSpeed) ? DefaultSpeed : toggledSpeed);
+    [AuthoredAction]
+    public void Toggle() => SetSpeed(Maths.Approximately(Time.Scale, toggledSpeed) ? DefaultSpeed : toggledSpeed);
 
     void SetSpeed(float speed)
     {

@@ -93,11 +93,12 @@ public sealed class SpellButtonView : Component, ISpellOrigin
 
     public SpellDefinition? SpellDefinition { get; private set; }
 
-    protected override void OnStart() => button.OnClick.Add(() =>
+    [AuthoredAction]
+    public void Cast()
     {
         if (SpellDefinition is { } spell)
             callback?.Invoke(spell);
-    });
+    }
 
     public void SetData(SpellDefinition spell, Action<SpellDefinition> onClick)
     {

@@ -64,11 +64,8 @@ public sealed class UnitManaPowerUpView : Component
 
     public void SetAffordable(bool isAffordable) => manaPowerUpCost.SetAffordable(isAffordable);
 
-    protected override void OnEnabled() => button.OnClick.Add(OnClicked);
-
-    protected override void OnDisabled() => button.OnClick.Remove(OnClicked);
-
-    void OnClicked()
+    [AuthoredAction]
+    public void Buy()
     {
         if (UnitDefinition is not null)
             onClickCallback?.Invoke(UnitDefinition);

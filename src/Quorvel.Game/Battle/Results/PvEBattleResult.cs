@@ -7,7 +7,6 @@ using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 using Quorvel.Localization;
-using Quorvel.Pools;
 using Quorvel.Rewards;
 using Quorvel.Ui;
 
@@ -19,53 +18,33 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
     const string Companion = "unit_priestess";
 
     [Authored] Text resultText = null!;
-    [Authored] MapLevelRewardItemView pvERewardViewTemplate = null!;
-    [Authored] Transform content = null!;
+    [Authored] RowList rewards = null!;
+    [Authored] SceneObject rewardBackground = null!, lostBackground = null!, victoryGlow = null!;
 
-    /// <summary>After a victory it is the next thing to do; after a defeat that is the second try.</summary>
-    [Authored] Button victoryContinueButton = null!, continueButton = null!;
-    [Authored] DefaultButton tryAgainButton = null!;
-    [Authored] SceneObject RewardBackground = null!, LostBackground = null!, victoryGlow = null!;
-    [Authored] LevelStar Star1 = null!, Star2 = null!, Star3 = null!;
+    /// <summary>After a victory there is one thing to do; after a defeat there is the second try, too.</summary>
+    [Authored] SceneObject lostButtons = null!;
+    [Authored] List<LevelStar> stars = [];
     [Authored] AnimatedIconView companionIcon = null!;
     [Authored] Text helpText = null!;
-    [Authored] int AvailableHelpTexts = 6;
+    [Authored] int availableHelpTexts = 6;
     [Authored] SceneObject alreadyClaimedIndicator = null!;
 
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
+
     bool hasChosen;
-    SceneObjectPool pvERewardViewPool = null!;
-    IMessageHubService messageHub = null!;
-    IResourcesDataProvider resourcesDataProvider = null!;
-
-    [Inject]
-    internal void Inject(Container container, IMessageHubService hub, IResourcesDataProvider resources)
-    {
-        (messageHub, resourcesDataProvider) = (hub, resources);
-        pvERewardViewPool = new(container, pvERewardViewTemplate.Owner, content);
-    }
-
-    protected override void OnOpening()
-    {
-        base.OnOpening();
-        hasChosen = false;
-        continueButton.OnClick.Add(Continue);
-        victoryContinueButton.OnClick.Add(Continue);
-        tryAgainButton.OnClick.Add(TryAgain);
-    }
 
     protected override void OnSetInitialData()
     {
-        base.OnSetInitialData();
-        pvERewardViewPool.ReturnAllPooledObjects();
+        hasChosen = false;
         var isVictory = UiData.IsVictory;
         resultText.Content = Loca.GetText(isVictory
             ? LocaKeys.Features.Battle.BattleResultScreen.BannerTextVictory
             : LocaKeys.Features.Battle.BattleResultScreen.BannerTextDefeat);
-        RewardBackground.SetActive(isVictory);
+        rewardBackground.SetActive(isVictory);
         victoryGlow.SetActive(isVictory);
-        LostBackground.SetActive(!isVictory);
-        tryAgainButton.Owner.SetActive(!isVictory);
-        continueButton.Owner.SetActive(!isVictory);
+        lostBackground.SetActive(!isVictory);
+        lostButtons.SetActive(!isVictory);
         helpText.Owner.SetActive(!isVictory);
         alreadyClaimedIndicator.SetActive(isVictory && UiData.IsReplay);
         companionIcon.LoadAndPlayIllustration(
@@ -77,7 +56,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
         }
 
         helpText.Content = Loca.GetText(string.Create(
-            CultureInfo.InvariantCulture, $"{LocaKeys.Features.Battle.HelpTexts.HelpTextsKey}.HelpText{Rnd.Range(0, AvailableHelpTexts)}"));
+            CultureInfo.InvariantCulture, $"{LocaKeys.Features.Battle.HelpTexts.HelpTextsKey}.HelpText{Rnd.Range(0, availableHelpTexts)}"));
     }
 
     /// <summary>The back key leaves a battle that is over: there is nothing else to come back to.</summary>
@@ -88,36 +67,23 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
             Continue();
     }
 
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        pvERewardViewPool.ReturnAllPooledObjects();
-        continueButton.OnClick.RemoveAll();
-        victoryContinueButton.OnClick.RemoveAll();
-        tryAgainButton.OnClick.RemoveAll();
-    }
-
     void ShowVictory()
     {
-        Star1.Play();
-        Star2.Play();
-        Star3.Play();
-        if (UiData.IsReplay || UiData.LadderStep is not { } step)
-            return;
-        foreach (var reward in step.Rewards)
-        {
-            var isNew = RewardHelpers.IsUnitReward(reward) && RewardHelpers.IsNewUnit(resourcesDataProvider, reward);
-            pvERewardViewPool.GetPooledObject().Get<MapLevelRewardItemView>()!.SetView(reward, isNew);
-        }
+        foreach (var star in stars)
+            star.Play();
+        rewards.Show<MapLevelRewardItemView, IReward>(UiData.IsReplay ? [] : UiData.LadderStep?.Rewards ?? [], (row, reward) =>
+            row.SetView(reward, isNew: RewardHelpers.IsUnitReward(reward) && RewardHelpers.IsNewUnit(resources, reward)));
     }
 
-    void Continue()
+    [AuthoredAction]
+    public void Continue()
     {
         hasChosen = true;
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState));
     }
 
-    void TryAgain()
+    [AuthoredAction]
+    public void TryAgain()
     {
         hasChosen = true;
         messageHub.Publish(new BattleMessages.RestartBattleMessage());

@@ -15,26 +15,25 @@ namespace Quorvel.Battle;
 public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
 {
     [Authored] BattleResultPlayerView enemyResultView = null!, playerResultView = null!;
-    [Authored] Button continueButton = null!;
 
     [Inject] readonly IPlayerProvider playerProvider = null!;
     [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
     [Inject] readonly IUiService uiService = null!;
 
-    protected override void OnLoaded() => continueButton.OnClick.Add(() =>
+    protected override void OnSetInitialData()
     {
-        uiService.OpenUi(UiViews.Catalogue.BattleResultRewardsPanel, UiData);
-        Close();
-    });
-
-    protected override void OnOpening()
-    {
-        base.OnOpening();
         var ownPlayerId = playerProvider.GetOwnPlayerId();
         var playerHasWon = battleDataProvider.GetWinningPlayerId() == ownPlayerId;
         playerResultView.SetView(ownPlayerId, playerHasWon);
         if (!battleDataProvider.IsPveBattle())
             enemyResultView.SetView(battleDataProvider.GetMatchContext().GetOpponentId(), !playerHasWon);
+    }
+
+    [AuthoredAction]
+    public void Continue()
+    {
+        uiService.OpenUi(UiViews.Catalogue.BattleResultRewardsPanel, UiData);
+        Close();
     }
 }
 
@@ -112,7 +111,6 @@ public sealed class BattleResultHeaderView : Component
 public sealed class BattleUnitStatsView : Component
 {
     [Authored] SceneObject emptyView = null!;
-    [Authored] DefaultButton tooltipButton = null!;
     [Authored] Transform tooltipPosition = null!;
     [Authored] UnitCardView unitCardView = null!;
     [Authored] ProgressBarView progressBarView = null!;
@@ -122,9 +120,6 @@ public sealed class BattleUnitStatsView : Component
     [Inject] readonly IUiService uiService = null!;
 
     UnitDefinition? unitDefinition;
-
-    protected override void OnEnabled() => tooltipButton.OnClick.Add(ShowTooltip);
-    protected override void OnDisabled() => tooltipButton.OnClick.Remove(ShowTooltip);
 
     public void SetView(UnitCardData unit, Fix64 damage, Fix64 totalDamage)
     {
@@ -147,7 +142,8 @@ public sealed class BattleUnitStatsView : Component
         progressBarView.Owner.SetActive(false);
     }
 
-    void ShowTooltip()
+    [AuthoredAction]
+    public void ShowTooltip()
     {
         if (unitDefinition is null)
             return;
@@ -162,115 +158,85 @@ public sealed class BattleUnitStatsView : Component
 /// <summary>What a battle against a rival has brought, with the bonus of a winning streak.</summary>
 public sealed class BattleRewardsPresenter : UiPresenter<BattleResultUiData>
 {
-    [Authored] SceneObject m_RewardsPopup = null!, m_RewardsContainer = null!;
-    [Authored] Transform m_RewardsParent = null!;
-    [Authored] SceneObject m_WinStreakObject = null!;
-    [Authored] Text m_WinStreakTrophyBonusText = null!;
-    [Authored] SceneObject m_TotalRewardsContainer = null!;
-    [Authored] Transform m_TotalRewardsParent = null!;
-    [Authored] BattleRewardItemView m_RewardItemViewTemplate = null!;
-    [Authored] Text m_ResultText = null!;
-    [Authored] SceneObject m_ResultIconWin = null!, m_ResultIconLoss = null!, victoryGlow = null!;
-    [Authored] Button m_ContinueButton = null!, m_BackButton = null!;
-    [Authored] BattleQuestStatusView m_BattleQuestStatusView = null!;
+    [Authored] SceneObject rewardsPopup = null!;
+    [Authored] RowList rewards = null!, totalRewards = null!;
+    [Authored] SceneObject winStreak = null!, total = null!;
+    [Authored] Text winStreakBonus = null!;
+    [Authored] Text resultText = null!;
+    [Authored] SceneObject resultIconWin = null!, resultIconLoss = null!, victoryGlow = null!;
+    [Authored] BattleQuestStatusView questStatus = null!;
 
-    [Inject] readonly IQuestService m_QuestService = null!;
-    [Inject] readonly IconFactory m_IconFactory = null!;
-    [Inject] readonly IMessageHubService m_MessageHub = null!;
-    [Inject] readonly IUiService m_UiService = null!;
-    [Inject] readonly IBattleRewardsDataProvider m_BattleRewardsDataProvider = null!;
-
-    readonly List<BattleRewardItemView> rewardItems = [];
-
-    protected override void OnOpening()
-    {
-        base.OnOpening();
-        m_ContinueButton.OnClick.Add(Continue);
-        m_BackButton.OnClick.Add(GoBack);
-    }
+    [Inject] readonly IQuestService quests = null!;
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IBattleRewardsDataProvider battleRewards = null!;
 
     protected override void OnSetInitialData()
     {
-        m_RewardsContainer.SetActive(false);
-        m_ResultIconWin.SetActive(UiData.IsWin);
+        resultIconWin.SetActive(UiData.IsWin);
         victoryGlow.SetActive(UiData.IsWin);
-        m_ResultIconLoss.SetActive(!UiData.IsWin);
-        m_ResultText.Content = Loca.GetText(UiData.IsWin
+        resultIconLoss.SetActive(!UiData.IsWin);
+        resultText.Content = Loca.GetText(UiData.IsWin
             ? LocaKeys.Features.Battle.BattleResultScreen.BannerTextVictory
             : LocaKeys.Features.Battle.BattleResultScreen.BannerTextDefeat);
-        FillRewards();
-        m_BattleQuestStatusView.ShowQuests(UiData.IsWin ? "BattleWin" : "BattleLose", m_QuestService.GetNewQuestProgress());
+        ShowRewards();
+        questStatus.ShowQuests(UiData.IsWin ? "BattleWin" : "BattleLose", quests.GetNewQuestProgress());
     }
 
-    protected override void OnClosing()
-    {
-        base.OnClosing();
-        m_ContinueButton.OnClick.Remove(Continue);
-        m_BackButton.OnClick.Remove(GoBack);
-    }
-
-    void FillRewards()
+    void ShowRewards()
     {
         var hasRewards = UiData.ResourceChanges.Any(change => change.Amount != 0);
-        m_RewardsPopup.SetActive(hasRewards);
+        rewardsPopup.SetActive(hasRewards);
         if (!hasRewards)
             return;
 
-        foreach (var item in rewardItems)
-            EngineObject.Destroy(item.Owner);
-        rewardItems.Clear();
         var hasBonus = UiData.WinStreakBonus.Count > 0;
-        foreach (var change in UiData.ResourceChanges)
-        {
-            var sprite = m_IconFactory.GetResourceIcon(change.Definition);
-            AddItem(m_RewardsParent, sprite, change.Amount);
-            if (!hasBonus)
-                continue;
-            var bonus = UiData.WinStreakBonus.FirstOrDefault(b => b.Definition.DefinitionId == change.Definition.DefinitionId).Amount;
-            AddItem(m_TotalRewardsParent, sprite, change.Amount + bonus);
-        }
-
-        m_RewardsContainer.SetActive(true);
-        m_WinStreakTrophyBonusText.Content = NumberLocalization.ToAddedValue(m_BattleRewardsDataProvider.GetWinningStreakTrophyBonus());
-        m_WinStreakObject.SetActive(hasBonus);
-        m_TotalRewardsContainer.SetActive(hasBonus);
+        winStreak.SetActive(hasBonus);
+        total.SetActive(hasBonus);
+        winStreakBonus.Content = NumberLocalization.ToAddedValue(battleRewards.GetWinningStreakTrophyBonus());
+        rewards.Show<BattleRewardItemView, ResourceVO>(UiData.ResourceChanges, (row, change) => Show(row, change, bonus: 0));
+        totalRewards.Show<BattleRewardItemView, ResourceVO>(hasBonus ? UiData.ResourceChanges : [], (row, change) => Show(
+            row, change, UiData.WinStreakBonus.FirstOrDefault(bonus => bonus.Definition.DefinitionId == change.Definition.DefinitionId).Amount));
     }
 
-    void AddItem(Transform parent, Sprite? sprite, long amount)
+    void Show(BattleRewardItemView row, ResourceVO change, long bonus) =>
+        row.SetView(icons.GetResourceIcon(change.Definition), change.Amount + bonus);
+
+    [AuthoredAction]
+    public void Continue()
     {
-        var item = m_RewardItemViewTemplate.Owner.Clone(parent).Get<BattleRewardItemView>()!;
-        item.SetView(sprite, amount);
-        item.Owner.SetActive(true);
-        rewardItems.Add(item);
+        quests.ConsumeNewQuestProgress();
+        messageHub.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState));
     }
 
-    void Continue()
+    [AuthoredAction]
+    public void GoBack()
     {
-        m_QuestService.ConsumeNewQuestProgress();
-        m_MessageHub.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState));
-    }
-
-    void GoBack()
-    {
-        m_UiService.OpenUi(UiViews.Catalogue.BattleResultPanel, UiData);
+        ui.OpenUi(UiViews.Catalogue.BattleResultPanel, UiData);
         Close();
     }
 }
 
 public sealed class BattleRewardItemView : Component
 {
+    const float SecondsToCount = 0.8f;
+
     [Authored] Image iconImage = null!;
     [Authored] Text amountText = null!;
+
+    Color usualColor;
+    Tween? counting;
+
+    protected override void OnCreated() => usualColor = amountText.Color;
 
     /// <summary>The amount is counted out.</summary>
     public void SetView(Sprite? sprite, long count)
     {
-        const float SecondsToCount = 0.8f;
-
         iconImage.Sprite = sprite;
-        Tween.Value(0f, 1f, SecondsToCount, share => amountText.Content = NumberLocalization.ToSimpleValue((long)MathF.Round(count * share)))
+        amountText.Color = count < 0 ? UiConstants.UiTextColors.NotEnoughColor : usualColor;
+        counting?.Kill();
+        counting = Tween.Value(0f, 1f, SecondsToCount, share => amountText.Content = NumberLocalization.ToSimpleValue((long)MathF.Round(count * share)))
             .Ease(EaseKind.OutQuad).On(this);
-        if (count < 0)
-            amountText.Color = UiConstants.UiTextColors.NotEnoughColor;
     }
 }
