@@ -26,6 +26,7 @@ public sealed class ArenaLadderRowView : UiComponent
 
     [Authored] Image portrait = null!;
     [Authored] Text trophies = null!;
+    [Authored] TrophyGateTooltipView trophyGateTooltip = null!;
 
     [Inject] readonly IArenaLadderDataProvider ladder = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -52,6 +53,7 @@ public sealed class ArenaLadderRowView : UiComponent
             everReached.SetActive(progress.MaxProgress > progress.CurrentProgress);
             portrait.Sprite = icons.GetPlayerPortrait(players.GetOwnPlayer().PortraitId);
             trophies.SetFormatted("{0}", progress.CurrentProgress);
+            trophyGateTooltip.SetData(progress.CurrentProgress, ladder.GetNextArenaTargetRank());
             return;
         }
 

@@ -1,0 +1,27 @@
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Arenas;
+
+/// <summary>Beside the player's place on the road: how many trophies he has, and how many the next arena wants.</summary>
+public sealed class TrophyGateTooltipView : Component
+{
+    [Authored] Text currentTrophiesLabel = null!;
+    [Authored] Text gateTrophiesLabel = null!;
+    [Authored] OutsideAreaClickDetector outsideArea = null!;
+
+    protected override void OnEnabled() => outsideArea.OutsideBackgroundClicked += Close;
+    protected override void OnDisabled() => outsideArea.OutsideBackgroundClicked -= Close;
+
+    public void SetData(long currentTrophies, long gateTrophies)
+    {
+        Close();
+        currentTrophiesLabel.Content = Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.TrophiesTooltip.CurrentTrophies, [currentTrophies]);
+        gateTrophiesLabel.Content = Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.TrophiesTooltip.GateTrophies, [gateTrophies]);
+    }
+
+    [AuthoredAction] public void Open() => Owner.SetActive(true);
+
+    void Close() => Owner.SetActive(false);
+}
