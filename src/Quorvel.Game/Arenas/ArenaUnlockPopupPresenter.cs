@@ -2,6 +2,7 @@ using System.Collections;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
 using Quorvel.Rewards;
 using Quorvel.Ui;
@@ -27,16 +28,19 @@ public sealed class ArenaUnlockPopupPresenter : UiPresenter<ArenaInfoPopupData>
 {
     /// <summary>Nobody taps it away unseen.</summary>
     const float CloseButtonDelay = 2;
+    const string Trainer = "hero_trainer";
 
     [Authored] RectTransform content = null!;
     [Authored] ArenaInfoView view = null!;
     [Authored] SceneObject closeButton = null!;
+    [Authored] AnimatedIconView trainer = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
 
     protected override void OnSetInitialData()
     {
         view.SetData(UiData.ViewData);
+        trainer.LoadAndPlayIllustration(Trainer, Animations.AnimatedIconAnimations.Idle);
         Layout.Rebuild(content);
         closeButton.SetActive(false);
         StartRoutine(ShowCloseButton());
