@@ -148,9 +148,11 @@ sealed class CastleMonsterTargetItem : AbstractTargetItemCounting
 
     protected override void OnMaxReached()
     {
-        if (itemAnimation.IsPooled)
-            return;
         var (place, parent) = (Transform.Position, itemAnimation.Transform.Parent);
+
+        // The last shot may arrive while the player is leaving and the castle is being cleared.
+        if (itemAnimation.IsPooled || parent?.Owner.IsAlive() != true)
+            return;
         itemAnimation.Stop(stopDependents: true, forceStop: true);
         if (vfxDie != "" && pool.Get(vfxDie, parent) is { } effect)
         {

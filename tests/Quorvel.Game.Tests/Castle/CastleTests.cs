@@ -51,7 +51,7 @@ public sealed class CastleTests : IDisposable
     {
         string errors = string.Join('\n', GameFiles.ErrorsOf(game));
         game.Dispose();
-        Assert.Equal("", errors);
+        Assert.True(errors.Length == 0, errors);
     }
 
     [Fact]
