@@ -155,7 +155,7 @@ sealed class TrialMatches
         while (battle.State.IsSimulationRunning && battle.Tick < MaxMinutes * 60 * Config.TickRateInHz)
         {
             battle.Play([.. players.Select(player => player.Decide()).OfType<PlayerAction>()]);
-            if (battle.Messages.Any(message => message is SimulationMessages.FrenzyModeToggledMessage { IsActive: false }))
+            if (!context.IsPvEBattle && battle.Messages.Any(message => message is SimulationMessages.FrenzyModeToggledMessage { IsActive: false }))
             {
                 var winner = battle.State.GetFrenzyModeWinner();
                 races.Add(winner == own.Value ? 1 : winner == context.GetOpponentId().Value ? 0 : 0.5f);

@@ -43,6 +43,7 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
             view.UpdateFacingDirection();
         if (view.UpdateHealth(entity, showDamageParticle: true))
             OnBeaten(entity, view);
+        view.HideHealthBehind(GetViews().Values);
     }
 
     /// <summary>Who is gone in good health has got into the larder.</summary>

@@ -16,7 +16,6 @@ public class MonsterView : EntityView
     const int MiddleOrder = 1 << 30;
     const int StepsPerUnit = 1_000_000;
     const int PartsPerStep = 32;
-    const int OrderOfHealth = 4;
 
     readonly List<DamageNumber> damageNumbers = [];
     readonly Action<DamageNumber> onNumberStopped;
@@ -68,11 +67,29 @@ public class MonsterView : EntityView
     {
         var order = MiddleOrder - ((int)(Transform.Position.Y * StepsPerUnit) * PartsPerStep);
         MoveToTop(ref order);
-        var layer = CurrentVisualization!.SortingLayerName;
-        ArrangeVisualEffects(layer, order);
+        ArrangeVisualEffects(CurrentVisualization!.SortingLayerName, order);
+    }
 
-        // What is left of a hidden pest is not written over the one in front.
-        (HealthText.SortingLayer, HealthText.SortingOrder) = (layer, order + OrderOfHealth);
+    /// <summary>
+    /// What is left of a hidden pest is not written over the one in front. All numbers lie above all figures: one among them, and another, would
+    /// make the painter change his colours for every single pest.
+    /// </summary>
+    public void HideHealthBehind(Dictionary<EntityId, MonsterView>.ValueCollection others)
+    {
+        if (!HealthText.Owner.ActiveSelf)
+            return;
+
+        const float Width = 0.4f;
+        const float Height = 0.7f;
+        var place = Transform.Position;
+        var isHidden = false;
+        foreach (var other in others)
+        {
+            var offset = place - other.Transform.Position;
+            isHidden |= MathF.Abs(offset.X) < Width && offset.Y is >= 0 and < Height && (offset.Y > 0 || other.PathPosition > PathPosition);
+        }
+
+        HealthText.Enabled = !isHidden;
     }
 
     public void UpdateSpeed(float speed) => CurrentAnimator?.SetBool(Animations.IsMovingVariable, speed > float.Epsilon);
