@@ -78,6 +78,8 @@ public sealed class TutorialInputBlocker : UiPresenter,
         raycastResult.Clear();
         sceneObjectHits.Clear();
         uiRaycaster!.Cast(e, raycastResult);
+        // Buttons that stand on the board have a canvas of their own.
+        PointerSystem.RaycastAll(e, raycastResult);
         foreach (var hit in raycastResult)
             sceneObjectHits.Add(hit.Object);
         var point = gameCamera.ScreenToWorld(new(e.Position, 0));
