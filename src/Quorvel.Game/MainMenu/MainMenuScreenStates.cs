@@ -1,5 +1,6 @@
 using System.Collections;
 using Quorvel.Application;
+using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Graphics;
@@ -20,7 +21,19 @@ abstract class MainMenuScreenState : UiStateChartState
     protected abstract IStateChartEvent WayBack { get; }
     protected virtual string Title => "";
 
-    protected override IEnumerator Load() => uiService.PreloadUi(View);
+    /// <summary>The tabs are still there meanwhile, but touching them would lead to two places at once.</summary>
+    protected override IEnumerator Load()
+    {
+        MessageHubService.Publish(new ShowInteractionBlockerMessage(Show: true));
+        try
+        {
+            yield return uiService.PreloadUi(View);
+        }
+        finally
+        {
+            MessageHubService.Publish(new ShowInteractionBlockerMessage(Show: false));
+        }
+    }
 
     protected override void StateLoadingFinished()
     {
