@@ -196,10 +196,10 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
-    public void There_are_18_layers_and_109_views()
+    public void There_are_18_layers_and_110_views()
     {
         Assert.Equal(Enumerable.Range(83, 18).Reverse(), UiLayers.UiLayerDefinitionMapping.Values.Select(l => l.Ordinal));
         Assert.Same(UiLayers.Tutorial, UiLayers.UiLayerDefinitionMapping["TutorialLayer"]);
-        Assert.Equal(109, new UiTemplatesCatalogue().All.Count());
+        Assert.Equal(110, new UiTemplatesCatalogue().All.Count());
     }
 }
