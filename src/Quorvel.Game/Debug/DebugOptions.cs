@@ -44,7 +44,7 @@ public sealed class DebugOptions
         new("Scenario") { Options = [DebugCheatScenarioOptions.Instance] },
         new(FirstMenu)
         {
-            Options = [DebugAccountSessionOptions.Instance, DebugBattleCheatOptions.Instance, DebugTutorialCheatOptions.Instance, DebugPvECampaignCheatOptions.Instance],
+            Options = [DebugServerCheatOptions.Instance, DebugAccountSessionOptions.Instance, DebugBattleCheatOptions.Instance, DebugTutorialCheatOptions.Instance, DebugPvECampaignCheatOptions.Instance],
         },
     ];
 

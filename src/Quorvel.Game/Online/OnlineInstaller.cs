@@ -10,6 +10,8 @@ public sealed class OnlineInstaller : Installer
         b.Install<NakamaInstaller>();
         b.Install<SplitwellInstaller>();
         b.Install<AllianceInstaller>();
+        b.Install<TrackingInstaller>();
+        b.Install<GameTrackingInstaller>();
         b.Bind<NetworkStateChart>();
         b.Bind<AccountFields>();
 
@@ -24,7 +26,10 @@ public sealed class OnlineInstaller : Installer
         b.Bind<GameDesignUpdatedPushProtoHandler>().ToInterfaces();
         b.Bind<RecoverPlayerProtoHandler>().ToInterfaces();
         b.Bind<SplitwellResponseProtoHandler>().ToInterfaces();
-        b.Bind<ClientReloadPushProtoHandler>().ToInterfaces();
-        b.Bind<ServerMessageResponseProtoHandler>().ToInterfaces();
+
+        b.Bind<ServerShopModel>();
+        b.Bind<ShopProtoHandler>().ToInterfaces();
+        b.Bind<ShopPurchasedProtoHandler>().ToInterfaces();
+        b.Bind<ShopContentChangedProtoHandler>().ToInterfaces();
     }
 }

@@ -18,6 +18,8 @@ public sealed class GameUiServiceInstaller : Installer
         b.Bind<UiConfirmationService>().ToInterfaces();
         b.Bind<InteractionBlockService>().ToInterfaces();
         b.Bind<UiGameExceptionService>().ToInterfaces();
+        b.Bind<ClientReloadPushProtoHandler>().ToInterfaces();
+        b.Bind<ServerMessageResponseProtoHandler>().ToInterfaces();
         b.Bind<UiLinkService>().ToInterfaces();
     }
 }

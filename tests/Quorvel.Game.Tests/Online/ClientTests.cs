@@ -143,10 +143,12 @@ public sealed class ClientTests : IDisposable
     [InlineData(200, """{"ServerVersion":"1.""")]
     [InlineData(200, """{"ServerTime":"soup"}""")]
     [InlineData(500, "The stove is off.")]
+    [InlineData(LittleServer.Silence, "")]
     public void A_wrong_answer_is_no_answer(int status, string payload)
     {
         LogIn();
         server.Answer = (_, _) => (status, payload);
+        client.Client!.Timeout = 1;
 
         Assert.Null(Await(() => gateway.SendDataRequest<StartupResponse>(new StartUpRequest())));
         Assert.Equal(status == 200 ? 0 : 1, Reloads);

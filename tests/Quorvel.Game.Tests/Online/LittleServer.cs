@@ -12,6 +12,9 @@ sealed class LittleServer : IDisposable
 {
     public const string Key = "Ladle_Of_The_Tests";
 
+    /// <summary>Instead of a status: whoever asks waits.</summary>
+    public const int Silence = 0;
+
     readonly HttpListener listener = new();
     readonly ConcurrentQueue<WebSocket> sockets = new();
 
@@ -96,6 +99,8 @@ sealed class LittleServer : IDisposable
             _ when path.StartsWith("/v2/rpc/", StringComparison.Ordinal) => Call(path["/v2/rpc/".Length..], body),
             _ => (200, "{}"),
         };
+        if (status == Silence)
+            return;
         context.Response.StatusCode = status;
         await context.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(answer));
         context.Response.Close();

@@ -73,4 +73,21 @@ public sealed class RecordTests : OnlineGame
         Game.RunUntil(() => Told<ApplicationMessages.OnReload>() is not null, 5);
         Assert.Equal(ReloadReason.AdminToolReload, Told<ApplicationMessages.OnReload>()!.Reason);
     }
+
+    [Fact]
+    public void Whoever_pays_for_gems_gets_those_of_the_offer_and_what_the_server_adds()
+    {
+        static PackedDto Goods(string id, long amount) =>
+            DataMapper.Pack(new ResourceRewardDto { Resource = id, Amount = amount });
+
+        Take(new ShopDto { Pages = [new() { Id = "p", Offers = [new() { OfferId = "feast", Rewards = [Goods("premium", 500), Goods("gold", 1)] }] }] });
+        var owned = Resolve<IResourcesDataProvider>();
+        long gems = owned.GetResourceAmount("premium"), gold = owned.GetResourceAmount("gold");
+
+        Take(new ShopPurchasedDto { OfferId = "feast", ReceivedRewards = [Goods("gold", 70)] });
+        Take(new ShopPurchasedDto { OfferId = "fast", ReceivedRewards = [Goods("gold", 70)] });
+
+        Assert.Equal((gems + 500, gold + 70), (owned.GetResourceAmount("premium"), owned.GetResourceAmount("gold")));
+        Assert.Contains("purchased product fast", Assert.Single(Game.Errors), StringComparison.Ordinal);
+    }
 }

@@ -28,3 +28,11 @@ public sealed class DebugCheatShopOfferOptions : DebugCustomOptions<DebugCheatSh
     [DebugEntry("Deactivate", 5)]
     public void Deactivate() => TellServer("toggle-shop-offer", ("offer-id", OfferId), ("active", false));
 }
+
+/// <summary>What the game server offers beyond that, as it told.</summary>
+[DebugCategory("Server Cheats")]
+public sealed class DebugServerCheatOptions : DebugCustomOptions<DebugServerCheatOptions>
+{
+    [DebugEntry("Open Server Cheats", 0)]
+    public void ServerCheats() => Get<IUiService>().Open(new ServerCheatUiData(Get<CheatModel>().Cheats.Values));
+}

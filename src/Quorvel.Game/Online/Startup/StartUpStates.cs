@@ -161,6 +161,21 @@ public sealed class InitAssetSystemSetupState(
     }
 }
 
+/// <summary>Asks what there is to buy. Nobody waits for the answer: one can play without a shop.</summary>
+sealed class InitShopState(ServerShopModel shop, ICheckpointService checkpoints) : AStateChartState
+{
+    const string Operation = "init-shop";
+
+    protected override void OnEntry()
+    {
+        PerformanceTracker.TrackOperation(Operation, OnlineStart.BootState);
+        CoreLogger.Log(LoggerGame.Game_Boot, "Init shop");
+        shop.RequestShop();
+        PerformanceTracker.FinishOperation(Operation);
+        checkpoints.Checkpoint("ShopInitialized");
+    }
+}
+
 static class OnlineStart
 {
     /// <summary>The performance operation above all those of a start.</summary>

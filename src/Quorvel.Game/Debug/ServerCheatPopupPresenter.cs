@@ -1,0 +1,211 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Debug;
+
+public sealed record ServerCheatUiData(IReadOnlyCollection<Cheat> Cheats) : IUiData<ServerCheatUiData>
+{
+    public static AssetReferenceUiDefinition View => UiViews.Catalogue.ServerCheatPopup;
+
+    public static ServerCheatUiData Sample => new(
+    [
+        new() { Name = "feast", Description = "Fills the larder.", Params = { ["amount"] = new() { Id = "amount", DefaultValue = "100" }, ["dish"] = new() { Id = "dish", DefaultValue = "soup", PossibleValues = ["cake", "soup", "bread"] } } },
+        new() { Name = "beam", Description = "Moves a hero.", Params = { ["x"] = new() { Id = "x", DefaultValue = "1" }, ["y"] = new() { Id = "y", DefaultValue = "2" } } },
+    ]);
+}
+
+/// <summary>What a game server can do for developers. Everything typed here is there again the next time.</summary>
+public sealed class ServerCheatPopupPresenter : UiPresenter<ServerCheatUiData>
+{
+    const string FilterKey = "ui.servercheats.filter";
+
+    [Authored] RowList cheatList = null!;
+    [Authored] InputField searchField = null!;
+
+    [Inject] readonly ICheatService cheats = null!;
+
+    protected override void OnLoaded() => searchField.OnValueChanged.Add(FilterCheats);
+
+    protected override void OnSetInitialData()
+    {
+        searchField.SetWithoutNotify(Prefs.GetText(FilterKey));
+        FilterCheats(searchField.Text);
+    }
+
+    void FilterCheats(string regex)
+    {
+        cheatList.Show<ServerCheatListEntry, Cheat>([.. UiData.Cheats.OrderBy(cheat => cheat.Name[0]).Where(cheat => IsMatch(cheat.Name, regex))], (row, cheat) => row.Init(Run, cheat));
+        Prefs.Set(FilterKey, regex);
+    }
+
+    /// <summary>While it is being typed, an expression is often none yet: then nothing matches.</summary>
+    static bool IsMatch(string name, string regex)
+    {
+        try
+        {
+            return regex.Length == 0 || Regex.IsMatch(name, regex, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.NonBacktracking);
+        }
+        catch (Exception exception) when (exception is ArgumentException or NotSupportedException)
+        {
+            return false;
+        }
+    }
+
+    void Run(ServerCheatListEntry entry) =>
+        cheats.Execute(entry.Cheat.Name, entry.Parameters.ToDictionary(parameter => parameter.Key, parameter => (object)parameter.Value), onSuccess: null);
+}
+
+public sealed partial class ServerCheatListEntry : Component
+{
+    [Authored] SceneObject pasteCoordinateButton = null!;
+    [Authored] Text nameText = null!;
+    [Authored] Text description = null!;
+    [Authored] RowList parameterRows = null!;
+
+    Action<ServerCheatListEntry>? onClick;
+    ServerCheatParam? x, y;
+
+    public Cheat Cheat { get; private set; } = null!;
+    public Dictionary<string, string> Parameters { get; } = [];
+
+    public void Init(Action<ServerCheatListEntry> onRun, Cheat cheat)
+    {
+        (onClick, Cheat, x, y) = (onRun, cheat, null, null);
+        Owner.Name = cheat.Name;
+        (nameText.Content, description.Content) = (Text.Escape(cheat.Name), Text.Escape(cheat.Description ?? ""));
+        Parameters.Clear();
+        parameterRows.Show<ServerCheatParam, CheatParam>([.. cheat.Params.Values], (row, parameter) =>
+        {
+            row.Init(cheat.Name, parameter, Parameters);
+            if (parameter.Id == "x")
+                x = row;
+            else if (parameter.Id == "y")
+                y = row;
+        });
+        pasteCoordinateButton.SetActive(x is not null && y is not null);
+    }
+
+    [AuthoredAction] public void Run() => onClick?.Invoke(this);
+
+    /// <summary>Two numbers out of whatever was copied.</summary>
+    [AuthoredAction]
+    public void PasteCoordinate()
+    {
+        var found = TwoNumbers().Match(Clipboard.Text);
+        if (!found.Success || !int.TryParse(found.Groups[1].Value, out int first) || !int.TryParse(found.Groups[2].Value, out int second))
+            return;
+        x!.SetValue(first);
+        y!.SetValue(second);
+    }
+
+    [GeneratedRegex(@"(\d+)\D*(\d+)")]
+    private static partial Regex TwoNumbers();
+}
+
+public sealed class ServerCheatParam : Component
+{
+    [Authored] Text nameText = null!;
+    [Authored] InputField input = null!;
+    [Authored] SceneObject inputBox = null!;
+    [Authored] ServerCheatSearchableDropdown searchableDropdown = null!;
+
+    string key = "", id = "";
+    Dictionary<string, string>? parameters;
+
+    protected override void OnCreated() => input.OnValueChanged.Add(Store);
+
+    public void Init(string cheatName, CheatParam parameter, Dictionary<string, string> values)
+    {
+        nameText.Content = Text.Escape(parameter.Id);
+        bool isChoice = parameter.PossibleValues is { Count: > 0 };
+        inputBox.SetActive(!isChoice);
+        searchableDropdown.Owner.SetActive(isChoice);
+        if (isChoice)
+        {
+            searchableDropdown.Init(cheatName, parameter, values);
+            return;
+        }
+
+        (key, id, parameters) = ($"ServerCheatParam[{cheatName}.{parameter.Id}]", parameter.Id, values);
+        input.SetWithoutNotify(Prefs.Has(key) ? Prefs.GetText(key) : parameter.DefaultValue ?? "");
+        values[id] = input.Text;
+    }
+
+    public void SetValue(int value) => input.Text = value.ToString(CultureInfo.InvariantCulture);
+
+    void Store(string text)
+    {
+        if (parameters is null)
+            return;
+        Prefs.Set(key, text);
+        parameters[id] = text;
+    }
+}
+
+/// <summary>One of many values. A search, words divided by commas, makes them fewer.</summary>
+public sealed class ServerCheatSearchableDropdown : Component
+{
+    [Authored] Dropdown dropdown = null!;
+    [Authored] SceneObject searchFieldOverlay = null!;
+    [Authored] InputField searchField = null!;
+
+    CheatParam cheatParam = null!;
+    Dictionary<string, string> parameters = null!;
+    string filterKey = "", selectedKey = "";
+
+    protected override void OnCreated()
+    {
+        dropdown.OnValueChanged.Add(Select);
+        searchField.OnValueChanged.Add(text => Prefs.Set(filterKey, text));
+    }
+
+    public void Init(string cheatName, CheatParam parameter, Dictionary<string, string> values)
+    {
+        (cheatParam, parameters) = (parameter, values);
+        filterKey = $"ServerCheatSearchableDropdown.SearchFilter[{cheatName}.{parameter.Id}]";
+        selectedKey = $"ServerCheatSearchableDropdown.SelectedValue[{cheatName}.{parameter.Id}]";
+        searchFieldOverlay.SetActive(false);
+        UpdateDropDownOptions();
+        searchField.SetWithoutNotify(Prefs.GetText(filterKey));
+    }
+
+    void UpdateDropDownOptions()
+    {
+        string filter = Prefs.GetText(filterKey);
+        string[] parts = filter.Split(',', StringSplitOptions.TrimEntries);
+        List<string> options = [.. cheatParam.PossibleValues!.Where(
+            value => filter.Length == 0 || parts.Any(part => value.Contains(part, StringComparison.InvariantCultureIgnoreCase)))];
+        int index = options.IndexOf(Prefs.GetText(selectedKey));
+        if (index < 0)
+            index = Math.Max(0, options.IndexOf(cheatParam.DefaultValue ?? ""));
+
+        // The listener must not take the new list for a choice.
+        dropdown.Options = [];
+        dropdown.Value = index;
+        dropdown.Options = options;
+        dropdown.RefreshDisplay();
+        if (options.Count > 0)
+            parameters[cheatParam.Id] = options[index];
+    }
+
+    void Select(int index)
+    {
+        if (index >= dropdown.Options.Count)
+            return;
+        string value = dropdown.Options[index];
+        parameters[cheatParam.Id] = value;
+        Prefs.Set(selectedKey, value);
+    }
+
+    [AuthoredAction] public void OpenSearch() => searchFieldOverlay.SetActive(true);
+
+    [AuthoredAction]
+    public void CloseSearch()
+    {
+        searchFieldOverlay.SetActive(false);
+        UpdateDropDownOptions();
+    }
+}

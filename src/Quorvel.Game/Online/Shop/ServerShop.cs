@@ -1,0 +1,93 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Records;
+using Quorvel.Shop;
+
+namespace Quorvel.Online;
+
+/// <param name="ReceivedRewards">The offer's gems first, then what the server added.</param>
+public sealed record OfferPurchasedMessage(ShopOfferVO ShopOffer, List<IReward> ReceivedRewards) : IMessage;
+
+/// <summary>What a server sells.</summary>
+sealed class ServerShopModel : IShopDataProvider
+{
+    readonly NakamaGateway gateway;
+    readonly IDateTimeProvider clock;
+    Dictionary<string, List<ShopOfferVO>> pages = [];
+
+    public ServerShopModel(NakamaGateway gateway, IDateTimeProvider clock)
+    {
+        (this.gateway, this.clock) = (gateway, clock);
+        gateway.RegisterRpc(typeof(GetShopMessage), "shop_get_shop");
+    }
+
+    public ShopOneTimeBonusVO? OneTimeBonus { get; private set; }
+
+    /// <summary>Those that the store has to know the prices of.</summary>
+    public IReadOnlyList<string> ProductIds { get; private set; } = [];
+
+    public IReadOnlyList<ShopOfferVO> GetAvailableShopOffersByPage(string page) => pages.GetValueOrDefault(page) ?? [];
+
+    public ShopOfferVO? GetShopOfferByOfferId(string? offerId) => pages.Values.SelectMany(offers => offers).FirstOrDefault(offer => offer.OfferId == offerId);
+
+    /// <summary>The answer comes as a record of its own.</summary>
+    public void RequestShop() => gateway.SendMessage(new GetShopMessage { GetAt = clock.UtcNow });
+
+    public void UpdateShop(Dictionary<string, List<ShopOfferVO>> newPages, List<string> productIds, ShopOneTimeBonusVO? oneTimeBonus) =>
+        (pages, ProductIds, OneTimeBonus) = (newPages, productIds, oneTimeBonus);
+}
+
+sealed class ShopProtoHandler(ServerShopModel shop, RewardConverterService rewards) : BaseProtoHandler<ShopDto>
+{
+    protected override void Handle(ShopDto message, bool isSocketPush) => shop.UpdateShop(
+        message.Pages.ToDictionary(page => page.Id!, page => page.Offers.ConvertAll(Convert)), [.. message.ProductIds], Convert(message.OneTimeBonus));
+
+    static ShopOneTimeBonusVO? Convert(OneTimeBonusDto? record) => record is null ? null : new(record.Percent, record.ExpiresAt);
+
+    /// <summary>Its price comes from the store, by the product's id.</summary>
+    ShopOfferVO Convert(ShopOfferDto record)
+    {
+        var contents = rewards.GetConvertedRewards(record.Rewards);
+        return new(record.OfferId!, new PaymentProduct("", 0))
+        {
+            FeatureMainType = record.FeatureMainType ?? "",
+            GroupId = record.GroupId ?? "",
+            Rewards = contents,
+            ExpireAt = record.ExpiresAt,
+            IsAlwaysActive = record.AlwaysActive,
+            Popular = record.Popular,
+            BestDeal = record.BestDeal,
+            PremiumAmount = GetPremiumAmount(contents),
+            OriginalPremiumAmount = record.OriginalPremiumAmount,
+            Bonus = record.Bonus,
+            Icon = int.TryParse(record.Icon, out int icon) ? icon : 0,
+            RemainingPurchases = record.PurchasesLeft,
+        };
+    }
+
+    static int GetPremiumAmount(List<IReward> rewards) =>
+        (int)rewards.Where(ResourceReward.IsPremiumReward).Sum(reward => ((ResourceReward)reward).Amount);
+}
+
+/// <summary>Gems were paid for, so the offer's own number counts; all the rest is the server's to tell.</summary>
+sealed class ShopPurchasedProtoHandler(
+    ServerShopModel shop, RewardConverterService converter, IRewardService rewards, IMessageHubService messageHub) : BaseProtoHandler<ShopPurchasedDto>
+{
+    protected override void Handle(ShopPurchasedDto message, bool isSocketPush)
+    {
+        if (shop.GetShopOfferByOfferId(message.OfferId) is not { } offer)
+        {
+            CoreLogger.Error(LoggerGame.Game_Error, $"Couldn't find shop offer data for purchased product {message.OfferId}.");
+            return;
+        }
+
+        List<IReward> received = [.. offer.Rewards.Where(ResourceReward.IsPremiumReward), .. converter.GetConvertedRewards(message.ReceivedRewards)];
+        rewards.GainRewards(received, seedProvider: null, flyingResources: null);
+        messageHub.Publish(new OfferPurchasedMessage(offer, received));
+    }
+}
+
+sealed class ShopContentChangedProtoHandler(ServerShopModel shop) : BaseProtoHandler<ShopContentChangedDto>
+{
+    protected override void Handle(ShopContentChangedDto message, bool isSocketPush) => shop.RequestShop();
+}

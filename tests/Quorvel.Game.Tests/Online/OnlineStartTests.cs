@@ -1,0 +1,91 @@
+using Quorvel.Application;
+using Quorvel.Configuration;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Device;
+using Quorvel.GameStates;
+using Quorvel.Localization;
+using Quorvel.Online;
+using Quorvel.StateCharts;
+
+namespace Quorvel.Tests.Online;
+
+/// <summary>A start as a game with a server would have it, put together from its states.</summary>
+public sealed class OnlineStartTests : OnlineGame, IDisposable
+{
+    readonly LittleServer server = new();
+    AlertMessages.ShowAlertMessage? alert;
+
+    public OnlineStartTests()
+    {
+        Environment.SetEnvironmentVariable(DotEnvConfig.GAME_SERVER_KEY, LittleServer.Key);
+        Hub.Subscribe<AlertMessages.ShowAlertMessage>(message => alert = message, this);
+    }
+
+    void IDisposable.Dispose()
+    {
+        Environment.SetEnvironmentVariable(DotEnvConfig.GAME_SERVER_KEY, null);
+        server.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void After_a_refused_login_the_player_tries_again_and_the_game_gets_its_design_from_the_server()
+    {
+        Resolve<NetworkModel>().SelectServer(server.Host, ServerConfig.LocalId, isProductionEnv: false, isLocalEnv: true);
+        server.RefusesLogins = true;
+        server.Answer = (id, _) => (200, id switch
+        {
+            "start_up" => """{"ServerVersion":"1.7"}""",
+            "gamedesign_request" => """{"Checksum":"new","Content":[{"typeUid":"TextValidationConfigurationDto","data":"{\"Type\":\"USERNAME\",\"MaxLength\":99}"}]}""",
+            _ => "{}",
+        });
+
+        bool isOver = false, isPlayerKnown = false;
+        Hub.Subscribe<StatupCompleteMessage>(_ => isPlayerKnown = true, this);
+        var states = Resolve<StateFactory>();
+        var chart = StateChartFactory.Create(editor =>
+        {
+            var assets = StateChartHelper.AddState(states.Create<InitAssetSystemSetupState>(), editor);
+            var login = StateChartHelper.AddState(states.Create<AuthenticateAndStartupState>(), editor);
+            var player = StateChartHelper.AddState(states.Create<NakamaStartUpRequestState>(), editor);
+            var design = StateChartHelper.AddState(states.Create<NakamaGameDesignRequestState>(), editor);
+            var shop = StateChartHelper.AddState(states.Create<InitShopState>(), editor);
+            var end = editor.State("End");
+            end.Entry(() => isOver = true);
+            editor.Initial().Transition().Target(assets);
+            assets.Transition().Target(login);
+            login.Transition().Target(player);
+            player.Transition().Target(design);
+            design.Transition().Target(shop);
+            shop.Transition().Target(end);
+        });
+
+        Game.Do(chart.Start);
+        Game.RunUntil(() => alert is not null, 10);
+        Assert.Equal((Loca.GetText(LocaKeys.Base.Alerts.NoInternetConnectionHeader), false), (alert!.HeadlineText, isPlayerKnown));
+
+        server.RefusesLogins = false;
+        Game.Do(alert.ButtonAction!);
+        Game.RunUntil(() => isOver, 10);
+
+        Game.RunUntil(() => server.CountOf("/v2/rpc/shop_get_shop") == 1, 5);
+        Assert.True(isPlayerKnown);
+        Assert.Equal(99, Resolve<IGameDefinitionDataProvider>().Get<TextValidationConfigurationDefinition>("USERNAME").MaxLength);
+        Assert.Equal(server.Host, Resolve<ISecureDataService>().Load(NakamaClientService.LastMasterUrlKey));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void A_game_that_is_too_old_for_its_server_says_so()
+    {
+        Game.Do(() => Resolve<GameExceptionService>().Handle(new("start_up", ErrorType.ClientOutOfDate, null, null, null)));
+        Assert.Equal(Loca.GetText(LocaKeys.Base.Alerts.ClientOutOfDateTitle), alert?.HeadlineText);
+    }
+
+    [Theory]
+    [InlineData("US", "am", "")]
+    [InlineData("de", "eu", "")]
+    public void A_player_belongs_to_the_market_of_his_country(string country, string market, string url) =>
+        Assert.Equal((market, url), ServerConfig.GetMarketIdAndMasterUrlFromPlayerRegion(country));
+}
