@@ -18,7 +18,6 @@ sealed class TopBarPresenter : UiPresenter
     [Authored] CurrencyTargetItem targetItemGold = null!;
     [Authored] CurrencyTargetItem targetItemPremium = null!;
     [Authored] CurrencyTargetItem targetItemExchangeable = null!;
-    [Authored] DefaultButton targetItemExchangeableButton = null!;
 
     /// <summary>Everything without a counter of its own flies there.</summary>
     [Authored] TargetItem targetItemForOtherResources = null!;
@@ -38,14 +37,12 @@ sealed class TopBarPresenter : UiPresenter
         messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
         messageHub.Subscribe<CraftingMessages.CraftingResultCollectedMessage>(OnCraftingResultCollected, this);
         UpdateResourceValues();
-        targetItemExchangeableButton.OnClick.Add(ShowExchangeableInfo);
         backgroundClickBehaviour.OutsideBackgroundClicked += HideExpandableResourceList;
     }
 
     protected override void OnClosed()
     {
         messageHub.UnsubscribeAll(this);
-        targetItemExchangeableButton.OnClick.RemoveAll();
         backgroundClickBehaviour.OutsideBackgroundClicked -= HideExpandableResourceList;
         HideExpandableResourceList();
     }
@@ -111,7 +108,7 @@ sealed class TopBarPresenter : UiPresenter
             ui.CloseUi(UiViews.Catalogue.PveMap);
     }
 
-    void ShowExchangeableInfo() => messageHub.ShowResourceInfo(resources.GetResource(ResourceIds.Elixir));
+    [AuthoredAction] public void ShowExchangeableInfo() => messageHub.ShowResourceInfo(resources.GetResource(ResourceIds.Elixir));
 
     [AuthoredAction] public void ToggleExpandableResourceList() => UpdateExpandableResourceList(!expandableResourceList.Owner.ActiveSelf);
     void HideExpandableResourceList() => UpdateExpandableResourceList(false);

@@ -20,7 +20,7 @@ sealed class MapMonster : MapMarker
 
     bool isAttacking;
 
-    protected override void OnCreated() => button.OnClick.Add(() => StartRoutine(Burst()));
+    [AuthoredAction] public void Chase() => StartRoutine(Burst());
 
     protected override void LoadAndShow()
     {

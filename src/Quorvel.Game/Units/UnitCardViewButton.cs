@@ -9,18 +9,18 @@ namespace Quorvel.Units;
 /// <summary>Lets the player tap a hero's card.</summary>
 public sealed class UnitCardViewButton : Component
 {
-    [Authored] DefaultButton openInfoButton = null!;
     [Authored] UnitCardView unitCardView = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
 
     public event Action<UnitDefinition>? OnUnitCardSelected;
 
-    protected override void OnStart() => openInfoButton.OnClick.Add(() =>
+    [AuthoredAction]
+    public void Choose()
     {
         if (unitCardView.GetUnitDefinition() is { } unit)
             OnUnitCardSelected?.Invoke(unit);
         else
             messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(LocaKeys.Base.Hints.EmptyUnitSlot, IsLocaId: true));
-    });
+    }
 }

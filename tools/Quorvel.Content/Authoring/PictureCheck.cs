@@ -13,7 +13,7 @@ static class PictureCheck
         Expect(ids.Resources, "sheets/Resources/icon_{0}.svg");
         Expect(ids.Arenas, "sheets/Arena/icon_{0}.svg");
         Expect(ids.Chests, "sheets/LootContainer/icon_{0}.svg");
-        Expect(ids.Rooms, "sheets/Features/icon_{0}.svg", "pictures/castle_{0}.svg");
+        Expect(ids.Rooms, "sheets/Features/icon_{0}.svg", "castle/stages/KitchenStage0_{0}.xml");
 
         void Expect(List<string> things, params string[] files)
         {

@@ -8,7 +8,6 @@ namespace Quorvel.Ui;
 /// <summary>Does its work only for those who can pay. It takes nothing itself: that is up to whoever is called.</summary>
 public sealed class PremiumButton : Component
 {
-    [Authored] DefaultButton button = null!;
     [Authored] Text costText = null!;
 
     long cost;
@@ -19,8 +18,6 @@ public sealed class PremiumButton : Component
     [Inject]
     internal void Inject(IResourcesDataProvider resourcesDataProvider, IMessageHubService messageHubService) =>
         (resources, messageHub) = (resourcesDataProvider, messageHubService);
-
-    protected override void OnStart() => button.OnClick.Add(OnClick);
 
     public void Setup(Action<long> callback) => Setup(0, callback);
 
@@ -36,7 +33,8 @@ public sealed class PremiumButton : Component
         costText.Content = cost == 0 ? Loca.GetText(LocaKeys.Features.Premium.NoCostButtonLabel) : NumberLocalization.ToSimpleValue(cost);
     }
 
-    void OnClick()
+    [AuthoredAction]
+    public void Pay()
     {
         if (resources.GetResourceAmount(ResourceIds.Premium) >= cost)
             premiumPayedCallback?.Invoke(cost);

@@ -39,16 +39,11 @@ public sealed class SkipButtonPresenter : Component
 
     protected override void OnEnabled()
     {
-        button.OnClick.Add(OnClicked);
         UpdateSkipCost(0);
         ticks.Subscribe(UpdateSkipCost, TriggerType.OncePerSecond);
     }
 
-    protected override void OnDisabled()
-    {
-        button.OnClick.Remove(OnClicked);
-        ticks.Unsubscribe(UpdateSkipCost, TriggerType.OncePerSecond);
-    }
+    protected override void OnDisabled() => ticks.Unsubscribe(UpdateSkipCost, TriggerType.OncePerSecond);
 
     public void SetData(DateTime finishTime, Func<TimeSpan, ResourceVO> costCalculator, PremiumFeature feature)
     {
@@ -111,7 +106,8 @@ public sealed class SkipButtonPresenter : Component
         return group.TweenAlpha(alpha, length);
     }
 
-    void OnClicked()
+    [AuthoredAction]
+    public void Skip()
     {
         bool hasCost = resources.HasNeededResource(costToSkip);
         if (hasCost && !isConfirmationPopupEnabled)

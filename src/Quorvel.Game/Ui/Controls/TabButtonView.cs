@@ -40,13 +40,13 @@ public sealed class TabButtonView : Component
 
     protected override void OnCreated()
     {
-        button.OnClick.Add(OnButtonClicked);
         // A tab has a sound of its own.
         button.SetMuted(true);
         notificationContainer.SetActive(false);
     }
 
-    void OnButtonClicked()
+    [AuthoredAction]
+    public void Choose()
     {
         OnClick?.Invoke(this);
         if (buttonSound is not null)

@@ -33,7 +33,6 @@ public sealed class PlayerPortrait : Component
 {
     [Authored] Image portraitImage = null!;
     [Authored] SceneObject? selectedBackground;
-    [Authored] DefaultButton? button;
     IconFactory icons = null!;
     int portraitId;
     bool isSelected;
@@ -43,7 +42,7 @@ public sealed class PlayerPortrait : Component
     [Inject]
     internal void Construct(IconFactory iconFactory) => icons = iconFactory;
 
-    protected override void OnStart() => button?.OnClick.Add(() => OnClick?.Invoke(portraitId));
+    [AuthoredAction] public void Choose() => OnClick?.Invoke(portraitId);
     protected override void OnEnabled() => SetSelected(isSelected);
 
     public void SetSelected(bool selected)
