@@ -185,6 +185,23 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whom_nobody_has_found_yet_stays_in_the_dark_when_a_lesson_gives_the_buttons_back()
+    {
+        Start("archer:1", gold: 0, cards: 0);
+        Tap("BattleTabPanel/Training");
+        var tile = Find("TrainingRoomPanel/Content/unit_priestess")!;
+        var picture = Find("TrainingRoomPanel/Content/unit_priestess/Locked/Icon")!.Get<Image>()!;
+        var dark = picture.Color;
+
+        tile.Get<DefaultButton>()!.SetInteractable(true, desaturateOnDisable: true);
+        Assert.Equal(dark, picture.Color);
+        tile.Get<DefaultButton>()!.SetInteractable(false, desaturateOnDisable: true);
+        tile.Get<DefaultButton>()!.SetInteractable(true, desaturateOnDisable: true);
+        Assert.Equal(dark, picture.Color);
+        Assert.NotEqual(Color.White, dark);
+    }
+
+    [Fact]
     public void Whom_one_trains_and_what_one_takes_along_one_finds_in_the_next_duel()
     {
         Start("archer:1 sentry:1 frost:1 hunter:1 vampire:1 chemist:1", gold: 500, cards: 10);
