@@ -10,8 +10,7 @@ namespace Quorvel.Battle;
 /// <summary>The power-ups that a player has picked. Each explains itself when it is tapped.</summary>
 public sealed class BattlePowerUpsView : Component
 {
-    [Authored] SceneObject powerUpsContainer = null!;
-    [Authored] BattlePowerUpReelItemView powerUpTemplate = null!;
+    [Authored] RowList rows = null!;
     [Authored] OutsideAreaClickDetector backgroundClickBehaviour = null!;
     [Authored] SceneObject toolTip = null!;
     [Authored] Text toolTipText = null!;
@@ -22,7 +21,7 @@ public sealed class BattlePowerUpsView : Component
     [Inject] readonly IconFactory iconFactory = null!;
     [Inject] readonly IBattleSimulationDataProvider battleSimulationDataProvider = null!;
 
-    readonly List<(PlayerPowerUpInfo PowerUp, BattlePowerUpReelItemView View)> selectedPowerUpIds = [];
+    readonly List<PlayerPowerUpInfo> selectedPowerUps = [];
     PlayerId playerId;
     Routine? tooltipRoutine;
 
@@ -40,18 +39,17 @@ public sealed class BattlePowerUpsView : Component
 
     void OnPowerUpsApplied(SimulationMessages.PowerUpsAppliedMessage message)
     {
-        if (!battleSimulationDataProvider.IsPveBattle() && message.SelectedPowerUps.TryGetValue(playerId, out var picked))
-            AddPowerUp(picked);
+        if (battleSimulationDataProvider.IsPveBattle() || !message.SelectedPowerUps.TryGetValue(playerId, out var picked))
+            return;
+        selectedPowerUps.Add(picked);
+        ShowPowerUps();
     }
 
-    void AddPowerUp(PlayerPowerUpInfo powerUp)
+    void ShowPowerUps() => rows.Show<BattlePowerUpReelItemView, PlayerPowerUpInfo>(selectedPowerUps, (row, powerUp) =>
     {
-        var view = powerUpTemplate.Owner.Clone(powerUpsContainer.Transform).Get<BattlePowerUpReelItemView>()!;
-        view.Owner.SetActive(true);
-        view.SetButtonInteraction(true);
-        view.SetFinalView(powerUp, iconFactory.GetPowerUpIcon(powerUp.PowerUpId), picked => OpenTooltip(picked.PowerUpId, view.Transform));
-        selectedPowerUpIds.Add((powerUp, view));
-    }
+        row.SetButtonInteraction(true);
+        row.SetFinalView(powerUp, iconFactory.GetPowerUpIcon(powerUp.PowerUpId), tapped => OpenTooltip(tapped.PowerUpId, row.Transform));
+    });
 
     void OnPowerUpRemoved(SimulationMessages.PowerUpRemovedMessage message)
     {
@@ -63,13 +61,8 @@ public sealed class BattlePowerUpsView : Component
     {
         // The tooltip hangs on one of them.
         CloseTooltip();
-        for (var i = selectedPowerUpIds.Count - 1; i >= 0; i--)
-        {
-            if (!isGone(selectedPowerUpIds[i].PowerUp))
-                continue;
-            EngineObject.Destroy(selectedPowerUpIds[i].View.Owner);
-            selectedPowerUpIds.RemoveAt(i);
-        }
+        selectedPowerUps.RemoveAll(isGone);
+        ShowPowerUps();
     }
 
     void OpenTooltip(string powerUpId, Transform button)
