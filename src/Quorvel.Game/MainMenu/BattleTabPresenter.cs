@@ -76,7 +76,8 @@ sealed class BattleTabPresenter : UiPresenter, IMailBoxHandler
 
     bool IsPopupOpen => registry.IsAnyUiOpenOnLayer(UiLayers.Popups) || registry.IsAnyUiOpenOnLayer(UiLayers.PopupsForeground);
 
-    bool IsOnTop => IsActiveAndEnabled && !registry.IsUiOpen(UiViews.Catalogue.PveMap) && !registry.IsAnyUiOver(UiViews.Catalogue.BattleTabPanel) && !IsPopupOpen;
+    bool IsOnTop => IsActiveAndEnabled && !registry.IsUiOpen(UiViews.Catalogue.PveMap) && !registry.IsAnyUiOver(UiViews.Catalogue.BattleTabPanel)
+        && !registry.IsAnyUiOpenOnLayer(UiLayers.Panels) && !IsPopupOpen;
 
     [AuthoredAction] public void SwitchToBattle() => battles.EnterBattle(pvpMatchConfig);
     [AuthoredAction] public void OpenPveMap() => ui.OpenUi(UiViews.Catalogue.PveMap);
@@ -175,7 +176,9 @@ sealed class BattleTabPresenter : UiPresenter, IMailBoxHandler
     IEnumerator OpenArenaLadderDelayed()
     {
         yield return Wait.Seconds(arenaLadderAutomaticOpenDelay);
-        arenaAccessButtonView.OpenArenaLadder();
+        // One that has begun in the meantime needs what the ladder would hide.
+        if (!tutorials.IsTutorialRunning())
+            arenaAccessButtonView.OpenArenaLadder();
     }
 
     void OnFlyingSeasonPassIconsFinished(string definitionId, bool arrived)
