@@ -12,11 +12,11 @@ public sealed class MainMenuTests : MenuGame
     {
         Start(tokens: 40, claimed: 40, trophies: 600);
         CloseAnnouncements();
-        foreach (var (tab, view) in new[] { ("Shop", "ShopTabPanel"), ("Events", "EventsTabPanel"), ("Battle", "BattleTabPanel") })
+        foreach (var (tab, view) in new[] { ("Shop", "ShopTabPanel"), ("Events", "EventsTabPanel"), ("Castle", "CastleTabPanel"), ("Battle", "BattleTabPanel") })
         {
             Game.Touch.Tap($"MainMenuBottomBar/{tab}");
             Game.RunUntil(() => Game.Touch.Find(view) != null, 3f / 30);
-            Assert.Single(new[] { "ShopTabPanel", "EventsTabPanel", "BattleTabPanel" }, other => Game.Touch.Find(other) != null);
+            Assert.Single(new[] { "ShopTabPanel", "EventsTabPanel", "CastleTabPanel", "BattleTabPanel" }, other => Game.Touch.Find(other) != null);
         }
 
         Tap("MainMenuBottomBar/Clan");

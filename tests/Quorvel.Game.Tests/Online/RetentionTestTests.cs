@@ -1,0 +1,37 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Online;
+using Quorvel.Records;
+
+namespace Quorvel.Tests.Online;
+
+public sealed class RetentionTestTests : OnlineGame
+{
+    [Fact]
+    public void Who_has_played_for_a_day_and_far_enough_is_asked_and_thanked_once()
+    {
+        var survey = Resolve<RetentionTestService>();
+        var resources = Resolve<IResourceService>();
+        var player = Resolve<IPlayersDataProvider>().GetOwnPlayer();
+        var now = Resolve<IDateTimeProvider>().UtcNow;
+        long Gems() => Resolve<IResourcesDataProvider>().GetResourceAmount(ResourceIds.Premium);
+
+        player.RegistrationDate = now.AddHours(-25);
+        Assert.False(survey.ShouldShowSurveyButton());
+        resources.ModifyResource(ResourceIds.Trophies, 300);
+        Resolve<IGameDefinitionDataProvider>().Get<GlobalConstantsDefinition>("survey")
+            .Update([new("trophyRequirement", 300), new("pveTokenRequirement", 100)]);
+        Assert.True(survey.ShouldShowSurveyButton());
+        player.RegistrationDate = now.AddHours(-23);
+        Assert.False(survey.ShouldShowSurveyButton());
+
+        player.RegistrationDate = now.AddHours(-25);
+        long before = Gems();
+        survey.GrantSurveyReward(default);
+        survey.GrantSurveyReward(default);
+        Assert.Equal(before + 100, Gems());
+
+        Take(new RetentionTestInfoDto { SurveySeen = true, SurveyRewardReceived = false });
+        Assert.True(survey.ShouldShowSurveyButton());
+    }
+}
