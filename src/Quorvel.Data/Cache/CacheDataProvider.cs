@@ -68,8 +68,8 @@ public sealed class CacheDataProvider(string dataPath, string applicationVersion
                 metaData.CacheEntries[key] = previousEntry;
 
             // Half a file on a full disk takes the room that the player's progress needs.
-            File.Delete(GetPathBeside(GetDataPath(key)));
-            File.Delete(GetPathBeside(MetaDataPath));
+            RemoveBeside(GetDataPath(key));
+            RemoveBeside(MetaDataPath);
             CoreLogger.Exception(CacheLogger.Cache_Log, exception);
         }
     }
@@ -118,6 +118,18 @@ public sealed class CacheDataProvider(string dataPath, string applicationVersion
     static void PutInPlace(string path) => File.Move(GetPathBeside(path), path, overwrite: true);
 
     static string GetPathBeside(string path) => path + ".new";
+
+    static void RemoveBeside(string path)
+    {
+        try
+        {
+            File.Delete(GetPathBeside(path));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            CoreLogger.Warning(CacheLogger.Cache_Log, $"{GetPathBeside(path)} stays: {exception.Message}");
+        }
+    }
 
     static void WriteBeside(string path, byte[] bytes) => File.WriteAllBytes(GetPathBeside(path), bytes);
 

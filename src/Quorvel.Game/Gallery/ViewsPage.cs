@@ -66,7 +66,7 @@ sealed class ViewDoor : Component
     {
         // Scripts find the door by the name of the view.
         Owner.Name = view;
-        Find<Text>()!.Content = view;
+        Find<Text>()!.Content = view.Replace("Popup", "", StringComparison.OrdinalIgnoreCase).Replace("Panel", "", StringComparison.Ordinal);
         button.OnClick.RemoveAll();
         button.OnClick.Add(open);
     }

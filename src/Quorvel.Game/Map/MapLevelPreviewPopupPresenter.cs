@@ -22,6 +22,7 @@ sealed record MapLevelPreviewPopupData(IReadOnlyList<MatchConfig> Configs, Ladde
 
     static MatchConfig SampleBattle => new()
     {
+        PvELevel = 5,
         Waves = [new() { Monsters = [.. new[] { "monster_maggotRegular", "monster_ratFast", "monster_waspRegular", "monster_bossTribunal" }
             .Select(id => new MatchConfig.MonsterSpawn { MonsterInfo = new() { MonsterId = id, IsNewMonster = id.Contains("boss", StringComparison.Ordinal) } })] }],
     };
