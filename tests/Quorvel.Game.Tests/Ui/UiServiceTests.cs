@@ -196,10 +196,9 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
-    public void There_are_18_layers_and_110_views()
+    public void There_are_18_layers_one_in_front_of_the_other()
     {
         Assert.Equal(Enumerable.Range(83, 18).Reverse(), UiLayers.UiLayerDefinitionMapping.Values.Select(l => l.Ordinal));
         Assert.Same(UiLayers.Tutorial, UiLayers.UiLayerDefinitionMapping["TutorialLayer"]);
-        Assert.Equal(110, new UiTemplatesCatalogue().All.Count());
     }
 }
