@@ -14,6 +14,7 @@ public sealed class RewardGrid : Component
     const float AppearSeconds = 0.26f;
 
     [Authored] RowList cards = null!;
+    [Authored] GridGroup layout = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
 
@@ -29,6 +30,7 @@ public sealed class RewardGrid : Component
         Owner.SetActive(true);
         shown.Clear();
         cards.Show<CollectableView, IReward>(rewards, Fill);
+        Fit(rewards.Count);
         foreach (var card in shown)
             card.Transform.LocalScale = default;
         foreach (var card in shown)
@@ -37,6 +39,14 @@ public sealed class RewardGrid : Component
             if (!IsHurried)
                 yield return Wait.Seconds(SecondsBetween);
         }
+    }
+
+    /// <summary>Many cards are smaller, so that all have room.</summary>
+    void Fit(int count)
+    {
+        int rows = (count + layout.ConstraintCount - 1) / layout.ConstraintCount;
+        float height = rows * (layout.CellSize.Y + layout.Spacing.Y);
+        cards.Transform.LocalScale = new(Math.Min(1, cards.Rect.Rect.Height / Math.Max(1, height)));
     }
 
     void Fill(CollectableView card, IReward reward)

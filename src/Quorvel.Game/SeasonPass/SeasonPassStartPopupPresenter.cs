@@ -22,6 +22,7 @@ public sealed class SeasonPassStartPopupPresenter : UiPresenter<SeasonPassStartU
     [Authored] Text seasonText = null!;
 
     [Inject] readonly ISeasonPassService seasonPass = null!;
+    [Inject] readonly IRewardDataProvider rewards = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
 
     protected override void OnSetInitialData()
@@ -37,6 +38,6 @@ public sealed class SeasonPassStartPopupPresenter : UiPresenter<SeasonPassStartU
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToSeasonPass));
         // What the last season still had for him is his already; now he sees it.
         if (seasonPass.TakeLeftOver() is { Count: > 0 } leftOver)
-            messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(leftOver));
+            messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(rewards.GetSummarizedRewards(leftOver)));
     }
 }
