@@ -50,9 +50,9 @@ public sealed class AccountScreenTests : OnlineGame
     [InlineData(true, true)]
     public void Whoever_signs_up_gives_no_name_where_servers_want_none(bool isUsernameRemoved, bool canConfirm)
     {
-        const string View = nameof(UiTemplatesCatalogue.SignUpLoginPopup);
+        const string View = nameof(UiTemplatesCatalogue.UpdateAccountPopup);
         Resolve<IFeatureFlagsService>().UpdateFeatureFlags(new Dictionary<string, bool> { ["Removeusername"] = isUsernameRemoved });
-        Open(UiViews.Catalogue.SignUpLoginPopup, View);
+        Open(UiViews.Catalogue.UpdateAccountPopup, View);
         Write($"{View}/Email", "rosalind@castle.example");
         Write($"{View}/Password", "soup-with-salt");
 

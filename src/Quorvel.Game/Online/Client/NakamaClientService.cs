@@ -138,7 +138,7 @@ public sealed class NakamaClientService(
                 wait = FirstReconnectSeconds;
                 messageHubService.Publish(new NakamaSocketChangedMessage(session, socket, IsSocketOpen: true));
                 await closed.Task;
-                if (isLoggingOut || isDisposed)
+                if (isLoggingOut || isDisposed || Session is null)
                     return;
                 messageHubService.Publish(new NakamaSocketChangedMessage(session, socket, IsSocketOpen: false));
             }

@@ -31,8 +31,7 @@ public sealed class UiTemplatesCatalogue : ConfigAsset, IAfterAuthored, IUnfinis
         ChangeEmailPopup = new(), ChangePasswordPopup = new(), SelectRegionPopup = new(), ServerCheatPopup = new(), UnitRevealPopup = new(),
         EndOfContentPopup = new(), RetentionTestSurveyPopup = new(), PlayerProfilePopup = new(), QuickUnitSwapPopup = new(),
         QuickSpellSwapPopup = new(), CollectRewardsPopup = new(), MonsterInfoPopup = new(), UnlockPvPPopup = new(), EventsIntroPopup = new(),
-        NakamaLoginPopup = new(), GameLoadingScreen = new(), LoadingSpinner = new(), StatsPanel = new(), VideoClipPanel = new(),
-        SignUpLoginPopup = new();
+        NakamaLoginPopup = new(), GameLoadingScreen = new(), LoadingSpinner = new(), StatsPanel = new(), VideoClipPanel = new();
 
     public IEnumerable<AssetReferenceUiDefinition> All => Fields.Select(f => (AssetReferenceUiDefinition)f.GetValue(this)!);
 
