@@ -16,11 +16,12 @@ using Quorvel.Units;
 namespace Quorvel.TutorialScenes;
 
 /// <summary>Tells the game something that a screen would tell it.</summary>
-abstract class TellStep : DirectTutorialStep
+/// <typeparam name="T">The very kind of message: the hub delivers by it.</typeparam>
+abstract class TellStep<T> : DirectTutorialStep where T : IMessage
 {
     [Inject] protected readonly IMessageHubService messageHubService = null!;
 
-    protected abstract IMessage Message { get; }
+    protected abstract T Message { get; }
     public override void Execute() => messageHubService.Publish(Message);
 }
 
@@ -35,15 +36,15 @@ abstract class OpenViewStep : DirectTutorialStep
 
 // ------------------------------------------------------------------ tabs and panels
 
-sealed class SetMainMenuTabStep : TellStep
+sealed class SetMainMenuTabStep : TellStep<UiMessages.SwitchMainMenuTabToggle>
 {
     [Authored] readonly UiMessages.MainMenuTabType mainMenuTabType;
-    protected override IMessage Message => new UiMessages.SwitchMainMenuTabToggle(mainMenuTabType);
+    protected override UiMessages.SwitchMainMenuTabToggle Message => new UiMessages.SwitchMainMenuTabToggle(mainMenuTabType);
 }
 
-sealed class OpenBattleTabTutorialStep : TellStep
+sealed class OpenBattleTabTutorialStep : TellStep<GameStateMessages.ChangeStateMessage>
 {
-    protected override IMessage Message => new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToBattleTabStateEvent);
+    protected override GameStateMessages.ChangeStateMessage Message => new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToBattleTabStateEvent);
 }
 
 sealed class OpenArenaLadderTutorialStep : TutorialStep
@@ -138,14 +139,14 @@ sealed class ShowTopBottomBarStep : DirectTutorialStep
 
 // ------------------------------------------------------------------ map
 
-sealed class ScrollPvEMapToConfigStep : TellStep
+sealed class ScrollPvEMapToConfigStep : TellStep<UiMessages.ScrollPvEMapToConfigMessage>
 {
     [Authored] readonly int configId;
     [Authored] readonly int stepIndex;
-    protected override IMessage Message => new UiMessages.ScrollPvEMapToConfigMessage(configId, stepIndex);
+    protected override UiMessages.ScrollPvEMapToConfigMessage Message => new UiMessages.ScrollPvEMapToConfigMessage(configId, stepIndex);
 }
 
-sealed class SwitchPvEMarkerStep : TellStep
+sealed class SwitchPvEMarkerStep : TellStep<UiMessages.SwitchPvEMarkerMessage>
 {
     [Authored] readonly int mapId;
     [Authored] readonly string unitId = "";
@@ -154,15 +155,15 @@ sealed class SwitchPvEMarkerStep : TellStep
     [Authored] readonly int monsterAnimation;
     [Authored] readonly bool useMonster;
 
-    protected override IMessage Message =>
+    protected override UiMessages.SwitchPvEMarkerMessage Message =>
         new UiMessages.SwitchPvEMarkerMessage(mapId, unitId, monsterId, monsterAnimation, unitAnimation, useMonster);
 }
 
-sealed class TravelMapMarkerStep : TellStep
+sealed class TravelMapMarkerStep : TellStep<UiMessages.TravelMapMarkerMessage>
 {
     [Authored] readonly int mapId;
     [Authored] readonly int encounterIndex;
-    protected override IMessage Message => new UiMessages.TravelMapMarkerMessage(mapId, encounterIndex);
+    protected override UiMessages.TravelMapMarkerMessage Message => new UiMessages.TravelMapMarkerMessage(mapId, encounterIndex);
 }
 
 sealed class WaitForPvPUnlockedStep : TutorialStep
@@ -198,26 +199,26 @@ sealed class SwitchCastleStageStep : DirectTutorialStep
     }
 }
 
-sealed class PublishEnableGarrisonUnitMessageStep : TellStep
+sealed class PublishEnableGarrisonUnitMessageStep : TellStep<CastleMessages.EnableGarrisonUnits>
 {
-    protected override IMessage Message => new CastleMessages.EnableGarrisonUnits();
+    protected override CastleMessages.EnableGarrisonUnits Message => new CastleMessages.EnableGarrisonUnits();
 }
 
-sealed class CollectGarrisonResourcesTutorialStep : TellStep
+sealed class CollectGarrisonResourcesTutorialStep : TellStep<CastleMessages.ResourceCollectRequested>
 {
-    protected override IMessage Message => new CastleMessages.ResourceCollectRequested();
+    protected override CastleMessages.ResourceCollectRequested Message => new CastleMessages.ResourceCollectRequested();
 }
 
-sealed class SpawnCastleTutorialMonsterStep : TellStep
+sealed class SpawnCastleTutorialMonsterStep : TellStep<TutorialMessages.SpawnTutorialCastleMonsterMessage>
 {
     [Authored] readonly MonsterAsset monsterAsset = new();
-    protected override IMessage Message => new TutorialMessages.SpawnTutorialCastleMonsterMessage(monsterAsset.MonsterId);
+    protected override TutorialMessages.SpawnTutorialCastleMonsterMessage Message => new TutorialMessages.SpawnTutorialCastleMonsterMessage(monsterAsset.MonsterId);
 }
 
-sealed class RemoveCastleTutorialMonsterStep : TellStep
+sealed class RemoveCastleTutorialMonsterStep : TellStep<TutorialMessages.RemoveTutorialCastleMonsterMessage>
 {
     [Authored] readonly MonsterAsset monsterAsset = new();
-    protected override IMessage Message => new TutorialMessages.RemoveTutorialCastleMonsterMessage(monsterAsset.MonsterId);
+    protected override TutorialMessages.RemoveTutorialCastleMonsterMessage Message => new TutorialMessages.RemoveTutorialCastleMonsterMessage(monsterAsset.MonsterId);
 }
 
 sealed class WaitForFlyingResourceFinishedStep : TutorialStep
