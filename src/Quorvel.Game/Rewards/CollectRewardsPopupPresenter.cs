@@ -8,7 +8,7 @@ namespace Quorvel.Rewards;
 public sealed record CollectRewardsPopupUiData(string Description, IReadOnlyList<IReward> Rewards, Action? Callback) : IUiData<CollectRewardsPopupUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.CollectRewardsPopup;
-    public static CollectRewardsPopupUiData Sample => new("", [new ResourceReward(new ResourceDefinition("gold"), 250, default)], null);
+    public static CollectRewardsPopupUiData Sample => new("", SampleRewards.All, null);
 }
 
 /// <summary>Lists rewards and lets the player take them all at once.</summary>
