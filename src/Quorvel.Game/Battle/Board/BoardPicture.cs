@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Quorvel.Engine;
 
@@ -45,7 +46,10 @@ public sealed class BoardPicture : Component
                 PaintPath(path);
         }
 
-        PaintEnds("burrow", path => path[0], burrowOffset);
+        var burrows = new List<Transform>();
+        PaintEnds("burrow", path => path[0], burrowOffset, burrows);
+        foreach (var burrow in burrows)
+            StartRoutine(Blink(Add(tiles.Find("burrow_lids")!, burrow.Position, PropOrder + 1).Owner));
         PaintEnds("larder", path => path[path.Count - 1], larderOffset, larders);
         foreach (var slot in board.UnitPositions)
             Add((slot.GridPosition.X + slot.GridPosition.Y) % 2 == 0 ? "check_a" : "check_b", board.GetUnitWorldPosition(slot), CheckOrder);
@@ -92,6 +96,20 @@ public sealed class BoardPicture : Component
         crumbs.Play();
     }
 
+    /// <summary>Somebody waits in there, also between two waves.</summary>
+    static IEnumerator Blink(SceneObject lids)
+    {
+        const float Shut = 0.14f;
+
+        while (true)
+        {
+            lids.SetActive(false);
+            yield return Wait.Seconds(Rnd.Range(3.2f, 4.8f));
+            lids.SetActive(true);
+            yield return Wait.Seconds(Shut);
+        }
+    }
+
     void PaintEnds(string prop, Func<BoardPositions.PathPoints, Transform> getEnd, Vector2 offset, List<Transform>? made = null)
     {
         var places = new List<Vector3>();
@@ -126,14 +144,18 @@ public sealed class BoardPicture : Component
         ? way.X > 0 ? "right" : "left"
         : way.Y > 0 ? "top" : "bottom";
 
-    Transform Add(string tile, Vector3 position, int order)
+    Transform Add(string tile, Vector3 position, int order) => Add(
+        tiles.Find($"{look}_{tile}") ?? throw new InvalidOperationException($"{Name}: the board's tiles have no '{look}_{tile}'."),
+        position,
+        order);
+
+    Transform Add(Sprite sprite, Vector3 position, int order)
     {
-        var made = new SceneObject(tile) { Layer = Owner.Layer };
+        var made = new SceneObject(sprite.Name) { Layer = Owner.Layer };
         made.Transform.SetParent(Transform);
         made.Transform.Position = position;
         var renderer = made.Add<SpriteRenderer>();
-        renderer.Sprite = tiles.Find($"{look}_{tile}")
-            ?? throw new InvalidOperationException($"{Name}: the board's tiles have no '{look}_{tile}'.");
+        renderer.Sprite = sprite;
         renderer.SortingLayer = Layer;
         renderer.SortingOrder = order;
         return made.Transform;
