@@ -1,6 +1,7 @@
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.ItemAnimation;
 using Quorvel.Simulation;
 using TargetId = Quorvel.ItemAnimation.TargetId;
 
@@ -18,6 +19,9 @@ public sealed class UnitPresenter : EntityPresenter<IReadOnlyUnitEntity, UnitVie
 
     /// <summary>For those who do not matter right now.</summary>
     [Authored] Material? unitDisabledMaterial;
+
+    /// <summary>The ground feels it when one of the own heroes reaches the highest rank.</summary>
+    [Authored] ItemAnimationContainer? highestMerge;
     [Inject] readonly IVisualizationPositionProvider positionProvider = null!;
 
     readonly Dictionary<PlayerId, Dictionary<UnitPosition, UnitView>> positionsToViewMapping = [];
@@ -52,6 +56,8 @@ public sealed class UnitPresenter : EntityPresenter<IReadOnlyUnitEntity, UnitVie
             balancingDataProvider);
         if (positionProvider.HasUnitSlotModifier(entity.Position, entity.OwnerId))
             view.BuffAnimation?.Play();
+        if (isOwn && entity.WasMerged && entity.MergeRank == UnitDefinition.MaxMergeRank)
+            highestMerge?.Play();
         return view;
     }
 

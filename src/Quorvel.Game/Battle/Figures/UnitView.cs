@@ -20,6 +20,7 @@ public class UnitView : EntityView
     const float MinimumRotationSpeed = 10;
 
     const int HighRank = 4;
+    const int StarsPerRank = 3;
 
     [Authored] protected UnitBackground mergeRankIndicator = null!;
     [Authored] protected TargetItem targetItem = null!;
@@ -80,6 +81,8 @@ public class UnitView : EntityView
         targetItem.TargetId = targetId;
 
         DisableVFX();
+        if (entity.WasMerged && mergeVFX?.Get<ParticleSystem>() is { Bursts: [var burst, ..] } stars)
+            stars.Bursts[0] = burst with { Count = StarsPerRank * (MergeRank + 1) };
         (entity.WasMerged ? MergeAnimation : SpawnAnimation)?.Play();
         (entity.WasMerged ? mergeVFX : spawnVFX)?.SetActive(true);
         highMergeVFX?.SetActive(entity.WasMerged && MergeRank >= HighRank);
