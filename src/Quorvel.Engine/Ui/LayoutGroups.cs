@@ -179,6 +179,7 @@ public sealed class GridGroup : LayoutGroup
     Axes startAxis = Axes.Horizontal;
     GridConstraint constraint;
     int constraintCount = 2;
+    bool alignLastLine;
 
     [Authored] public Vector2 CellSize { get => cellSize; set => Set(ref cellSize, value); }
     [Authored] public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
@@ -188,6 +189,9 @@ public sealed class GridGroup : LayoutGroup
     [Authored] public Axes StartAxis { get => startAxis; set => Set(ref startAxis, value); }
     [Authored] public GridConstraint Constraint { get => constraint; set => Set(ref constraint, value); }
     [Authored] public int ConstraintCount { get => constraintCount; set => Set(ref constraintCount, Math.Max(1, value)); }
+
+    /// <summary>A last row or column that is not full stands where the alignment says, and not under the first cells.</summary>
+    [Authored] public bool AlignLastLine { get => alignLastLine; set => Set(ref alignLastLine, value); }
 
     int Count => LayoutChildren.Length;
     static int RoundUp(int a, int b) => (a + b - 1) / b;
@@ -231,9 +235,15 @@ public sealed class GridGroup : LayoutGroup
         line = Math.Clamp(line, 1, Math.Max(1, Count));
         int lines = RoundUp(Count, line), cells = axis == 0 == byRows ? line : lines;
         bool reverse = axis == 0 ? startCorner is GridCorner.UpperRight or GridCorner.LowerRight : startCorner >= GridCorner.LowerLeft;
+        int lastLine = alignLastLine && axis == 0 == byRows ? (lines - 1) * line : Count;
         float start = StartAlong(axis, Length(axis, cells));
         for (int i = 0; i < Count; i++)
         {
+            if (i == lastLine)
+            {
+                cells = Count - lastLine;
+                start = StartAlong(axis, Length(axis, cells));
+            }
             int cell = axis == 0 == byRows ? i % line : i / line;
             if (reverse) cell = cells - 1 - cell;
             Place(LayoutChildren[i], axis, start + cell * (cellSize[axis] + spacing[axis]), cellSize[axis]);

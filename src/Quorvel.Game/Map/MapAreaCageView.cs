@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Map;
 
-/// <summary>Something on the land that the player's way to the end changes: a captive is freed, a fog lifts.</summary>
+/// <summary>Something on the land that the player's way to the end changes: a captive is freed.</summary>
 sealed class MapAreaCageView : Component
 {
     /// <summary>In the tokens of the campaign, of the player's best day.</summary>

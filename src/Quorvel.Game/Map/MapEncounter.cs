@@ -8,6 +8,7 @@ using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Ladders;
 using Quorvel.Rewards;
+using Quorvel.SceneObjects;
 using Quorvel.Simulation;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
@@ -17,6 +18,10 @@ namespace Quorvel.Map;
 /// <summary>The place of one battle: who waits there, and what the player has won there already.</summary>
 sealed class MapEncounter : UiComponent
 {
+    /// <summary>So it swells to 1.2 before it settles.</summary>
+    const float StarOvershoot = 2.6f;
+    const float StarSeconds = 0.4f;
+
     /// <summary>One for each difficulty.</summary>
     [Authored] List<SceneObject> stars = [];
 
@@ -76,7 +81,13 @@ sealed class MapEncounter : UiComponent
         int difficulty = pveLadder.GetCurrentDifficulty();
         bool isCompleted = IsCompleted(step);
         for (int i = 0; i < stars.Count; i++)
+        {
             stars[i].SetActive(i < difficulty || i == difficulty && isCompleted);
+
+            // The newest lands while the player cheers.
+            stars[i].Transform.LocalScale = i == difficulty && !Progress.IsClaimed(step) ? Vector3.Zero : Vector3.One;
+        }
+
         state.SetState((isBossEncounter, isCompleted) switch
         {
             (true, true) => "BossFinished",
@@ -94,6 +105,8 @@ sealed class MapEncounter : UiComponent
         if (IsActiveStep)
             ActivateMonsters();
     }
+
+    public void ShowStarWon() => stars[pveLadder.GetCurrentDifficulty()].Transform.PopInScale(StarSeconds, StarOvershoot);
 
     void ActivateMonsters()
     {

@@ -114,6 +114,7 @@ sealed class MapItemView : UiComponent
         yield return Wait.Seconds(SecondsBeforeClaim);
         yield return Wait.Until(() => activeMapMarker.IsSeen);
         activeMapMarker.ShowVfx(SuccessEffect);
+        encounter.ShowStarWon();
         yield return activeMapMarker.ShowAnimationAndWait(Animations.UnitAnimations.Celebration);
         yield return encounter.ShowCutScene(encounter.CutSceneKey);
 

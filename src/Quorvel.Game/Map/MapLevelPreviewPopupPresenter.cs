@@ -70,6 +70,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         {
             int difficulty = i;
             difficultySelector[i].Clicked = () => ChangeDifficulty(difficulty);
+            difficultySelector[i].LockedClicked = () => Say(LocaKeys.Features.MapStagePreviewPopup.DifficultyLocked);
         }
     }
 
@@ -141,8 +142,10 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
 
     void ShowMonsterInfo(string monsterId) => ui.Open(new MonsterInfoPopupData(monsterId));
 
-    void SayWhyNot() => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(
-        IsLockedByDifficulty ? LocaKeys.Features.MapStagePreviewPopup.DifficultyLocked : LocaKeys.Features.MapStagePreviewPopup.LevelLocked));
+    void SayWhyNot() =>
+        Say(IsLockedByDifficulty ? LocaKeys.Features.MapStagePreviewPopup.DifficultyLocked : LocaKeys.Features.MapStagePreviewPopup.LevelLocked);
+
+    void Say(string key) => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(key));
 
     [AuthoredAction]
     public void PlayBattle()
@@ -160,6 +163,7 @@ sealed class MapLevelDifficultySelectorItem : Component
     [Authored] DefaultButton selectButton = null!;
 
     public Action? Clicked { get; set; }
+    public Action? LockedClicked { set => selectButton.OnDisabledButtonClicked = value; }
 
     [AuthoredAction] public void Select() => Clicked?.Invoke();
 

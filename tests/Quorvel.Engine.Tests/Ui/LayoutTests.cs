@@ -80,6 +80,11 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(110, grid.Rect.Rect.Height);
         Assert.Equal([(0, 0), (110, 0), (220, 0), (0, -60), (110, -60)], Cells());
 
+        (grid.AlignLastLine, grid.ChildAlignment) = (true, BoxAlignment.UpperCenter);
+        stage.Game.Frame();
+        Assert.Equal([(0, 0), (110, 0), (220, 0), (55, -60), (165, -60)], Cells());
+
+        (grid.AlignLastLine, grid.ChildAlignment) = (false, BoxAlignment.UpperLeft);
         (grid.Constraint, grid.ConstraintCount, grid.StartAxis) = (GridConstraint.FixedColumns, 2, Axes.Vertical);
         stage.Game.Frame();
         Assert.Equal(170, grid.Rect.Rect.Height);

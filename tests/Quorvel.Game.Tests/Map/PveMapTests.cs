@@ -53,6 +53,21 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
+    public void The_fog_stays_until_the_player_is_paid_and_walks_into_the_next_land()
+    {
+        Start(tokens: 40, claimed: 30);
+        if (Game.Touch.Find("PveMap") == null)
+            Tap("BattleTabPanel/MapButton");
+        var fog = Game.Touch.Find("MapCellar/Fog/Bank")!.Get<CanvasGroup>()!;
+        Assert.Equal(1, fog.Alpha);
+        Game.RunUntil(() => fog.Alpha is > 0 and < 1, maxSeconds: 40);
+        Assert.Equal(40, Resolve<IPveLadderDataProvider>().GetLadderProgress().LastClaimedStep!.RequiredResourceAmount);
+        Game.Step(1);
+        Assert.Null(Game.Touch.Find("MapCellar/Fog/Bank"));
+        Assert.Empty(GameFiles.ErrorsOf(Game));
+    }
+
+    [Fact]
     public void The_last_battle_of_a_difficulty_opens_the_whole_land_anew()
     {
         Start(tokens: 160, claimed: 150);
