@@ -7,10 +7,12 @@ using Quorvel.Ui;
 
 namespace Quorvel.Bench;
 
-/// <summary>The road of duels: at rest, and while a finger runs along all of its arenas.</summary>
+/// <summary>
+/// The road of duels: at rest, and while a finger runs along all of its arenas. Below it lies the map, where the pests stroll on.
+/// </summary>
 static class LadderFigures
 {
-    const int Frames = 300, WarmUp = 60;
+    const int Frames = 300, WarmUp = 150;
 
     /// <summary>In the middle of the road.</summary>
     const int Trophies = 2000;

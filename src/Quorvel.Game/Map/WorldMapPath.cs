@@ -45,10 +45,13 @@ sealed class WorldMapPath
     public Vector2 PositionAt(float share)
     {
         float goal = Length * share;
-        int next = Array.FindIndex(distances, distance => distance >= goal);
+        // A plain loop, for every pest on the map asks in every frame: a lambda here cost 88 bytes each time.
+        int next = 0;
+        while (next < distances.Length && distances[next] < goal)
+            next++;
         if (share <= 0 || next == 0)
             return Start;
-        if (next < 0)
+        if (next == distances.Length)
             return End;
         float part = (goal - distances[next - 1]) / (distances[next] - distances[next - 1]);
         return Vector2.Lerp(points[next - 1], points[next], Math.Clamp(part, 0, 1));

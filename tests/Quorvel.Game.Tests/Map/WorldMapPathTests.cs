@@ -16,4 +16,14 @@ public sealed class WorldMapPathTests
         Assert.Equal(7, way.Length);
         Assert.Equal(new Vector2(right, up), way.PositionAt(share));
     }
+
+    [Fact]
+    public void Walking_costs_no_memory()
+    {
+        var way = WorldMapPath.Parse("540,710 543,710 543,706");
+        way.PositionAt(0.5f);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 60; i++) way.PositionAt(i / 60f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
 }
