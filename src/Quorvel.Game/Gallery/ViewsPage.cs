@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Reflection;
 using Quorvel.Assets;
 using Quorvel.Engine;
 using Quorvel.Start;
@@ -42,20 +41,7 @@ sealed class ViewsPage : Component
 
     internal static string NameOf(AssetReferenceUiDefinition view) => Path.GetFileName(view.ToString());
 
-    internal IEnumerator Open(AssetReferenceUiDefinition view)
-    {
-        yield return assets.LoadAssetReference<SceneObject>(view.AssetReference);
-        var presenter = view.AssetReference.Handle.Result?.Get<UiPresenter>();
-        ui.OpenUi(view, presenter is null ? null : SampleFor(presenter.GetType()));
-    }
-
-    static IUiData? SampleFor(Type? presenter)
-    {
-        while (presenter is not null && !(presenter.IsGenericType && presenter.GetGenericTypeDefinition() == typeof(UiPresenter<>)))
-            presenter = presenter.BaseType;
-        var sample = presenter?.GenericTypeArguments[0].GetProperty("Sample", BindingFlags.Public | BindingFlags.Static);
-        return (IUiData?)sample?.GetValue(null);
-    }
+    internal IEnumerator Open(AssetReferenceUiDefinition view) => ui.OpenSample(view, assets);
 }
 
 sealed class ViewDoor : Component

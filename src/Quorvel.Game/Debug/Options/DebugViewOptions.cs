@@ -1,4 +1,6 @@
 using System.Reflection;
+using Quorvel.Application;
+using Quorvel.Assets;
 using Quorvel.Ui;
 
 namespace Quorvel.Debug;
@@ -14,7 +16,8 @@ public sealed class DebugViewOptions : DebugCustomOptions<DebugViewOptions>
     /// <summary>For views that need nothing to show.</summary>
     [DebugEntry("View", 0)] public string View { get; set; } = nameof(UiTemplatesCatalogue.SettingsPanel);
 
-    [DebugEntry("Open View", 1)] public void OpenView() => Get<IUiService>().OpenUi(Chosen());
+    [DebugEntry("Open View", 1)] public void OpenView() =>
+        Get<ICoroutineService>().StartCoroutine(Get<IUiService>().OpenSample(Chosen(), Get<IAssetLoader>()));
     [DebugEntry("Close View", 1)] public void CloseView() => Get<IUiService>().CloseUi(Chosen());
 
     AssetReferenceUiDefinition Chosen() =>

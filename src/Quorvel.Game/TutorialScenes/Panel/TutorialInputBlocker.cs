@@ -60,7 +60,7 @@ public sealed class TutorialInputBlocker : UiPresenter,
     public void OnInitializeDrag(PointerEvent e) { }
 
     public bool LetsThrough(SceneObject target) =>
-        inputRestriction.IsUiObjectInteractable(target.Find<TutorialSceneObject>(Search.Parents)?.Owner ?? target);
+        inputRestriction.IsUiObjectInteractable(target) || inputRestriction.IsUiObjectInteractable(target.Find<TutorialSceneObject>(Search.Parents)?.Owner ?? target);
 
     void PassOn<T>(PointerEvent e) where T : class
     {

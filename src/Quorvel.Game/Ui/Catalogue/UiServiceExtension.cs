@@ -1,5 +1,7 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+using Quorvel.Assets;
 
 namespace Quorvel.Ui;
 
@@ -26,6 +28,17 @@ public static class UiServiceExtension
     /// <inheritdoc cref="Open{T}(IUiService, T)"/>
     public static void Open<T>(this IUiService service, T data, UiLayerDefinition layer) where T : class, IUiData<T> =>
         service.OpenUi(T.View, layer, data);
+
+    /// <summary>With the view's own example in it: there is something to look at, whatever the player has.</summary>
+    public static IEnumerator OpenSample(this IUiService service, AssetReferenceUiDefinition view, IAssetLoader assets)
+    {
+        yield return assets.LoadAssetReference<Engine.SceneObject>(view.AssetReference);
+        var presenter = view.AssetReference.Handle.Result?.Get<UiPresenter>()?.GetType();
+        while (presenter is not null && !(presenter.IsGenericType && presenter.GetGenericTypeDefinition() == typeof(UiPresenter<>)))
+            presenter = presenter.BaseType;
+        var sample = presenter?.GenericTypeArguments[0].GetProperty(nameof(GenericTextUiData.Sample), BindingFlags.Public | BindingFlags.Static);
+        service.OpenUi(view, (IUiData?)sample?.GetValue(null));
+    }
 
     /// <summary>For views that share their data with others, or need none.</summary>
     public static void OpenUi(this IUiService service, AssetReferenceUiDefinition view, IUiData? data = null) =>
