@@ -17,8 +17,16 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
 {
     const string Companion = "unit_priestess";
 
+    /// <summary>As many fit below the large card of a new hero.</summary>
+    const int MostPrizesBesidesHero = 2;
+
     [Authored] Text resultText = null!;
     [Authored] RowList rewards = null!;
+
+    /// <summary>Makes room for a new hero.</summary>
+    [Authored] SceneObject heading = null!;
+    [Authored] SceneObject newHero = null!;
+    [Authored] MapLevelRewardItemView newHeroCard = null!;
     [Authored] SceneObject rewardBackground = null!, lostBackground = null!, victoryGlow = null!;
 
     /// <summary>After a victory there is one thing to do; after a defeat there is the second try, too.</summary>
@@ -71,9 +79,16 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
     {
         foreach (var star in stars)
             star.Play();
-        rewards.Show<MapLevelRewardItemView, IReward>(UiData.IsReplay ? [] : UiData.LadderStep?.Rewards ?? [], (row, reward) =>
-            row.SetView(reward, isNew: RewardHelpers.IsUnitReward(reward) && RewardHelpers.IsNewUnit(resources, reward)));
+        IReadOnlyList<IReward> prizes = UiData.IsReplay ? [] : UiData.LadderStep?.Rewards ?? [];
+        var hero = prizes.Count <= MostPrizesBesidesHero + 1 ? prizes.FirstOrDefault(IsNewHero) : null;
+        newHero.SetActive(hero is not null);
+        heading.SetActive(hero is null);
+        if (hero is not null)
+            newHeroCard.SetView(hero, isNew: true);
+        rewards.Show<MapLevelRewardItemView, IReward>([.. prizes.Where(prize => prize != hero)], (row, prize) => row.SetView(prize, IsNewHero(prize)));
     }
+
+    bool IsNewHero(IReward prize) => RewardHelpers.IsNewUnit(resources, prize);
 
     [AuthoredAction]
     public void Continue()
