@@ -28,7 +28,7 @@ public readonly partial record struct TutorialObjectKey(string Name)
         @"CraftingRecipe\.Craft|" +
         @"Spells\.(spell_\w+|Select|Slot[1-3])|" +
         @"SpellSwap\.Ok|" +
-        @"Name\.(Field|Confirm)|" +
+        @"Name\.Confirm|" +
         @"Restore\.Rebuild|" +
         @"Intro\.(Place|Ice|Chili|Skip|Boss)|" +
         @"unit_\d+|" +
