@@ -12,6 +12,9 @@ public static class App
     /// <summary>Nothing moves in a minimised window, but files get written.</summary>
     const int FrameRateWhilePaused = 10;
 
+    /// <summary>What the system answers when another process holds a file.</summary>
+    const int LockedOnUnix = 11, LockedOnWindows = unchecked((int)0x80070020);
+
     static QuitRequest? request;
     static bool isQuitAsked;
     static FileStream? openMark;
@@ -133,19 +136,21 @@ public static class App
 
     static void OpenDataFolder()
     {
-        string mark = Path.Combine(DataPath, "open");
-        try
-        {
-            Directory.CreateDirectory(DataPath);
-            // The system lets go of it even if the game is killed.
-            openMark = new(mark, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        }
+        try { Directory.CreateDirectory(DataPath); }
         catch (UnauthorizedAccessException e)
         {
             throw new UnauthorizedAccessException($"{e.Message} Progress is kept there; --data FOLDER names another place.", e);
         }
-        catch (IOException) when (File.Exists(mark)) { }
-        IsOpenElsewhere = openMark == null;
+
+        IsOpenElsewhere = false;
+        // The system lets go of it even if the game is killed.
+        try { openMark = new(Path.Combine(DataPath, "open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException e) when (e.HResult is LockedOnUnix or LockedOnWindows) { IsOpenElsewhere = true; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // A full or read-only disk: the game can be played all the same.
+            Diagnostics.Warning($"Nothing can be written to {DataPath}: {e.Message}");
+        }
     }
 
     internal static void End()
