@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using Quorvel.Debug;
 using Quorvel.Engine;
+using Quorvel.TutorialScenes;
 
 namespace Quorvel.Desktop;
 
@@ -101,6 +102,7 @@ sealed partial class LookScript
         "shot" => Shot(s, s.Rest(1)),
         "expect" => Expect(s, s.Word(1), s.Rest(2)),
         "log" => Log(s, s.Rest(1)),
+        "free" => Free(s, s.Number(1)),
         "restart" => Restart(),
         var other => throw s.Fail($"there is no step '{other}'")
     };
@@ -116,6 +118,15 @@ sealed partial class LookScript
         for (double end = Time.UnscaledNow + seconds; TouchPath.Find(path.TrimStart('!')) != null != wanted;)
         {
             if (Time.UnscaledNow > end) throw s.Fail(wanted ? "it did not appear" : "it is still there");
+            yield return null;
+        }
+    }
+
+    static IEnumerable<object?> Free(Step s, float seconds)
+    {
+        for (double end = Time.UnscaledNow + seconds; TutorialTraces.Find(DebugOptions.Container) is { } trace;)
+        {
+            if (Time.UnscaledNow > end) throw s.Fail(trace);
             yield return null;
         }
     }

@@ -14,15 +14,7 @@ public sealed class RunnerTests
 {
     const TutorialKeys First = TutorialKeys.AppIntro, Second = TutorialKeys.CampaignIntro;
 
-    static void AssertEverythingCanBeTouched()
-    {
-        var input = SmallTutorials.Resolve<IInputRestrictionDataProvider>();
-        Assert.True(input is { AreUiObjectsInteractable: true, IsUiDraggingEnabled: true, IsUnitMergingEnabled: true, IsPanningEnabled: true });
-        Assert.All(input.IsUnitSpawningEnabled, Assert.True);
-        Assert.True(TouchInput.MultiTouchEnabled);
-        Assert.Null(Scenes.FindActive("TutorialInputBlocker"));
-        Assert.Null(Scenes.FindActive("TutorialPanel"));
-    }
+    static void AssertEverythingCanBeTouched() => Assert.Null(TutorialTraces.Find(Scenes.Find("MainScene")!.Container!));
 
     [Fact]
     public void Steps_run_in_their_order_once_and_one_that_fails_does_not_stop_the_others()

@@ -1,0 +1,44 @@
+using Quorvel.Battle;
+using Quorvel.Engine;
+using Quorvel.InputRestrictions;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
+
+namespace Quorvel.TutorialScenes;
+
+/// <summary>What tutorials do to the player's hands and eyes, and must have undone when they are over.</summary>
+public static class TutorialTraces
+{
+    /// <param name="services">Of the place where the game is.</param>
+    /// <returns>The first that is found; null: everything can be seen and touched.</returns>
+    public static string? Find(Container services)
+    {
+        if (services.Resolve<ITutorialDataProvider>().IsTutorialRunning())
+        {
+            var runner = services.Resolve<ITutorialService>();
+            return $"{runner.CurrentTutorialName} still runs, at step {runner.CurrentStepId}, {runner.CurrentStepName}";
+        }
+        foreach (var view in (AssetReferenceUiDefinition[])[
+            UiViews.Catalogue.TutorialInputBlocker, UiViews.Catalogue.TutorialPanel, UiViews.Catalogue.TutorialInfoViewPanel,
+            UiViews.Catalogue.VignetteBackgroundPanel])
+            if (services.Resolve<IUiRegistry>().IsUiOpen(view))
+                return $"{view.AssetReference.Address} is still open";
+
+        var input = (InputRestrictionModel)services.Resolve<IInputRestrictionDataProvider>();
+        // Popups keep their own buttons usable as long as they are open.
+        if (input.WhitelistedUiElements.FirstOrDefault(element => element.Find<UsableInTutorials>(Search.Parents) is null) is { } highlighted)
+            return $"{highlighted.Name} is still highlighted";
+        if (input is not { AreUiObjectsInteractable: true, IsUiDraggingEnabled: true, IsPanningEnabled: true, IsZoomingEnabled: true, IsEdgePanningEnabled: true })
+            return "the screen is still locked";
+        if (!input.IsUnitMergingEnabled || input.IsUnitSpawningEnabled.Contains(false))
+            return "the board is still locked";
+        if (input.HasOverridePowerUpsSelection)
+            return "the choice of power-ups is still fixed";
+        if (!TouchInput.MultiTouchEnabled)
+            return "a second finger is still ignored";
+        foreach (var (key, known) in services.Resolve<ITutorialSceneObjectRegistry>().GetAllUiElements())
+            if (known.IsAlive() && known.ActiveInHierarchy && known.Get<CanvasGroup>() is { Alpha: 0 })
+                return $"{key} is still hidden";
+        return Components.First<SimulationController>() is { IsSimulationPaused: true } ? "the battle still stands" : null;
+    }
+}
