@@ -14,6 +14,6 @@ public sealed class CriticalDamageInfoPopupPresenter : UiPresenter
     public void GoToLeaderboard()
     {
         Close();
-        ui.OpenUi(UiViews.Catalogue.LeaderboardPanel, new LeaderBoardUiData(RankingType.CriticalDamage));
+        ui.Open(new LeaderBoardUiData(RankingType.CriticalDamage));
     }
 }

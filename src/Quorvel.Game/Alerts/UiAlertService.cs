@@ -25,7 +25,7 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
             Reload));
         On<GameAlertMessages.MissingRequirementsInfo>(OnMissingRequirements);
         On<GameAlertMessages.LockedFeature>(m =>
-            ui.OpenUi(UiViews.Catalogue.LockedFeaturePopup, UiLayers.Popups, new LockedFeatureUiData(m.Feature, m.Age, m.IsImplemented)));
+            ui.Open(new LockedFeatureUiData(m.Feature, m.Age, m.IsImplemented), UiLayers.Popups));
     }
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
@@ -50,7 +50,7 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
             string.IsNullOrEmpty(alert.ButtonText) ? Loca.GetText(LocaKeys.Base.Generic.Ok) : alert.ButtonText,
             alert.ButtonAction, AlwaysCloses: alert.ButtonAction == null));
 
-        ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, UiLayers.AboveEverything, new GenericDecisionUiData
+        ui.Open(new GenericDecisionUiData
         {
             Title = alert.HeadlineText,
             Message = alert.MessageText,
@@ -58,7 +58,7 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
             // Who asks for support comes back and still has to answer.
             IsClosingOnClick = !alert.ShowSupportButton,
             Buttons = buttons,
-        });
+        }, UiLayers.AboveEverything);
     }
 
     void ConfirmDeletion() => messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(

@@ -77,11 +77,7 @@ sealed class GarrisonIncomeItemView : Component
     [Authored] SceneObject activeState = null!, inactiveState = null!;
     [Authored] ClipPlayer growing = null!;
 
-    [Inject] readonly IUiService ui = null!;
-
     long shownAmount;
-
-    protected override void OnCreated() => reward.OnRewardClicked = clicked => ui.Open<CollectableUiData>(new RewardInfoPopupUiData(clicked));
 
     public void Show(IReward? produced)
     {

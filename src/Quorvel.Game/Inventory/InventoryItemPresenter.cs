@@ -74,7 +74,7 @@ public sealed class InventoryItemPresenter : Component
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.SwitchToDefaultState));
     }
 
-    void ShowInfo(InventoryItemDefinition item) => ui.OpenUi(UiViews.Catalogue.GenericTooltip, new GenericTooltipUiData(
+    void ShowInfo(InventoryItemDefinition item) => ui.Open(new GenericTooltipUiData(
         Loca.GetInventoryItemName(item.DefinitionId), Loca.GetInventoryItemDescription(item.DefinitionId),
         TouchInput.Instance.Fingers is [var finger, ..] ? finger.ScreenPosition : default, GenericTooltipPlacement.Top));
 }

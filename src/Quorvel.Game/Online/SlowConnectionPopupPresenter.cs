@@ -11,12 +11,8 @@ public sealed class SlowConnectionPopupPresenter : UiPresenter
     [Authored] Text headlineText = null!;
     [Authored] Text descriptionText = null!;
 
-    IApplicationService application = null!;
-    IMessageHubService messageHub = null!;
-
-    [Inject]
-    internal void Inject(IApplicationService applicationService, IMessageHubService messageHubService) =>
-        (application, messageHub) = (applicationService, messageHubService);
+    [Inject] readonly IApplicationService application = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
 
     protected override void OnOpening()
     {

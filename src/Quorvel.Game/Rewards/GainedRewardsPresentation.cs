@@ -35,7 +35,7 @@ public sealed class GainedRewardsPresentation(
         if (parentReward is null)
             return false;
         if (revealsUnitsAlone && RewardHelpers.IsNewUnit(resources, parentReward, out var unit))
-            ui.OpenUi(UiViews.Catalogue.UnitRevealPopup, new UnitRevealUiData(unit!, Complete));
+            ui.Open(new UnitRevealUiData(unit!, Complete));
         else
             ui.Open(new UnlockCollectablePopupUiData(parentReward));
         return true;

@@ -115,7 +115,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
     void Reveal(UnitDefinition unit)
     {
         isCurrentlyShowingCharacterReveal = true;
-        ui.OpenUi(UiViews.Catalogue.UnitRevealPopup, new UnitRevealUiData(unit, () => isCurrentlyShowingCharacterReveal = false));
+        ui.Open(new UnitRevealUiData(unit, () => isCurrentlyShowingCharacterReveal = false));
     }
 
     void ShowResult()

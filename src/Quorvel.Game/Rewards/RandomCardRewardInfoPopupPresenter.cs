@@ -28,7 +28,7 @@ public sealed class RandomCardRewardInfoPopupPresenter : UiPresenter<RandomCardR
             {
                 card.ShowUnit(unit);
                 card.OnCollectableClicked = _ =>
-                    ui.OpenUi(UiViews.Catalogue.UnitInfoPopup, new UnitInfoPopupData(unit, UnitInfoPopupData.ButtonsVariant.None));
+                    ui.Open(new UnitInfoPopupData(unit, UnitInfoPopupData.ButtonsVariant.None));
             });
         Layout.Rebuild(content);
     }

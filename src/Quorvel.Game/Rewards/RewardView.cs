@@ -18,19 +18,11 @@ public sealed class RewardView : Component
     [Authored] Image rewardIcon = null!;
     [Authored] Text amount = null!;
     [Authored] Text? rewardName;
-    [Authored] Button? rewardInfoButton;
 
     [Inject] readonly CollectableLooks looks = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
 
     IReward? shownReward;
-
-    public Action<IReward>? OnRewardClicked { get; set; }
-
-    protected override void OnCreated() => rewardInfoButton?.OnClick.Add(() =>
-    {
-        if (shownReward is not null)
-            OnRewardClicked?.Invoke(shownReward);
-    });
 
     public void SetReward(IReward? reward, RewardAmountPosition amountPosition = RewardAmountPosition.Default)
     {
@@ -48,5 +40,13 @@ public sealed class RewardView : Component
         rewardName?.Content = look.Title;
         rarityFrame?.Owner.SetActive(true);
         rarityFrame?.SetState(look.Worth.ToString());
+    }
+
+    /// <summary>What it is, or what can come out of it.</summary>
+    [AuthoredAction]
+    public void ShowInfo()
+    {
+        if (shownReward is not null)
+            messageHub.Publish(new RewardMessages.ShowItemRewardInfo(shownReward));
     }
 }

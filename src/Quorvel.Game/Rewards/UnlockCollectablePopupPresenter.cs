@@ -28,7 +28,7 @@ public sealed class UnlockCollectablePopupPresenter : UiPresenter<UnlockCollecta
     protected override void OnSetInitialData()
     {
         if (RewardHelpers.IsNewUnit(resources, UiData.Reward, out var unit))
-            ui.OpenUi(UiViews.Catalogue.UnitRevealPopup, new UnitRevealUiData(unit!));
+            ui.Open(new UnitRevealUiData(unit!));
         tapToContinue.SetActive(false);
         StartRoutine(Show());
     }

@@ -93,7 +93,7 @@ public sealed class SeasonPassRowView : UiComponent
             return;
         }
 
-        ui.OpenUi(UiViews.Catalogue.GenericDecisionPopup, new GenericDecisionUiData
+        ui.Open(new GenericDecisionUiData
         {
             Title = Loca.GetText(LocaKeys.Features.Ladder.SeasonPass.SeasonPassHeader),
             Message = Loca.GetText(LocaKeys.Features.Ladder.SeasonPass.SeasonPass_Buy_Level_Description),

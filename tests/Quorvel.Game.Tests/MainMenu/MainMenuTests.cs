@@ -41,4 +41,20 @@ public sealed class MainMenuTests : MenuGame
         Game.Step(3);
         Assert.Equal("195", TextOf("TopBar/Gold/Amount"));
     }
+
+    [Theory]
+    [InlineData("TopBar/Expand", "TopBar/Wood")]
+    [InlineData("PveMap/Start04", "MapLevelPreviewPopup/Reward")]
+    public void Goods_explain_themselves_to_a_finger(string door, string goods)
+    {
+        Start(tokens: 30, claimed: 30);
+        if (door.StartsWith("PveMap", StringComparison.Ordinal) && Game.Touch.Find("PveMap") == null)
+            Tap("BattleTabPanel/MapButton");
+        RunUntilActive(door);
+        Tap(door);
+        RunUntilActive(goods);
+        Tap(goods);
+        RunUntilActive("CollectableInfoPopup", maxSeconds: 5);
+        Assert.Empty(GameFiles.ErrorsOf(Game));
+    }
 }

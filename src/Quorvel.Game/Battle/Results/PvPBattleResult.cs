@@ -148,10 +148,10 @@ public sealed class BattleUnitStatsView : Component
         if (unitDefinition is null)
             return;
         var place = tooltipPosition.Position;
-        uiService.OpenUi(UiViews.Catalogue.GenericTooltip, UiLayers.PopupsForeground, new GenericTooltipUiData(
+        uiService.Open(new GenericTooltipUiData(
             Loca.GetText($"{LocaKeys.Features.Units.Names.NamesKey}.{unitDefinition.DefinitionId}"),
             Loca.GetText($"{LocaKeys.Features.Units.Descriptions.DescriptionsKey}.{unitDefinition.DefinitionId}"),
-            new(place.X, place.Y)));
+            new(place.X, place.Y)), UiLayers.PopupsForeground);
     }
 }
 

@@ -18,7 +18,7 @@ public sealed class TaskPoolEventListener(
     {
         if (message is not { PoolType: PoolType.HiddenLifetimeTasks, TaskProgression.State: TaskState.Collectable })
             return;
-        ui.OpenUi(UiViews.Catalogue.CollectRewardsPopup, new CollectRewardsPopupUiData(
+        ui.Open(new CollectRewardsPopupUiData(
             tasks.GetViewData(message.Task).Description,
             message.Rewards,
             () => pools.CollectTask(message.TaskPoolEntryDefinition, Vector3.Zero)));

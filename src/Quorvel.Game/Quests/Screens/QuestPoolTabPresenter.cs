@@ -77,7 +77,7 @@ public sealed class QuestPoolTabPresenter : QuestsTabPresenter
     }
 
     [AuthoredAction]
-    public void ShowTimerInfo() => ui.OpenUi(UiViews.Catalogue.GenericTextPopup, new GenericTextUiData(
+    public void ShowTimerInfo() => ui.Open(new GenericTextUiData(
         Loca.GetText(LocaKeys.Base.Generic.Info),
         Loca.GetText(IsDaily ? QuestTexts.Quest_Dailies_Timer_Description : QuestTexts.Quest_Seasonal_Timer_Description)));
 }

@@ -104,7 +104,7 @@ sealed class OpenRevealUnitStep : DirectTutorialStep
     [Inject] readonly IGameDefinitionDataProvider definitions = null!;
 
     public override void Execute() =>
-        uiService.OpenUi(UiViews.Catalogue.UnitRevealPopup, UiLayers.Popups, new UnitRevealUiData(definitions.Get<UnitDefinition>(unitId)));
+        uiService.Open(new UnitRevealUiData(definitions.Get<UnitDefinition>(unitId)), UiLayers.Popups);
 }
 
 sealed class OpenBattleResultPopupStep : DirectTutorialStep

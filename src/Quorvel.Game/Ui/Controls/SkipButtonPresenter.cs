@@ -17,10 +17,10 @@ public sealed class SkipButtonPresenter : Component
     [Authored] bool disableInlineIcon;
     [Authored] CanvasGroup? canvasGroup;
 
-    IDateTimeProvider clock = null!;
-    ITickProvider ticks = null!;
-    IResourcesDataProvider resources = null!;
-    IMessageHubService messageHub = null!;
+    [Inject] readonly IDateTimeProvider clock = null!;
+    [Inject] readonly ITickProvider ticks = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
 
     PremiumFeature? premiumFeature;
     DateTime? finishedAt;
@@ -31,11 +31,6 @@ public sealed class SkipButtonPresenter : Component
     public Action? OnSkipCallback { get; set; }
     public Action? OnCancelCallback { get; set; }
     public Action? OnNotEnoughPremiumCallback { get; set; }
-
-    [Inject]
-    internal void Inject(
-        IDateTimeProvider dateTimeProvider, ITickProvider tickProvider, IResourcesDataProvider resourcesDataProvider, IMessageHubService messageHubService) =>
-        (clock, ticks, resources, messageHub) = (dateTimeProvider, tickProvider, resourcesDataProvider, messageHubService);
 
     protected override void OnEnabled()
     {

@@ -6,7 +6,6 @@ public sealed class GenericIconAndTextView : Component
 {
     [Authored] Image image = null!;
     [Authored] Text label = null!;
-    [Authored] DefaultButton? button;
 
     /// <summary>Set it before the data; it holds until the view is switched off.</summary>
     public Action? ClickAction { get; set; }
@@ -14,13 +13,9 @@ public sealed class GenericIconAndTextView : Component
     public void SetData(Sprite? icon, string text)
     {
         image.Sprite = icon;
+        // Where nothing would happen, a touch goes through to what lies below.
+        image.RaycastTarget = ClickAction is not null;
         SetText(text);
-        if (button is null)
-            return;
-        button.OnClick.RemoveAll();
-        button.Enabled = image.RaycastTarget = ClickAction is not null;
-        if (ClickAction is { } action)
-            button.OnClick.Add(action);
     }
 
     public void SetText(string text)
@@ -29,6 +24,8 @@ public sealed class GenericIconAndTextView : Component
         if (label.Enabled)
             label.Content = text;
     }
+
+    [AuthoredAction] public void Click() => ClickAction?.Invoke();
 
     protected override void OnDisabled() => ClickAction = null;
 }

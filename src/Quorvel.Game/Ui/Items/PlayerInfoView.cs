@@ -33,14 +33,13 @@ public sealed class PlayerPortrait : Component
 {
     [Authored] Image portraitImage = null!;
     [Authored] SceneObject? selectedBackground;
-    IconFactory icons = null!;
+
+    [Inject] readonly IconFactory icons = null!;
+
     int portraitId;
     bool isSelected;
 
     public Action<int>? OnClick { get; set; }
-
-    [Inject]
-    internal void Construct(IconFactory iconFactory) => icons = iconFactory;
 
     [AuthoredAction] public void Choose() => OnClick?.Invoke(portraitId);
     protected override void OnEnabled() => SetSelected(isSelected);

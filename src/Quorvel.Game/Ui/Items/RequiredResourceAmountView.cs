@@ -9,12 +9,9 @@ public sealed class RequiredResourceAmountView : Component
 {
     [Authored] GenericIconAndTextView hasEnoughResourceView = null!;
     [Authored] GenericIconAndTextView notEnoughResourceView = null!;
-    IconFactory icons = null!;
-    IResourcesDataProvider resources = null!;
 
-    [Inject]
-    internal void Inject(IconFactory iconFactory, IResourcesDataProvider resourcesDataProvider) =>
-        (icons, resources) = (iconFactory, resourcesDataProvider);
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly IResourcesDataProvider resources = null!;
 
     public void SetData(ResourceDefinition resource, long requiredAmount) =>
         SetData(resource, requiredAmount, resources.GetResourceAmount(resource));

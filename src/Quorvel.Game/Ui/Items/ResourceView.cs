@@ -15,40 +15,32 @@ public class ResourceView : UiComponent, IDesaturateHandler
     [Authored] Image? insufficientBackgroundImage;
     [Authored] Image? resourceIcon;
     [Authored] Text? amountText;
-    [Authored] DefaultButton? resourceButton;
-    [Authored] DefaultButton? button;
     [Authored] bool forceResourceIconNativeSize;
     [Authored] bool showResourceName;
 
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] protected readonly IResourcesDataProvider resources = null!;
+
     Color defaultTextColor = Color.White;
     bool hasSufficientAmount = true;
-    IconFactory icons = null!;
 
-    /// <summary>With the place of the icon, so that something can stand beside it.</summary>
+    /// <summary>With its own place, so that something can stand beside it.</summary>
     public Action<ResourceVO, Transform>? OnResourceClicked { get; set; }
     public ResourceVO Resource { get; set; }
-    protected IResourcesDataProvider Resources { get; private set; } = null!;
 
-    [Inject]
-    internal void Inject(IconFactory iconFactory, IResourcesDataProvider resourcesDataProvider)
+    protected override void OnCreated()
     {
-        (icons, Resources) = (iconFactory, resourcesDataProvider);
-        if (amountText is not null)
-            defaultTextColor = amountText.Color;
-        if (insufficientBackgroundImage is not null)
-            insufficientBackgroundImage.Enabled = false;
+        defaultTextColor = amountText?.Color ?? defaultTextColor;
+        insufficientBackgroundImage?.Enabled = false;
     }
+
+    [AuthoredAction] public void Click() => OnResourceClicked?.Invoke(Resource, Transform);
 
     public void SetResource(ResourceVO resource) => SetResource(resource, Color.White, "");
 
     public void SetResource(ResourceVO resource, Color color, string iconName)
     {
         Resource = resource;
-        if (resourceButton is not null)
-        {
-            resourceButton.OnClick.Remove(ForwardClick);
-            resourceButton.OnClick.Add(ForwardClick);
-        }
         string text = NumberLocalization.ToSimpleValue(resource.Amount);
         if (showResourceName)
             text += " " + resource.Definition.GetLocalizedName(resource.Amount);
@@ -57,8 +49,6 @@ public class ResourceView : UiComponent, IDesaturateHandler
             : icons.GetIconByName(iconName, SpriteCategories.Resources, addPrefix: true);
         UpdateUi(sprite ?? icons.GetIconByName(FallbackIcon, SpriteCategories.Shared, addPrefix: true), text, hasSufficient: true, color);
     }
-
-    void ForwardClick() => OnResourceClicked?.Invoke(Resource, resourceButton!.Transform);
 
     /// <summary>As a price: whatever its sign.</summary>
     public void SetResourceCost(ResourceVO resourceChange, bool hasSufficient)
@@ -98,7 +88,7 @@ public class ResourceView : UiComponent, IDesaturateHandler
             return;
         // What can neither be bought nor exchanged never invites to do so.
         bool hasResource = Resource.Definition is not null;
-        bool canBeGot = hasResource && (Resources.IsConvertible(Resource) || Resources.IsTradeable(Resource));
+        bool canBeGot = hasResource && (resources.IsConvertible(Resource) || resources.IsTradeable(Resource));
         backgroundImage.Enabled = sufficient || !canBeGot;
         insufficientBackgroundImage.Enabled = !backgroundImage.Enabled;
     }
@@ -112,16 +102,8 @@ public class ResourceView : UiComponent, IDesaturateHandler
 
     public void SetVisibility(bool visible)
     {
-        if (resourceIcon is not null)
-            resourceIcon.Enabled = visible;
-        if (amountText is not null)
-            amountText.Enabled = visible;
-    }
-
-    protected override void OnDisabled()
-    {
-        button?.OnClick.RemoveAll();
-        resourceButton?.OnClick.RemoveAll();
+        resourceIcon?.Enabled = visible;
+        amountText?.Enabled = visible;
     }
 }
 
@@ -137,6 +119,6 @@ public sealed class PredefinedResourceView : ResourceView
         if (predefinedResourceDefinitionId.Length == 0)
             CoreLogger.Warning(LoggerGame.Game_Ui, "PredefinedResourceView: No resource definition id set!");
         else
-            SetResource(Resources.GetResource(predefinedResourceDefinitionId));
+            SetResource(resources.GetResource(predefinedResourceDefinitionId));
     }
 }

@@ -3,80 +3,65 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Asks whatever it is told to ask.</summary>
+/// <summary>Asks whatever it is told to ask. There is one button of each kind.</summary>
 public sealed class GenericDecisionPopupPresenter : UiPresenter<GenericDecisionUiData>
 {
     static readonly ResourceDefinition premium = new(ResourceIds.Premium);
 
     [Authored] Text titleText = null!;
     [Authored] Text messageText = null!;
-    [Authored] DefaultButton closeButton = null!;
-    [Authored] DefaultButton primaryButton = null!;
+    [Authored] SceneObject closeButton = null!;
+    [Authored] SceneObject primaryButton = null!;
     [Authored] Text primaryText = null!;
-    [Authored] DefaultButton secondaryButton = null!;
+    [Authored] SceneObject secondaryButton = null!;
     [Authored] Text secondaryText = null!;
-    [Authored] DefaultButton alertButton = null!;
+    [Authored] SceneObject alertButton = null!;
     [Authored] Text alertText = null!;
     [Authored] SkipButtonPresenter premiumButton = null!;
     [Authored] Text premiumText = null!;
 
-    (DefaultButton Button, Text Label) GetElements(GenericDecisionUiData.ButtonSkin skin) => skin switch
-    {
-        GenericDecisionUiData.ButtonSkin.Secondary => (secondaryButton, secondaryText),
-        GenericDecisionUiData.ButtonSkin.Alert => (alertButton, alertText),
-        _ => (primaryButton, primaryText),
-    };
+    protected override void OnLoaded() =>
+        premiumButton.OnSkipCallback = () => Answer(UiData.Buttons.OfType<GenericDecisionUiData.PremiumButtonData>().Last(), closes: true);
 
     protected override void OnSetInitialData()
     {
-        ResetButtons();
         titleText.Content = UiData.Title;
         messageText.Content = string.IsNullOrEmpty(UiData.TraceId) ? UiData.Message.Trim() : $"{UiData.Message.Trim()}\n-{UiData.TraceId}";
-        closeButton.Owner.SetActive(UiData.IsCloseButtonActive);
+        closeButton.SetActive(UiData.IsCloseButtonActive);
+        foreach (var button in (ReadOnlySpan<SceneObject>)[primaryButton, secondaryButton, alertButton, premiumButton.Owner])
+            button.SetActive(false);
         for (int i = 0; i < UiData.Buttons.Count; i++)
-            Show(UiData.Buttons[i], i);
+        {
+            var (button, label) = GetElements(UiData.Buttons[i]);
+            label.Content = UiData.Buttons[i].Text;
+            button.Transform.SiblingIndex = i;
+            button.SetActive(true);
+            if (UiData.Buttons[i] is GenericDecisionUiData.PremiumButtonData priced)
+                premiumButton.SetSkipCost(new ResourceVO(premium, priced.Price), priced.PremiumFeature);
+        }
     }
 
-    void ResetButtons()
+    (SceneObject Button, Text Label) GetElements(GenericDecisionUiData.BaseButtonData data) => data switch
     {
-        foreach (var button in (ReadOnlySpan<DefaultButton>)[primaryButton, secondaryButton, alertButton])
-        {
-            button.OnClick.RemoveAll();
-            button.Owner.SetActive(false);
-        }
-        premiumButton.OnSkipCallback = null;
-        premiumButton.Owner.SetActive(false);
+        GenericDecisionUiData.ButtonData { Skin: GenericDecisionUiData.ButtonSkin.Secondary } => (secondaryButton, secondaryText),
+        GenericDecisionUiData.ButtonData { Skin: GenericDecisionUiData.ButtonSkin.Alert } => (alertButton, alertText),
+        GenericDecisionUiData.ButtonData => (primaryButton, primaryText),
+        _ => (premiumButton.Owner, premiumText),
+    };
+
+    [AuthoredAction]
+    public void Answer(GenericDecisionUiData.ButtonSkin skin)
+    {
+        var answer = UiData.Buttons.OfType<GenericDecisionUiData.ButtonData>().Last(button => button.Skin == skin);
+        Answer(answer, closes: UiData.IsClosingOnClick || answer.AlwaysCloses);
     }
 
-    void Show(GenericDecisionUiData.BaseButtonData data, int index)
+    void Answer(GenericDecisionUiData.BaseButtonData answer, bool closes)
     {
-        SceneObject shown;
-        if (data is GenericDecisionUiData.ButtonData plain)
-        {
-            var (button, label) = GetElements(plain.Skin);
-            bool closes = UiData.IsClosingOnClick || plain.AlwaysCloses;
-            button.OnClick.Add(() => Answer(data, closes));
-            label.Content = data.Text;
-            shown = button.Owner;
-        }
-        else
-        {
-            var priced = (GenericDecisionUiData.PremiumButtonData)data;
-            premiumButton.OnSkipCallback = () => Answer(data, closes: true);
-            premiumButton.SetSkipCost(new ResourceVO(premium, priced.Price), priced.PremiumFeature);
-            premiumText.Content = data.Text;
-            shown = premiumButton.Owner;
-        }
-        shown.Transform.SiblingIndex = index;
-        shown.SetActive(true);
-    }
-
-    void Answer(GenericDecisionUiData.BaseButtonData data, bool closes)
-    {
-        data.Action?.Invoke();
-        if (closes)
+        var question = UiData;
+        answer.Action?.Invoke();
+        // What it did may have asked the next question, here in the same popup.
+        if (closes && UiData == question)
             Close();
     }
-
-    protected override void OnClosed() => ResetButtons();
 }
