@@ -12,6 +12,7 @@ public sealed class ShopInstaller : Installer
     {
         b.Bind<FakeShopModel>().ToInterfaces();
         b.Bind<FakeShopServiceHandler>().ToInterfaces();
+        b.Bind<ShopErrorHandler>().ToInterfaces();
         b.Bind<UiShopService>().ToInterfaces();
     }
 }
@@ -59,18 +60,4 @@ sealed class FakeShopServiceHandler(IMessageHubService messageHub) : IShopServic
     public void Buy(ShopOfferVO shopOffer) => messageHub.Publish(new AlertMessages.Info(
         Loca.GetText(LocaKeys.Base.ShopPopup.ShopNotAvailableWindow.ShopNotAvailableTitle),
         Loca.GetText(LocaKeys.Base.ShopPopup.ShopNotAvailableWindow.ShopNotAvailableBody), ButtonAction: null, ButtonText: null));
-}
-
-/// <summary>Asks before premium currency is spent.</summary>
-sealed class UiShopService(IMessageHubService messageHub, IUiService ui) : IInitializable, IDisposable
-{
-    public void Initialize()
-    {
-        messageHub.Subscribe<ShopUiMessages.ShowPremiumConfirmationMessage>(
-            m => ui.Open(new PremiumPopupUiData(m.PremiumFeature, m.PurchaseAction, m.CancelAction, m.CloseAt, m.CloseAtAction)), this);
-        messageHub.Subscribe<ShopUiMessages.ShowNotEnoughResourcesMessage>(
-            m => ui.Open(new SubstitutionPopupUiData(m.PremiumFeature, m.MissingResources, m.PurchaseCallback, m.CancelCallback)), this);
-    }
-
-    public void Dispose() => messageHub.UnsubscribeAll(this);
 }

@@ -16,6 +16,9 @@ public sealed record ShopOfferVO(string OfferId, PaymentProduct PaymentProduct)
         FeatureMainTypePackage = "feature_main_type_package",
         FeatureMainTypePremium = "feature_main_type_premium";
 
+    /// <summary>Under which the store knows it.</summary>
+    public string ProductId { get; init; } = "";
+
     /// <summary>Also the page on which it stands.</summary>
     public string FeatureMainType { get; init; } = FeatureMainTypePremium;
 

@@ -10,16 +10,31 @@ namespace Quorvel.Shop;
 /// <summary>All offers, group by group: what ends soon, gems, what is always there, and packages.</summary>
 public sealed class ShopPopupPresenter : UiPresenter
 {
+    /// <summary>While there is a one-time bonus, the gems stand on a page of their own.</summary>
+    const string BonusSuffix = "_bonus";
+
     [Authored] RowList groups = null!;
+
     [Inject] readonly IShopDataProvider shop = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
 
     protected override void OnOpening()
     {
+        messageHub.Subscribe<ShopServiceMessages.ShopOffersUpdatedMessage>(_ => RefreshShop(), this);
+        messageHub.Subscribe<ShopServiceMessages.ShopOfferExpiredMessage>(_ => RefreshShop(), this);
+        RefreshShop();
+    }
+
+    protected override void OnClosed() => messageHub.UnsubscribeAll(this);
+
+    void RefreshShop()
+    {
         var bundles = shop.GetAvailableShopOffersByPage(ShopOfferVO.FeatureMainTypeBundle);
+        string gems = ShopOfferVO.FeatureMainTypePremium + (shop.OneTimeBonus is null ? "" : BonusSuffix);
         ShopOfferGroup[] shown =
         [
             .. ShopOfferGroup.Of(bundles.Where(offer => !offer.IsAlwaysActive)),
-            .. ShopOfferGroup.Of(shop.GetAvailableShopOffersByPage(ShopOfferVO.FeatureMainTypePremium), shop.OneTimeBonus),
+            .. ShopOfferGroup.Of(shop.GetAvailableShopOffersByPage(gems), shop.OneTimeBonus),
             .. ShopOfferGroup.Of(bundles.Where(offer => offer.IsAlwaysActive)),
             .. ShopOfferGroup.Of(shop.GetAvailableShopOffersByPage(ShopOfferVO.FeatureMainTypePackage)),
         ];
@@ -118,6 +133,21 @@ public sealed class ShopConfirmationPopupPresenter : UiPresenter<ShopConfirmatio
     [Authored] RowList rewards = null!;
 
     [Inject] readonly IShopServiceHandler shop = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    protected override void OnOpening()
+    {
+        messageHub.Subscribe<ShopServiceMessages.ShopOfferExpiredMessage>(message => CloseIfShown(message.ShopOffer), this);
+        messageHub.Subscribe<ShopServiceMessages.OfferPurchased>(message => CloseIfShown(message.ShopOffer), this);
+    }
+
+    protected override void OnClosed() => messageHub.UnsubscribeAll(this);
+
+    void CloseIfShown(ShopOfferVO gone)
+    {
+        if (gone.ProductId == UiData.ShopOffer.ProductId)
+            Close();
+    }
 
     protected override void OnSetInitialData()
     {

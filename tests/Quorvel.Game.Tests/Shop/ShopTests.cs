@@ -48,4 +48,43 @@ public sealed class ShopTests : MenuGame
         Tap("PremiumConfirmationPopup/Go");
         Assert.Equal(["not paid", "paid"], said);
     }
+
+    [Fact]
+    public void The_shop_stands_alone_and_what_it_covered_comes_back()
+    {
+        Start(tokens: 60, claimed: 60);
+        var ui = Resolve<IUiService>();
+        var hub = Resolve<IMessageHubService>();
+        Game.Do(() => ui.OpenUi(UiViews.Catalogue.GenericTextPopup, UiLayers.Shops, new GenericTextUiData("Before", "It waits.")));
+        RunUntilActive("GenericTextPopup");
+
+        Game.Do(() => hub.Publish(new ShopServiceMessages.ShowShop()));
+        RunUntilActive("ShopPopup");
+        Game.Step(1);
+        Assert.Null(Game.Touch.Find("GenericTextPopup"));
+        Assert.False(IsHudVisible());
+
+        Tap("ShopPopup/Close");
+        RunUntilActive("GenericTextPopup");
+        Assert.True(IsHudVisible());
+        Assert.Empty(GameFiles.ErrorsOf(Game));
+
+        static bool IsHudVisible() => Scenes.FindActive("MainMenuBottomBar")!.Find<UiPresenter>()!.UiLayer!.Visible;
+    }
+
+    [Theory]
+    [InlineData(PaymentErrorCode.PaymentWalletReceiptValidationError, nameof(ShopServiceMessages.PurchaseErrorMessage))]
+    [InlineData(PaymentErrorCode.PaymentProviderItemAlreadyOwnedError, nameof(ShopServiceMessages.ResolvePendingPurchasesRequest))]
+    [InlineData((PaymentErrorCode)10, "")]
+    public void What_was_paid_for_is_brought_and_everything_else_is_said(PaymentErrorCode error, string answer)
+    {
+        Start(tokens: 60, claimed: 60);
+        var hub = Resolve<IMessageHubService>();
+        List<string> said = [];
+        hub.Subscribe<ShopServiceMessages.PurchaseErrorMessage>(message => said.Add(message.GetType().Name), this);
+        hub.Subscribe<ShopServiceMessages.ResolvePendingPurchasesRequest>(message => said.Add(message.GetType().Name), this);
+
+        Game.Do(() => Resolve<IShopErrorHandler>().Handle("buy", error, ""));
+        Assert.Equal(answer, string.Join(' ', said));
+    }
 }

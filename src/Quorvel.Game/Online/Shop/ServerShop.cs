@@ -5,9 +5,6 @@ using Quorvel.Shop;
 
 namespace Quorvel.Online;
 
-/// <param name="ReceivedRewards">The offer's gems first, then what the server added.</param>
-public sealed record OfferPurchasedMessage(ShopOfferVO ShopOffer, List<IReward> ReceivedRewards) : IMessage;
-
 /// <summary>What a server sells.</summary>
 sealed class ServerShopModel : IShopDataProvider
 {
@@ -37,10 +34,14 @@ sealed class ServerShopModel : IShopDataProvider
         (pages, ProductIds, OneTimeBonus) = (newPages, productIds, oneTimeBonus);
 }
 
-sealed class ShopProtoHandler(ServerShopModel shop, RewardConverterService rewards) : BaseProtoHandler<ShopDto>
+sealed class ShopProtoHandler(ServerShopModel shop, RewardConverterService rewards, IMessageHubService messageHub) : BaseProtoHandler<ShopDto>
 {
-    protected override void Handle(ShopDto message, bool isSocketPush) => shop.UpdateShop(
-        message.Pages.ToDictionary(page => page.Id!, page => page.Offers.ConvertAll(Convert)), [.. message.ProductIds], Convert(message.OneTimeBonus));
+    protected override void Handle(ShopDto message, bool isSocketPush)
+    {
+        shop.UpdateShop(
+            message.Pages.ToDictionary(page => page.Id!, page => page.Offers.ConvertAll(Convert)), [.. message.ProductIds], Convert(message.OneTimeBonus));
+        messageHub.Publish(new ShopServiceMessages.ShopOffersUpdatedMessage());
+    }
 
     static ShopOneTimeBonusVO? Convert(OneTimeBonusDto? record) => record is null ? null : new(record.Percent, record.ExpiresAt);
 
@@ -50,6 +51,7 @@ sealed class ShopProtoHandler(ServerShopModel shop, RewardConverterService rewar
         var contents = rewards.GetConvertedRewards(record.Rewards);
         return new(record.OfferId!, new PaymentProduct("", 0))
         {
+            ProductId = record.ProductId ?? "",
             FeatureMainType = record.FeatureMainType ?? "",
             GroupId = record.GroupId ?? "",
             Rewards = contents,
@@ -83,7 +85,7 @@ sealed class ShopPurchasedProtoHandler(
 
         List<IReward> received = [.. offer.Rewards.Where(ResourceReward.IsPremiumReward), .. converter.GetConvertedRewards(message.ReceivedRewards)];
         rewards.GainRewards(received, seedProvider: null, flyingResources: null);
-        messageHub.Publish(new OfferPurchasedMessage(offer, received));
+        messageHub.Publish(new ShopServiceMessages.OfferPurchased(offer, received));
     }
 }
 

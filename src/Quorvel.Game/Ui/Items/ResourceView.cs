@@ -21,18 +21,13 @@ public class ResourceView : UiComponent, IDesaturateHandler
     [Inject] readonly IconFactory icons = null!;
     [Inject] protected readonly IResourcesDataProvider resources = null!;
 
-    Color defaultTextColor = Color.White;
+    /// <summary>As the template has it.</summary>
+    Color? defaultTextColor;
     bool hasSufficientAmount = true;
 
     /// <summary>With its own place, so that something can stand beside it.</summary>
     public Action<ResourceVO, Transform>? OnResourceClicked { get; set; }
     public ResourceVO Resource { get; set; }
-
-    protected override void OnCreated()
-    {
-        defaultTextColor = amountText?.Color ?? defaultTextColor;
-        insufficientBackgroundImage?.Enabled = false;
-    }
 
     [AuthoredAction] public void Click() => OnResourceClicked?.Invoke(Resource, Transform);
 
@@ -64,8 +59,9 @@ public class ResourceView : UiComponent, IDesaturateHandler
     {
         if (amountText is not null)
         {
+            defaultTextColor ??= amountText.Color;
             amountText.Content = text;
-            amountText.Color = hasSufficient ? defaultTextColor : UiConstants.UiTextColors.NotEnoughColor;
+            amountText.Color = hasSufficient ? defaultTextColor.Value : UiConstants.UiTextColors.NotEnoughColor;
         }
         SetIcon(sprite, imageColor);
         SetSufficient(hasSufficient);
