@@ -2,6 +2,7 @@ using Quorvel.Application;
 using Quorvel.Configuration;
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Debug;
 using Quorvel.Device;
 using Quorvel.Engine;
 using Quorvel.ErrorTracking;
@@ -27,7 +28,7 @@ sealed class ProjectContextInstaller : InstallerComponent
 
         // Everybody may ask what is allowed; only these may change it.
         var restrictions = new InputRestrictionModel();
-        b.Bind<InputRestrictionModel>().FromInstance(restrictions).OnlyFor<InputRestrictionService, TutorialService>();
+        b.Bind<InputRestrictionModel>().FromInstance(restrictions).OnlyFor<InputRestrictionService, TutorialDebugUi, TutorialService>();
         b.Bind<InputRestrictionModel>().FromInstance(restrictions).ToInterfaces();
 
         b.Bind<PointerSystem>().FromInstance(eventSystem);

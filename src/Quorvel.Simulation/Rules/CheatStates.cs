@@ -22,10 +22,13 @@ public static class CheatStates
     /// <summary>Monsters show whether an own unit reaches them.</summary>
     public static bool RangeDebugIndicatorEnabled { get; set; }
 
+    /// <summary>Beginners are shown how to place heroes also where no rival waits.</summary>
+    public static bool HintHandInPvE { get; set; }
+
     /// <summary>A game that starts anew starts without cheats.</summary>
     public static void Reset()
     {
         (FrenzyModeActive, WinnerId) = (null, null);
-        UnlimitedHearts = BotDisabled = AllMapEncountersAvailable = RangeDebugIndicatorEnabled = false;
+        UnlimitedHearts = BotDisabled = AllMapEncountersAvailable = RangeDebugIndicatorEnabled = HintHandInPvE = false;
     }
 }

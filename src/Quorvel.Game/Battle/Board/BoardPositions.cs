@@ -51,12 +51,16 @@ public sealed class BoardPositions : Component
     {
         foreach (var (position, slot) in unitPositions)
         {
-            var place = FormattableString.Invariant($"{position.GridPosition.X}x{position.GridPosition.Y}");
-            container.AddTo<TutorialSceneObject>(slot.Owner).Register($"UnitSlot{place}");
+            container.AddTo<TutorialSceneObject>(slot.Owner).Register(KeyOf("UnitSlot", position));
             if (slot.Find<DefaultButton>(inactive: true) is { } offer)
-                container.AddTo<TutorialSceneObject>(offer.Owner).Register($"SlotOffer{place}");
+                container.AddTo<TutorialSceneObject>(offer.Owner).Register(KeyOf("SlotOffer", position));
         }
     }
+
+    /// <summary>Under which tutorials find a slot of the player's own board.</summary>
+    public static string GetTutorialKey(UnitPosition slot) => KeyOf("UnitSlot", slot);
+
+    static string KeyOf(string kind, UnitPosition slot) => FormattableString.Invariant($"{kind}{slot.GridPosition.X}x{slot.GridPosition.Y}");
 
     /// <exception cref="ArgumentException">The board has no such slot.</exception>
     public Vector3 GetUnitWorldPosition(UnitPosition position) =>

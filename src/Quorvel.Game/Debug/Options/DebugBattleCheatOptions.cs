@@ -38,6 +38,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     static bool IsBotDisabled => CheatStates.BotDisabled;
     static bool HasUnlimitedHearts => CheatStates.UnlimitedHearts;
     static bool ShowsRange => CheatStates.RangeDebugIndicatorEnabled;
+    static bool ShowsHintHand => CheatStates.HintHandInPvE;
 
     protected internal override IEnumerable<DebugEntry> Series =>
         from player in (bool[])[true, false]
@@ -150,6 +151,10 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
 
     [DebugEntry("Enable Range Debug Indicator", 22, Lamp = nameof(ShowsRange))]
     public void EnableRangeDebugIndicator() => CheatStates.RangeDebugIndicatorEnabled = !CheatStates.RangeDebugIndicatorEnabled;
+
+    /// <summary>All duels of today deal the heroes themselves, so this is the only way to see it.</summary>
+    [DebugEntry("Hint Hand In PvE", 23, Lamp = nameof(ShowsHintHand))]
+    public void ToggleHintHandInPvE() => CheatStates.HintHandInPvE = !CheatStates.HintHandInPvE;
 
     static void KillBosses(bool isOwn)
     {

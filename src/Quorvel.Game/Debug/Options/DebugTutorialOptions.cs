@@ -1,5 +1,6 @@
 using Quorvel.Application;
 using Quorvel.Battle;
+using Quorvel.Engine;
 using Quorvel.Simulation;
 using Quorvel.StateCharts;
 using Quorvel.Tutorials;
@@ -37,6 +38,13 @@ public sealed class DebugTutorialOptions : DebugCustomOptions<DebugTutorialOptio
         foreach (var key in Enum.GetValues<TutorialKeys>())
             if (!Get<ITutorialDataProvider>().IsTutorialFinished(key))
                 Get<ITutorialService>().SetTutorialFinished(key, true);
+    }
+
+    [DebugEntry("Toggle tutorial debug ui", 5)]
+    public void ToggleTutorialDebugUi()
+    {
+        if (Components.First<TutorialDebugUi>() is { } overlay)
+            overlay.Enabled = !overlay.Enabled;
     }
 }
 

@@ -135,9 +135,9 @@ sealed class ShowMergeTwoUnitsStep : TutorialStep
         {
             ShowHand = true,
             IsDrag = true,
-            HandStartTutorialObjectId = KeyOf(first!),
+            HandStartTutorialObjectId = BoardPositions.GetTutorialKey(first!.Position),
             OverrideStartObjectUiSpace = true,
-            HandTargetTutorialObjectId = KeyOf(second!),
+            HandTargetTutorialObjectId = BoardPositions.GetTutorialKey(second!.Position),
             OverrideTargetObjectUiSpace = true,
             HandDragAnimationDuration = animationDuration,
         });
@@ -151,9 +151,6 @@ sealed class ShowMergeTwoUnitsStep : TutorialStep
                 return unit;
         return null;
     }
-
-    static string KeyOf(IReadOnlyUnitEntity unit) => FormattableString.Invariant(
-        $"UnitSlot{unit.Position.GridPosition.X}x{unit.Position.GridPosition.Y}");
 }
 
 /// <summary>A pest that only walks by, outside the battle's rules.</summary>

@@ -271,6 +271,40 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(IsOpen("Tip/Text"));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void A_beginner_who_has_plenty_of_mana_and_hesitates_is_shown_how_to_place_a_hero()
+    {
+        const string Hand = "HintHand/Offset/Picture";
+        game.BeginBattle();
+        game.Host.RunUntil(() => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.NormalMonster, maxSeconds: 60);
+        game.Host.Step(6);
+        Assert.False(IsOpen(Hand), "Nobody competes with him here.");
+
+        CheatStates.HintHandInPvE = true;
+        game.Host.Step(0.2f);
+        Assert.True(IsOpen(Hand));
+        game.GiveMana(99 - (int)game.Mana);
+        Assert.False(IsOpen(Hand));
+        game.GiveMana(1);
+        Assert.True(IsOpen(Hand));
+
+        game.GiveMana(1000);
+        Input.Script.Drag("BattleHudPanel/Card1", "Own/UnitSlot0x0", 0.3f);
+        game.Host.Step(1);
+        var placed = game.Frame.State.BattleStats.GetStatsForPlayer(game.Own).GetLatestActionPerTypes()[^1].Tick;
+        Assert.False(IsOpen(Hand), "He knows.");
+        game.Host.RunUntil(() => IsOpen(Hand), maxSeconds: 10);
+        Assert.InRange(game.Frame.Tick - placed, 151u, 157u);
+
+        game.Get<IResourceService>().ModifyResource(ResourceIds.Trophies, 400);
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvELevel01MatchConfig"));
+        game.RunUntilPlayPhase();
+        game.Host.Step(20);
+        Assert.False(IsOpen(Hand), "He is no beginner any more.");
+        Assert.Empty(game.Errors);
+    }
 }
 
 /// <summary>What the screens of a battle show of it.</summary>
