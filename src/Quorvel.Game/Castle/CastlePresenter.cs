@@ -28,9 +28,9 @@ sealed class CastlePresenter : Component
 
     protected override void OnStart()
     {
-        messageHub.Subscribe<PlayerMessages.OnKitchenStageChanged>(_ => StartRoutine(ChangeStage()), this);
+        messageHub.Subscribe<PlayerMessages.OnKitchenStageChanged>(message => StartRoutine(ChangeStage(message.KitchenStage)), this);
         FindAll(roomViews);
-        SetStage();
+        SetStage(players.GetOwnPlayer().KitchenStageId ?? KitchenStageDefinition.First);
     }
 
     protected override void OnDestroyed()
@@ -46,23 +46,23 @@ sealed class CastlePresenter : Component
             room.DestroyStage(assets);
     }
 
-    void SetStage()
+    void SetStage(string stage)
     {
-        currentStage = players.GetOwnPlayer().KitchenStageId ?? KitchenStageDefinition.First;
+        currentStage = stage;
         StagePictures.Show(assets.GetAssetInstance<SceneObject>(currentStage + "_background")!, backgroundContainer);
         foreach (var room in roomViews)
             room.SetStage(assets, currentStage);
     }
 
     /// <summary>Behind a wall of dust, and from below to above as the masons work.</summary>
-    IEnumerator ChangeStage()
+    IEnumerator ChangeStage(string stage)
     {
         effects.Spawn(rebuilt);
         yield return Wait.Seconds(DustAhead);
 
         string old = currentStage;
         RemoveStage();
-        SetStage();
+        SetStage(stage);
         if (old != currentStage)
             assets.TryUnloadAssetsByLabel(old);
         for (int i = roomViews.Count - 1; i >= 0; i--)

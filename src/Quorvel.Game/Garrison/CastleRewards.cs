@@ -112,8 +112,11 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
         item.Transform.Position = Transform.Position;
         item.OnFinishFn = (_, _) => flyingItemPerTarget[target]--;
         item.Play();
-        if (finishAtOnce)
-            item.UpdateAnimation(float.MaxValue);
+        if (!finishAtOnce)
+            return;
+        // It shows its last picture one update after its time is up.
+        item.UpdateAnimation(float.MaxValue);
+        item.UpdateAnimation(0);
     }
 }
 
@@ -165,13 +168,14 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        zOffset = Transform.LocalPosition.Z + zIncrement * items.Count;
+        zOffset = Transform.LocalPosition.Z;
         MessageHub.Subscribe<CastleMessages.ResourceCollectRequested>(_ => Release(), this);
     }
 
     protected override void OnDisabled()
     {
         MessageHub.UnsubscribeAll(this);
+        Release();
         base.OnDisabled();
     }
 
@@ -203,7 +207,7 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
         {
             item.Visible = true;
             item.ActionOnFinish = ActionOnFinish.Pool;
-            ItemAnimationObjectPool.Instance.Release(item, releaseImmediately: true);
+            ItemAnimationObjectPool.Instance.Release(item, releaseImmediately: false);
         }
         items.Clear();
         zOffset = Transform.LocalPosition.Z;

@@ -19,6 +19,7 @@ sealed class CastleUnitController : Component
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IGarrisonDataProvider garrison = null!;
     [Inject] readonly ITickProvider ticks = null!;
+    [Inject] readonly IAssetLoader assets = null!;
 
     protected override void OnStart()
     {
@@ -44,7 +45,12 @@ sealed class CastleUnitController : Component
     {
         var units = garrison.GetActiveGarrisonUnits();
         for (int i = 0; i < units.Count; i++)
-            unitSlots.Find(slot => slot.SlotIndex == i)?.SetNewUnit(units[i].GetCastleAssetId(), playSpawnAnimation);
+        {
+            // Several may come at once, each with a message of his own as soon as he is loaded.
+            string unit = units[i].GetCastleAssetId();
+            if (assets.IsAssetLoaded(unit))
+                unitSlots.Find(slot => slot.SlotIndex == i)?.SetNewUnit(unit, playSpawnAnimation);
+        }
     }
 
     void Tick(float dt)

@@ -108,8 +108,11 @@ sealed class MainMenuUiCastleTabState(
         MessageHubService.UnsubscribeAll(this);
         uiService.OpenIfBuilt(UiViews.Catalogue.TabBackgroundPanel);
         castleCamera.Deactivate();
-        assets.ReleaseAssetInstance(castle!);
-        yield break;
+
+        // Goods, pests and shots go back to their pool, which takes them in the next frame, and not down with the castle.
+        castle!.SetActive(false);
+        yield return null;
+        assets.ReleaseAssetInstance(castle);
     }
 
     protected override void StateUnloadFinished() => castleInput.StopController();

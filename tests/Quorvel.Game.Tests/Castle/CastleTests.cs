@@ -120,6 +120,26 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
+    public void Goods_pests_and_shots_are_used_again_at_the_next_visit()
+    {
+        game.UtcNow += TimeSpan.FromHours(8);
+        int inUse = 0;
+        for (int visit = 0; visit < 3; visit++)
+        {
+            Go(MainMenuStateEvents.SwitchToBattleTabStateEvent);
+            game.Step(1);
+            int left = ItemAnimationObjectPool.Instance.PooledObjectCount + ItemAnimationObjectPool.Instance.ActiveObjectCount;
+            if (visit == 2)
+                Assert.InRange(left, inUse, inUse + 3);
+            inUse = left;
+            Go(MainMenuStateEvents.SwitchToCastleTabStateEvent);
+            game.Step(8);
+            Assert.True(TargetManager.FindTarget(new(300, 30))!.Get<CastleResourceTarget>()!.Full);
+        }
+        Assert.InRange(inUse, 20, 200);
+    }
+
+    [Fact]
     public void Guards_chase_pests_as_long_as_somebody_looks()
     {
         int fallen = 0;
@@ -133,6 +153,17 @@ public sealed class CastleTests : IDisposable
         Assert.Null(Scenes.FindActive("/Castle"));
         game.Step(10);
         Assert.Equal(seen, fallen);
+    }
+
+    [Fact]
+    public void All_guards_of_a_distant_arena_come_in_while_the_player_looks()
+    {
+        game.Do(() => Resolve<IResourceService>().ModifyResource("trophies", 3000));
+        game.Step(3);
+        var guards = Resolve<IGarrisonDataProvider>().GetActiveGarrisonUnits();
+        Assert.Equal(5, guards.Count);
+        for (int i = 0; i < guards.Count; i++)
+            Assert.NotNull(Scenes.FindActive($"/Castle/Garrison/Heroes/Slot{i}/Unit/{guards[i].DefinitionId}_castle"));
     }
 
     [Fact]
