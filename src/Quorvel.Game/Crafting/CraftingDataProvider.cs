@@ -50,8 +50,9 @@ sealed class CraftingDataProvider(
     {
         if (productions.GetProductionForSourceAndSlot(sourceId, slotIndex) is not { } production)
             return default;
-        var remaining = production.EndsAt - dateTime.UtcNow;
-        return (remaining > TimeSpan.Zero ? remaining : TimeSpan.Zero, production.Duration);
+        // If the clock was put back, nothing has begun yet: there is never more left than the whole.
+        long remaining = Math.Clamp((production.EndsAt - dateTime.UtcNow).Ticks, 0, production.Duration.Ticks);
+        return (TimeSpan.FromTicks(remaining), production.Duration);
     }
 
     public (long Done, long Total) GetCurrentCraftingAmount()

@@ -28,7 +28,8 @@ abstract class GameNotificationHandler(
     int id, string titleKey, string contentKey, INotificationsServiceHandler notifications, IMessageHubService messageHub)
     : INotificationHandler, IInitializable, IDisposable
 {
-    bool isDebugNotificationScheduled;
+    /// <summary>Somebody tries out how it looks: it stays as he wanted it.</summary>
+    protected bool IsDebugNotificationScheduled { get; private set; }
 
     protected IMessageHubService MessageHub { get; } = messageHub;
 
@@ -42,7 +43,7 @@ abstract class GameNotificationHandler(
 
     public void ScheduleDebugNotification(DateTime date)
     {
-        isDebugNotificationScheduled = true;
+        IsDebugNotificationScheduled = true;
         notifications.ScheduleNotification(date, Loca.GetText(titleKey), Loca.GetText(contentKey), id);
     }
 
@@ -54,7 +55,7 @@ abstract class GameNotificationHandler(
 
     protected void Schedule(DateTime date)
     {
-        if (!isDebugNotificationScheduled)
+        if (!IsDebugNotificationScheduled)
             notifications.ScheduleNotification(date, Loca.GetText(titleKey), Loca.GetText(contentKey), id);
     }
 
@@ -102,7 +103,7 @@ sealed class SessionNotificationHandler(INotificationsServiceHandler notificatio
     {
         if (message.PauseStatus)
             Schedule(clock.UtcNow + sessionNotificationDelay);
-        else
+        else if (!IsDebugNotificationScheduled)
             Cancel();
     }
 }

@@ -95,6 +95,16 @@ public sealed class CraftingTests : MainScene
     }
 
     [Fact]
+    public void A_clock_that_was_put_back_takes_nothing_from_the_pot()
+    {
+        Crafting.StartCrafting(Broth, 3);
+        Later(-120);
+        Expect((0, 3), 30, elixir: 940, stock: 0);
+        Crafting.RemoveFromQueue(1, null);
+        Expect((0, 2), 20, elixir: 960, stock: 0);
+    }
+
+    [Fact]
     public void Gems_finish_the_whole_queue_once()
     {
         Resolve<Quorvel.Tutorials.ITutorialService>().SetTutorialFinished(Simulation.TutorialKeys.CraftingRoomTutorial, true);
