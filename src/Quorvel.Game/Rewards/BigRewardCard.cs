@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <summary>One reward in full size. Cards of a unit also tell how far it is from its next level.</summary>
+/// <summary>One reward in full size. It comes face down and turns over at its place. Cards of a unit also tell how far it is from its next level.</summary>
 public sealed class BigRewardCard : UiComponent
 {
     const float FlightSeconds = 0.4f;
@@ -31,19 +31,21 @@ public sealed class BigRewardCard : UiComponent
 
     protected override void OnCreated() => place = Rect.AnchoredPosition;
 
-    /// <returns>Ends when the card has arrived.</returns>
+    /// <returns>Ends when the player sees what it is.</returns>
     /// <param name="from">Where it comes from, below its place.</param>
     public Engine.Sequence Fly(IReward reward, float from)
     {
         card.ShowReward(reward);
+        card.LayFaceDown();
         ShowUnitDetails(reward);
         Owner.SetActive(true);
-        stars.Play();
         Tween.Kill(Rect, complete: true);
         return new Engine.Sequence()
             .Join(Rect.TweenAnchored(place, FlightSeconds).From(place with { Y = from }).Ease(EaseKind.OutBack))
             .Join(Rect.TweenScale(1, FlightSeconds).From(new Vector3(0.1f)).Ease(EaseKind.OutBack))
-            .Join(Rect.TweenRotate(default, FlightSeconds).From(tilted));
+            .Join(Rect.TweenRotate(default, FlightSeconds).From(tilted))
+            .Call(() => stars.Play())
+            .Append(card.TurnOver());
     }
 
     void ShowUnitDetails(IReward reward)

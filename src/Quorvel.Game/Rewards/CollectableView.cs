@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ui;
@@ -7,6 +8,8 @@ namespace Quorvel.Rewards;
 /// <summary>The card of one thing that can be had: a reward, a unit, a spell, a power-up, a room …</summary>
 public sealed class CollectableView : UiComponent
 {
+    const float HalfTurnSeconds = 0.11f;
+
     /// <summary>In the order of <see cref="UnitRarity"/>.</summary>
     [Authored] ImageStateSelector? background;
     [Authored] Image icon = null!;
@@ -14,6 +17,9 @@ public sealed class CollectableView : UiComponent
     [Authored] Text? title;
     [Authored] SceneObject? collectedState;
     [Authored] SceneObject? lockedState;
+
+    /// <summary>Covers the card as long as it lies face down.</summary>
+    [Authored] SceneObject? back;
 
     [Inject] readonly CollectableLooks looks = null!;
 
@@ -34,6 +40,18 @@ public sealed class CollectableView : UiComponent
         title?.Content = Look.Title;
         ShowCollected(false);
         ShowLockState(false);
+        back?.SetActive(false);
+    }
+
+    public void LayFaceDown() => back!.SetActive(true);
+
+    public Sequence TurnOver()
+    {
+        Tween.Kill(Transform, complete: true);
+        return new Sequence()
+            .Append(Transform.TweenScale(new Vector3(0, 1, 1), HalfTurnSeconds).Ease(EaseKind.InQuad))
+            .Call(() => back!.SetActive(false))
+            .Append(Transform.TweenScale(1, HalfTurnSeconds).Ease(EaseKind.OutBack));
     }
 
     public void ShowReward(IReward? reward) => Show(new() { Reward = reward });

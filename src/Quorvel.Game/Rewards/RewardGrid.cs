@@ -7,11 +7,11 @@ using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <summary>All rewards side by side. They appear one after the other, unless the player is in a hurry.</summary>
+/// <summary>All rewards side by side. They turn over one after the other, unless the player is in a hurry.</summary>
 public sealed class RewardGrid : Component
 {
-    const float SecondsBetween = 0.12f;
-    const float AppearSeconds = 0.26f;
+    /// <summary>From one card to the next: first they are dealt, then they turn.</summary>
+    const float DealSeconds = 0.04f, TurnSeconds = 0.15f;
 
     [Authored] RowList cards = null!;
     [Authored] GridGroup layout = null!;
@@ -20,7 +20,7 @@ public sealed class RewardGrid : Component
 
     readonly List<CollectableView> shown = [];
 
-    /// <summary>The rest appears at once.</summary>
+    /// <summary>The rest turns over at once.</summary>
     public bool IsHurried { get; set; }
 
     /// <summary>Ends when everything is there.</summary>
@@ -31,13 +31,13 @@ public sealed class RewardGrid : Component
         shown.Clear();
         cards.Show<CollectableView, IReward>(rewards, Fill);
         Fit(rewards.Count);
-        foreach (var card in shown)
-            card.Transform.LocalScale = default;
+        AppearInTurn.Play(cards.Transform, DealSeconds, startScale: 0);
+        yield return Wait.Seconds(DealSeconds * shown.Count);
         foreach (var card in shown)
         {
-            card.Transform.TweenScale(1, AppearSeconds).From(new Vector3(0.3f)).Ease(EaseKind.OutBack);
             if (!IsHurried)
-                yield return Wait.Seconds(SecondsBetween);
+                yield return Wait.Seconds(TurnSeconds);
+            card.TurnOver();
         }
     }
 
@@ -53,6 +53,7 @@ public sealed class RewardGrid : Component
     {
         Tween.Kill(card.Transform);
         card.ShowReward(reward);
+        card.LayFaceDown();
         card.OnCollectableClicked = data => messageHub.Publish(new RewardMessages.ShowItemRewardInfo(data.Reward!));
         shown.Add(card);
     }
