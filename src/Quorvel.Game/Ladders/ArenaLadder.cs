@@ -1,6 +1,7 @@
 using System.Globalization;
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Data.Tasks;
 using Quorvel.Localization;
 
 namespace Quorvel.Ladders;
@@ -47,7 +48,7 @@ public sealed class ArenaLadderDataProvider(ArenaLadderModel model, IGameDefinit
         [.. definitions.GetAll<RoomDefinition>().Where(room => room.GetRoomLevel(1)?.RequiredTrophyAmount == trophyAmount)];
 
     public List<QuestsTabType> GetQuestTypeUnlocks(long trophyAmount) =>
-        [.. Enum.GetValues<QuestsTabType>().Where(type => (long)GetQuestTypeUnlock(definitions, type) == trophyAmount)];
+        [.. Enum.GetValues<QuestsTabType>().Where(type => definitions.GetRequiredTrophies(type) == trophyAmount)];
 
     public long GetLastArenaTargetRank() => GetLastClaimedArenaStep().RequiredResourceAmount;
 
@@ -86,9 +87,6 @@ public sealed class ArenaLadderDataProvider(ArenaLadderModel model, IGameDefinit
     public string GetKitchenStageId(long trophyAmount) => definitions.GetAll<KitchenStageDefinition>()
         .OrderBy(stage => stage.UnlockTrophies)
         .LastOrDefault(stage => stage.UnlockTrophies <= trophyAmount)?.DefinitionId ?? KitchenStageDefinition.First;
-
-    internal static float GetQuestTypeUnlock(IGameDefinitionDataProvider definitions, QuestsTabType type) =>
-        definitions.Get<GlobalConstantsDefinition>("questTypeUnlocks").GetValue(type.ToString().ToLowerInvariant());
 
     LadderStep GetArenaStepByProgress(long progress) =>
         ArenaSteps.LastOrDefault(step => step.RequiredResourceAmount <= progress) ?? GetLadderSteps()[0];
@@ -137,8 +135,8 @@ sealed class ArenaLadderListener(
         steps = Insert(steps, definitions.GetAll<RoomDefinition>()
             .Select(room => CreateStep(room.GetRoomLevel(1)!.RequiredTrophyAmount, new UnlockRoomReward(room, default))));
         steps = Insert(steps, Enum.GetValues<QuestsTabType>()
-            .DistinctBy(type => ArenaLadderDataProvider.GetQuestTypeUnlock(definitions, type))
-            .Select(type => CreateStep((long)ArenaLadderDataProvider.GetQuestTypeUnlock(definitions, type), new UnlockQuestTypeReward(type, default))));
+            .DistinctBy(type => definitions.GetRequiredTrophies(type))
+            .Select(type => CreateStep(definitions.GetRequiredTrophies(type), new UnlockQuestTypeReward(type, default))));
 
         for (var i = 0; i < steps.Count; i++)
             steps[i].LadderIndex = i;

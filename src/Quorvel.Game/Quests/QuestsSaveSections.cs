@@ -30,6 +30,9 @@ sealed class QuestlinesSaveSection(IQuestDataProvider quests, IQuestService ques
                 Restore(definition, saved);
         });
 
+        // A reward that failed, or a career that was shorter then, must not be its end.
+        questService.ContinueCareer();
+
         // Everything that was restored before has counted as if it had just been gained.
         questService.ConsumeNewQuestProgress();
     }

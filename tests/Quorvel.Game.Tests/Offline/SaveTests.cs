@@ -4,6 +4,7 @@ using Quorvel.Decks;
 using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Offline;
+using Quorvel.Quests;
 using Quorvel.Rewards;
 using Quorvel.SeasonPass;
 using Quorvel.Start;
@@ -116,6 +117,15 @@ public sealed class SaveTests : IDisposable
 
         Assert.Equal(everything.TrimEnd(), File.ReadAllText(SaveFile));
         Assert.Empty(GameFiles.ErrorsOf(game));
+    }
+
+    [Fact]
+    public void A_career_that_stopped_between_two_stages_goes_on()
+    {
+        File.WriteAllText(SaveFile, """{ "questLines": [ { "id": "career_quest_stage_2", "state": 3, "tasks": [] } ] }""");
+        Start();
+        var current = Resolve<IQuestDataProvider>().GetCurrent()!;
+        Assert.Equal(("career_quest_stage_3", Quorvel.Data.Tasks.QuestlineState.Accepted), (current.DefinitionId, current.State));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvel.Data;
 using Quorvel.Data.Tasks;
 
@@ -32,6 +31,5 @@ public sealed class QuestDataProvider(QuestModel model, IGameDefinitionDataProvi
         var current => current.Progression.Values.Count(entry => entry.State == TaskState.Collectable),
     };
 
-    public long GetRequiredUnlockAmount(QuestsTabType tabType) =>
-        (long)definitions.Get<GlobalConstantsDefinition>("questTypeUnlocks").GetValue(tabType.ToString().ToLower(CultureInfo.InvariantCulture));
+    public long GetRequiredUnlockAmount(QuestsTabType tabType) => definitions.GetRequiredTrophies(tabType);
 }

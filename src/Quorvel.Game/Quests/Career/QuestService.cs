@@ -25,6 +25,9 @@ public interface IQuestService
     /// <inheritdoc cref="CollectTask"/>
     void CollectQuestline(QuestlineDefinition questlineDefinition, Vector3 source);
 
+    /// <summary>Where the latest stage is over, the next one begins.</summary>
+    void ContinueCareer();
+
     List<QuestTaskProgress> GetNewQuestProgress();
 
     /// <summary>The player has seen all of it.</summary>
@@ -125,9 +128,14 @@ public sealed class QuestService(QuestModel model, ITaskDataProvider tasks, IRew
         questline.State = QuestlineState.Completed;
         var gained = rewards.GainRewards(questlineDefinition.Rewards, questline, new FlyingResourceOrigin(source));
         messageHub.Publish(new QuestMessages.CareerQuestsUpdated());
-        if (questlineDefinition.Order < LastStage)
-            messageHub.Publish(new OfflineModeMessages.LoadNextQuestlineMessage(questlineDefinition.Order + 1));
+        ContinueCareer();
         messageHub.ShowLootBox(questlineDefinition.Rewards, gained);
+    }
+
+    public void ContinueCareer()
+    {
+        if (model.GetCurrent() is { State: QuestlineState.Completed, Definition.Order: < LastStage and var order })
+            messageHub.Publish(new OfflineModeMessages.LoadNextQuestlineMessage(order + 1));
     }
 
     public List<QuestTaskProgress> GetNewQuestProgress() => model.GetNewQuestProgress();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvel.Data;
 using Quorvel.Data.Tasks;
 using Quorvel.Productions;
@@ -45,11 +44,8 @@ public sealed class TaskPoolDataProvider(
             task.PoolType == poolType && (hasPass || !task.IsPremium) && task.Definition.Task is { } what && task.IsCollectable(what));
     }
 
-    public bool IsTaskPoolUnlocked(PoolType poolType)
-    {
-        var required = definitions.Get<GlobalConstantsDefinition>("questTypeUnlocks").GetValue(poolType.ToString().ToLower(CultureInfo.InvariantCulture));
-        return resources.GetResourceAmount(ResourceIds.Trophies) >= (long)required;
-    }
+    public bool IsTaskPoolUnlocked(PoolType poolType) =>
+        resources.GetResourceAmount(ResourceIds.Trophies) >= definitions.GetRequiredTrophies(poolType);
 }
 
 /// <summary>The pools that fill up by themselves. A production keeps the time of each: it is saved with all the others.</summary>
