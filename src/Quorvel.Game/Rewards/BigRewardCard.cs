@@ -35,17 +35,18 @@ public sealed class BigRewardCard : UiComponent
     /// <param name="from">Where it comes from, below its place.</param>
     public Engine.Sequence Fly(IReward reward, float from)
     {
+        Tween.Kill(Rect, complete: true);
         card.ShowReward(reward);
         card.LayFaceDown();
         ShowUnitDetails(reward);
         Owner.SetActive(true);
-        Tween.Kill(Rect, complete: true);
         return new Engine.Sequence()
             .Join(Rect.TweenAnchored(place, FlightSeconds).From(place with { Y = from }).Ease(EaseKind.OutBack))
             .Join(Rect.TweenScale(1, FlightSeconds).From(new Vector3(0.1f)).Ease(EaseKind.OutBack))
             .Join(Rect.TweenRotate(default, FlightSeconds).From(tilted))
             .Call(() => stars.Play())
-            .Append(card.TurnOver());
+            .Append(card.TurnOver())
+            .On(Rect);
     }
 
     void ShowUnitDetails(IReward reward)

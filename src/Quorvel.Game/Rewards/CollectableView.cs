@@ -51,7 +51,8 @@ public sealed class CollectableView : UiComponent
         return new Sequence()
             .Append(Transform.TweenScale(new Vector3(0, 1, 1), HalfTurnSeconds).Ease(EaseKind.InQuad))
             .Call(() => back!.SetActive(false))
-            .Append(Transform.TweenScale(1, HalfTurnSeconds).Ease(EaseKind.OutBack));
+            .Append(Transform.TweenScale(1, HalfTurnSeconds).Ease(EaseKind.OutBack))
+            .On(Transform);
     }
 
     public void ShowReward(IReward? reward) => Show(new() { Reward = reward });

@@ -106,10 +106,12 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
             audio.PlaySoundEffect(sounds.Resource_OtherFlyOff);
             sparkles.ForEach(sparkle => sparkle.LocalScale = Vector3.Zero);
             Place(hiddenOffset);
+            var filling = taskView.FillUp(SlideInLength);
             yield return Slide(0, SlideInLength, EaseKind.OutBack);
 
             // Whoever is interrupted before he was seen comes again.
             waiting.RemoveAt(0);
+            yield return filling;
             Sparkle();
             yield return Wait.Seconds(VisibleLength);
             yield return Slide(hiddenOffset, SlideOutLength, EaseKind.InQuad);

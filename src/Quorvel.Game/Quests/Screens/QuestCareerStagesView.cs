@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Data;
 using Quorvel.Data.Tasks;
 using Quorvel.Engine;
@@ -9,7 +10,8 @@ namespace Quorvel.Quests;
 public sealed class QuestCareerStagesView : UiComponent, IBeginDrag, IEndDrag
 {
     /// <summary>Seconds.</summary>
-    const float SnapLength = 0.25f, SwipeReach = 0.25f;
+    const float SnapLength = 0.25f, SwellLength = 0.2f, SwipeReach = 0.25f;
+    static readonly Vector3 swell = new(0.04f);
 
     [Authored] RowList stages = null!;
     [Authored(From = Search.Self)] ScrollView scrollView = null!;
@@ -42,14 +44,17 @@ public sealed class QuestCareerStagesView : UiComponent, IBeginDrag, IEndDrag
         if (questline == selected)
             return;
         selected = questline;
+        Find(questline).Transform.TweenPunchScale(swell, SwellLength, elasticity: 0).Delay(SnapLength).Unscaled();
         onSelectionChanged(questline);
     }
+
+    QuestCareerStageRowView Find(QuestlineDefinition questline) => rows.Find(row => row.Stage == questline)!;
 
     void Scroll(QuestlineDefinition questline, float seconds)
     {
         Tween.Kill(Content);
         scrollView.Velocity = default;
-        var way = GetDistance(rows.Find(row => row.Stage == questline)!);
+        var way = GetDistance(Find(questline));
         var target = Content.AnchoredPosition with { X = Content.AnchoredPosition.X - way };
         if (seconds > 0)
             Content.TweenAnchored(target, seconds).Ease(EaseKind.OutQuad).Unscaled();

@@ -38,7 +38,7 @@ public sealed record QuestTaskEntry(
 public sealed class QuestTaskItemView : UiComponent
 {
     /// <summary>Seconds.</summary>
-    const float RewardsTakeOff = 0.3f, StampLength = 0.18f, FoldLength = 0.2f, AppearLength = 0.16f, AppearDelay = 0.04f;
+    const float RewardsTakeOff = 0.3f, FillLength = 0.25f, StampLength = 0.18f, FoldLength = 0.2f, AppearLength = 0.16f, AppearDelay = 0.04f;
     const float StampScale = 1.4f, AppearScale = 0.9f;
 
     [Authored] QuestIcon questIcon = null!;
@@ -47,7 +47,7 @@ public sealed class QuestTaskItemView : UiComponent
 
     /// <summary>What stands below the description: a bar, a button, or why there is neither.</summary>
     [Authored] ObjectStateSelector state = null!;
-    [Authored] Slider progressBar = null!;
+    [Authored] Slider progressBar = null!, doneBar = null!;
     [Authored] Text progressText = null!, gainText = null!;
     [Authored] SceneObject lockedFrame = null!, readyFrame = null!, premiumFrame = null!, premiumTicket = null!, doneMark = null!;
     [Authored] NotificationBubbleView notification = null!;
@@ -98,6 +98,20 @@ public sealed class QuestTaskItemView : UiComponent
         Transform.TweenScale(1, AppearLength).From(new Vector3(AppearScale)).Ease(EaseKind.OutBack).Delay(AppearDelay * place).Unscaled();
     }
 
+    /// <summary>The bar of a task that is done fills before the player's eyes, and the tick is stamped on it.</summary>
+    public Sequence FillUp(float delay)
+    {
+        doneMark.SetActive(false);
+        return new Sequence()
+            .Wait(delay)
+            .Append(doneBar.TweenValue(1, FillLength).From(0))
+            .Call(() => doneMark.SetActive(true))
+            .Append(Stamp())
+            .On(this).Unscaled();
+    }
+
+    Tween Stamp() => doneMark.Transform.TweenScale(1, StampLength).From(new Vector3(StampScale)).Ease(EaseKind.OutBack);
+
     State GetState() => entry.Progress.State switch
     {
         TaskState.Locked => State.Locked,
@@ -132,7 +146,7 @@ public sealed class QuestTaskItemView : UiComponent
         CollectAnimationStarted?.Invoke();
         entry.Collect!(collectableView.Transform.Position);
         ShowState(State.Done);
-        doneMark.Transform.TweenScale(1, StampLength).From(new Vector3(StampScale)).Ease(EaseKind.OutBack);
+        Stamp();
         yield return Wait.Seconds(RewardsTakeOff);
 
         group.TweenAlpha(0, FoldLength);
@@ -142,7 +156,7 @@ public sealed class QuestTaskItemView : UiComponent
 
     void Unfold()
     {
-        Tween.Kill(this);
+        Tween.Kill(this, complete: true);
         Tween.Kill(group);
         Tween.Kill(Transform, complete: true);
         group.Alpha = 1;
