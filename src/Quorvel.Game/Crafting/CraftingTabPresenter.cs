@@ -68,6 +68,8 @@ public sealed class CraftingTabPresenter : Component
     {
         if (recipe.Unlocked)
             OpenRecipe(recipe.Definition);
+        else
+            recipe.Transform.Rattle();
     }
 
     void OpenRecipe(SpellDefinition spell) => ui.Open(new CraftingRecipePopupData(

@@ -50,6 +50,16 @@ public static class TransformExtensions
         return Math.Clamp(middle, center - room, center + room);
     }
 
+    /// <summary>For what unfolds over a tile and is larger: at the edges of its parent it gives way.</summary>
+    public static void MoveOver(this RectTransform foldout, RectTransform tile)
+    {
+        const float Margin = 16;
+        foldout.Position = tile.TransformPoint(new(tile.Rect.Center, 0));
+        var (view, place) = (foldout.Parent.GetRectTransform()!, foldout.LocalPosition);
+        float lowest = view.Rect.Y + foldout.Size.Y / 2 + Margin, highest = view.Rect.YMax - foldout.Size.Y / 2 - Margin;
+        foldout.LocalPosition = new(view.KeepInView(place.X, foldout.Size.X + Margin), Math.Clamp(place.Y, lowest, MathF.Max(lowest, highest)), 0);
+    }
+
     /// <summary>At the end of the frame.</summary>
     public static void RemoveAllChildren(this Transform transform)
     {

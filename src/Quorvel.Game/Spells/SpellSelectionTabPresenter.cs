@@ -6,6 +6,7 @@ using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Localization;
 using Quorvel.Tutorials;
+using Quorvel.SceneObjects;
 using Quorvel.Ui;
 
 namespace Quorvel.Spells;
@@ -161,7 +162,7 @@ public sealed class SpellSelectedFoldout : UiComponent
         (infoAction, selectAction) = (onInfo, onSelect);
         Owner.SetActive(true);
         Transform.SetAsLast();
-        Transform.Position = parent.Rect.TransformPoint(new(parent.Rect.Rect.Center, 0));
+        Rect.MoveOver(parent.Rect);
         var spell = parent.Definition;
         spellView.Setup(spell, icons.GetSpellIcon(spell), spells.GetAvailableAmount(spell), isUnlocked: true, showSpellEquippedIndicator: false, onClickAction: null);
         StartRoutine(WaitForTouchesOutside());

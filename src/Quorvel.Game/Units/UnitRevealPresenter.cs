@@ -33,6 +33,9 @@ public sealed class UnitRevealPresenter : UiPresenter<UnitRevealUiData>
         StartRoutine(Reveal(unit.UnitId));
     }
 
+    /// <summary>The back key ends the show too, and whoever waits for its end must hear of it.</summary>
+    protected override void OnClosing() => UiData.CloseAction?.Invoke();
+
     protected override void OnClosed() => animatedIcon.UnloadAsset();
 
     /// <summary>The drums roll until he is there.</summary>
@@ -50,10 +53,5 @@ public sealed class UnitRevealPresenter : UiPresenter<UnitRevealUiData>
     [AuthoredAction] public void Greet() => animatedIcon.PlayAnimation(Animations.AnimatedIconAnimations.Talk);
 
     /// <summary>The last event of the clip.</summary>
-    [AuthoredAction]
-    public void OnRevealAnimationEnd()
-    {
-        UiData.CloseAction?.Invoke();
-        Close();
-    }
+    [AuthoredAction] public void OnRevealAnimationEnd() => Close();
 }

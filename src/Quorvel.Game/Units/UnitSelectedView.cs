@@ -24,8 +24,6 @@ public sealed record UnitSelectedViewData(
 /// <summary>Unfolds over a hero's tile: what can be done with him.</summary>
 public sealed class UnitSelectedView : UiComponent
 {
-    const float Margin = 16;
-
     [Authored] UnitCardView unitCardView = null!;
     [Authored] Text nameText = null!;
     [Authored] Text levelText = null!;
@@ -44,7 +42,7 @@ public sealed class UnitSelectedView : UiComponent
         Hide();
         data = shown;
         Owner.SetActive(true);
-        MoveOver(shown.ParentView.Rect);
+        Rect.MoveOver(shown.ParentView.Rect);
 
         var unit = shown.ParentView.UnitDefinition!;
         unitCardView.SetUnitDefinition(unit);
@@ -76,16 +74,6 @@ public sealed class UnitSelectedView : UiComponent
     [AuthoredAction] public void UnitInfo() => data.UpgradeCallback(data.ParentView.UnitDefinition!);
 
     void OnBackgroundClicked() => data.CancelCallback(data.ParentView.UnitDefinition!);
-
-    /// <summary>It is larger than the tile: at the edges of the list it gives way.</summary>
-    void MoveOver(RectTransform tile)
-    {
-        Transform.Position = tile.TransformPoint(new(tile.Rect.Center, 0));
-        var list = Transform.Parent.GetRectTransform()!;
-        var (half, place) = (Rect.Size.Y / 2 + Margin, Transform.LocalPosition);
-        Transform.LocalPosition = new(
-            list.KeepInView(place.X, Rect.Size.X + Margin), Math.Clamp(place.Y, list.Rect.Y + half, Math.Max(list.Rect.Y + half, list.Rect.YMax - half)), 0);
-    }
 
     /// <summary>The touch that opened it is still going on in this frame, and may lie beside it already.</summary>
     IEnumerator WaitForTouchesOutside()

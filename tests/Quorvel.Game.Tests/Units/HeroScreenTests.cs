@@ -120,6 +120,20 @@ public sealed class HeroScreenTests : IDisposable
         static string TextIn(UnitInfoStatView row, string name) => row.Transform.Find(name)?.Get<Text>()?.Content ?? row.Transform.Find("Numbers/" + name)!.Get<Text>()!.Content;
     }
 
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(10)]
+    public void Whoever_waits_for_a_hero_to_enter_hears_of_the_end_even_if_the_player_cuts_it_short(float secondsWatched)
+    {
+        Start("archer:1", gold: 0, cards: 0);
+        int ends = 0;
+        game.Do(() => Resolve<IUiService>().Open(new UnitRevealUiData(Unit("vampire"), () => ends++)));
+        game.Step(secondsWatched);
+        game.Do(() => Resolve<IUiService>().CloseUi(UiViews.Catalogue.UnitRevealPopup));
+        game.Step(0.5f);
+        Assert.Equal(1, ends);
+    }
+
     [Fact]
     public void However_fast_one_taps_an_upgrade_is_paid_once()
     {
