@@ -33,7 +33,10 @@ public sealed class DebugOptions
             SubMenus =
             [
                 new("Device") { Options = [DebugDeviceOptions.Instance, DebugLocaOptions.Instance, DebugErrorTracking.Instance, DebugNotificationsOptions.Instance] },
-                new("Game") { Options = [DebugTutorialOptions.Instance, DebugGameOptions.Instance, DebugAccountOptions.Instance, DebugMagicPinOptions.Instance] },
+                new("Game")
+                {
+                    Options = [DebugTutorialOptions.Instance, DebugGameOptions.Instance, DebugAccountOptions.Instance, DebugAccountExportOptions.Instance, DebugMagicPinOptions.Instance],
+                },
                 new("Graphics") { Options = [DebugGraphicOptions.Instance] },
                 new("Views") { Options = [DebugViewOptions.Instance] },
                 new("Video Rewards") { Options = [DebugVideoRewardOptions.Instance] },
@@ -41,7 +44,7 @@ public sealed class DebugOptions
             Options = [DebugDisplayOptions.Instance],
         },
         new("Payment") { Options = [DebugCheatShopOfferOptions.Instance] },
-        new("Scenario") { Options = [DebugCheatScenarioOptions.Instance] },
+        new("Scenario") { Options = [DebugCheatScenarioOptions.Instance, DebugCheatScenarioScriptsOptions.Instance] },
         new(FirstMenu)
         {
             Options = [DebugServerCheatOptions.Instance, DebugAccountSessionOptions.Instance, DebugBattleCheatOptions.Instance, DebugTutorialCheatOptions.Instance, DebugPvECampaignCheatOptions.Instance],

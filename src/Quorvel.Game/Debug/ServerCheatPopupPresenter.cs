@@ -12,7 +12,7 @@ public sealed record ServerCheatUiData(IReadOnlyCollection<Cheat> Cheats) : IUiD
 
     public static ServerCheatUiData Sample => new(
     [
-        new() { Name = "feast", Description = "Fills the larder.", Params = { ["amount"] = new() { Id = "amount", DefaultValue = "100" }, ["dish"] = new() { Id = "dish", DefaultValue = "soup", PossibleValues = ["cake", "soup", "bread"] } } },
+        new() { Name = "feast", Description = "Fills the larder.", Params = { ["dish"] = new() { Id = "dish", DefaultValue = "soup", PossibleValues = ["cake", "soup", "bread"] }, ["amount"] = new() { Id = "amount", DefaultValue = "100" } } },
         new() { Name = "beam", Description = "Moves a hero.", Params = { ["x"] = new() { Id = "x", DefaultValue = "1" }, ["y"] = new() { Id = "y", DefaultValue = "2" } } },
     ]);
 }

@@ -1,3 +1,5 @@
+using Quorvel.Application;
+using Quorvel.Core;
 using Quorvel.Debug;
 using Quorvel.Tests.Battle;
 
@@ -10,7 +12,7 @@ public sealed class DebugPanelTests
     [
         "Logout", "Re-login", "Delete player data - the current account is lost!", "Delete all preferences", "Delete Offline Save Data",
         "Loose Battle", "Win Battle", "Start Tutorial Progress", "Reset all tutorials and hide debug panel", "Finish levels", "Finish PvE campaign (unlock PvP)",
-        "ShowDevLocalisation", "ToggleLocalisation", "UseDebugNumbers", "Run Test script", "Start ArtBattleTestScene",
+        "Import", "Copy Player", "ShowDevLocalisation", "ToggleLocalisation", "UseDebugNumbers", "Run Test script", "Start ArtBattleTestScene",
         "Log ErrorTracking Exception", "Log Error", "Start",
         // The game design has no such items so far.
         "Add All",
@@ -74,5 +76,13 @@ public sealed class DebugPanelTests
             handler.UnpinAll();
             Assert.False(IsShown());
         });
+    }
+
+    [Fact]
+    public void Each_script_that_a_server_tells_of_gets_an_entry()
+    {
+        using var game = GameFiles.Load();
+        game.Do(() => DebugOptions.Container.Resolve<IMessageHubService>().Publish(new ScenarioMessages.ScriptFilesReceivedMessage(["test", "rich", "tests/all", "act2"])));
+        Assert.Equal(["act2", "rich"], DebugPanel.Instance.All.Where(found => found.Entry.Category == "Scenario Scripts").Select(found => found.Entry.Name));
     }
 }

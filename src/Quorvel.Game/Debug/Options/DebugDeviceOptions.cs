@@ -7,6 +7,7 @@ using Quorvel.Localization;
 using Quorvel.Settings;
 using Quorvel.Ui;
 using Quorvel.Videos;
+using Quorvel.VisualEffects;
 
 namespace Quorvel.Debug;
 
@@ -136,6 +137,9 @@ public sealed class DebugGraphicOptions : DebugCustomOptions<DebugGraphicOptions
         get => (TextureQualityEnum)(2 - Quality.TextureLimit);
         set => Quality.TextureLimit = 2 - (int)value;
     }
+
+    [DebugEntry("Enable VFX")]
+    public bool EnableVfx { get => Get<VisualEffectService>().EnableVisualEffects; set => Get<VisualEffectService>().EnableVisualEffects = value; }
 
     [DebugEntry("Enable Water Refractions")]
     public bool EnableWaterRefractions

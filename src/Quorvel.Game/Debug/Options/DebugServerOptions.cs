@@ -1,3 +1,4 @@
+using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Ui;
 
@@ -11,7 +12,31 @@ public sealed class DebugCheatScenarioOptions : DebugCustomOptions<DebugCheatSce
     public void LoadScripts() => TellServer("scenario-builder-script-files");
 
     [DebugEntry("Run Test script", 2)]
-    public void Test() => TellServer("scenario-builder", DebugAccountSessionOptions.Instance.Relogin, ("fileName", "test"));
+    public void Test() => ExecuteFile("test");
+
+    internal static void ExecuteFile(string fileName) =>
+        TellServer("scenario-builder", DebugAccountSessionOptions.Instance.Relogin, ("fileName", fileName));
+}
+
+/// <summary>An entry for every script that the server has told of, except for those that test the scripts themselves.</summary>
+[DebugCategory(Scripts)]
+public sealed class DebugCheatScenarioScriptsOptions : DebugCustomOptions<DebugCheatScenarioScriptsOptions>
+{
+    const string Scripts = "Scenario Scripts";
+
+    public override bool OnLoaded()
+    {
+        Get<IMessageHubService>().Subscribe<ScenarioMessages.ScriptFilesReceivedMessage>(ShowScripts, this);
+        return true;
+    }
+
+    void ShowScripts(ScenarioMessages.ScriptFilesReceivedMessage message) => DebugCustomHandler.Instance.SetAdditionalEntries(this,
+    [
+        .. from file in message.ScriptFiles
+           where file != "test" && !file.StartsWith("tests/", StringComparison.Ordinal)
+           orderby file
+           select new DebugCustomEntryDefinition(file, Scripts, 0, () => DebugCheatScenarioOptions.ExecuteFile(file)),
+    ]);
 }
 
 [DebugCategory("Payment Cheat - Shop Offer")]

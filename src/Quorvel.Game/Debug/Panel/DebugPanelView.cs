@@ -24,7 +24,10 @@ sealed class DebugPanelView : Component
     [Authored] DebugButton optionsTab = null!;
     [Authored] DebugButton infoTab = null!;
     [Authored] DebugButton pinPage = null!;
+    [Authored] Toggle magicPin = null!;
     [Authored] InputField search = null!;
+    [Authored] SceneObject clearSearch = null!;
+    [Authored] Sprite pin = null!;
     [Authored] Text title = null!;
     [Authored] Text status = null!;
     [Authored] Text figures = null!;
@@ -72,6 +75,7 @@ sealed class DebugPanelView : Component
         Owner.KeepAcrossScenes();
         (buttons, fields, headings) = (new(buttonTemplate, page), new(fieldTemplate, page), new(headingTemplate, page));
         (menus, pinButtons, stripButtons) = (new(menuTemplate, menu), new(buttonTemplate, pins), new(buttonTemplate, stripRows));
+        magicPin.OnValueChanged.Add(isOn => DebugMagicPinOptions.Instance.MagicPinEnabled = isOn);
         search.OnValueChanged.Add(_ => drawnVersion = -1);
         search.OnSubmit.Add(_ =>
         {
@@ -126,6 +130,8 @@ sealed class DebugPanelView : Component
 
         optionsTab.Show("Options", showsInfo ? Plain : Chosen, () => ShowInfo(false));
         infoTab.Show("System info", showsInfo ? Chosen : Plain, () => ShowInfo(true));
+        magicPin.SetWithoutNotify(DebugMagicPinOptions.Instance.MagicPinEnabled);
+        clearSearch.SetActive(search.Text.Length > 0);
         status.Content = Panel.Status;
         status.Color = Panel.HasFailed ? Failed : Done;
         DrawMenu();
@@ -196,9 +202,9 @@ sealed class DebugPanelView : Component
     float DrawPage()
     {
         var openMenus = Panel.Options.OfType<DebugCustomEntryDefinition>().Where(DebugCustomHandler.Instance.IsOpen).ToList();
-        title.Content = openMenus.FirstOrDefault()?.Name ?? "";
         var open = DebugCustomHandler.Instance.OpenContainers;
-        var shown = open.SelectMany(container => Panel.EntriesOf(container).Concat(DebugCustomHandler.Instance.AdditionalEntriesOf(container)));
+        var shown = open.SelectMany(container => Panel.EntriesOf(container).Concat(DebugCustomHandler.Instance.AdditionalEntriesOf(container))).ToList();
+        title.Content = $"{openMenus.FirstOrDefault()?.Name}  <size=55%><color=#C9A183>{shown.Count} entries</color></size>";
         bool isPinned = open.Count > 0 && open.All(DebugCustomHandler.Instance.PinnedContainers.Contains);
         pinPage.Show(isPinned ? "Unpin page" : "Pin page", isPinned ? Golden : Plain, () =>
         {
@@ -206,6 +212,7 @@ sealed class DebugPanelView : Component
                 if (isPinned) DebugCustomHandler.Instance.Unpin(container);
                 else DebugCustomHandler.Instance.Pin(container);
         });
+        pinPage.ShowIcon(pin);
 
         float y = 0;
         var below = Panel.Options.OfType<DebugCustomEntryDefinition>().Where(e => e.Category == DebugCustomHandler.MenuCategory + "1").OrderBy(e => e.SortPriority).ToList();
