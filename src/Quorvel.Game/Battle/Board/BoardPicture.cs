@@ -35,7 +35,11 @@ public sealed class BoardPicture : Component
     /// <summary>Fly out of a larder that somebody got into.</summary>
     [Authored] ParticleSystem? crumbs;
 
+    /// <summary>From the middle of a burrow. All look out at the same place.</summary>
+    static readonly Vector3 eyesOffset = new(0, -0.124f, 0);
+
     readonly List<Transform> larders = [];
+    readonly List<Transform> eyes = [];
 
     protected override void OnStart()
     {
@@ -49,7 +53,12 @@ public sealed class BoardPicture : Component
         var burrows = new List<Transform>();
         PaintEnds("burrow", path => path[0], burrowOffset, burrows);
         foreach (var burrow in burrows)
+        {
             StartRoutine(Blink(Add(tiles.Find("burrow_lids")!, burrow.Position, PropOrder + 1).Owner));
+            eyes.Add(Add(tiles.Find("burrow_eyes")!, burrow.Position + eyesOffset, PropOrder + 2));
+            eyes[^1].Owner.SetActive(false);
+        }
+
         PaintEnds("larder", path => path[path.Count - 1], larderOffset, larders);
         foreach (var slot in board.UnitPositions)
             Add((slot.GridPosition.X + slot.GridPosition.Y) % 2 == 0 ? "check_a" : "check_b", board.GetUnitWorldPosition(slot), CheckOrder);
@@ -94,6 +103,25 @@ public sealed class BoardPicture : Component
             return;
         crumbs.Transform.Position = larder.Position;
         crumbs.Play();
+    }
+
+    /// <summary>Whoever waits in the burrows is about to come out.</summary>
+    public void WidenEyes()
+    {
+        const float Wide = 1.25f;
+        const float SecondsToWiden = 0.25f;
+        const float SecondsWide = 1;
+
+        foreach (var pair in eyes)
+        {
+            pair.Owner.SetActive(true);
+            new Sequence()
+                .Append(pair.TweenScale(Wide, SecondsToWiden).Ease(EaseKind.OutBack))
+                .Wait(SecondsWide)
+                .Append(pair.TweenScale(1, SecondsToWiden))
+                .Call(() => pair.Owner.SetActive(false))
+                .On(this);
+        }
     }
 
     /// <summary>Somebody waits in there, also between two waves.</summary>

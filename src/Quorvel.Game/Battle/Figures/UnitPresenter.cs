@@ -70,6 +70,8 @@ public sealed class UnitPresenter : EntityPresenter<IReadOnlyUnitEntity, UnitVie
             positionsToViewMapping.Add(player, views = []);
         views[view.BoardPosition] = view;
         RetainCreatedUnitViewRotation(entity, view);
+        if (entity.WasMerged)
+            ShakeNeighbors(player, view.BoardPosition);
         messageHubService.Publish(new BattleMessages.UnitViewSpawnedMessage(player, view.BoardPosition, view));
     }
 
@@ -78,6 +80,12 @@ public sealed class UnitPresenter : EntityPresenter<IReadOnlyUnitEntity, UnitVie
         GetUnitViewsForPlayer(view.EntityId.PlayerId)?.Remove(view.BoardPosition);
         SetUnitViewDisabled(view, shouldBeDisabled: false);
         base.OnViewWillBeRemoved(view);
+    }
+
+    void ShakeNeighbors(PlayerId player, UnitPosition slot)
+    {
+        foreach (var beside in positionProvider.GetNeighbors(player, slot, NeighborDirections.All))
+            GetUnitView(player, beside)?.Dip();
     }
 
     /// <summary>Who comes out of a merge goes on looking where the one on his plate has looked.</summary>

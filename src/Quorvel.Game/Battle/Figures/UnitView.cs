@@ -128,6 +128,17 @@ public class UnitView : EntityView
         mergeRankIndicator.SetSortingLayer(layer);
     }
 
+    /// <summary>The cloth gives a little when somebody lands on it.</summary>
+    public void Dip()
+    {
+        const float Depth = 0.96f;
+        const float Seconds = 0.15f;
+
+        Tween.Kill(Transform);
+        Transform.LocalScale = new(Depth, Depth, 1);
+        Transform.TweenScale(1, Seconds);
+    }
+
     public void SetUnitBackgroundMaterial(Material? material) => mergeRankIndicator.SetSpriteMaterial(material);
 
     public void DisableVFX()
