@@ -28,6 +28,9 @@ public class InputField : Selectable, IPointerClick, IInitializeDrag, IDrag
     [Authored] public ActionList<string> OnValueChanged { get; private set; } = new();
     [Authored] public ActionList<string> OnSubmit { get; private set; } = new();
 
+    /// <summary>Something was typed for which there is no room.</summary>
+    [Authored] public ActionList OnFull { get; private set; } = new();
+
     [Authored] public string Text
     {
         get => text;
@@ -157,7 +160,9 @@ public class InputField : Selectable, IPointerClick, IInitializeDrag, IDrag
     void Insert(string more)
     {
         var (from, to) = (Math.Min(caret, anchor), Math.Max(caret, anchor));
+        int wanted = more.Length;
         more = Fit(more, text.Length - (to - from));
+        if (more.Length < wanted) OnFull.Invoke();
         caret = anchor = from + more.Length;
         Change(string.Concat(text.AsSpan(0, from), more, text.AsSpan(to)), tell: true);
     }

@@ -1,7 +1,9 @@
+using System.Numerics;
 using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.SceneObjects;
 using Quorvel.Ui;
 
 namespace Quorvel.Accounts;
@@ -9,6 +11,8 @@ namespace Quorvel.Accounts;
 /// <summary>The player chooses a face. The one above stays the old one until he has decided.</summary>
 public sealed class ChangePlayerPortraitPopupPresenter : UiPresenter
 {
+    const float FlightSeconds = 0.25f;
+
     [Authored] PlayerPortrait currentPortrait = null!;
     [Authored] RowList portraits = null!;
 
@@ -18,9 +22,12 @@ public sealed class ChangePlayerPortraitPopupPresenter : UiPresenter
     [Inject] readonly IDateTimeProvider time = null!;
 
     int selectedPortraitId;
+    PlayerPortrait? selected;
+    bool isSaved;
 
     protected override void OnOpening()
     {
+        isSaved = false;
         selectedPortraitId = players.GetPlayerPortraitId();
         currentPortrait.SetPortrait(selectedPortraitId);
         ShowPortraits();
@@ -30,6 +37,8 @@ public sealed class ChangePlayerPortraitPopupPresenter : UiPresenter
     {
         portrait.SetPortrait(id);
         portrait.SetSelected(id == selectedPortraitId);
+        if (id == selectedPortraitId)
+            selected = portrait;
         portrait.OnClick = Select;
     });
 
@@ -42,7 +51,23 @@ public sealed class ChangePlayerPortraitPopupPresenter : UiPresenter
     [AuthoredAction]
     public void SaveAndClose()
     {
+        if (isSaved)
+            return;
+        isSaved = true;
+        bool isNew = selectedPortraitId != players.GetPlayerPortraitId();
         player.ChangePortrait(selectedPortraitId, time.UtcNow.ToEpochSeconds());
-        Close();
+        if (isNew && selected is not null)
+            Fly(selected);
+        else
+            Close();
+    }
+
+    /// <summary>The new face takes the place of the old one before the player's eyes.</summary>
+    void Fly(PlayerPortrait from)
+    {
+        currentPortrait.SetPortrait(selectedPortraitId);
+        var (face, home) = (currentPortrait.Owner.Rect!, currentPortrait.Transform.Position);
+        face.Position += new Vector3(from.Owner.Rect!.GetWorldRect().Center - face.GetWorldRect().Center, 0);
+        face.TweenMove(home, FlightSeconds).Ease(EaseKind.OutQuad).OnComplete(Close);
     }
 }

@@ -13,14 +13,19 @@ public sealed record ComingSoonTabUiData(UiMessages.MainMenuTabType Tab) : IUiDa
 /// <summary>Stands in the place of a tab that is still closed, until the player goes on.</summary>
 sealed class ComingSoonTabPresenter : UiPresenter<ComingSoonTabUiData>
 {
+    [Authored] Text title = null!;
     [Authored] Text description = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IGameDefinitionDataProvider definitions = null!;
 
-    protected override void OnSetInitialData() => description.Content = UiData.Tab == UiMessages.MainMenuTabType.Castle
-        ? Loca.GetText(LocaKeys.Base.Generic.KitchenUnlocksAtTrophies, [CastleUnlock.GetTrophies(definitions)])
-        : Loca.GetText(LocaKeys.Base.Generic.ComingSoon);
+    protected override void OnSetInitialData()
+    {
+        title.Content = Loca.GetText($"{LocaKeys.Base.MenuPanel.MenuPanelKey}.{UiData.Tab}Tab");
+        description.Content = UiData.Tab == UiMessages.MainMenuTabType.Castle
+            ? Loca.GetText(LocaKeys.Base.Generic.KitchenUnlocksAtTrophies, [CastleUnlock.GetTrophies(definitions)])
+            : Loca.GetText(LocaKeys.Base.Generic.ComingSoon);
+    }
 
     protected override void OnEnabled() => messageHub.Subscribe<GameStateMessages.ChangeStateMessage>(_ => Close(), this);
     protected override void OnDisabled() => messageHub.UnsubscribeAll(this);

@@ -108,8 +108,11 @@ public sealed class ControlTests : IDisposable
         stage.Game.Step(0.1f);
         Assert.Equal(["Z", "Zo", "Zoë"], heard);
 
+        int refused = 0;
+        field.OnFull.Add(() => refused++);
         stage.Game.Clipboard.Text = "𝄞\n𝄞";
         Do(EditKey.Home, EditKey.Paste);
+        Assert.Equal(1, refused);
         Assert.Equal("𝄞 Zoë", field.Text);                               // the second clef would need two units and has one
         Do(EditKey.Delete, EditKey.Left, EditKey.Delete, EditKey.End, EditKey.Backspace);
         Assert.Equal("𝄞o", field.Text);

@@ -1,0 +1,42 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Tests.MainMenu;
+using Quorvel.Ui;
+
+namespace Quorvel.Tests.Accounts;
+
+public sealed class ProfileTests : MenuGame
+{
+    [Fact]
+    public void A_new_name_and_face_are_seen_at_once_and_a_discarded_one_never()
+    {
+        Start(tokens: 60, claimed: 60);
+        Game.Do(() => Resolve<IUiService>().OpenUi(UiViews.Catalogue.PlayerProfilePopup));
+        RunUntilActive("PlayerProfilePopup/ChangeName");
+        Assert.Equal("100%", TextOf("PlayerProfilePopup/WinRate/Value"));
+
+        Tap("PlayerProfilePopup/ChangeName");
+        var field = Game.Touch.Find("ChangeDisplayNamePopup")!.Find<InputField>()!;
+        Game.Do(() => field.Text = "Rosa  L");
+        Assert.False(Game.Touch.Find("ChangeDisplayNamePopup/Confirm")!.Get<Button>()!.Interactable);
+        Game.Do(() => field.Text = " Rosa L ");
+        Tap("ChangeDisplayNamePopup/Confirm");
+        Assert.Equal("Rosa L", TextOf("PlayerProfilePopup/Name"));
+
+        ChoosePortrait(5, "Close");
+        Assert.Equal(0, Resolve<IPlayersDataProvider>().GetPlayerPortraitId());
+        ChoosePortrait(3, "Select");
+        Assert.Equal(3, Resolve<IPlayersDataProvider>().GetPlayerPortraitId());
+        Assert.Null(Game.Touch.Find("ChangePortraitPopup"));
+        Assert.Empty(GameFiles.ErrorsOf(Game));
+    }
+
+    void ChoosePortrait(int id, string answer)
+    {
+        Tap("PlayerProfilePopup/ChangePortrait");
+        Tap($"ChangePortraitPopup/Faces/Portrait[{id}]");
+        Tap($"ChangePortraitPopup/{answer}");
+    }
+
+    string TextOf(string path) => Game.Touch.Find(path)!.Get<Text>()!.Content;
+}
