@@ -27,6 +27,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
     [Authored] SceneObject heading = null!;
     [Authored] SceneObject newHero = null!;
     [Authored] MapLevelRewardItemView newHeroCard = null!;
+    [Authored] AnimatedIconView newHeroFigure = null!;
     [Authored] SceneObject rewardBackground = null!, lostBackground = null!, victoryGlow = null!;
 
     /// <summary>After a victory there is one thing to do; after a defeat there is the second try, too.</summary>
@@ -83,8 +84,12 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
         var hero = prizes.Count <= MostPrizesBesidesHero + 1 ? prizes.FirstOrDefault(IsNewHero) : null;
         newHero.SetActive(hero is not null);
         heading.SetActive(hero is null);
-        if (hero is not null)
+        if (hero is not null && RewardHelpers.IsNewUnit(resources, hero, out var unit))
+        {
             newHeroCard.SetView(hero, isNew: true);
+            newHeroFigure.LoadAndPlayUnit(unit!.UnitId, Animations.UnitAnimations.Celebration, showBackground: false);
+        }
+
         rewards.Show<MapLevelRewardItemView, IReward>([.. prizes.Where(prize => prize != hero)], (row, prize) => row.SetView(prize, IsNewHero(prize)));
     }
 
