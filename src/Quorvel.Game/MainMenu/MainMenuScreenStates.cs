@@ -14,6 +14,8 @@ namespace Quorvel.MainMenu;
 /// <summary>A screen that takes the place of the tabs. One finger at a time, all behind it blurred, and "back" leads out of it.</summary>
 abstract class MainMenuScreenState : UiStateChartState
 {
+    [Inject] readonly IUiRegistry registry = null!;
+
     /// <summary>Who leaves before it was there has nothing to tidy up.</summary>
     bool isShown;
 
@@ -39,9 +41,18 @@ abstract class MainMenuScreenState : UiStateChartState
     {
         isShown = true;
         CustomTouchInput.SetMultiTouchEnabled(false);
-        uiService.OpenIfBuilt(View);
+        uiService.OpenUi(View);
         MessageHubService.Publish(new BlurMessages.ToggleBlur(true));
-        MessageHubService.Publish(new UiMessages.UpdateNavigationBar(Title, GoBack));
+        MessageHubService.Publish(new UiMessages.UpdateNavigationBar(Title, StepBack));
+    }
+
+    /// <summary>What was opened from here goes first.</summary>
+    void StepBack()
+    {
+        if (registry.IsAnyUiOver(View))
+            uiService.CloseAllUiOnLayerExcept(UiLayers.Panels, [View]);
+        else
+            GoBack();
     }
 
     protected void GoBack() => MessageHubService.Publish(new GameStateMessages.ChangeStateMessage(WayBack));
@@ -103,7 +114,7 @@ abstract class LadderScreenState : MainMenuScreenState
     protected override IEnumerator Unload()
     {
         uiService.CloseUi(View);
-        uiService.OpenIfBuilt(UiViews.Catalogue.MainMenuBottomBar);
+        uiService.OpenUi(UiViews.Catalogue.MainMenuBottomBar);
         yield break;
     }
 }

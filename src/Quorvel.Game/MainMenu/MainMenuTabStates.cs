@@ -29,14 +29,22 @@ abstract class MainMenuTabState : UiStateChartState
 
     protected override void StateLoadingFinished()
     {
-        uiService.OpenIfBuilt(View);
+        uiService.OpenUi(View);
         uiService.CloseAllUiOnLayerExcept(UiLayers.HudPanels, [View]);
-        uiService.OpenIfBuilt(UiViews.Catalogue.FloatingTextPanel);
+        uiService.OpenUi(UiViews.Catalogue.FloatingTextPanel);
         uiService.CloseAllUiOnLayer(UiLayers.Loading);
         MessageHubService.Publish(new UiAppLoadingMessages.DestroyAppLoadingScreen());
     }
 
-    protected override IEnumerator Unload() { yield break; }
+    protected override IEnumerator Unload()
+    {
+        ClosePanels();
+        yield break;
+    }
+
+    /// <summary>The purse leads into the shop from everywhere: what lies over this tab would cover that one.</summary>
+    protected void ClosePanels() => uiService.CloseAllUiOnLayer(UiLayers.Panels);
+
     protected override void StateUnloadFinished() { }
 }
 
@@ -106,7 +114,8 @@ sealed class MainMenuUiCastleTabState(
     protected override IEnumerator Unload()
     {
         MessageHubService.UnsubscribeAll(this);
-        uiService.OpenIfBuilt(UiViews.Catalogue.TabBackgroundPanel);
+        ClosePanels();
+        uiService.OpenUi(UiViews.Catalogue.TabBackgroundPanel);
         castleCamera.Deactivate();
 
         // Goods, pests and shots go back to their pool, which takes them in the next frame, and not down with the castle.

@@ -19,15 +19,15 @@ sealed class MainMenuUiState(MainMenuUiLoadingConfig ui, IPveLadderDataProvider 
 
     protected override void StateLoadingFinished()
     {
-        uiService.OpenIfBuilt(UiViews.Catalogue.TopBar);
-        uiService.OpenIfBuilt(UiViews.Catalogue.FlyingResourcesContainer);
-        uiService.OpenIfBuilt(UiViews.Catalogue.TabBackgroundPanel);
-        uiService.OpenIfBuilt(UiViews.Catalogue.MainMenuBottomBar);
-        uiService.OpenIfBuilt(UiViews.Catalogue.QuestToaster);
+        uiService.OpenUi(UiViews.Catalogue.TopBar);
+        uiService.OpenUi(UiViews.Catalogue.FlyingResourcesContainer);
+        uiService.OpenUi(UiViews.Catalogue.TabBackgroundPanel);
+        uiService.OpenUi(UiViews.Catalogue.MainMenuBottomBar);
+        uiService.OpenUi(UiViews.Catalogue.QuestToaster);
 
         // Who comes back from the campaign goes on there.
         if (!pveLadder.IsPvpUnlocked() || players.GetOwnPlayer().LastMatchType == BattleType.Pve)
-            uiService.OpenIfBuilt(UiViews.Catalogue.PveMap);
+            uiService.OpenUi(UiViews.Catalogue.PveMap);
     }
 
     protected override IEnumerator Unload()

@@ -27,6 +27,25 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
+    public void What_was_opened_last_goes_first_and_nothing_covers_the_tab_to_which_the_purse_leads()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 50);
+        Tap("BattleTabPanel/Arena");
+        Tap("ArenaLadder/Leaderboard");
+        Game.Touch.Back();
+        Game.Step(1);
+        Assert.Null(Game.Touch.Find("LeaderboardPanel"));
+        Assert.NotNull(Game.Touch.Find("ArenaLadder"));
+
+        Tap("ArenaLadder/Leaderboard");
+        Tap("TopBar/Gems");
+        Assert.Null(Game.Touch.Find("LeaderboardPanel"));
+        Assert.Null(Game.Touch.Find("ArenaLadder"));
+        Tap("ShopTabPanel/Handful");
+        Assert.Empty(GameFiles.ErrorsOf(Game));
+    }
+
+    [Fact]
     public void Two_gains_at_once_end_at_the_true_amount_also_if_the_player_leaves_meanwhile()
     {
         Start(tokens: 40, claimed: 40);
