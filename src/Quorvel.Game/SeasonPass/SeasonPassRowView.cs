@@ -70,14 +70,16 @@ public sealed class SeasonPassRowView : UiComponent
         UpdateClaimButtons();
     }
 
-    /// <summary>One button at a time, the premium one first.</summary>
+    /// <summary>One button in the whole list: the player climbs both ladders together, level by level, and takes the premium reward first.</summary>
     void UpdateClaimButtons()
     {
         if (!isLevel)
             return;
-        var claimsPremium = seasonPass.SeasonPassPurchased && premiumStepItemView.CanBeClaimed;
-        premiumStepItemView.UpdateClaimState(claimsPremium);
-        freeStepItemView.UpdateClaimState(!claimsPremium && freeStepItemView.CanBeClaimed);
+        var isPremiumNext = seasonPass.SeasonPassPurchased
+            && seasonPass.GetPremiumLadderProgress().NextClaimableStep is { } premium
+            && !(seasonPass.GetFreeLadderProgress().NextClaimableStep?.RequiredResourceAmount < premium.RequiredResourceAmount);
+        premiumStepItemView.UpdateClaimState(isPremiumNext && premiumStepItemView.CanBeClaimed);
+        freeStepItemView.UpdateClaimState(!isPremiumNext && freeStepItemView.CanBeClaimed);
     }
 
     int Price => definitions.GetSeasonPassConstant("purchaseSkipLevel");

@@ -1,0 +1,48 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.SeasonPass;
+using Quorvel.Tests.MainMenu;
+
+namespace Quorvel.Tests.SeasonPass;
+
+public sealed class SeasonPassScreenTests : MenuGame
+{
+    [Fact]
+    public void One_button_at_a_time_leads_up_both_ladders_and_levels_can_be_bought()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 150);
+        CloseAnnouncements();
+        Resolve<IResourceService>().ModifyResource("season_pass_tokens", 50);
+        Resolve<IResourceService>().ModifyResource("premium", 80);
+        Game.Step(3);
+        if (Game.Touch.Find("ArenaLadder/Back") != null)
+            Tap("ArenaLadder/Back");
+        Tap("BattleTabPanel/SeasonPass");
+
+        List<string> claimed = [];
+        while (claimed.Count < 9 && Game.Touch.Find("SeasonPassPanel/Claim") != null)
+        {
+            string side = Game.Touch.Find("SeasonPassPanel/Premium/Claim") != null ? "Premium" : "Free";
+            Assert.True(side == "Free" || Game.Touch.Find("SeasonPassPanel/Free/Claim") == null);
+            Tap($"SeasonPassPanel/{side}/Claim");
+            claimed.Add(side);
+            Game.Step(2);
+            Game.RunUntil(() => Game.Touch.Find("UnitRevealPopup") == null, maxSeconds: 15);
+            if (Game.Touch.Find("UnlockCollectablePopup/Close") != null)
+                Tap("UnlockCollectablePopup/Close");
+        }
+
+        Assert.Equal(["Premium", "Free", "Premium", "Free"], claimed);
+
+        var pass = Resolve<ISeasonPassLadderDataProvider>();
+        string Badge() => Game.Touch.Find("SeasonPassPanel/Now/Badge")!.Find<Text>()!.Content;
+        Assert.Equal("2", Badge());
+        Tap("SeasonPassPanel/Buy");
+        Tap("GenericDecisionPopup/Primary");
+        RunUntilActive("SeasonPassLevelUnlockPopUp/Close");
+        Tap("SeasonPassLevelUnlockPopUp/Close");
+        Assert.Equal(("3", 4), (Badge(), pass.GetCurrentLevelIndex()));
+        Assert.NotNull(Game.Touch.Find("SeasonPassPanel/Premium/Claim"));
+        Assert.Empty(GameFiles.ErrorsOf(Game));
+    }
+}
