@@ -37,7 +37,7 @@ sealed class ViewsPage : Component
     }
 
     internal static IEnumerable<AssetReferenceUiDefinition> All => UiViews.Catalogue.All.Where(
-        view => view.HasTemplate() && !atHome.Any(home => view.ToString().StartsWith(home, StringComparison.Ordinal)));
+        view => view.AssetReference.IsValid && !atHome.Any(home => view.ToString().StartsWith(home, StringComparison.Ordinal)));
 
     internal static string NameOf(AssetReferenceUiDefinition view) => Path.GetFileName(view.ToString());
 

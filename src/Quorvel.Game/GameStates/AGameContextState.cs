@@ -69,7 +69,6 @@ public abstract class AGameContextState : AAssetLoadingGameState
         bool toBattle = gameStateChartModel.CurrentState == GameStateEvents.EnterBattleModeState
             || gameStateChartModel.CurrentState == GameStateEvents.EnterTutorialFirstBattleState;
         var view = toBattle ? UiViews.Catalogue.BattleLoadingScreen : UiViews.Catalogue.GameLoadingScreen;
-        if (view.HasTemplate())
-            yield return uiService.OpenUiAsync(view, UiLayers.Loading);
+        yield return uiService.OpenUiAsync(view, UiLayers.Loading);
     }
 }

@@ -121,9 +121,9 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         for (int wave = 0; wave < config.Waves.Length; wave++)
         {
             foreach (var spawn in config.Waves[wave].Monsters ?? [])
-                Add(spawn.MonsterInfo, "a MonsterId", wave);
+                Add(spawn.MonsterInfo, "MonsterId", wave);
             foreach (var boss in config.Waves[wave].PossibleBosses ?? [])
-                Add(boss, "a BossId", wave);
+                Add(boss, "BossId", wave);
         }
 
         return found;
@@ -131,7 +131,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         void Add(MatchConfig.MonsterInfo monster, string what, int wave)
         {
             if (string.IsNullOrEmpty(monster.MonsterId))
-                CoreLogger.Error(LoggerGame.Game_Definitions, $"There is {what} missing in wave {wave}");
+                CoreLogger.Error(LoggerGame.Game_Definitions, $"There is an empty {what} in wave {wave}");
             else
                 found.TryAdd(monster.MonsterId, monster.IsNewMonster);
         }

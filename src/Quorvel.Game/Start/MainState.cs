@@ -66,8 +66,7 @@ sealed class MainState(
     protected override void OnEntry()
     {
         CoreLogger.Log(LoggerGame.Game_Boot, "Boot complete enter MainState");
-        if (UiViews.Catalogue.TutorialInputBlocker.HasTemplate())
-            coroutineService.StartCoroutine(uiService.PreloadUi(UiViews.Catalogue.TutorialInputBlocker));
+        coroutineService.StartCoroutine(uiService.PreloadUi(UiViews.Catalogue.TutorialInputBlocker));
         messageHubService.Subscribe<GameStateMessages.ChangeStateMessage>(OnChangeStateMessage, this);
         messageHubService.Publish(new GameStateMessages.MainGameStateEnteredMessage());
     }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using Quorvel.Assets;
 
@@ -8,14 +7,8 @@ namespace Quorvel.Ui;
 /// <summary>Opens and closes the views of the catalogue where they belong.</summary>
 public static class UiServiceExtension
 {
-    /// <summary>A view without one cannot be opened yet.</summary>
-    public static bool HasTemplate([NotNullWhen(true)] this AssetReferenceUiDefinition? view) => view is { AssetReference.IsValid: true };
-
-    public static IEnumerator PreloadUi(this IUiService service, AssetReferenceUiDefinition view)
-    {
-        if (view.HasTemplate())
-            yield return service.PreloadUi(view, view.DefaultUiLayerDefinition!);
-    }
+    public static IEnumerator PreloadUi(this IUiService service, AssetReferenceUiDefinition view) =>
+        service.PreloadUi(view, view.DefaultUiLayerDefinition!);
 
     public static IEnumerator OpenUiAsync(this IUiService service, AssetReferenceUiDefinition view, IUiData? data = null)
     {
@@ -43,13 +36,6 @@ public static class UiServiceExtension
     /// <summary>For views that share their data with others, or need none.</summary>
     public static void OpenUi(this IUiService service, AssetReferenceUiDefinition view, IUiData? data = null) =>
         service.OpenUi(view, view.DefaultUiLayerDefinition!, data);
-
-    /// <summary>For places that the game leads to before their screens are built.</summary>
-    public static void OpenIfBuilt(this IUiService service, AssetReferenceUiDefinition view)
-    {
-        if (view.HasTemplate())
-            service.OpenUi(view);
-    }
 
     public static void CloseUi(this IUiService service, AssetReferenceUiDefinition view) =>
         service.CloseUi(view, view.DefaultUiLayerDefinition!);
