@@ -2,6 +2,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Decks;
 using Quorvel.Engine;
+using Quorvel.ItemAnimation;
 using Quorvel.Simulation;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
@@ -17,6 +18,9 @@ sealed class BattleTabDeckPresenter : Component
 
     /// <summary>One for each card: he could grow.</summary>
     [Authored] List<SceneObject> unitUpgradeIndicatorViews = [];
+
+    /// <summary>The first of the deck stand beside the trainer.</summary>
+    [Authored] List<AnimatedIconView> companions = [];
 
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IDeckDataProvider deck = null!;
@@ -58,6 +62,9 @@ sealed class BattleTabDeckPresenter : Component
                 unitCardViews[i].SetUnitDefinition(occupied[i]);
             unitUpgradeIndicatorViews[i].SetActive(i < occupied.Count && CanGrow(occupied[i]));
         }
+
+        for (int i = 0; i < Math.Min(companions.Count, occupied.Count); i++)
+            companions[i].LoadAndPlayUnit(occupied[i].DefinitionId, Animations.UnitAnimations.Idle, showBackground: false);
     }
 
     /// <summary>Before the player has learned where cards come from, the arrow would only puzzle him.</summary>
