@@ -25,6 +25,9 @@ sealed class MapItemView : UiComponent
     [Authored] MapMarker activeMapMarker = null!;
     [Authored] DefaultButton? nextChapterButton;
 
+    /// <summary>From the door of home to the first battle.</summary>
+    [Authored] WorldMapPath? wayOutOfHome;
+
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IPveLadderDataProvider pveLadder = null!;
     [Inject] readonly IUiService ui = null!;
@@ -71,7 +74,7 @@ sealed class MapItemView : UiComponent
                 continue;
             if (encounter.CanBeClaimed)
             {
-                activeMapMarker.ShowAtPosition(encounter.OutgoingPath.Start);
+                PlaceMarker(i);
                 if (encounter.IsCutSceneInProgress)
                     return;
                 StopRoutine(claimRoutine);
@@ -84,7 +87,7 @@ sealed class MapItemView : UiComponent
             if (encounter.IsActiveStep)
             {
                 encounter.ShowViewAndProgress();
-                activeMapMarker.ShowAtPosition(encounter.OutgoingPath.Start);
+                PlaceMarker(i);
                 Focus(i);
                 ShowIntroCutscene(encounter);
                 StartRoutine(TryTriggerTutorialAndWaitToLoad(TutorialKeys.SecondBattleIntro));
@@ -95,6 +98,18 @@ sealed class MapItemView : UiComponent
                 Focus(i);
             }
         }
+    }
+
+    void PlaceMarker(int encounter)
+    {
+        var place = mapEncounters[encounter].OutgoingPath.Start;
+        if (encounter == 0 && wayOutOfHome is not null && pveLadder.GetLadderProgress().LastClaimedStep is null or { RequiredResourceAmount: 0 })
+            activeMapMarker.StartTravel(wayOutOfHome);
+        else if (config!.MapState.HasArrived)
+            StartRoutine(activeMapMarker.DropOnto(place, DustEffect));
+        else
+            activeMapMarker.ShowAtPosition(place);
+        config!.MapState.HasArrived = false;
     }
 
     void Focus(int encounter) => messageHub.Publish(
@@ -112,7 +127,7 @@ sealed class MapItemView : UiComponent
         tutorials.TryTutorialTrigger(TutorialKeys.PvPIntro);
         yield return TryTriggerTutorialAndWaitToLoad(TutorialKeys.SecondBattleIntro);
         yield return Wait.Seconds(SecondsBeforeClaim);
-        yield return Wait.Until(() => activeMapMarker.IsSeen);
+        yield return Wait.Until(() => activeMapMarker is { IsSeen: true, IsWalking: false });
         activeMapMarker.ShowVfx(SuccessEffect);
         encounter.ShowStarWon();
         yield return activeMapMarker.ShowAnimationAndWait(Animations.UnitAnimations.Celebration);
@@ -137,13 +152,14 @@ sealed class MapItemView : UiComponent
         if (next is not null)
             Focus(index + 1);
         activeMapMarker.ShowAnimation(Animations.UnitAnimations.Walk);
-        activeMapMarker.StartTravel(encounter.OutgoingPath);
+        activeMapMarker.StartTravel(encounter.OutgoingPath, intoArch: encounter.IsEndOfArea);
         yield return Wait.Seconds(activeMapMarker.TravelTime);
         if (encounter.IsEndOfArea)
         {
+            config!.MapState.HasArrived = true;
             activeMapMarker.ShowVfx(DustEffect);
             activeMapMarker.Hide();
-            messageHub.Publish(new UiMessages.ActiveMapChanged(config!.MapState.ActiveMapId + 1));
+            messageHub.Publish(new UiMessages.ActiveMapChanged(config.MapState.ActiveMapId + 1));
         }
         else
             activeMapMarker.ShowAnimation(Animations.UnitAnimations.Ability2);

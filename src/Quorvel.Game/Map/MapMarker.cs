@@ -9,10 +9,17 @@ namespace Quorvel.Map;
 /// <summary>A figure that stands on the land and walks along its ways. Its place is where its feet are.</summary>
 class MapMarker : UiComponent
 {
+    /// <summary>In an arch one grows small and dim before one is gone.</summary>
+    const float ArchDepth = 60, SizeInArch = 0.7f, LightInArch = 0.2f;
+    const float DropHeight = 500, DropSeconds = 0.35f, SecondsBeforeDrop = 0.7f;
+
     [Authored] AnimatedIconView icon = null!;
 
     /// <summary>Turned with the figure's face; what lies under its feet is not.</summary>
-    [Authored] Transform figure = null!;
+    [Authored] RectTransform figure = null!;
+
+    /// <summary>Only of those who leave through arches.</summary>
+    [Authored] CanvasGroup? light;
     [Authored] string activeNarrativeUnitId = "", activeNarrativeMonsterId = "";
     [Authored] Animations.UnitAnimations unitAnimation;
     [Authored] Animations.MonsterAnimations monsterAnimation;
@@ -26,8 +33,10 @@ class MapMarker : UiComponent
     PathType activePathType;
     float pathPosition;
     int currentDirection = 1;
+    bool leadsIntoArch;
 
     public float TravelTime => timeToTravelPath;
+    public bool IsWalking => activePath is not null;
 
     /// <summary>Figures come a moment after their place.</summary>
     public bool IsSeen => icon.Asset is { ActiveInHierarchy: true };
@@ -49,14 +58,28 @@ class MapMarker : UiComponent
     {
         activePath = null;
         Rect.AnchoredPosition = place;
+        figure.AnchoredPosition = default;
+        GoIntoArch(0);
         Owner.SetActive(true);
+    }
+
+    /// <summary>As heroes arrive everywhere, once the fog has gone.</summary>
+    public IEnumerator DropOnto(Vector2 place, string dust)
+    {
+        ShowAtPosition(place);
+        light?.Alpha = 0;
+        yield return Wait.Seconds(SecondsBeforeDrop);
+        figure.AnchoredPosition = new(0, DropHeight);
+        light?.Alpha = 1;
+        yield return Tween.Value(DropHeight, 0, DropSeconds, height => figure.AnchoredPosition = new(0, height)).Ease(EaseKind.InQuad).On(this);
+        ShowVfx(dust);
     }
 
     public void Hide() => Owner.SetActive(false);
 
-    public void StartTravel(WorldMapPath path, PathType type = PathType.Once)
+    public void StartTravel(WorldMapPath path, PathType type = PathType.Once, bool intoArch = false)
     {
-        (activePath, activePathType, pathPosition, currentDirection) = (path, type, 0, 1);
+        (activePath, activePathType, pathPosition, currentDirection, leadsIntoArch) = (path, type, 0, 1, intoArch);
         Owner.SetActive(true);
     }
 
@@ -82,6 +105,13 @@ class MapMarker : UiComponent
         LoadAndShow();
     }
 
+    void GoIntoArch(float depth)
+    {
+        depth = Math.Clamp(depth, 0, 1);
+        Transform.LocalScale = new(float.Lerp(1, SizeInArch, depth));
+        light?.Alpha = float.Lerp(1, LightInArch, depth);
+    }
+
     protected void Face(float direction)
     {
         if (direction != 0)
@@ -97,6 +127,8 @@ class MapMarker : UiComponent
         Rect.AnchoredPosition = activePath.PositionAt(pathPosition);
         if (lookAtPathDirection)
             Face(Rect.AnchoredPosition.X - before.X);
+        if (leadsIntoArch)
+            GoIntoArch(1 - activePath.Length * (1 - pathPosition) / ArchDepth);
 
         pathPosition += dt / timeToTravelPath * currentDirection;
         if (pathPosition is > 0 and < 1)

@@ -17,6 +17,9 @@ sealed class LadderState
 {
     /// <summary>The piece, counted from below.</summary>
     public int ActiveMapId { get; set; }
+
+    /// <summary>He has just walked there, out of the piece below.</summary>
+    public bool HasArrived { get; set; }
 }
 
 /// <summary>One battle of a piece. The same land serves each difficulty, so its tokens count from the start of the present one.</summary>
