@@ -219,7 +219,7 @@ public class PointerSystem : Component
 }
 
 /// <summary>Lets the canvas on its object, with all below, take touches.</summary>
-public sealed class UiRaycaster : UiComponent
+public sealed class UiRaycaster : UiBehaviour
 {
     /// <summary>One further up already asks everything below.</summary>
     internal bool IsCoveredByOuter => Transform.Parent is { } p && p.Owner.Find<UiRaycaster>(Search.Parents) is { Enabled: true };

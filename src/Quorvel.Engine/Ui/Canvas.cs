@@ -10,7 +10,7 @@ public enum CanvasMode { Overlay, Camera, World }
 /// A canvas below another one belongs to it and only groups.
 /// </summary>
 [OnlyOnePerObject]
-public sealed class Canvas : UiComponent, IDrawEntry
+public sealed class Canvas : UiBehaviour, IDrawEntry
 {
     /// <summary>Units of the canvas that nobody sees.</summary>
     const float Unseen = 0.01f;
@@ -134,7 +134,7 @@ public sealed class Canvas : UiComponent, IDrawEntry
     // What the canvas draws, as one list in drawing order. It is made anew only when objects come, go or change places.
 
     /// <param name="End">For groups and masks: the first node that is not below them.</param>
-    record struct Node(UiComponent Part, int End);
+    record struct Node(UiBehaviour Part, int End);
 
     List<Node> Nodes
     {
@@ -164,7 +164,7 @@ public sealed class Canvas : UiComponent, IDrawEntry
         foreach (ref var n in CollectionsMarshal.AsSpan(nodes)[first..own]) n.End = nodes.Count;
     }
 
-    void AddParts<T>(RectTransform r) where T : UiComponent
+    void AddParts<T>(RectTransform r) where T : UiBehaviour
     {
         foreach (var c in r.Owner.components)
             if (c is T { IsActiveAndEnabled: true } part) nodes.Add(new(part, 0));

@@ -2,7 +2,7 @@ namespace Quorvel.Engine;
 
 /// <summary>Fades, locks or lets fingers through everything below its object at once.</summary>
 [OnlyOnePerObject]
-public sealed class CanvasGroup : UiComponent
+public sealed class CanvasGroup : UiBehaviour
 {
     /// <summary>At 0 nothing is drawn, but fingers are still caught.</summary>
     [Authored] public float Alpha { get; set; } = 1;

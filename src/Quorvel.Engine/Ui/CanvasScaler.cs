@@ -6,7 +6,7 @@ public enum ScaleMode { Constant, WithScreenSize }
 public enum ScreenMatchMode { MatchWidthOrHeight, Expand, Shrink }
 
 /// <summary>Lets a canvas count in the units of its design, whatever the screen.</summary>
-public class CanvasScaler : UiComponent
+public class CanvasScaler : UiBehaviour
 {
     Canvas? canvas;
     (ScaleMode, Vector2, ScreenMatchMode, float, float, float, Vector2) applied;

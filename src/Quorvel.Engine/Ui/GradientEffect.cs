@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quorvel.Engine;
 
 /// <summary>Colours the graphic beside it along a line across its rectangle.</summary>
-public sealed class GradientEffect : UiComponent, IMeshModifier
+public sealed class GradientEffect : UiBehaviour, IMeshModifier
 {
     static readonly MeshBuffer source = new();
     static readonly List<float> cuts = [];

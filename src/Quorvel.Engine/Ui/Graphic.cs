@@ -9,7 +9,7 @@ public interface IMaterialModifier { Material Modify(Material material); }
 public interface IMeshModifier { void Modify(MeshBuffer mesh); }
 
 /// <summary>A picture on a canvas. Its mesh is kept until something about it changes.</summary>
-public abstract class Graphic : UiComponent
+public abstract class Graphic : UiBehaviour
 {
     readonly MeshBuffer mesh = new();
     Color color = Color.White;

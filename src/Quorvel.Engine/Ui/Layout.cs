@@ -159,7 +159,7 @@ public static class Layout
             r.toldSize = r.Size;
             var components = r.Owner.components;
             for (int k = 0; k < components.Count; k++)
-                if (components[k] is UiComponent { IsActiveAndEnabled: true } c)
+                if (components[k] is UiBehaviour { IsActiveAndEnabled: true } c)
                     try { c.OnRectSizeChanged(); }
                     catch (Exception x) { Diagnostics.Exception(x, c); }
         }
@@ -197,7 +197,7 @@ public static class Layout
 }
 
 /// <summary>Overrides what the other elements of its object ask for. Negative: leave as it is.</summary>
-public sealed class LayoutElement : UiComponent, ILayoutElement
+public sealed class LayoutElement : UiBehaviour, ILayoutElement
 {
     Vector2 min = new(-1), preferred = new(-1), flexible = new(-1);
     bool ignoreLayout;
@@ -226,7 +226,7 @@ public sealed class LayoutElement : UiComponent, ILayoutElement
 public enum Fit { Leave, Minimum, Preferred }
 
 /// <summary>Makes its object as large as its content wants.</summary>
-public sealed class ContentFitter : UiComponent, ILayoutController
+public sealed class ContentFitter : UiBehaviour, ILayoutController
 {
     Fit horizontal, vertical;
 

@@ -8,7 +8,7 @@ namespace Quorvel.Engine;
 public enum BoxAlignment { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight }
 
 /// <summary>Places its children. Derived groups say where.</summary>
-public abstract class LayoutGroup : UiComponent, ILayoutElement, ILayoutController
+public abstract class LayoutGroup : UiBehaviour, ILayoutElement, ILayoutController
 {
     readonly List<RectTransform> children = [];
     readonly LayoutSize[] totals = new LayoutSize[2];

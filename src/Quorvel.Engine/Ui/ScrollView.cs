@@ -6,7 +6,7 @@ public enum ScrollMovement { Elastic, Clamped }
 
 /// <summary>Moves a larger content under a window, as a finger or the wheel wants.</summary>
 [UpdateOrder(-100)]
-public class ScrollView : UiComponent, IInitializeDrag, IBeginDrag, IDrag, IEndDrag, IScrollHandler
+public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndDrag, IScrollHandler
 {
     /// <summary>How unwillingly the content follows beyond its end.</summary>
     const float Stiffness = 0.55f;
@@ -207,7 +207,7 @@ public class ScrollView : UiComponent, IInitializeDrag, IBeginDrag, IDrag, IEndD
 
 /// <summary>Shows which part of a scroll view's content is seen, and moves it.</summary>
 [UpdateOrder(-90)]
-public sealed class ScrollBar : UiComponent, IPointerDown, IDrag
+public sealed class ScrollBar : UiBehaviour, IPointerDown, IDrag
 {
     [Authored] public ScrollView? View { get; set; }
 

@@ -3,7 +3,7 @@ namespace Quorvel.Engine;
 public enum Transition { None, Tint, SpriteSwap, Animator }
 
 /// <summary>Something to press: it can be locked, and shows in what state it is.</summary>
-public class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IDeselect
+public class Selectable : UiBehaviour, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IDeselect
 {
     bool interactable = true, isPressed, isInside;
     Look shown;

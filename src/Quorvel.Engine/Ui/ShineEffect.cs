@@ -1,7 +1,7 @@
 namespace Quorvel.Engine;
 
 /// <summary>Lets a band of light run over the graphic beside it.</summary>
-public sealed class ShineEffect : UiComponent, IMaterialModifier
+public sealed class ShineEffect : UiBehaviour, IMaterialModifier
 {
     static readonly int factorId = Material.Id("_EffectFactor"), widthId = Material.Id("_Width"), rotationId = Material.Id("_Rotation"),
         softnessId = Material.Id("_Softness"), brightnessId = Material.Id("_Brightness"), glossId = Material.Id("_Gloss");

@@ -8,7 +8,7 @@ using Quorvel.Ui;
 namespace Quorvel.Arenas;
 
 /// <summary>A piece of the road: an arena, a reward, or the place where the player stands.</summary>
-public sealed class ArenaLadderRowView : UiComponent
+public sealed class ArenaLadderRowView : UiBehaviour
 {
     // Three rows in one: the list has only one kind.
     [Authored] ArenaInfoView arena = null!;

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 namespace Quorvel.Garrison;
 
 /// <summary>A look into the living garrison, through a camera of its own.</summary>
-sealed class GarrisonWindow : UiComponent
+sealed class GarrisonWindow : UiBehaviour
 {
     [Authored] Camera eye = null!;
     [Authored] RawImage picture = null!;

@@ -80,7 +80,7 @@ public sealed class InventoryItemPresenter : Component
 }
 
 /// <summary>One item, and how many of it there are.</summary>
-public sealed class InventoryItemView : UiComponent
+public sealed class InventoryItemView : UiBehaviour
 {
     [Authored] Text itemNameLabel = null!;
     [Authored] Image itemImage = null!;

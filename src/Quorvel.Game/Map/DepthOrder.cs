@@ -3,7 +3,7 @@ using Quorvel.Engine;
 namespace Quorvel.Map;
 
 /// <summary>Whoever stands lower on the screen stands in front.</summary>
-sealed class DepthOrder : UiComponent
+sealed class DepthOrder : UiBehaviour
 {
     protected override void OnLateUpdate(float dt)
     {

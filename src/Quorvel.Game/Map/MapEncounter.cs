@@ -16,7 +16,7 @@ using Quorvel.Ui;
 namespace Quorvel.Map;
 
 /// <summary>The place of one battle: who waits there, and what the player has won there already.</summary>
-sealed class MapEncounter : UiComponent
+sealed class MapEncounter : UiBehaviour
 {
     /// <summary>So it swells to 1.2 before it settles.</summary>
     const float StarOvershoot = 2.6f;

@@ -14,7 +14,7 @@ using Quorvel.Ui;
 namespace Quorvel.Map;
 
 /// <summary>One piece of the land, with the battles on it. When a battle was won, the player is paid here and walks on.</summary>
-sealed class MapItemView : UiComponent
+sealed class MapItemView : UiBehaviour
 {
     const string SuccessEffect = "vfx_success", DustEffect = "VFX_DropDust";
     const float SecondsBeforeClaim = 0.5f, SecondsToVanish = 0.3f;

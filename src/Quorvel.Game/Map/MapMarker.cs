@@ -7,7 +7,7 @@ using Quorvel.Ui;
 namespace Quorvel.Map;
 
 /// <summary>A figure that stands on the land and walks along its ways. Its place is where its feet are.</summary>
-class MapMarker : UiComponent
+class MapMarker : UiBehaviour
 {
     /// <summary>In an arch one grows small and dim before one is gone.</summary>
     const float ArchDepth = 60, SizeInArch = 0.7f, LightInArch = 0.2f;

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 namespace Quorvel.Rewards;
 
 /// <summary>The card of one thing that can be had: a reward, a unit, a spell, a power-up, a room …</summary>
-public sealed class CollectableView : UiComponent
+public sealed class CollectableView : UiBehaviour
 {
     const float HalfTurnSeconds = 0.11f;
 

@@ -6,7 +6,7 @@ using Quorvel.Ladders;
 namespace Quorvel.Rewards;
 
 /// <summary>The reward of a ladder's step: ahead, there for the taking, or taken.</summary>
-public sealed class LadderStepItemView : UiComponent
+public sealed class LadderStepItemView : UiBehaviour
 {
     [Authored] CollectableView collectableView = null!;
     [Authored] SceneObject claimButton = null!;

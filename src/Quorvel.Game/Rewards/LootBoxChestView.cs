@@ -8,7 +8,7 @@ using Quorvel.Ui;
 namespace Quorvel.Rewards;
 
 /// <summary>A chest that shakes until it is opened, and hops whenever something jumps out of it.</summary>
-public sealed class LootBoxChestView : UiComponent
+public sealed class LootBoxChestView : UiBehaviour
 {
     const string FallbackChest = "default";
     const float HopSeconds = 0.35f;

@@ -11,7 +11,7 @@ using Quorvel.Ui;
 namespace Quorvel.SeasonPass;
 
 /// <summary>A level with its two rewards, or the place between two levels where the next one is for sale.</summary>
-public sealed class SeasonPassRowView : UiComponent
+public sealed class SeasonPassRowView : UiBehaviour
 {
     public const int BuysLevel = -1;
 

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 namespace Quorvel.Spells;
 
 /// <summary>A spell in a list, and how many of it there are.</summary>
-public sealed class SpellCollectionItemView : UiComponent, ILockableCollectionItem<SpellDefinition>
+public sealed class SpellCollectionItemView : UiBehaviour, ILockableCollectionItem<SpellDefinition>
 {
     [Authored] List<Image> icons = [];
     [Authored] Text nameText = null!;

@@ -147,7 +147,7 @@ public sealed class SpellSlotView : Component
 }
 
 /// <summary>Unfolds over a spell: look closer, or take it along.</summary>
-public sealed class SpellSelectedFoldout : UiComponent
+public sealed class SpellSelectedFoldout : UiBehaviour
 {
     [Authored] SpellCollectionItemView spellView = null!;
     [Authored] OutsideAreaClickDetector outsideAreaClickDetector = null!;

@@ -91,7 +91,7 @@ public sealed class EventsTabPresenter : UiPresenter
 }
 
 /// <summary>Stands on the way where a prize is won.</summary>
-public sealed class TrophyEventStarView : UiComponent
+public sealed class TrophyEventStarView : UiBehaviour
 {
     [Authored] Text amount = null!;
     [Authored] SceneObject reachedState = null!;

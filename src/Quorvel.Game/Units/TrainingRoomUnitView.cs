@@ -8,7 +8,7 @@ using Quorvel.Ui;
 namespace Quorvel.Units;
 
 /// <summary>One hero of the collection, as far as the player has got with him, or a free seat.</summary>
-public sealed class TrainingRoomUnitView : UiComponent
+public sealed class TrainingRoomUnitView : UiBehaviour
 {
     public enum UnitState
     {

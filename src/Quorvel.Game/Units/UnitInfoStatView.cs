@@ -3,7 +3,7 @@ using Quorvel.Engine;
 namespace Quorvel.Units;
 
 /// <summary>One of a hero's numbers, and how it would change.</summary>
-public sealed class UnitInfoStatView : UiComponent
+public sealed class UnitInfoStatView : UiBehaviour
 {
     [Authored] Text nameText = null!;
     [Authored] Text valueText = null!;

@@ -22,7 +22,7 @@ public sealed record UnitSelectedViewData(
     Sprite? Icon);
 
 /// <summary>Unfolds over a hero's tile: what can be done with him.</summary>
-public sealed class UnitSelectedView : UiComponent
+public sealed class UnitSelectedView : UiBehaviour
 {
     [Authored] UnitCardView unitCardView = null!;
     [Authored] Text nameText = null!;

@@ -30,7 +30,7 @@ public sealed class DrawingTests : IDisposable
 
     static T Make<T>(string name, Vector3 at, Transform? parent = null) where T : Component, new()
     {
-        var o = new SceneObject(name, asRect: parent is RectTransform || typeof(UiComponent).IsAssignableFrom(typeof(T)));
+        var o = new SceneObject(name, asRect: parent is RectTransform || typeof(UiBehaviour).IsAssignableFrom(typeof(T)));
         if (parent != null) o.Transform.SetParent(parent, false);
         o.Transform.LocalPosition = at;
         return o.Add<T>();

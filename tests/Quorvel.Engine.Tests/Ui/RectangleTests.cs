@@ -55,7 +55,7 @@ public sealed class RectangleTests : IDisposable
         Assert.Equal([new(180, 80), new Vector2(280, 180)], listener.Seen);
     }
 
-    sealed class SizeListener : UiComponent
+    sealed class SizeListener : UiBehaviour
     {
         public readonly List<Vector2> Seen = [];
         protected internal override void OnRectSizeChanged() => Seen.Add(Rect.Size);

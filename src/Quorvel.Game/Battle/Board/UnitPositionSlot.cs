@@ -6,7 +6,7 @@ using Quorvel.Simulation;
 namespace Quorvel.Battle;
 
 /// <summary>A place where one unit can stand.</summary>
-public sealed class UnitPositionSlot : UiComponent
+public sealed class UnitPositionSlot : UiBehaviour
 {
     [Authored] SlotBuffView? slotBuffView;
 

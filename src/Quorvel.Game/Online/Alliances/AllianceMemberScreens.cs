@@ -19,7 +19,7 @@ public readonly record struct PlayerContextParams(RectTransform Row, PlayerId Pl
 }
 
 /// <summary>What can be done about a member. Goes when the player touches something else.</summary>
-public sealed class PlayerContextPopoverPresenter : UiComponent
+public sealed class PlayerContextPopoverPresenter : UiBehaviour
 {
     [Authored] SceneObject tipTop = null!;
     [Authored] SceneObject tipBottom = null!;

@@ -279,7 +279,7 @@ public sealed class AllianceMembersTabPresenter : SubPresenter
             (row, member) => row.SetData(++rank, member.PlayerInfoVO.PlayerId == own, member, alliances.GetLastActivity(member.PlayerInfoVO.PlayerId), OpenPopover));
     }
 
-    void OpenPopover(UiComponent row, AllianceMemberVO member)
+    void OpenPopover(UiBehaviour row, AllianceMemberVO member)
     {
         var self = alliances.GetAllianceMember(players.GetOwnPlayer().PlayerId);
         bool mayManage = self is not null && (self.IsAllowed(AllianceActions.Kick) || self.IsAllowed(AllianceActions.RoleChange));
@@ -290,7 +290,7 @@ public sealed class AllianceMembersTabPresenter : SubPresenter
     public void ClosePopover() => playerContextPopoverPresenter.Close();
 }
 
-public sealed class AllianceMemberItemView : UiComponent
+public sealed class AllianceMemberItemView : UiBehaviour
 {
     /// <summary>From "just here" to "gone for long".</summary>
     [Authored] List<Color> activityColors = [];
@@ -311,7 +311,7 @@ public sealed class AllianceMemberItemView : UiComponent
 
     Action? onClick;
 
-    public void SetData(int rank, bool isOwnPlayer, AllianceMemberVO member, AllianceMemberLastActivity activity, Action<UiComponent, AllianceMemberVO> onTapped)
+    public void SetData(int rank, bool isOwnPlayer, AllianceMemberVO member, AllianceMemberLastActivity activity, Action<UiBehaviour, AllianceMemberVO> onTapped)
     {
         onClick = () => onTapped(this, member);
         bool hasMedal = rank <= medal.AvailableStates;

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 namespace Quorvel.Quests;
 
 /// <summary>What a battle was worth to the quests, one card after the other. First of all comes a basket for whoever watches a film.</summary>
-public sealed class BattleQuestStatusView : UiComponent
+public sealed class BattleQuestStatusView : UiBehaviour
 {
     /// <summary>Seconds.</summary>
     const float SlideOutLength = 0.12f, SlideInLength = 0.2f;

@@ -9,7 +9,7 @@ using Quorvel.Videos;
 namespace Quorvel.Quests;
 
 /// <summary>A basket after the battle, for whoever watches a film.</summary>
-public sealed class BattleVideoRewardView : UiComponent
+public sealed class BattleVideoRewardView : UiBehaviour
 {
     [Authored] Image rewardIcon = null!;
     [Authored] Text rewardName = null!, collectionState = null!;

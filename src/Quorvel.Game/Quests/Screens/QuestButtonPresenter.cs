@@ -7,7 +7,7 @@ using Quorvel.Ui;
 namespace Quorvel.Quests;
 
 /// <summary>Opens the quests on the page that needs the player most.</summary>
-public sealed class QuestButtonPresenter : UiComponent
+public sealed class QuestButtonPresenter : UiBehaviour
 {
     [Inject] readonly IUiService ui = null!;
     [Inject] readonly ITaskPoolDataProvider pools = null!;

@@ -10,7 +10,7 @@ using QuestTexts = Quorvel.Localization.LocaKeys.Features.Quests;
 namespace Quorvel.Quests;
 
 /// <summary>One stage of the career: what it brings, and how far the player is with it.</summary>
-public sealed class QuestCareerStageRowView : UiComponent
+public sealed class QuestCareerStageRowView : UiBehaviour
 {
     /// <summary>Seconds from one hop of the basket to the next, and the part of them that it takes.</summary>
     const float HopPause = 2, HopLength = 0.2f;

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 namespace Quorvel.Quests;
 
 /// <summary>The stages side by side. They follow the finger; the one nearest to the middle then comes to rest there.</summary>
-public sealed class QuestCareerStagesView : UiComponent, IBeginDrag, IEndDrag
+public sealed class QuestCareerStagesView : UiBehaviour, IBeginDrag, IEndDrag
 {
     /// <summary>Seconds.</summary>
     const float SnapLength = 0.25f, SwellLength = 0.2f, SwipeReach = 0.25f;

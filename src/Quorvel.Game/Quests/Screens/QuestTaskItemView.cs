@@ -35,7 +35,7 @@ public sealed record QuestTaskEntry(
 }
 
 /// <summary>What to do, how far it is done, and what it brings. A task that is done is collected here.</summary>
-public sealed class QuestTaskItemView : UiComponent
+public sealed class QuestTaskItemView : UiBehaviour
 {
     /// <summary>Seconds.</summary>
     const float RewardsTakeOff = 0.3f, FillLength = 0.25f, StampLength = 0.18f, FoldLength = 0.2f, AppearLength = 0.16f, AppearDelay = 0.04f;

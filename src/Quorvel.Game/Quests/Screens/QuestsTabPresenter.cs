@@ -7,7 +7,7 @@ using Quorvel.Ui;
 namespace Quorvel.Quests;
 
 /// <summary>One page of the quests: it lists tasks, and lists them anew when something has changed.</summary>
-public abstract class QuestsTabPresenter : UiComponent
+public abstract class QuestsTabPresenter : UiBehaviour
 {
     [Authored] TabButtonView tabButton = null!;
     [Authored] RowList rows = null!;

@@ -8,7 +8,7 @@ using Quorvel.Ui;
 namespace Quorvel.TutorialScenes;
 
 /// <summary>Somebody at one place of the screen, with his speech bubble. Lifting him lifts both.</summary>
-public sealed class TutorialCharacterView : UiComponent
+public sealed class TutorialCharacterView : UiBehaviour
 {
     const float SlideInSeconds = 0.35f, SlideOutSeconds = 0.3f, BubbleSeconds = 0.28f;
 

@@ -11,7 +11,7 @@ namespace Quorvel.TutorialScenes;
 public readonly record struct TutorialDragData(SceneObject TutorialObject, Vector3 Offset, Vector3 Rotation, bool OverrideUiSpace);
 
 /// <summary>A hand that taps, points, or drags something along a dotted way until it is hidden.</summary>
-public sealed class TutorialHandView : UiComponent
+public sealed class TutorialHandView : UiBehaviour
 {
     const string TapAnimation = "tutorial_hand_tap", PointAnimation = "tutorial_hand_point", DragAnimation = "tutorial_hand_drag";
 
@@ -100,7 +100,7 @@ public sealed class TutorialHandView : UiComponent
 }
 
 /// <summary>Dots from point to point: the way that a finger shall go.</summary>
-public sealed class DottedWay : UiComponent
+public sealed class DottedWay : UiBehaviour
 {
     /// <summary>Between the middles of two dots, on a screen 1080 wide.</summary>
     const float Distance = 38;

@@ -10,7 +10,7 @@ public interface IDesaturateHandler
 }
 
 /// <summary>Takes the colour out of the graphic beside it while it is enabled.</summary>
-public sealed class DesaturateGraphic : UiComponent, IMaterialModifier, IDesaturateHandler
+public sealed class DesaturateGraphic : UiBehaviour, IMaterialModifier, IDesaturateHandler
 {
     const string DefaultDesaturateShaderName = "MC/UI/DesaturateUI";
 

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 namespace Quorvel.Ui;
 
 /// <summary>One copy of its template for each entry. Those that are not needed wait, switched off: a destroyed one would still be measured.</summary>
-public sealed class RowList : UiComponent
+public sealed class RowList : UiBehaviour
 {
     [Authored] SceneObject template = null!;
     [Inject] readonly Container container = null!;

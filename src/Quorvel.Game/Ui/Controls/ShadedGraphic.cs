@@ -3,7 +3,7 @@ using Quorvel.Engine;
 namespace Quorvel.Ui;
 
 /// <summary>What cannot be had right now lies in the shade, and keeps its colours: half a screen of grey pictures looks broken.</summary>
-public sealed class ShadedGraphic : UiComponent, IDesaturateHandler
+public sealed class ShadedGraphic : UiBehaviour, IDesaturateHandler
 {
     /// <summary>While it lies in the shade: a hero who was not found yet is dark in the light, too.</summary>
     Color? inTheLight;

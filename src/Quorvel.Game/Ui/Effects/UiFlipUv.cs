@@ -4,7 +4,7 @@ using Quorvel.Engine;
 namespace Quorvel.Ui;
 
 /// <summary>Mirrors the graphic beside it in its own place.</summary>
-public sealed class UiFlipUv : UiComponent, IMeshModifier
+public sealed class UiFlipUv : UiBehaviour, IMeshModifier
 {
     [Authored] bool horizontal;
     [Authored] bool vertical;

@@ -5,7 +5,7 @@ using Quorvel.Localization;
 namespace Quorvel.Ui;
 
 /// <summary>Who it is.</summary>
-public sealed class PlayerInfoView : UiComponent
+public sealed class PlayerInfoView : UiBehaviour
 {
     [Authored] Text playerName = null!;
     [Authored] Image profileImage = null!;

@@ -7,7 +7,7 @@ using Quorvel.Localization;
 namespace Quorvel.Ui;
 
 /// <summary>An amount of something, with its icon.</summary>
-public class ResourceView : UiComponent, IDesaturateHandler
+public class ResourceView : UiBehaviour, IDesaturateHandler
 {
     const string FallbackIcon = "morale";
 

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 namespace Quorvel.Ui;
 
 /// <summary>Keeps what is below it out of notches and round corners.</summary>
-public sealed class SafeAreaContainer : UiComponent
+public sealed class SafeAreaContainer : UiBehaviour
 {
     (RectF SafeArea, int Width, int Height) applied;
 

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 namespace Quorvel.Ui;
 
 /// <summary>Keeps what was composed for the usual screen whole on a shorter or narrower one.</summary>
-public sealed class ShrinkToFit : UiComponent
+public sealed class ShrinkToFit : UiBehaviour
 {
     [Authored] RectTransform composition = null!;
 

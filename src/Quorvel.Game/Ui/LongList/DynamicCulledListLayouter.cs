@@ -8,7 +8,7 @@ namespace Quorvel.Ui;
 /// estimated size; whenever a real size turns out different, what the player looks at stays where it is.
 /// </summary>
 /// <remarks>The list grows upwards or to the right: the first row is the lowest or leftmost.</remarks>
-public sealed partial class DynamicCulledListLayouter : UiComponent
+public sealed partial class DynamicCulledListLayouter : UiBehaviour
 {
     public enum Axis
     {

@@ -6,7 +6,7 @@ namespace Quorvel.Ui;
 /// Moves one rectangle along curves. The animations of a group have one time line: forwards each waits its own delay and those of the
 /// animations above it, backwards the last one begins.
 /// </summary>
-public abstract class SimpleUiAnimationBase : UiComponent, IUiPresenterAnimation
+public abstract class SimpleUiAnimationBase : UiBehaviour, IUiPresenterAnimation
 {
     float currentTime;
     float forwardsDelay, backwardsDelay;

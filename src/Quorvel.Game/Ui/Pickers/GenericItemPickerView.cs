@@ -11,7 +11,7 @@ namespace Quorvel.Ui;
 public sealed record ResourceItemPickerData(ResourceVO PlayerOwnedResource, ResourceVO PaidResource, ResourceVO TotalResource);
 
 /// <summary>Stands beside a thing that is paid bit by bit, and lets the player choose how much he gives now.</summary>
-public class GenericItemPickerView : UiComponent
+public class GenericItemPickerView : UiBehaviour
 {
     public enum LayoutPreference
     {

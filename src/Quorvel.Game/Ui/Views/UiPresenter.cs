@@ -7,7 +7,7 @@ namespace Quorvel.Ui;
 /// The root component of every view. Its layer opens and closes it; what a view does with that stands in its hooks. Data comes after the
 /// opening has begun, so views fill themselves in <see cref="SetInitialData"/>, never in <see cref="OnOpening"/> or <see cref="OnOpened"/>.
 /// </summary>
-public abstract class UiPresenter : UiComponent
+public abstract class UiPresenter : UiBehaviour
 {
     public enum State { Loaded, Opening, Opened, Closing, OpenWhileClosing, Closed, Unloaded }
     public enum StateTrigger { Open, OpeningComplete, Close, ClosingComplete, Unload }

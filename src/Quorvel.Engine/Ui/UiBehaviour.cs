@@ -1,7 +1,7 @@
 namespace Quorvel.Engine;
 
 /// <summary>A component on a rectangle.</summary>
-public abstract class UiComponent : Component
+public abstract class UiBehaviour : Component
 {
     /// <summary>The rectangle it stands on; only there can it live.</summary>
     public RectTransform Rect => Owner.Rect ?? throw new InvalidOperationException($"'{Owner.Path}' is no rectangle: {GetType().Name} needs one.");
