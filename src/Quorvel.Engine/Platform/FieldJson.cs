@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Reflection;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 
 namespace Quorvel.Engine;
@@ -24,9 +25,20 @@ public static class FieldJson
     /// <summary>Unknown members are skipped, missing ones keep what the constructor gave them.</summary>
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, settings);
 
-    /// <param name="onUnknownMember">Hears the name of each member that is skipped.</param>
-    public static T? Read<T>(string text, Action<string> onUnknownMember) =>
-        JsonConvert.DeserializeObject<T>(text, CreateSettings(onUnknownMember));
+    /// <summary>For files that outlive versions: what cannot be read costs only itself. Only a text that is no JSON throws.</summary>
+    /// <param name="onSkipped">Hears of each member that is unknown or holds what does not fit.</param>
+    public static T? Read<T>(string text, Action<string> onSkipped)
+    {
+        // All of the text first: behind a fault in it, nothing could be told apart.
+        var json = JsonConvert.DeserializeObject<JToken>(text, settings);
+        var serializer = JsonSerializer.Create(CreateSettings(onSkipped));
+        serializer.Error += (_, error) =>
+        {
+            onSkipped(error.ErrorContext.Path);
+            error.ErrorContext.Handled = true;
+        };
+        return json == null ? default : json.ToObject<T>(serializer);
+    }
 
     sealed class Fields(Action<string>? onUnknownMember) : DefaultContractResolver
     {

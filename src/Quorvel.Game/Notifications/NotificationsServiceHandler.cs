@@ -48,7 +48,17 @@ sealed class NotificationsServiceHandler(
         notifications.CancelAllScheduledNotifications();
         CoreLogger.Log(LoggerNotification.Notifications_Initialization, "Notifications initialized");
         foreach (var handler in handlers.Value)
-            handler.ScheduleNotifications();
+        {
+            try
+            {
+                handler.ScheduleNotifications();
+            }
+            catch (Exception exception)
+            {
+                // The start waits for this: a reminder less is better than no game.
+                CoreLogger.Exception(LoggerNotification.Notifications_Initialization, exception);
+            }
+        }
     }
 
     public void Dispose() => messageHub.UnsubscribeAll(this);

@@ -76,12 +76,12 @@ sealed class OfflineSaveFile(string folder) : IDisposable
 
         try
         {
-            HashSet<string> unknown = [];
-            if (FieldJson.Read<OfflineSavegame>(text, name => unknown.Add(name)) is { } savegame)
+            HashSet<string> skipped = [];
+            if (FieldJson.Read<OfflineSavegame>(text, what => skipped.Add(what)) is { } savegame)
             {
-                if (unknown.Count > 0)
+                if (skipped.Count > 0)
                 {
-                    CoreLogger.Warning(LoggerGame.Game_Boot, $"The offline save-game is of another version; not known here: {string.Join(", ", unknown)}.");
+                    CoreLogger.Warning(LoggerGame.Game_Boot, $"The offline save-game holds what this version cannot read: {string.Join(", ", skipped)}.");
                     KeepCopy();
                 }
                 return savegame;

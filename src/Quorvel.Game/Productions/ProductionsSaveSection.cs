@@ -27,6 +27,6 @@ sealed class ProductionsSaveSection(IProductionDataProvider productions, IProduc
                 saved.sourceId!,
                 saved.sourceSlotIndex,
                 DateTimeExtensions.FromEpochSeconds(saved.startedAtEpoch),
-                TimeSpan.FromSeconds(saved.durationSeconds)),
+                TimeSpan.FromSeconds(Math.Max(saved.durationSeconds, 0))),
         ]));
 }

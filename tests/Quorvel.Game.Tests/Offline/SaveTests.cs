@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Decks;
@@ -158,7 +159,8 @@ public sealed class SaveTests : IDisposable
     [InlineData("""{ "resources": [ null, { "id": "gold", "amount": 70 } ] }""")]
     [InlineData("""{ "resources": [ { "id": "gold", "amount": 70 } ], "pets": [ { "id": "mouse" } ] }""")]
     [InlineData("""{ "resources": [ { "id": "gold", "amount": 70, "isShiny": true } ] }""")]
-    public void An_empty_entry_and_what_only_a_newer_game_knows_cost_nothing_else(string before)
+    [InlineData("""{ "resources": [ { "id": "gold", "amount": 70 }, 5 ], "rooms": "many", "player": { "PortraitId": null, "WinStreak": 1e99 } }""")]
+    public void What_cannot_be_read_costs_nothing_else(string before)
     {
         CheckGoldIsBackAndTheFileIsKept(before);
         Assert.Empty(GameFiles.ErrorsOf(game));
@@ -235,9 +237,32 @@ public sealed class SaveTests : IDisposable
         Assert.Empty(GameFiles.ErrorsOf(game));
     }
 
+    /// <summary>A player can live with odd figures, but not with a loading screen that never ends.</summary>
+    [Theory]
+    [InlineData(JTokenType.Integer, "-5")]
+    [InlineData(JTokenType.Integer, "2000000000")]
+    [InlineData(JTokenType.Integer, "9223372036854775807")]
+    [InlineData(JTokenType.Integer, "null")]
+    [InlineData(JTokenType.Float, "-1.0")]
+    [InlineData(JTokenType.Float, "1e300")]
+    [InlineData(JTokenType.String, "null")]
+    [InlineData(JTokenType.String, "'nobody'")]
+    [InlineData(JTokenType.Array, "[null]")]
+    public void Whatever_the_file_says_the_game_begins(JTokenType kind, string nonsense)
+    {
+        var everything = JToken.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Offline", "Everything.json")));
+        foreach (var value in everything.SelectTokens("$..*").Where(token => token.Type == kind).ToList())
+            value.Replace(JToken.Parse(nonsense));
+        File.WriteAllText(SaveFile, everything.ToString());
+
+        Start();
+        game.RunUntil(() => Scenes.Active.Name.EndsWith("ContextScene", StringComparison.Ordinal), maxSeconds: 30);
+        game.Step(1);
+    }
+
     [Theory]
     [InlineData("""{ "player": { "DisplayName": "Lad""")]
-    [InlineData("""{ "resources": "many" }""")]
+    [InlineData("""{ "resources": [] } }""")]
     [InlineData("null")]
     public void A_damaged_file_is_set_aside_and_the_game_starts(string damaged)
     {
