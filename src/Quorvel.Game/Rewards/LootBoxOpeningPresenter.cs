@@ -19,7 +19,7 @@ public sealed record LootBoxOpeningUiData(IReadOnlyList<IReward> Rewards, string
 public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
 {
     [Authored] LootBoxChestView chestView = null!;
-    [Authored] BigRewardCard card = null!;
+    [Authored] CardDetailedView card = null!;
     [Authored] NotificationBubbleView rewardsLeft = null!;
     [Authored] Text pressToContinue = null!;
     [Authored] SceneObject skipOpeningButton = null!;

@@ -30,7 +30,7 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
     [Authored] SceneObject header = null!;
     [Authored] Text headerText = null!;
     [Authored] LootBoxChestView chestView = null!;
-    [Authored] BigRewardCard bigItemView = null!;
+    [Authored] CardDetailedView bigItemView = null!;
     [Authored] RewardGrid rewardGrid = null!;
     [Authored] Text remainingItemsText = null!;
     [Authored] SceneObject continueHint = null!;

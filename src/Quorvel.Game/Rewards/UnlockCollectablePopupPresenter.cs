@@ -18,7 +18,7 @@ public sealed class UnlockCollectablePopupPresenter : UiPresenter<UnlockCollecta
 {
     const float TapToContinueDelay = 0.8f;
 
-    [Authored] BigRewardCard card = null!;
+    [Authored] CardDetailedView card = null!;
     [Authored] SceneObject tapToContinue = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;

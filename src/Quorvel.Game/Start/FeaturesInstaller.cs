@@ -75,7 +75,8 @@ sealed class FeaturesInstaller : Installer
         b.Install<CraftingInstaller>();
         b.Install<MatchInstaller>();
         b.Install<AccountInfoInstaller>();
-        b.Install<QuestsInstaller>();
+        b.Install<TaskSystemInstaller>();
+        b.Install<QuestInstaller>();
         b.Install<StatusIndicatorInstaller>();
         b.Install<NotificationHandlerInstaller>();
         b.Install<ResourceChangeListenerInstaller>();

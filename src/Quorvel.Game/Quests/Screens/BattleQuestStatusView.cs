@@ -45,7 +45,7 @@ public sealed class BattleQuestStatusView : UiBehaviour
         if (current == 0)
             videoRewardView.Show(placement);
         else
-            taskView.Show(QuestTaskEntry.From(progress[current - 1]));
+            taskView.Show(QuestTaskItemData.From(progress[current - 1]));
     }
 
     [AuthoredAction] public void ShowPrevious() => Step(-1);

@@ -102,7 +102,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
         while (waiting.Count > 0)
         {
             card.Owner.SetActive(true);
-            taskView.Show(QuestTaskEntry.From(waiting[0]) with { Gain = 0 });
+            taskView.Show(QuestTaskItemData.From(waiting[0]) with { Gain = 0 });
             audio.PlaySoundEffect(sounds.Resource_OtherFlyOff);
             sparkles.ForEach(sparkle => sparkle.LocalScale = Vector3.Zero);
             Place(hiddenOffset);

@@ -68,7 +68,7 @@ public sealed class QuestPoolTabPresenter : QuestsTabPresenter
             .ThenByDescending(task => task.Definition.Difficulty);
     }
 
-    QuestTaskEntry CreateEntry(PoolTaskVO task)
+    QuestTaskItemData CreateEntry(PoolTaskVO task)
     {
         var definition = task.Definition;
         return new(

@@ -18,7 +18,7 @@ namespace Quorvel.Quests;
 /// <param name="IsPremium">Belongs to the season pass.</param>
 /// <param name="Gain">By how much it has just moved.</param>
 /// <param name="Collect">Takes the reward, which flies off from there. Without it the row only tells.</param>
-public sealed record QuestTaskEntry(
+public sealed record QuestTaskItemData(
     string Id,
     Task Task,
     IReadOnlyList<IReward> Rewards,
@@ -29,7 +29,7 @@ public sealed record QuestTaskEntry(
     Action<Vector3>? Collect = null)
 {
     /// <summary>Progress has no place of its own among the news.</summary>
-    public static QuestTaskEntry From(QuestTaskProgress progress) => new(
+    public static QuestTaskItemData From(QuestTaskProgress progress) => new(
         progress.Task.Id, progress.Task, progress.Rewards, progress.Progression, IndicatorContext.None,
         Gain: progress.Progression.Progress - progress.OldValue);
 }
@@ -59,7 +59,7 @@ public sealed class QuestTaskItemView : UiBehaviour
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IUiService ui = null!;
 
-    QuestTaskEntry entry = null!;
+    QuestTaskItemData entry = null!;
     float height;
 
     enum State { Locked, Active, Collect, Pass, Done }
@@ -70,7 +70,7 @@ public sealed class QuestTaskItemView : UiBehaviour
 
     protected override void OnCreated() => height = Rect.Size.Y;
 
-    public void Show(QuestTaskEntry shown)
+    public void Show(QuestTaskItemData shown)
     {
         entry = shown;
         Unfold();

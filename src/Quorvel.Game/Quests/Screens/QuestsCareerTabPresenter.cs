@@ -55,7 +55,7 @@ public sealed class QuestsCareerTabPresenter : QuestsTabPresenter
             : QuestTexts.Quest_Stage_Completed);
     }
 
-    QuestTaskEntry CreateEntry(QuestlineVO questline, QuestTaskDefinition definition) => new(
+    QuestTaskItemData CreateEntry(QuestlineVO questline, QuestTaskDefinition definition) => new(
         definition.Task.Id, definition.Task, definition.Rewards, questline.Progression[definition.Task.Id], Context,
         Collect: source => questService.CollectTask(definition, source));
 

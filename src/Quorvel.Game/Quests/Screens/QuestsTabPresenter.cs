@@ -43,10 +43,10 @@ public abstract class QuestsTabPresenter : UiBehaviour
 
     protected abstract void SetView();
 
-    protected void ShowTasks(IReadOnlyList<QuestTaskEntry> tasks)
+    protected void ShowTasks(IReadOnlyList<QuestTaskItemData> tasks)
     {
         var place = 0;
-        rows.Show<QuestTaskItemView, QuestTaskEntry>(tasks, (row, task) =>
+        rows.Show<QuestTaskItemView, QuestTaskItemData>(tasks, (row, task) =>
         {
             row.CollectAnimationStarted = () => runningCollects++;
             row.CollectAnimationEnded = () => runningCollects--;

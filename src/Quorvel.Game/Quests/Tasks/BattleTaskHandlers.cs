@@ -18,7 +18,7 @@ public interface IBattleTaskHandler
     void Update(ITaskUpdateService.IUpdateSession session, BattleOutcome battle);
 }
 
-public abstract class BattleTaskHandler<TTask> : TaskHandler<TTask>, IBattleTaskHandler where TTask : Task
+public abstract class BattleTaskHandler<TTask> : BaseTaskHandler<TTask>, IBattleTaskHandler where TTask : Task
 {
     public void Update(ITaskUpdateService.IUpdateSession session, BattleOutcome battle) =>
         session.UpdateProgress<TTask>((task, _) => GetUpdateValue(task, battle));

@@ -12,7 +12,7 @@ namespace Quorvel.Quests;
 
 // These count what happens between the battles. The listener tells them of it.
 
-public abstract class ResourceTaskHandler<TTask>(IResourcesDataProvider resources) : TaskHandler<TTask> where TTask : ResourceTask
+public abstract class ResourceTaskHandler<TTask>(IResourcesDataProvider resources) : BaseTaskHandler<TTask> where TTask : ResourceTask
 {
     protected IResourcesDataProvider Resources { get; } = resources;
 
@@ -63,7 +63,7 @@ public sealed class HaveResourceTaskHandler(IResourcesDataProvider resources, IA
     }
 }
 
-public sealed class UpgradeRoomTaskHandler(IRoomsDataProvider rooms) : TaskHandler<UpgradeRoomTask>
+public sealed class UpgradeRoomTaskHandler(IRoomsDataProvider rooms) : BaseTaskHandler<UpgradeRoomTask>
 {
     public long GetUpdateValue(UpgradeRoomTask task, string roomDefinitionId, long progress) =>
         task.RoomDefinition.DefinitionId == roomDefinitionId ? GetInitialValue(task) - progress : 0;
@@ -75,7 +75,7 @@ public sealed class UpgradeRoomTaskHandler(IRoomsDataProvider rooms) : TaskHandl
         TaskIcon.KitchenRoomIcon(task.RoomDefinition.DefinitionId));
 }
 
-public sealed class CraftSpellsTaskHandler : TaskHandler<CraftSpellsTask>
+public sealed class CraftSpellsTaskHandler : BaseTaskHandler<CraftSpellsTask>
 {
     public static long GetUpdateValue(CraftSpellsTask task, SpellDefinition spell, long amount) =>
         task.SpellDefinition is null || task.SpellDefinition == spell ? amount : 0;
@@ -87,7 +87,7 @@ public sealed class CraftSpellsTaskHandler : TaskHandler<CraftSpellsTask>
         : View(QuestlinesPanel.CraftAnySpellTask, [task.Amount], task.Amount, TaskIcon.CraftSpellIcon);
 }
 
-public sealed class ReachCriticalDamageTaskHandler(IUnitsDataProvider units) : TaskHandler<ReachCriticalDamageTask>
+public sealed class ReachCriticalDamageTaskHandler(IUnitsDataProvider units) : BaseTaskHandler<ReachCriticalDamageTask>
 {
     public long GetUpdateValue(long progress) => GetPercent() - progress;
 
@@ -100,7 +100,7 @@ public sealed class ReachCriticalDamageTaskHandler(IUnitsDataProvider units) : T
         View(QuestlinesPanel.ReachCriticalDamageTask, [task.Amount], 0, TaskIcon.CriticalStrikeIcon);
 }
 
-public sealed class UpgradeUnitsToLevelTaskHandler(IUnitsDataProvider units) : TaskHandler<UpgradeUnitsToLevelTask>
+public sealed class UpgradeUnitsToLevelTaskHandler(IUnitsDataProvider units) : BaseTaskHandler<UpgradeUnitsToLevelTask>
 {
     /// <summary>Each unit counts once: at the moment when it reaches the level.</summary>
     public static long GetUpdateValue(UpgradeUnitsToLevelTask task, UnitDefinition unit, int newLevel) =>
@@ -124,19 +124,19 @@ public sealed class UpgradeUnitsToLevelTaskHandler(IUnitsDataProvider units) : T
     static bool IsTargeted(UpgradeUnitsToLevelTask task, UnitDefinition unit) => task.UnitDefinition is null || task.UnitDefinition == unit;
 }
 
-public sealed class OpenChestsTaskHandler : TaskHandler<OpenChestsTask>
+public sealed class OpenChestsTaskHandler : BaseTaskHandler<OpenChestsTask>
 {
     protected override TaskViewData GetViewData(OpenChestsTask task) =>
         View(QuestlinesPanel.OpenChests, [task.Amount], task.Amount, TaskIcon.ChestIcon);
 }
 
-public sealed class SolveQuestsTaskHandler : TaskHandler<SolveQuestsTask>
+public sealed class SolveQuestsTaskHandler : BaseTaskHandler<SolveQuestsTask>
 {
     protected override TaskViewData GetViewData(SolveQuestsTask task) =>
         View(QuestlinesPanel.SolveQuestsTask, [task.Amount], task.Amount, TaskIcon.QuestIcon);
 }
 
-public sealed class FinishTutorialTaskHandler : TaskHandler<FinishTutorialTask>
+public sealed class FinishTutorialTaskHandler : BaseTaskHandler<FinishTutorialTask>
 {
     public static long GetUpdateValue(FinishTutorialTask task, TutorialKeys finished) => task.TutorialKey == finished.ToString() ? 1 : 0;
 

@@ -126,10 +126,10 @@ public sealed partial class DynamicCulledListLayouter
     /// <param name="cullRectTargetPivot">0: at the start of the window, 1: at its end.</param>
     public void JumpTo(int index, float cullRectTargetPivot = 0.5f)
     {
-        PlaceContent(EstimateTargetPosition(index, cullRectTargetPivot));
+        PlaceContent(EstimateTargetLocalPosition(index, cullRectTargetPivot));
         ImmediateUpdate();
         // Now the rows around it have been measured.
-        PlaceContent(EstimateTargetPosition(index, cullRectTargetPivot));
+        PlaceContent(EstimateTargetLocalPosition(index, cullRectTargetPivot));
         ImmediateUpdate();
     }
 
@@ -138,7 +138,7 @@ public sealed partial class DynamicCulledListLayouter
     void PlaceContent(float position) => MoveContent(position - ContentPosition);
 
     /// <summary>Where the content has to stand for that.</summary>
-    float EstimateTargetPosition(int index, float pivot)
+    float EstimateTargetLocalPosition(int index, float pivot)
     {
         var item = listItems[index];
         if (item.KnownSize == default)
@@ -147,7 +147,7 @@ public sealed partial class DynamicCulledListLayouter
             Release(item);
         }
         float length = TotalSize[Along], origin = length * Rect.Pivot[Along], window = SeenRect.Size[Along];
-        float target = GetEstimatedCenterOf(index) - origin + (0.5f - pivot) * (window - item.Size[Along]);
+        float target = GetEstimatedCenterPositionOf(index) - origin + (0.5f - pivot) * (window - item.Size[Along]);
         float low = window / 2 - origin, high = length - window / 2 - origin;
         return -MathF.Max(low, MathF.Min(target, high));
     }
@@ -166,7 +166,7 @@ public sealed partial class DynamicCulledListLayouter
         yield return null;
         while (index < Count)
         {
-            float dt = Time.Delta, target = EstimateTargetPosition(index, cullRectTargetPivot), current = ContentPosition;
+            float dt = Time.Delta, target = EstimateTargetLocalPosition(index, cullRectTargetPivot), current = ContentPosition;
             speed = MathF.Min(speed + maxAcceleration * dt, maxVelocity);
             float left = (current - target) * Math.Clamp(MathF.Pow(approachFactor, dt), 0, 1);
             float next = Maths.MoveTowards(target + left, target, SlowestScroll * dt);

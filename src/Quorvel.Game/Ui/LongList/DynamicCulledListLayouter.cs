@@ -209,7 +209,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
     }
 
     /// <summary>From the start of the content.</summary>
-    float GetEstimatedCenterOf(int index)
+    float GetEstimatedCenterPositionOf(int index)
     {
         float at = paddingBottomLeft[Along];
         for (int i = 0; i < index; i++)
@@ -261,7 +261,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
     /// <returns>false: the window is too small to show anything.</returns>
     public bool ImmediateUpdate()
     {
-        FitContentIntoViewport();
+        UpdateContentRect();
         var window = Window;
         if (window.Size[Along] < ThinnestWindow)
             return false;
@@ -284,7 +284,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
         return true;
     }
 
-    void FitContentIntoViewport()
+    void UpdateContentRect()
     {
         Rect.AnchorMin = With(Rect.AnchorMin, Across, 0);
         Rect.AnchorMax = With(Rect.AnchorMax, Across, 1);

@@ -12,7 +12,7 @@ public interface ITaskHandler
     long GetInitialValue(Task task);
 }
 
-public abstract class TaskHandler<TTask> : ITaskHandler where TTask : Task
+public abstract class BaseTaskHandler<TTask> : ITaskHandler where TTask : Task
 {
     public Type HandledTaskType => typeof(TTask);
 

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 namespace Quorvel.Rewards;
 
 /// <summary>One reward in full size. It comes face down and turns over at its place. Cards of a unit also tell how far it is from its next level.</summary>
-public sealed class BigRewardCard : UiBehaviour
+public sealed class CardDetailedView : UiBehaviour
 {
     const float FlightSeconds = 0.4f;
     static readonly Quaternion tilted = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -0.4f);

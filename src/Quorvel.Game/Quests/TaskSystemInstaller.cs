@@ -4,11 +4,12 @@ using Quorvel.Records;
 
 namespace Quorvel.Quests;
 
-public sealed class QuestsInstaller : Installer
+/// <summary>Tasks of every kind, and the pools that deal them out.</summary>
+public sealed class TaskSystemInstaller : Installer
 {
     public override void Install(Binder b)
     {
-        b.BindAllOf<ITaskHandler>(typeof(QuestsInstaller).Assembly);
+        b.BindAllOf<ITaskHandler>(typeof(TaskSystemInstaller).Assembly);
         b.Bind<TaskDataProvider>().ToInterfaces();
         b.Bind<TaskUpdateService>().ToInterfaces();
 
@@ -20,14 +21,6 @@ public sealed class QuestsInstaller : Installer
         b.Bind<PoolTasksSaveSection>().ToInterfaces();
         b.Bind<PoolTaskListProtoHandler>().ToInterfaces();
         b.Bind<PoolTaskProtoHandler>().ToInterfaces();
-
-        b.Bind<QuestModel>().OnlyFor<QuestService, QuestDataProvider>();
-        b.Bind<QuestDataProvider>().ToInterfaces();
-        b.Bind<QuestService>().ToInterfaces();
-        b.Bind<QuestlineTaskListener>().ToInterfaces();
-        b.Bind<QuestlinesSaveSection>().ToInterfaces();
-        b.Bind<QuestlineProtoHandler>().ToInterfaces();
-        b.Bind<QuestlinesProtoHandler>().ToInterfaces();
     }
 }
 
@@ -39,15 +32,4 @@ sealed class PoolTaskListProtoHandler(PoolTaskConverterService converter, ITaskP
 sealed class PoolTaskProtoHandler(PoolTaskConverterService converter, ITaskPoolService pools) : BaseProtoHandler<PoolTaskDto>
 {
     protected override void Handle(PoolTaskDto message, bool isSocketPush) => pools.AddOrUpdateTask(converter.Convert(message));
-}
-
-sealed class QuestlineProtoHandler(QuestConverterService converter, IQuestService quests) : BaseProtoHandler<QuestlineDto>
-{
-    protected override void Handle(QuestlineDto message, bool isSocketPush) => quests.UpdateQuestline(converter.Convert(message));
-}
-
-sealed class QuestlinesProtoHandler(QuestConverterService converter, IQuestService quests) : BaseProtoHandler<QuestlinesDto>
-{
-    protected override void Handle(QuestlinesDto message, bool isSocketPush) =>
-        message.Questlines.ForEach(questline => quests.UpdateQuestline(converter.Convert(questline)));
 }
