@@ -44,6 +44,8 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
             Loca.GetText(Base.RewardInfoPopup.RandomCardRewardDescription, [cards.Amount]),
             NumberLocalization.ToStackCount(cards.Amount),
             cards.Rarity),
+        // Luck has nothing to decide here.
+        RandomReward { CanBePicked: true } random when random.GetRewardsWithChances() is [var (only, _)] && !RewardHelpers.IsCollectionReward(only) => Of(only),
         RandomReward => new(
             icons.GetIconByName("unit_cards_random", SpriteCategories.Shared, addPrefix: true),
             rewards.GetNameTranslation(reward)!,

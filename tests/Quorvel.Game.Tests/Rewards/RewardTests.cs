@@ -56,6 +56,16 @@ public sealed class RewardTests : MainScene
     }
 
     [Fact]
+    public void A_choice_of_one_thing_looks_like_that_thing()
+    {
+        var looks = Resolve<CollectableLooks>();
+        var gold = Goods("gold", 5);
+
+        Assert.Equal(looks.Of(gold), looks.Of(OneOf("sure", gold)));
+        Assert.NotEqual(looks.Of(gold), looks.Of(OneOf("surprise", gold, Goods("wood", 1))));
+    }
+
+    [Fact]
     public void The_first_card_of_a_cook_brings_him_into_the_deck()
     {
         var cards = Goods("unit_poisoner", 3);
