@@ -32,11 +32,14 @@ sealed class LocaInitHandler(
     static void SetCulture(string language)
     {
         log.Log($"DeviceInfo language={language} region={App.Info.Country}");
-        try { App.Culture = CultureInfo.GetCultureInfo(language.Replace('_', '-'), predefinedOnly: true); }
+        language = language.Replace('_', '-');
+        try { App.Culture = CultureInfo.GetCultureInfo(language, predefinedOnly: true); }
         catch (CultureNotFoundException e)
         {
             log.Warning("device language is no valid or supported culture: " + e.Message);
-            App.Culture = CultureInfo.GetCultureInfo("en-DK");
+            // A country that nobody knows changes nothing about the language.
+            App.Culture = CultureInfo.GetCultures(CultureTypes.NeutralCultures).FirstOrDefault(c => c.Name == language.Split('-')[0])
+                ?? CultureInfo.GetCultureInfo("en-DK");
         }
         CultureInfo.CurrentUICulture = App.Culture;
         log.Info($"Setting CultureInfo.CurrentCulture to {App.Culture}");

@@ -50,6 +50,16 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Theory]
+    [InlineData("de-CH", "1.5")]
+    [InlineData("ja-XX", "1.5")]
+    [InlineData("xx-YY", "1,5")]
+    public void Numbers_are_written_as_elsewhere_on_the_device(string osLanguage, string expected)
+    {
+        StartOn(osLanguage);
+        Assert.Equal(expected, NumberLocalization.ToSimpleValue(1.5));
+    }
+
+    [Theory]
     [InlineData("de-DE", Locale.de_DE)]
     [InlineData("de-CH", Locale.de_DE)]
     [InlineData("pt-PT", Locale.pt_BR)]
