@@ -7,8 +7,7 @@ using Quorvel.Simulation;
 namespace Quorvel.VisualEffects;
 
 /// <summary>Looks different for the player and for his rival.</summary>
-[AuthoredType("VFX_PlayerSpecificBehavior")]
-sealed class PlayerSpecificEffect : Component, IVFXSetter
+sealed class VFX_PlayerSpecificBehavior : Component, IVFXSetter
 {
     [Authored] SceneObject vfxPlayer = null!, vfxOpponent = null!;
 
@@ -25,8 +24,7 @@ sealed class PlayerSpecificEffect : Component, IVFXSetter
 }
 
 /// <summary>Says what was won.</summary>
-[AuthoredType("VFX_TextSetter")]
-sealed class EffectTextSetter : Component, IVFXSetter
+sealed class VFX_TextSetter : Component, IVFXSetter
 {
     [Authored] Text valueText = null!;
 

@@ -4,8 +4,7 @@ using Quorvel.Engine;
 namespace Quorvel.VisualEffects;
 
 /// <summary>Stretches a line from one object to the next.</summary>
-[AuthoredType("VFX_LineController")]
-sealed class LineController : Component
+sealed class VFX_LineController : Component
 {
     [Authored(From = Search.Self)] LineRenderer targetLine = null!;
     [Authored] List<Transform> positionObjects = [];
@@ -19,8 +18,7 @@ sealed class LineController : Component
 }
 
 /// <summary>Keeps one object where another one is, as if it hung there.</summary>
-[AuthoredType("VFX_LinkTransform")]
-sealed class LinkTransform : Component
+sealed class VFX_LinkTransform : Component
 {
     [Authored] Transform source = null!, target = null!;
 

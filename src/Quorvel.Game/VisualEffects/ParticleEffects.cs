@@ -4,8 +4,7 @@ using Quorvel.ItemAnimation;
 namespace Quorvel.VisualEffects;
 
 /// <summary>As many bursts as the effect is told, evenly over its time.</summary>
-[AuthoredType("VFX_ParticleCycleIntervalSetter")]
-sealed class ParticleCycleIntervalSetter : Component, IVFXSetter
+sealed class VFX_ParticleCycleIntervalSetter : Component, IVFXSetter
 {
     [Authored] ParticleSystem sourceParticleSystem = null!;
     [Authored] int cycle = 1;
@@ -29,8 +28,7 @@ sealed class ParticleCycleIntervalSetter : Component, IVFXSetter
 }
 
 /// <summary>Changes one object for another when the particles have come to their end.</summary>
-[AuthoredType("VFX_OnOffOverPsDuration")]
-sealed class OnOffOverPsDuration : Component
+sealed class VFX_OnOffOverPsDuration : Component
 {
     [Authored] ParticleSystem ps = null!;
     [Authored] SceneObject offObject = null!, onObject = null!;

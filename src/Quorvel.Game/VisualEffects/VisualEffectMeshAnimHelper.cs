@@ -16,14 +16,18 @@ public sealed class VisualEffectMeshAnimHelper : Component
     float outAnimDuration, loopProgress;
     bool isInitialized;
 
+    /// <summary>An effect begins in the frame in which it wakes up: at its start it would be too late to listen.</summary>
+    protected override void OnCreated()
+    {
+        if (Get<VisualEffectView>() is not { } view)
+            return;
+        view.VisualEffectStarted.Add(OnVisualEffectStarted);
+        view.VisualEffectEnded.Add(_ => Cleanup());
+    }
+
     protected override void OnStart()
     {
-        if (Get<VisualEffectView>() is { } view)
-        {
-            view.VisualEffectStarted.Add(OnVisualEffectStarted);
-            view.VisualEffectEnded.Add(_ => Cleanup());
-        }
-        if (autoStart)
+        if (autoStart && !isInitialized)
             Initialize();
     }
 
@@ -78,6 +82,9 @@ public sealed class VisualEffectMeshAnimHelper : Component
 
     void Cleanup()
     {
+        // It was called off before it had begun: there is nothing to go back to.
+        if (!isInitialized)
+            return;
         startCurves.ForEach(mapping => mapping.ResetObject());
         loopCurves.ForEach(mapping => mapping.ResetObject());
         endCurves.ForEach(mapping => mapping.ResetObject());

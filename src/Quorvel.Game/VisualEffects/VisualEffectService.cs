@@ -103,6 +103,9 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
             return;
         for (int i = running.Count - 1; i >= 0; i--)
         {
+            // Whoever hears of a start or an end may end others.
+            if (i >= running.Count)
+                continue;
             var effect = running[i];
             if (!effect.IsLoaded)
                 continue;
@@ -120,13 +123,8 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
                 effect.OnStart?.Invoke(effect.Definition);
             }
             view.Tick();
-            if (!view.IsFinished)
-                continue;
-            view.Clear();
-            running.RemoveAt(i);
-            view.Owner.SetActive(false);
-            pooled.Add(effect);
-            effect.OnComplete?.Invoke(effect.Definition);
+            if (view.IsFinished && running.Remove(effect))
+                End(effect);
         }
     }
 
@@ -154,22 +152,25 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
 
     void Clear(Predicate<PooledVisualEffect> which)
     {
-        for (int i = running.Count - 1; i >= 0; i--)
+        foreach (var effect in running.FindAll(which))
         {
-            var effect = running[i];
-            if (!which(effect))
+            if (!running.Remove(effect))
                 continue;
-            if (effect.View is { } view)
-            {
-                view.Stop();
-                view.Clear();
-                view.Owner.SetActive(false);
-            }
-            running.RemoveAt(i);
-            pooled.Add(effect);
-            if (effect.IsStarted)
-                effect.OnComplete?.Invoke(effect.Definition);
+            effect.View?.Stop();
+            End(effect);
         }
+    }
+
+    void End(PooledVisualEffect effect)
+    {
+        if (effect.View is { } view)
+        {
+            view.Clear();
+            view.Owner.SetActive(false);
+        }
+        pooled.Add(effect);
+        if (effect.IsStarted)
+            effect.OnComplete?.Invoke(effect.Definition);
     }
 
     /// <summary>What hangs on an object goes with it.</summary>

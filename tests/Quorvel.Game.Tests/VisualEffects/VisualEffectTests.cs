@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.Tests.ItemAnimation;
 using Quorvel.VisualEffects;
 
 namespace Quorvel.Tests.VisualEffects;
@@ -68,5 +69,59 @@ public sealed class VisualEffectTests : MainScene
         for (int i = 0; i < 7 && mapping.IsPlaying; i++)
             mapping.UpdateCurve(0.1f);
         Assert.Equal(progress, mapping.Progress, 0.001f);
+    }
+
+    [Fact]
+    public void Whoever_takes_an_effect_away_as_it_begins_takes_no_other_along()
+    {
+        var unwanted = Dust(duration: 0);
+        Game.Do(() => Service.SpawnVisualEffect(unwanted, At(0), _ => Service.ClearVisualEffect(unwanted.EffectTemplates[0])));
+        Game.Do(() => Service.SpawnVisualEffect(Dust(duration: 0.5f), At(1)));
+        Game.Step(0.3f);
+        Assert.Equal(1, Assert.Single(Seen).Transform.Position.X);
+        Game.Step(0.4f);
+        Assert.Empty(Seen);
+    }
+}
+
+public sealed class EffectCurveTests
+{
+    [Fact]
+    public void Curves_move_an_effect_from_its_first_time_on_and_leave_it_as_it_was()
+    {
+        using var stage = new AnimationStage(("Bubble", """
+            <Object name="Bubble" id="bubble" active="false">
+              <SceneEffectView/>
+              <VisualEffectMeshAnimHelper><startCurves><item animatedObject="#bubble" curveUsage="Scale" curves="Linear Linear Linear"/></startCurves></VisualEffectMeshAnimHelper>
+            </Object>
+            """));
+        var calledOff = Make(stage);
+        stage.Game.Do(calledOff.Clear);
+        Assert.Equal(Vector3.One, calledOff.Transform.LocalScale);
+
+        var bubble = Make(stage);
+        for (int i = 0; i < 2; i++)
+        {
+            stage.Game.Do(() =>
+            {
+                bubble.Owner.SetActive(true);
+                bubble.Restart(new() { Duration = 1 }, null);
+            });
+            stage.Game.Step(0.5f);
+            Assert.Equal(0.5f, bubble.Transform.LocalScale.X, 0.1f);
+            stage.Game.Do(() =>
+            {
+                bubble.Clear();
+                bubble.Owner.SetActive(false);
+            });
+            Assert.Equal(Vector3.One, bubble.Transform.LocalScale);
+        }
+    }
+
+    static VisualEffectView Make(AnimationStage stage)
+    {
+        VisualEffectView made = null!;
+        stage.Game.Do(() => made = Packaged.Load<SceneObject>("Bubble")!.Clone().Get<VisualEffectView>()!);
+        return made;
     }
 }

@@ -5,8 +5,7 @@ using Quorvel.Ui;
 namespace Quorvel.VisualEffects;
 
 /// <summary>Moves values of a material along curves.</summary>
-[AuthoredType("VFX_MaterialPropertiesAnimationOverTime")]
-sealed class MaterialPropertiesAnimation : Component
+sealed class VFX_MaterialPropertiesAnimationOverTime : Component
 {
     public sealed class AnimationGroup
     {

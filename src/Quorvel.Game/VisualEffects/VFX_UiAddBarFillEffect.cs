@@ -5,8 +5,7 @@ using Quorvel.Ui;
 namespace Quorvel.VisualEffects;
 
 /// <summary>Sparks at the end of a bar: they travel with its fill, and something may appear when it is full.</summary>
-[AuthoredType("VFX_UiAddBarFillEffect")]
-sealed class BarFillEffect : Component
+sealed class VFX_UiAddBarFillEffect : Component
 {
     const float Empty = 0.01f, Full = 0.99f;
 
