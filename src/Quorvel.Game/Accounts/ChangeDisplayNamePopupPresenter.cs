@@ -31,7 +31,7 @@ public sealed class ChangeDisplayNamePopupPresenter : UiPresenter
     protected override void OnClosed() => messageHub.UnsubscribeAll(this);
 
     [AuthoredAction]
-    public void ConfirmName()
+    public void OnConfirmName()
     {
         player.ChangeDisplayName(validatedNameField.Text.Trim(), time.UtcNow.ToEpochSeconds()).Forget();
         Close();

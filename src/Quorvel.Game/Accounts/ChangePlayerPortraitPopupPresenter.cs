@@ -39,10 +39,10 @@ public sealed class ChangePlayerPortraitPopupPresenter : UiPresenter
         portrait.SetSelected(id == selectedPortraitId);
         if (id == selectedPortraitId)
             selected = portrait;
-        portrait.OnClick = Select;
+        portrait.OnClick = OnPortraitClicked;
     });
 
-    void Select(int portraitId)
+    void OnPortraitClicked(int portraitId)
     {
         selectedPortraitId = portraitId;
         ShowPortraits();

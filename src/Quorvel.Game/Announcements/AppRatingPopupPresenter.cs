@@ -10,7 +10,7 @@ public sealed class AppRatingPopupPresenter : UiPresenter
     [Inject] readonly IApplicationService application = null!;
 
     [AuthoredAction]
-    public void Rate()
+    public void OnRateClicked()
     {
         application.ShowRating();
         Close();

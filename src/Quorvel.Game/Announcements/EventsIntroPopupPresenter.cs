@@ -25,7 +25,7 @@ public sealed class EventsIntroPopupPresenter : UiPresenter
     }
 
     [AuthoredAction]
-    public void ShowEvents()
+    public void OnShowButton()
     {
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToEventsTabStateEvent));
         messageHub.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Events));

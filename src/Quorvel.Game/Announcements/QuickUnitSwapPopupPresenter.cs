@@ -32,7 +32,7 @@ public sealed class QuickUnitSwapPopupPresenter : UiPresenter<QuickUnitSwapPopup
     }
 
     [AuthoredAction]
-    public void Swap()
+    public void OnSwap()
     {
         ShowInfoPanel(true);
         messageHub.Publish(new DeckMessages.QuickSwapUnitStarted(UiData.UnitDefinition));

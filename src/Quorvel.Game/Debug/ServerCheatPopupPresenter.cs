@@ -37,7 +37,7 @@ public sealed class ServerCheatPopupPresenter : UiPresenter<ServerCheatUiData>
 
     void FilterCheats(string regex)
     {
-        cheatList.Show<ServerCheatListEntry, Cheat>([.. UiData.Cheats.OrderBy(cheat => cheat.Name[0]).Where(cheat => IsMatch(cheat.Name, regex))], (row, cheat) => row.Init(Run, cheat));
+        cheatList.Show<ServerCheatListEntry, Cheat>([.. UiData.Cheats.OrderBy(cheat => cheat.Name[0]).Where(cheat => IsMatch(cheat.Name, regex))], (row, cheat) => row.Init(OnOkClicked, cheat));
         Prefs.Set(FilterKey, regex);
     }
 
@@ -54,7 +54,7 @@ public sealed class ServerCheatPopupPresenter : UiPresenter<ServerCheatUiData>
         }
     }
 
-    void Run(ServerCheatListEntry entry) =>
+    void OnOkClicked(ServerCheatListEntry entry) =>
         cheats.Execute(entry.Cheat.Name, entry.Parameters.ToDictionary(parameter => parameter.Key, parameter => (object)parameter.Value), onSuccess: null);
 }
 
@@ -92,7 +92,7 @@ public sealed partial class ServerCheatListEntry : Component
 
     /// <summary>Two numbers out of whatever was copied.</summary>
     [AuthoredAction]
-    public void PasteCoordinate()
+    public void OnPasteCoordinateButtonClick()
     {
         var found = TwoNumbers().Match(Clipboard.Text);
         if (!found.Success || !int.TryParse(found.Groups[1].Value, out int first) || !int.TryParse(found.Groups[2].Value, out int second))

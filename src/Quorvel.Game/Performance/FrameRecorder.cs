@@ -14,7 +14,7 @@ public sealed class FrameRecorder : Component
     Task writing = Task.CompletedTask;
 
     /// <param name="jpgQuality">From 0 to 100; none for PNG.</param>
-    public static FrameRecorder Create(string directory, int resolutionFactor, int frameRate, int? jpgQuality = null)
+    public static FrameRecorder DoCreate(string directory, int resolutionFactor, int frameRate, int? jpgQuality = null)
     {
         Directory.CreateDirectory(directory);
         var owner = new SceneObject(nameof(FrameRecorder));
@@ -27,7 +27,7 @@ public sealed class FrameRecorder : Component
     }
 
     /// <summary>Ends the film; what was taken is still written.</summary>
-    public Task Finish()
+    public Task DoDestroy()
     {
         App.TargetFrameRate = savedFrameRate;
         Destroy(Owner);

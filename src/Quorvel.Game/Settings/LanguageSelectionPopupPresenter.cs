@@ -69,7 +69,7 @@ public sealed class LanguageSelectionPopupPresenter : UiPresenter<LanguageSelect
 
     /// <summary>What is spoken now may not be in the list: then nothing is chosen yet.</summary>
     [AuthoredAction]
-    public void Confirm()
+    public void OnConfirm()
     {
         if (chosen is { } locale && (UiData.Locales.Contains(locale) || UiData.ShowAllLanguagesOption && locale == Locale.Unknown))
             UiData.OnLocaleChosen(locale);

@@ -28,8 +28,8 @@ public sealed class SettingsPanelPresenter : UiPresenter
 
     protected override void OnLoaded()
     {
-        musicToggleView.OnValueChanged.Add(SwitchMusic);
-        sfxToggleView.OnValueChanged.Add(SwitchSounds);
+        musicToggleView.OnValueChanged.Add(OnMusicToggleClicked);
+        sfxToggleView.OnValueChanged.Add(OnSfxToggleClicked);
     }
 
     protected override void OnOpening()
@@ -42,14 +42,14 @@ public sealed class SettingsPanelPresenter : UiPresenter
             button.SetInteractable(false, desaturateOnDisable: true);
     }
 
-    void SwitchMusic(bool isOn)
+    void OnMusicToggleClicked(bool isOn)
     {
         audio.SetMute(AudioChannelEnum.Music, !isOn, writeToDisk: true);
         settings.SaveMusicMuted(!isOn);
     }
 
     /// <summary>One switch for the sounds of screens and of battles.</summary>
-    void SwitchSounds(bool isOn)
+    void OnSfxToggleClicked(bool isOn)
     {
         audio.SetMute(AudioChannelEnum.GenericEffects, !isOn, writeToDisk: true);
         audio.SetMute(AudioChannelEnum.BattleEffects, !isOn, writeToDisk: true);
@@ -57,15 +57,15 @@ public sealed class SettingsPanelPresenter : UiPresenter
     }
 
     [AuthoredAction]
-    public void ChooseLanguage() => ui.Open(new LanguageSelectionPopupUiData(
-        localization.AvailableLanguages, OnLanguageChosen, localization.CurrentLanguage, ShowAllLanguagesOption: false, ShowLocalizedLanguageNames: false));
+    public void OnLanguageButtonClicked() => ui.Open(new LanguageSelectionPopupUiData(
+        localization.AvailableLanguages, OnLanguageChanged, localization.CurrentLanguage, ShowAllLanguagesOption: false, ShowLocalizedLanguageNames: false));
 
     /// <summary>There is little to say as long as nothing leaves the device.</summary>
     [AuthoredAction]
-    public void ReadPrivacyPolicy() => ui.Open(new GenericTextUiData(Loca.GetText(LocaKeys.Features.Settings.Privacy_Label), Loca.GetText(LocaKeys.Features.Settings.Privacy_Text)));
+    public void OnPrivacyPolicyButtonClicked() => ui.Open(new GenericTextUiData(Loca.GetText(LocaKeys.Features.Settings.Privacy_Label), Loca.GetText(LocaKeys.Features.Settings.Privacy_Text)));
 
     /// <summary>Another language starts the game anew.</summary>
-    void OnLanguageChosen(Locale locale)
+    void OnLanguageChanged(Locale locale)
     {
         player.ChangeLocale(locale).Forget();
         ui.CloseUi(LanguageSelectionPopupUiData.View);

@@ -26,11 +26,11 @@ sealed class FakeShopModel(IGameDefinitionDataProvider definitions, IDateTimePro
 
     public IReadOnlyList<ShopOfferVO> GetAvailableShopOffersByPage(string page) => page switch
     {
-        ShopOfferVO.FeatureMainTypePremium => [.. gems.Select((amount, i) => new ShopOfferVO($"gems_{amount}", Price(cents[i]))
+        ShopOfferVO.FEATURE_MAIN_TYPE_PREMIUM => [.. gems.Select((amount, i) => new ShopOfferVO($"gems_{amount}", Price(cents[i]))
         {
             Icon = i, PremiumAmount = amount, OriginalPremiumAmount = gems[0] * cents[i] / cents[0], Popular = i == 2, BestDeal = i == gems.Length - 1,
         })],
-        ShopOfferVO.FeatureMainTypeBundle =>
+        ShopOfferVO.FEATURE_MAIN_TYPE_BUNDLE =>
         [
             new("ShopOffer_RpBundleSale_BlackFriday_1", Price(299))
             {
@@ -42,7 +42,7 @@ sealed class FakeShopModel(IGameDefinitionDataProvider definitions, IDateTimePro
                 Rewards = [Goods("gold", 6000), Goods("elixir", 400), Goods("wood", 400), Goods(ResourceIds.Premium, 100)],
             },
         ],
-        ShopOfferVO.FeatureMainTypePackage => [new("ShopPackage_CoinPackage_1", Price(199)) { FeatureMainType = page, Rewards = [Goods("gold", 5000)] }],
+        ShopOfferVO.FEATURE_MAIN_TYPE_PACKAGE => [new("ShopPackage_CoinPackage_1", Price(199)) { FeatureMainType = page, Rewards = [Goods("gold", 5000)] }],
         _ => [],
     };
 

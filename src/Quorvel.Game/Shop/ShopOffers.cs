@@ -12,15 +12,15 @@ public sealed record ShopOneTimeBonusVO(int Percentage, DateTime ExpireAt);
 /// <summary>Something that can be bought.</summary>
 public sealed record ShopOfferVO(string OfferId, PaymentProduct PaymentProduct)
 {
-    public const string FeatureMainTypeBundle = "feature_main_type_bundle",
-        FeatureMainTypePackage = "feature_main_type_package",
-        FeatureMainTypePremium = "feature_main_type_premium";
+    public const string FEATURE_MAIN_TYPE_BUNDLE = "feature_main_type_bundle",
+        FEATURE_MAIN_TYPE_PACKAGE = "feature_main_type_package",
+        FEATURE_MAIN_TYPE_PREMIUM = "feature_main_type_premium";
 
     /// <summary>Under which the store knows it.</summary>
     public string ProductId { get; init; } = "";
 
     /// <summary>Also the page on which it stands.</summary>
-    public string FeatureMainType { get; init; } = FeatureMainTypePremium;
+    public string FeatureMainType { get; init; } = FEATURE_MAIN_TYPE_PREMIUM;
 
     /// <summary>Offers of one group stand together.</summary>
     public string GroupId { get; init; } = "";
@@ -46,7 +46,7 @@ public sealed record ShopOfferVO(string OfferId, PaymentProduct PaymentProduct)
     /// <summary>Percent that it brings more than the smallest offer.</summary>
     public int Degression => OriginalPremiumAmount < 1 ? 0 : (int)MathF.Round((Math.Max(PremiumAmount, 1) / (float)OriginalPremiumAmount - 1) * 100);
 
-    public string Name => Loca.GetShopOfferName(FeatureMainType == FeatureMainTypeBundle && GroupId.Length > 0 ? GroupId : OfferId);
+    public string Name => Loca.GetShopOfferName(FeatureMainType == FEATURE_MAIN_TYPE_BUNDLE && GroupId.Length > 0 ? GroupId : OfferId);
 }
 
 /// <summary>Offers that stand together under one heading.</summary>
@@ -71,7 +71,7 @@ public sealed record ShopOfferGroup(string GroupId, IReadOnlyList<ShopOfferVO> O
 
     /// <summary>Percent, as written on the offer itself.</summary>
     public int BonusOf(ShopOfferVO offer) =>
-        offer.FeatureMainType == ShopOfferVO.FeatureMainTypeBundle && !HasDifferentBonuses ? 0 : offer.Bonus + (OneTimeBonus?.Percentage ?? 0);
+        offer.FeatureMainType == ShopOfferVO.FEATURE_MAIN_TYPE_BUNDLE && !HasDifferentBonuses ? 0 : offer.Bonus + (OneTimeBonus?.Percentage ?? 0);
 }
 
 /// <summary>What there is to buy.</summary>

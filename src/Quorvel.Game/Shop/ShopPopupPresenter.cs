@@ -29,14 +29,14 @@ public sealed class ShopPopupPresenter : UiPresenter
 
     void RefreshShop()
     {
-        var bundles = shop.GetAvailableShopOffersByPage(ShopOfferVO.FeatureMainTypeBundle);
-        string gems = ShopOfferVO.FeatureMainTypePremium + (shop.OneTimeBonus is null ? "" : BonusSuffix);
+        var bundles = shop.GetAvailableShopOffersByPage(ShopOfferVO.FEATURE_MAIN_TYPE_BUNDLE);
+        string gems = ShopOfferVO.FEATURE_MAIN_TYPE_PREMIUM + (shop.OneTimeBonus is null ? "" : BonusSuffix);
         ShopOfferGroup[] shown =
         [
             .. ShopOfferGroup.Of(bundles.Where(offer => !offer.IsAlwaysActive)),
             .. ShopOfferGroup.Of(shop.GetAvailableShopOffersByPage(gems), shop.OneTimeBonus),
             .. ShopOfferGroup.Of(bundles.Where(offer => offer.IsAlwaysActive)),
-            .. ShopOfferGroup.Of(shop.GetAvailableShopOffersByPage(ShopOfferVO.FeatureMainTypePackage)),
+            .. ShopOfferGroup.Of(shop.GetAvailableShopOffersByPage(ShopOfferVO.FEATURE_MAIN_TYPE_PACKAGE)),
         ];
         groups.Show<ShopOfferGroupView, ShopOfferGroup>(shown, (view, group) => view.Show(group));
     }
@@ -55,8 +55,8 @@ public sealed class ShopOfferGroupView : Component
     {
         titleText.Content = group.GroupId.Length > 0 ? Loca.GetShopOfferName(group.GroupId) : Loca.GetText(group.Offers[0].FeatureMainType switch
         {
-            ShopOfferVO.FeatureMainTypePremium => LocaKeys.Base.ShopPopup.Gems,
-            ShopOfferVO.FeatureMainTypePackage => LocaKeys.Base.ShopPopup.Packages,
+            ShopOfferVO.FEATURE_MAIN_TYPE_PREMIUM => LocaKeys.Base.ShopPopup.Gems,
+            ShopOfferVO.FEATURE_MAIN_TYPE_PACKAGE => LocaKeys.Base.ShopPopup.Packages,
             _ => LocaKeys.Base.ShopPopup.Bundles,
         });
         limitedBadgeLabelText.Content = group.Badge;
@@ -92,13 +92,13 @@ public sealed class ShopOfferView : Component
     internal void SetProduct(ShopOfferVO shown, int bonus)
     {
         offer = shown;
-        bool isPremium = offer.FeatureMainType == ShopOfferVO.FeatureMainTypePremium;
+        bool isPremium = offer.FeatureMainType == ShopOfferVO.FEATURE_MAIN_TYPE_PREMIUM;
         offerNameText.Content = isPremium ? NumberLocalization.ToSimpleValue(offer.PremiumAmount) : Loca.GetShopOfferName(offer.OfferId);
         priceText.Content = offer.PaymentProduct.LocalizedPrice;
         packageRemainingText.Content = offer.RemainingPurchases > 0 ? Loca.GetText(LocaKeys.Base.ShopPopup.RemainingPackages, [offer.RemainingPurchases]) : "";
         amountImage.Owner.SetActive(isPremium);
         if (isPremium)
-            amountImage.Sprite = amountImages[offer.Icon];
+            amountImage.Sprite = amountImages[Math.Clamp(offer.Icon, 0, amountImages.Length - 1)];
         rewards.Show<CollectableView, IReward>(offer.Rewards, (view, reward) => view.ShowReward(reward));
 
         popularBadgeContainer.SetActive(offer.Popular || offer.BestDeal);
@@ -120,7 +120,7 @@ public sealed record ShopConfirmationPopupUiData(ShopOfferVO ShopOffer) : IUiDat
 
     public static ShopConfirmationPopupUiData Sample => new(new ShopOfferVO("ShopPackage_CoinPackage_1", new("1.99 €", 199))
     {
-        FeatureMainType = ShopOfferVO.FeatureMainTypePackage,
+        FeatureMainType = ShopOfferVO.FEATURE_MAIN_TYPE_PACKAGE,
         Rewards = [new ResourceReward(new ResourceDefinition("gold"), 5000, new RewardBaseData("gold", null, null))],
     });
 }

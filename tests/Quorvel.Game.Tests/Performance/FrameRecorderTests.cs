@@ -14,11 +14,11 @@ public sealed class FrameRecorderTests
         using (var game = HeadlessHost.Start())
         {
             int usual = App.TargetFrameRate;
-            var recorder = FrameRecorder.Create(Path.Combine(folder, "film"), resolutionFactor: 1, frameRate: 12, quality);
+            var recorder = FrameRecorder.DoCreate(Path.Combine(folder, "film"), resolutionFactor: 1, frameRate: 12, quality);
             Assert.Equal(12, App.TargetFrameRate);
             recorder.Keep([1]);
             recorder.Keep([2, 2]);
-            var written = recorder.Finish();
+            var written = recorder.DoDestroy();
             Assert.Equal(usual, App.TargetFrameRate);
             game.RunUntil(() => written.IsCompleted, maxSeconds: 10);
         }

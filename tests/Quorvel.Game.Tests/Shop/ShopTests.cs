@@ -26,7 +26,7 @@ public sealed class ShopTests : MenuGame
         Assert.Equal([onOne, onOther], group.Offers.Select(group.BonusOf));
     }
 
-    static ShopOfferVO Offer(int bonus) => new("offer", new("1 €", 100)) { FeatureMainType = ShopOfferVO.FeatureMainTypeBundle, Bonus = bonus };
+    static ShopOfferVO Offer(int bonus) => new("offer", new("1 €", 100)) { FeatureMainType = ShopOfferVO.FEATURE_MAIN_TYPE_BUNDLE, Bonus = bonus };
 
     [Fact]
     public void Whoever_has_too_few_gems_is_led_to_the_shelf_and_who_has_enough_pays_once()

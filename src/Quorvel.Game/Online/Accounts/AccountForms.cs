@@ -76,7 +76,7 @@ public abstract class AccountFormPresenter : UiPresenter
         Title = title, Message = message, Buttons = [new GenericDecisionUiData.ButtonData(Loca.GetText(LocaKeys.Base.Generic.Ok), onRead)],
     });
 
-    [AuthoredAction] public void Confirm() => SetRequestInProgress(true);
+    [AuthoredAction] public void OnConfirm() => SetRequestInProgress(true);
 }
 
 public sealed class ChangeEmailPopupPresenter : AccountFormPresenter
@@ -196,7 +196,7 @@ public sealed class SignUpLoginPopupPresenter : AccountFormPresenter
     void ShowRegion() => selectedRegionText.Content = Loca.GetAccountRegionName(selectedMarket);
 
     [AuthoredAction]
-    public void SelectRegion() => ui.Open(new RegionSelectionData(selectedMarket, market =>
+    public void OnRegionClicked() => ui.Open(new RegionSelectionData(selectedMarket, market =>
     {
         selectedMarket = market;
         ShowRegion();

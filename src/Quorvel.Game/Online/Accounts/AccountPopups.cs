@@ -205,7 +205,7 @@ public sealed class RegionSelectionPopupPresenter : UiPresenter<RegionSelectionD
     }
 
     [AuthoredAction]
-    public void Confirm()
+    public void OnConfirm()
     {
         if (!markets.Contains(selected))
             return;
@@ -321,6 +321,6 @@ public sealed class RecoverAccountPopupPresenter : UiPresenter
     }
 
     [AuthoredAction]
-    public void Confirm() => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(
+    public void OnConfirmToken() => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(
         Loca.GetText(LocaKeys.Base.RecoverAccountPopup.InvalidToken), IsLocaId: false));
 }

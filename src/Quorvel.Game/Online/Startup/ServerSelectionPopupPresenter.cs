@@ -35,11 +35,11 @@ public sealed class ServerSelectionPopupPresenter : UiPresenter<ServerSelectionU
 
     protected override void OnSetInitialData() => serverList.Show<ServerGroupView, (string Group, ServerInfo[] Servers)>(
         [.. UiData.ServerData.GroupBy(server => server.Group).SelectMany(group => group.Chunk(ServersPerRow).Select(servers => (group.Key, servers)))],
-        (row, entry) => row.Show(entry.Group, entry.Servers, Choose));
+        (row, entry) => row.Show(entry.Group, entry.Servers, OnServerButtonClicked));
 
-    void Choose(ServerInfo server) => Answer(new(UseLiveSelection: false, server.MasterUrl));
+    void OnServerButtonClicked(ServerInfo server) => Answer(new(UseLiveSelection: false, server.MasterUrl));
 
-    [AuthoredAction] public void Continue() => Answer(new(UseLiveSelection: true));
+    [AuthoredAction] public void OnContinueClicked() => Answer(new(UseLiveSelection: true));
     [AuthoredAction] public void ShowPrivacyPolicy() => App.OpenUrl(privacyPolicyUrl);
 
     void Answer(ServerSelectionResultMessage result)

@@ -5,7 +5,7 @@ using Quorvel.Engine;
 namespace Quorvel.GameStates;
 
 /// <summary>Notes once a second how much memory the game takes and where the player was, and writes it all down at the end.</summary>
-public sealed class MemorySampler : Component
+public sealed class SimpleMemorySampler : Component
 {
     const float SampleIntervalInSeconds = 1;
 
@@ -36,7 +36,7 @@ public sealed class MemorySampler : Component
 
     void WriteReport()
     {
-        string folder = Path.Combine(App.DataPath, nameof(MemorySampler));
+        string folder = Path.Combine(App.DataPath, nameof(SimpleMemorySampler));
         Directory.CreateDirectory(folder);
         File.WriteAllLines(
             Path.Combine(folder, $"Report_{Time.UtcNow.ToFileTimeUtc()}.csv"),

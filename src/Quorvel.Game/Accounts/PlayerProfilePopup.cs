@@ -8,7 +8,7 @@ using Quorvel.Ui;
 namespace Quorvel.Accounts;
 
 /// <summary>Who the player is, and what he has done.</summary>
-public sealed class PlayerProfilePopupPresenter : UiPresenter
+public sealed class PlayerProfilePopup : UiPresenter
 {
     /// <summary>There is one so far, and everybody has him.</summary>
     const string Heroes = "1/1";
@@ -40,8 +40,8 @@ public sealed class PlayerProfilePopupPresenter : UiPresenter
 
     protected override void OnClosed() => messageHub.UnsubscribeAll(this);
 
-    [AuthoredAction] public void ChangePortrait() => ui.OpenUi(UiViews.Catalogue.ChangePortraitPopup);
-    [AuthoredAction] public void ChangeName() => ui.OpenUi(UiViews.Catalogue.ChangeDisplayNamePopup);
+    [AuthoredAction] public void OnChangePortraitClicked() => ui.OpenUi(UiViews.Catalogue.ChangePortraitPopup);
+    [AuthoredAction] public void OnChangeNameClicked() => ui.OpenUi(UiViews.Catalogue.ChangeDisplayNamePopup);
 
     void SetPlayerDetails()
     {
