@@ -48,8 +48,13 @@ public sealed class AttackRangePresenter : Component
 
     protected override void OnUpdate(float dt)
     {
-        if (rangeIndicator.ActiveSelf && unitView.IsAlive())
-            rangeIndicator.Transform.Position = unitView!.Position;
+        if (!rangeIndicator.ActiveSelf)
+            return;
+        // A second try begins without the units of the first.
+        if (unitView.IsAlive() && unitView!.Owner.ActiveInHierarchy)
+            rangeIndicator.Transform.Position = unitView.Position;
+        else
+            HideAttackRange();
     }
 
     Fix64 GetAttackRange(in UnitInteractionController.DraggedUnitVO draggedUnit)
