@@ -20,6 +20,7 @@ public sealed class BattlePowerUpsView : Component
     [Inject] readonly IGameDefinitionDataProvider definitionDataProvider = null!;
     [Inject] readonly IconFactory iconFactory = null!;
     [Inject] readonly IBattleSimulationDataProvider battleSimulationDataProvider = null!;
+    [Inject] readonly SimulationController simulationController = null!;
 
     readonly List<PlayerPowerUpInfo> selectedPowerUps = [];
     PlayerId playerId;
@@ -69,7 +70,8 @@ public sealed class BattlePowerUpsView : Component
     {
         toolTip.Transform.SetParent(button, false);
         var definition = definitionDataProvider.Get<PowerUpDefinition>(powerUpId);
-        toolTipText.Content = definition.GetLocalizedDescription(1);
+        var level = simulationController.CurrentFrame.State.GetPlayerEntity(playerId)!.GetPowerUpLevel(powerUpId);
+        toolTipText.Content = definition.GetLocalizedDescription(level);
         toolTip.SetActive(true);
         StopRoutine(tooltipRoutine);
         backgroundClickBehaviour.OutsideBackgroundClicked -= CloseTooltip;

@@ -222,8 +222,10 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
         {
             var view = player.OwnerId == playerProvider.GetOwnPlayerId() ? playerSelectedView : opponentSelectedView;
             view.Owner.SetActive(player.PowerUpData.IsValid);
-            if (player.PowerUpData.IsValid)
-                view.SetView(new(player.GetSelectedPowerUpId(wave), PlayerPowerUpType.PowerUp));
+            if (!player.PowerUpData.IsValid)
+                continue;
+            var powerUpId = player.GetSelectedPowerUpId(wave);
+            view.SetView(new(powerUpId, PlayerPowerUpType.PowerUp), player.GetPowerUpLevel(powerUpId));
         }
 
         hasBothPlayersSelectedPowerUp = true;
@@ -245,12 +247,12 @@ public sealed class BattlePowerUpSelectedView : Component
     [Inject] readonly IGameDefinitionDataProvider gameDefinitionDataProvider = null!;
     [Inject] readonly IconFactory iconFactory = null!;
 
-    public void SetView(PlayerPowerUpInfo info)
+    public void SetView(PlayerPowerUpInfo info, int level)
     {
         powerUpReelItemView.SetView(info, iconFactory.GetPowerUpIcon(info.PowerUpId), 0, 0, null);
         var definition = gameDefinitionDataProvider.Get<PowerUpDefinition>(info.PowerUpId);
         powerUpLabel.Content = definition.GetLocalizedName();
-        descriptionText.Content = definition.GetLocalizedDescription(1);
+        descriptionText.Content = definition.GetLocalizedDescription(level);
     }
 }
 
