@@ -72,6 +72,7 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
         base.OnEnabled();
         messageHubService.Subscribe<BattleMessages.PlayerManaChangedMessage>(message => UpdateManaPowerUpViews(message.PlayerId), this);
         messageHubService.Subscribe<BattleMessages.UnitsChangedMessage>(message => UpdateManaPowerUpViews(message.PlayerId), this);
+        messageHubService.Subscribe<SimulationMessages.WavePhaseStartedMessage>(_ => UpdateManaPowerUpViews(PlayerId), this);
         messageHubService.Subscribe<BattleMessages.UnitManaPowerUpLevelChangedMessage>(OnManaPowerUpChanged, this);
     }
 
@@ -83,6 +84,7 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
         if (changed != PlayerId)
             return;
         var player = OwnPlayer;
+        var isPlayPhase = Frame.State.IsPlayPhase();
         for (var i = 0; i < DeckSize; i++)
         {
             var unitId = unitManaPowerUpViews[i].UnitDefinition!.DefinitionId;
@@ -90,7 +92,7 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
             if (level >= simulationDataProvider.GetMaxManaPowerUpLevel())
                 continue;
             var canPay = CanPay(player, level);
-            unitManaPowerUpViews[i].SetActiveState(canPay && Frame.State.HasUnitOnBoard(PlayerId, unitId));
+            unitManaPowerUpViews[i].SetActiveState(canPay && isPlayPhase && Frame.State.HasUnitOnBoard(PlayerId, unitId));
             unitManaPowerUpViews[i].SetAffordable(canPay);
         }
     }

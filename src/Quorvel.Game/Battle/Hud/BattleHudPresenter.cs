@@ -80,6 +80,7 @@ public sealed class BattleHudPresenter : UiPresenter
         messageHub.Subscribe<BattleMessages.EnableObjectivesMessage>(_ => EnableObjectiveHud(), this);
         // The power-ups are gone with the match that they were chosen in.
         messageHub.Subscribe<BattleMessages.RestartBattleMessage>(_ => deploymentDiscount.SetActive(false), this);
+        messageHub.Subscribe<SimulationMessages.WavePhaseStartedMessage>(_ => UpdateSpawnButton(ownPlayerId), this);
         if (isPve)
             messageHub.Subscribe<SimulationMessages.WavePhaseStartedMessage>(message => StartRoutine(AnnounceWave(message)), this);
     }
@@ -101,7 +102,7 @@ public sealed class BattleHudPresenter : UiPresenter
             return;
         var price = player.GetFinalUnitCost(battleDataProvider);
         var canPay = player.GetMana() >= price;
-        spawnUnitButton.Interactable = canPay && battleDataProvider.HasFreeUnitPosition(Battle, ownPlayerId);
+        spawnUnitButton.Interactable = canPay && Battle.IsPlayPhase() && battleDataProvider.HasFreeUnitPosition(Battle, ownPlayerId);
         spawnUnitButtonText.SetFormatted("{0}", price);
         spawnUnitButtonText.SetAffordable(canPay);
     }

@@ -186,7 +186,6 @@ public sealed class HeroHudPresenter : Component
     [Inject] readonly IconFactory iconFactory = null!;
 
     PlayerId ownPlayerId;
-    Fix64 oldMorale;
     Image progressImage = null!;
 
     IReadOnlyHeroEntity? Hero => simulationController.CurrentFrame.State.GetHeroEntity(ownPlayerId);
@@ -207,17 +206,17 @@ public sealed class HeroHudPresenter : Component
 
     protected override void OnUpdate(float dt)
     {
-        if (Hero is not { } hero || hero.Morale == oldMorale)
+        if (Hero is not { } hero)
             return;
-        oldMorale = hero.Morale;
-        var fill = (float)(hero.Morale / hero.MaxMorale);
-        progressImage.FillAmount = fill;
-        var isReady = fill >= 1;
+        progressImage.FillAmount = (float)(hero.Morale / hero.MaxMorale);
+        var isReady = hero.Morale >= hero.MaxMorale && simulationController.CurrentFrame.State.IsPlayPhase();
+        if (useAbilityButton.Interactable == isReady)
+            return;
         useAbilityButton.Interactable = isReady;
-        if (!isReady)
-            iconSimpleUiAnimation.Stop(reset: true);
-        else if (!iconSimpleUiAnimation.IsPlaying)
+        if (isReady)
             iconSimpleUiAnimation.Play();
+        else
+            iconSimpleUiAnimation.Stop(reset: true);
     }
 
     void OnPowerUpsApplied(SimulationMessages.PowerUpsAppliedMessage message)
@@ -231,8 +230,6 @@ public sealed class HeroHudPresenter : Component
         moraleEffect.SetActive(!isPowerUpActive);
         powerUpEffect.SetActive(isPowerUpActive);
         progressImage = isPowerUpActive ? powerUpEffectProgressImage : normalEffectProgressImage;
-        if (Hero is { } hero)
-            progressImage.FillAmount = (float)(hero.Morale / hero.MaxMorale);
     }
 
     [AuthoredAction]

@@ -66,6 +66,7 @@ public sealed class SpellBarPresenter : Component
         else
             progress = isActiveInWave ? 1 : 0;
         var canBeCast = progress >= 1
+            && frame.State.IsPlayPhase()
             && SpellActivationHelper.CheckActivationConditions(spell.DefinitionId, frame.State, playerId, simulationDataProvider);
         view.UpdateButtonState(canBeCast, isActiveInWave, progress, amount);
     }

@@ -53,6 +53,7 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
     {
         messageHub.Subscribe<BattleMessages.PlayerManaChangedMessage>(message => OnPlayerChanged(message.PlayerId), this);
         messageHub.Subscribe<BattleMessages.UnitCostChangedMessage>(message => OnPlayerChanged(message.PlayerId), this);
+        messageHub.Subscribe<SimulationMessages.WavePhaseStartedMessage>(_ => UpdateSpawnButton(), this);
         messageHub.Subscribe<BattleMessages.EndUnitSpawnOnTap>(_ => SetSpawnAnimation(isShaking: false), this);
         messageHub.Subscribe<InputRestrictionMessages.EnableUnitSpawning>(_ => UpdateSpawnButton(), this);
         messageHub.Subscribe<SimulationMessages.PowerUpsAppliedMessage>(OnPowerUpAppliedMessage, this);
@@ -87,7 +88,8 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
 
     /// <summary>Whoever chooses the slot himself may also merge onto a full board.</summary>
     bool IsSpawningAllowed(IReadOnlySimulationState state, PlayerId playerId) =>
-        inputRestrictionDataProvider.IsUnitSpawningEnabled[unitIndex]
+        state.IsPlayPhase()
+        && inputRestrictionDataProvider.IsUnitSpawningEnabled[unitIndex]
         && (battleDataProvider.GetMatchContext().UseManualPlacement || battleDataProvider.HasFreeUnitPosition(state, playerId));
 
     void OnPowerUpAppliedMessage(SimulationMessages.PowerUpsAppliedMessage message)

@@ -212,10 +212,14 @@ public sealed class BattleScreenTests : IDisposable
 
         Assert.Equal(["Lv.1", "Lv.2", "Lv.3", "Lv.4", "Max"], seen);
 
+        Tap("Own/UnitSlot0x0");
+        Assert.True(IsOpen("AttackRange/Circle"));
         game.Surrender(game.Own);
         game.TryAgain();
         game.RunUntilPlayPhase();
+        game.Host.Step(0.2f);
         Assert.Equal("Lv.1", TextOf("Level1/Content/Level"));
+        Assert.False(IsOpen("AttackRange/Circle"));
         Assert.Empty(game.Errors);
     }
 
@@ -265,8 +269,13 @@ public sealed class BattleScreenTests : IDisposable
         Tap("Own/UnitSlot2x2");
         Assert.False(IsOpen("GenericTooltip"));
 
+        // Once more, and it does more.
+        var player = (PlayerEntity)game.Frame.State.GetPlayerEntity(game.Own)!;
+        var picked = player.SelectedPowerUpIds.Values.Single();
+        player.AddActivePowerUp(picked);
         Tap("Bottom/PowerUps/PowerUp");
-        Assert.NotEmpty(TextOf("Tip/Text"));
+        Assert.Equal(
+            game.Get<IGameDefinitionDataProvider>().Get<PowerUpDefinition>(picked.PowerUpId).GetLocalizedDescription(level: 2), TextOf("Tip/Text"));
         Tap("Own/UnitSlot2x2");
         Assert.False(IsOpen("Tip/Text"));
         Assert.Empty(game.Errors);
@@ -420,6 +429,19 @@ public sealed class DuelReadingsTests : IDisposable
                 lost += heart.Owner.Get<Animator>()?.CurrentState?.Name == "Lost" ? 1 : 0;
             return lost;
         }
+    }
+
+    [Fact]
+    public void No_button_promises_what_the_battle_refuses_between_two_waves()
+    {
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.Host.RunUntil(() => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.NextBossSelectionOutro, maxSeconds: 20);
+        game.GiveMana(1000);
+        var button = Scenes.FindActive("Duel/Spawn")!.Find<Button>()!;
+        Assert.False(button.Interactable);
+        game.RunUntilPlayPhase();
+        game.Host.Frame(0.05f);
+        Assert.True(button.Interactable);
     }
 
     [Fact]
