@@ -23,7 +23,7 @@ public sealed class LogConsoleTests : IDisposable
     public void The_settings_name_a_tag_and_choose_its_levels_and_its_trace()
     {
         host.Settings = Settings;
-        CoreLoggerInstaller.Install(host);
+        CoreLoggerInstaller.InstallBindings(host);
 
         CoreLogger.Warning(LoggerGame.Game_Boot, "{0} braces }");
         CoreLogger.Info(LoggerGame.Game_Boot, "off");
@@ -40,8 +40,8 @@ public sealed class LogConsoleTests : IDisposable
     [Fact]
     public void Without_settings_every_line_shows_as_it_is()
     {
-        CoreLoggerInstaller.Install(host);
-        CoreLoggerInstaller.Install(host);
+        CoreLoggerInstaller.InstallBindings(host);
+        CoreLoggerInstaller.InstallBindings(host);
 
         CoreLogger.Log(LoggerGame.Game_Boot, null);
         CoreLogger.ErrorFormat(LoggerGame.Game_Boot, null, "{0} of {1}", 1.5, "2");
@@ -58,7 +58,7 @@ public sealed class LogConsoleTests : IDisposable
     public void A_slip_in_the_settings_is_reported_and_costs_no_lines(string settings, string slip)
     {
         host.Settings = settings;
-        CoreLoggerInstaller.Install(host);
+        CoreLoggerInstaller.InstallBindings(host);
 
         CoreLogger.Info(LoggerGame.Game_Boot, "still there");
 
@@ -71,7 +71,7 @@ public sealed class LogConsoleTests : IDisposable
     public void Who_reads_along_gets_every_line_and_a_mistyped_address_stops_nobody()
     {
         host.RemoteLoggerAddress = "my computer";
-        CoreLoggerInstaller.Install(host);
+        CoreLoggerInstaller.InstallBindings(host);
         Assert.Contains("'my computer' is no address", Assert.Single(host.Lines));
 
         // The port is always the same, so every run of the tests listens at an address of its own.

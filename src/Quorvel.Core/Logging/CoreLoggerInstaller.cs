@@ -6,7 +6,7 @@ public static class CoreLoggerInstaller
     public static ILoggerHost? Host { get; private set; }
 
     /// <summary>From here on, all lines of the game, the engine and its libraries reach the same sinks.</summary>
-    public static void Install(ILoggerHost host)
+    public static void InstallBindings(ILoggerHost host)
     {
         Host = host;
         LoggerSettings.Forget();

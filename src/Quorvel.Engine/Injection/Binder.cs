@@ -29,7 +29,7 @@ public sealed class Binder
     static Binding<T> BindFully<T>() where T : class => new Binding<T>().ToSelfAndInterfaces();
 
     /// <summary>Runs now, in place.</summary>
-    public void Install<T>() where T : IInstaller, new() => new T().Install(this);
+    public void Install<T>() where T : IInstaller, new() => new T().InstallBindings(this);
 
     /// <summary>For components that no scene of the container holds: injected before anything is initialised.</summary>
     public void QueueForInjection(Component component) => Queued.Add(component);

@@ -37,7 +37,7 @@ static class Containers
     {
         var binder = new Binder();
         foreach (var installer in context.installers)
-            try { installer.Install(binder); }
+            try { installer.InstallBindings(binder); }
             catch (Exception e) { Diagnostics.Exception(e, installer as EngineObject ?? context); }
 
         var container = new Container(context.name, parent, scene, binder);

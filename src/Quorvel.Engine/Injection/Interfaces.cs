@@ -10,17 +10,17 @@ public interface ITickable { void Tick(); }
 public interface ILateTickable { void LateTick(); }
 
 /// <summary>Says which services there are.</summary>
-public interface IInstaller { void Install(Binder b); }
+public interface IInstaller { void InstallBindings(Binder b); }
 
 public abstract class Installer : IInstaller
 {
-    public abstract void Install(Binder b);
+    public abstract void InstallBindings(Binder b);
 }
 
 /// <summary>An installer that stands in a scene, with references to what it binds.</summary>
 public abstract class InstallerComponent : Component, IInstaller
 {
-    public abstract void Install(Binder b);
+    public abstract void InstallBindings(Binder b);
 }
 
 /// <summary>On a field: filled by the container. On a method: called by it with services as arguments. Base classes come first.</summary>

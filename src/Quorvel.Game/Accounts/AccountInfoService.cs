@@ -72,7 +72,7 @@ sealed class AccountInfoDataProvider(IApplicationService application, AccountInf
 
 public sealed class AccountInfoInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<AccountInfoService>().ToSelfAndInterfaces().Eager();
         b.Bind<AccountInfoDataProvider>().ToInterfaces();

@@ -15,5 +15,5 @@ sealed class AppRatingController(IMessageHubService messageHub, IUiService ui) :
 
 public sealed class AppRatingInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<AppRatingController>().ToSelfAndInterfaces();
+    public override void InstallBindings(Binder b) => b.Bind<AppRatingController>().ToSelfAndInterfaces();
 }

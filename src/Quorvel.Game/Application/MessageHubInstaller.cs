@@ -5,7 +5,7 @@ namespace Quorvel.Application;
 
 public sealed class MessageHubInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<CoreMessageHubMainChannel>().ToInterfaces();
         b.Bind<MessageHubService>().ToInterfaces();

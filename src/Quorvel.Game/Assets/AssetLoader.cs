@@ -138,5 +138,5 @@ sealed class AssetLoader(ICoroutineService coroutines, Container container) : IA
 
 public sealed class AssetLoaderInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<AssetLoader>().ToInterfaces();
+    public override void InstallBindings(Binder b) => b.Bind<AssetLoader>().ToInterfaces();
 }

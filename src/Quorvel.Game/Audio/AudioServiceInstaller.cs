@@ -8,7 +8,7 @@ public sealed class AudioServiceInstaller : InstallerComponent
     [Authored] AudioMixer audioMixer = null!;
     [Authored(From = Search.Self)] AudioService audioService = null!;
 
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<AudioMixer>().FromInstance(audioMixer);
         b.Bind<IAudioService>().FromInstance(audioService).Eager();

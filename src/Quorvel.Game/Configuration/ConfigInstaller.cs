@@ -4,7 +4,7 @@ namespace Quorvel.Configuration;
 
 public sealed class ConfigInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         // A build without these files is still a game: who wants them takes them as optional.
         if (Packaged.Load<DotEnvConfig>(DotEnvConfigConstants.ResourcesPath) is { } environment)

@@ -8,7 +8,7 @@ namespace Quorvel.Crafting;
 
 public sealed class CraftingInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<CraftingModel>().OnlyFor<CraftingService, CraftingDataProvider>();
         b.Bind<CraftingDataProvider>().ToInterfaces();

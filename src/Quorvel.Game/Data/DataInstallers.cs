@@ -11,7 +11,7 @@ sealed class AtStart(Action initialize) : IInitializable
 
 public sealed class CacheInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<CacheDataProvider>()
             .ToSelfAndInterfaces()
@@ -22,7 +22,7 @@ public sealed class CacheInstaller : Installer
 
 public sealed class GameDesignInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<GameDefinitionModel>().ToSelfAndInterfaces();
         b.Bind<GameDefinitionService>().ToInterfaces();
@@ -31,7 +31,7 @@ public sealed class GameDesignInstaller : Installer
 
 public sealed class PlayerInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<PlayersModel>().OnlyFor<PlayersDataProvider, PlayerService>();
         b.Bind<PlayersDataProvider>().ToInterfaces();
@@ -44,7 +44,7 @@ public sealed class PlayerInstaller : Installer
 
 public sealed class ResourcesInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<ResourcesModel>().OnlyFor<ResourceService, ResourcesDataProvider, ResourceOutOfSyncDetectionService>();
         b.Bind<ResourcesDataProvider>().ToInterfaces();
@@ -55,7 +55,7 @@ public sealed class ResourcesInstaller : Installer
 
 public sealed class CostInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<ResourceCostHandler>().ToInterfaces();
         b.Bind<CostDataProvider>().ToInterfaces();
@@ -65,7 +65,7 @@ public sealed class CostInstaller : Installer
 
 public sealed class InventoryInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<InventoryModel>().OnlyFor<InventoryService, InventoryDataProvider>();
         b.Bind<InventoryService>().ToInterfaces();
@@ -78,12 +78,12 @@ public sealed class InventoryInstaller : Installer
 
 public sealed class InventoryItemsInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<InventoryItemService>().ToInterfaces();
+    public override void InstallBindings(Binder b) => b.Bind<InventoryItemService>().ToInterfaces();
 }
 
 public sealed class LimitInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<LimitModel>().OnlyFor<LimitService, LimitDataProvider>();
         b.Bind<LimitService>().ToInterfaces();
@@ -94,7 +94,7 @@ public sealed class LimitInstaller : Installer
 
 public sealed class RequirementsInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         // Features bring checkers of their own.
         b.BindAllOf<IRequirementChecker>(typeof(IRequirementChecker).Assembly);
@@ -105,12 +105,12 @@ public sealed class RequirementsInstaller : Installer
 
 public sealed class MailBoxInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<MailBoxService>().ToSelfAndInterfaces();
+    public override void InstallBindings(Binder b) => b.Bind<MailBoxService>().ToSelfAndInterfaces();
 }
 
 public sealed class TextValidationInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<TextValidationService>().ToInterfaces();
         b.Bind<TextValidationsProtoHandler>().ToInterfaces();

@@ -6,7 +6,7 @@ namespace Quorvel.Data;
 /// <summary>The way of records into the game. A handler joins the list with the feature whose records it takes.</summary>
 public sealed class NetworkRequestsInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<NetworkModel>();
         b.Bind<GameExceptionService>();

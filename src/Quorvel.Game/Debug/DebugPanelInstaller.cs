@@ -7,7 +7,7 @@ namespace Quorvel.Debug;
 
 public sealed class DebugPanelInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<DebugPanelHandler>().ToInterfaces().Eager();
+    public override void InstallBindings(Binder b) => b.Bind<DebugPanelHandler>().ToInterfaces().Eager();
 }
 
 /// <summary>Loads the menus anew with every start of the game, and tells about the machine.</summary>

@@ -80,7 +80,7 @@ sealed class DeckProtoHandler(IDeckService deckService, IGameDefinitionDataProvi
 
 public sealed class DeckInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<DeckModel>().OnlyFor<DeckService, DeckDataProvider>();
         b.Bind<DeckDataProvider>().ToInterfaces();

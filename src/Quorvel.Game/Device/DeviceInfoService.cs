@@ -49,7 +49,7 @@ sealed class DeviceInfoService : IDeviceInfoService
 
 public sealed class DeviceInfoInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<DeviceInfoService>().ToInterfaces();
         b.Bind<SecureFile>().ToInterfaces().WithArguments(App.DataPath);

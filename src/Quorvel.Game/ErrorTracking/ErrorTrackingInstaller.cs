@@ -4,7 +4,7 @@ namespace Quorvel.ErrorTracking;
 
 public sealed class ErrorTrackingInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<MockErrorHandler>().ToSelfAndInterfaces();
         b.Bind<ErrorTrackingLoggerHandler>().ToSelfAndInterfaces();

@@ -38,7 +38,7 @@ sealed class FeatureFlagRequirementChecker(IFeatureFlagsDataProvider flags) : Re
 
 public sealed class FeatureFlagsInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<FeatureFlagsModel>().ToSelfAndInterfaces();
         b.Bind<FeatureFlagsService>().ToInterfaces();

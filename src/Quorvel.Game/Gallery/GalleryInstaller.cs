@@ -10,7 +10,7 @@ sealed class GalleryInstaller : InstallerComponent
 {
     [Authored] BlurController blurController = null!;
 
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<BlurController>().FromInstance(blurController);
         b.Install<GameServicesInstaller>();

@@ -4,7 +4,7 @@ namespace Quorvel.Garrison;
 
 public sealed class GarrisonInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<GarrisonDataProvider>().ToInterfaces();
         b.Bind<GarrisonService>().ToInterfaces();

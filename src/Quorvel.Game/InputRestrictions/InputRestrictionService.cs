@@ -122,5 +122,5 @@ sealed class InputRestrictionService(InputRestrictionModel model, IMessageHubSer
 
 public sealed class InputRestrictionInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<InputRestrictionService>().ToInterfaces();
+    public override void InstallBindings(Binder b) => b.Bind<InputRestrictionService>().ToInterfaces();
 }

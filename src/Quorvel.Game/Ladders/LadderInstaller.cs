@@ -6,7 +6,7 @@ namespace Quorvel.Ladders;
 
 public sealed class LadderInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<ArenaLadderService>().ToInterfaces();
         b.Bind<ArenaLadderDataProvider>().ToInterfaces();

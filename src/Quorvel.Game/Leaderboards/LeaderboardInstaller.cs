@@ -4,7 +4,7 @@ namespace Quorvel.Leaderboards;
 
 public sealed class LeaderboardInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<RankingService>().ToInterfaces();
         b.Bind<FakeRankingDataEnhancer>().OnlyFor<RankingService>();

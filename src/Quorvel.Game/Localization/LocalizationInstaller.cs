@@ -6,7 +6,7 @@ namespace Quorvel.Localization;
 /// <summary>For the project's container. The main scene binds <see cref="LocaReInitHandler"/>.</summary>
 public sealed class LocalizationInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<ILocalisationLoader>().To<ResourcesLocalisationLoader>();
         b.Bind<UserLocaleSetting>().ToInterfaces();

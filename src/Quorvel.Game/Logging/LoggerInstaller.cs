@@ -10,9 +10,9 @@ public sealed class LoggerInstaller : Installer
     [OnEngineStart]
     internal static void Reset() => CoreLogger.RemoveAllHandlers();
 
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
-        CoreLoggerInstaller.Install(new EngineLoggerHost());
+        CoreLoggerInstaller.InstallBindings(new EngineLoggerHost());
         // An error without its place is half a report; other lines stay short.
         Diagnostics.SetStackTrace(LogKind.Error, on: true);
         Diagnostics.SetStackTrace(LogKind.Assert, on: true);

@@ -11,7 +11,7 @@ sealed class MainMenuContextInstaller : InstallerComponent
     [Authored] CastleCamera castleCamera = null!;
     [Authored] CastleMonsterDefinitions castleMonsterDefinitions = null!;
 
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<CastleCamera>().FromInstance(castleCamera);
         b.Bind<CastleMonsterDefinitions>().FromInstance(castleMonsterDefinitions);

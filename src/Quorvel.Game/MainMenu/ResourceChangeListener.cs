@@ -13,5 +13,5 @@ sealed class ResourceChangeListener(IMessageHubService messageHub, IMailBoxServi
 
 public sealed class ResourceChangeListenerInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<ResourceChangeListener>().ToInterfaces();
+    public override void InstallBindings(Binder b) => b.Bind<ResourceChangeListener>().ToInterfaces();
 }

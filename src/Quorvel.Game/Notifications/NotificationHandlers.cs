@@ -13,7 +13,7 @@ namespace Quorvel.Notifications;
 
 public sealed class NotificationHandlerInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<LoggedNotificationsService>().ToInterfaces();
         b.Bind<NotificationsServiceHandler>().ToInterfaces();

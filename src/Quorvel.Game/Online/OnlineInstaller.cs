@@ -5,7 +5,7 @@ namespace Quorvel.Online;
 /// <summary>All that a game with a server has beyond the offline one, which never installs it: only the gallery and the tests do.</summary>
 public sealed class OnlineInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Install<NakamaInstaller>();
         b.Install<SplitwellInstaller>();

@@ -27,5 +27,5 @@ sealed class CheckpointService : ICheckpointService
 
 public sealed class CheckpointInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<ICheckpointService>().To<CheckpointService>();
+    public override void InstallBindings(Binder b) => b.Bind<ICheckpointService>().To<CheckpointService>();
 }

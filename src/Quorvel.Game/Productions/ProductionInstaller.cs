@@ -6,7 +6,7 @@ namespace Quorvel.Productions;
 
 public sealed class ProductionInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<ProductionsModel>().OnlyFor<ProductionService, ProductionDataProvider>();
         b.Bind<ProductionService>().ToInterfaces();

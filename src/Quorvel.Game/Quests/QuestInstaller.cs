@@ -7,7 +7,7 @@ namespace Quorvel.Quests;
 /// <summary>The career, and what counts for it.</summary>
 public sealed class QuestInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<QuestModel>().OnlyFor<QuestService, QuestDataProvider>();
         b.Bind<QuestDataProvider>().ToInterfaces();

@@ -7,7 +7,7 @@ namespace Quorvel.Quests;
 /// <summary>Tasks of every kind, and the pools that deal them out.</summary>
 public sealed class TaskSystemInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.BindAllOf<ITaskHandler>(typeof(TaskSystemInstaller).Assembly);
         b.Bind<TaskDataProvider>().ToInterfaces();

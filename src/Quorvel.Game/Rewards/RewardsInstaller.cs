@@ -4,7 +4,7 @@ namespace Quorvel.Rewards;
 
 public sealed class RewardsInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.BindAllOf<IRewardHandler>(typeof(RewardsInstaller).Assembly);
         b.Bind<RewardService>().ToSelfAndInterfaces();

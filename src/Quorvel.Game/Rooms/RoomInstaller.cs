@@ -7,7 +7,7 @@ namespace Quorvel.Rooms;
 
 public sealed class RoomInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<RoomsModel>().OnlyFor<RoomsService, RoomsDataProvider>();
         b.Bind<RoomsDataProvider>().ToInterfaces();

@@ -9,7 +9,7 @@ namespace Quorvel.SeasonPass;
 
 public sealed class SeasonPassInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<SeasonPassFreeLadderService>().ToInterfaces();
         b.Bind<SeasonPassPremiumLadderService>().ToInterfaces();

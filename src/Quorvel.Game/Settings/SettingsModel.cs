@@ -37,5 +37,5 @@ sealed class SettingsModel : ISettingsDataProvider, ISettingsService
 
 public sealed class SettingsInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<SettingsModel>().ToInterfaces();
+    public override void InstallBindings(Binder b) => b.Bind<SettingsModel>().ToInterfaces();
 }

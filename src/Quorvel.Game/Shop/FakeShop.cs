@@ -8,7 +8,7 @@ namespace Quorvel.Shop;
 
 public sealed class ShopInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<FakeShopModel>().ToInterfaces();
         b.Bind<FakeShopServiceHandler>().ToInterfaces();

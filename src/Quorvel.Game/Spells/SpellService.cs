@@ -77,7 +77,7 @@ sealed class CurrentSpellsProtoHandler(ISpellService spells, IGameDefinitionData
 
 public sealed class SpellInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<SpellLoadoutModel>().OnlyFor<SpellDataProvider, SpellService>();
         b.Bind<SpellService>().ToInterfaces();

@@ -15,7 +15,7 @@ public sealed class AssetCatalogueInstaller : ConfigAsset, IInstaller
     [Authored] UnitStatsDisplayHelper unitStatsDisplayHelper = null!;
     [Authored] FakeRankingData fakeRankingData = null!;
 
-    public void Install(Binder b)
+    public void InstallBindings(Binder b)
     {
         UiViews.Catalogue = uiTemplatesCatalogue;
         b.Bind<AudioAssetCatalogue>().FromInstance(audioAssetCatalogue);

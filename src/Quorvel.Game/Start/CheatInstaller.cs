@@ -9,7 +9,7 @@ public sealed class CheatInstaller : Installer
     [OnEngineStart]
     internal static void Reset() => CheatStates.Reset();
 
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<CheatService>().ToInterfaces();
         b.Bind<CheatModel>();

@@ -22,7 +22,7 @@ sealed class EndOfBetaInstaller : InstallerComponent
     /// <summary>Where one can subscribe to the newsletter. Without it nobody is asked to.</summary>
     [Authored] readonly string newsletterPage = "";
 
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         PerformanceTracker.FinishOperation(AppInitialization.LoadMainScene);
         b.Bind<LocaReInitHandler>().ToSelfAndInterfaces().Eager();

@@ -36,7 +36,7 @@ namespace Quorvel.Start;
 /// <summary>One installer for each feature, in the order in which they start. First of all whoever brings the data.</summary>
 sealed class FeaturesInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Install<OfflineModeInstaller>();
         b.Install<CheatInstaller>();

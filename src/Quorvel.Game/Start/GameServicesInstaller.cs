@@ -11,7 +11,7 @@ namespace Quorvel.Start;
 /// <summary>The whole game but for the chart that leads through it: the gallery shows its screens without playing.</summary>
 sealed class GameServicesInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<TickProvider>().ToInterfaces();
         b.Bind<Clock>().ToSelfAndInterfaces();

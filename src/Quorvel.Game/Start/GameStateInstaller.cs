@@ -6,7 +6,7 @@ namespace Quorvel.Start;
 
 public sealed class GameStateInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<StateFactory>();
         b.Bind<GameStateChartModel>();

@@ -8,7 +8,7 @@ namespace Quorvel.Start;
 /// <summary>Everything that shows something to the player, whatever the feature.</summary>
 public sealed class GameUiServiceInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Install<UiServiceInstaller>();
         b.Bind<UiAlertService>().ToInterfaces();

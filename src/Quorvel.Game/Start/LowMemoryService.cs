@@ -78,5 +78,5 @@ sealed class LowMemoryService(
 
 public sealed class MemoryHandlingInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<LowMemoryService>().ToInterfaces();
+    public override void InstallBindings(Binder b) => b.Bind<LowMemoryService>().ToInterfaces();
 }

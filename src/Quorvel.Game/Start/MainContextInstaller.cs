@@ -22,7 +22,7 @@ sealed class MainContextInstaller : InstallerComponent
 
     [Authored] readonly BlurController blurController = null!;
 
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         PerformanceTracker.FinishOperation(AppInitialization.LoadMainScene);
         PerformanceTracker.TrackOperation(InstallDependencies);

@@ -5,7 +5,7 @@ namespace Quorvel.Start;
 
 public sealed class OfflineModeInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<OfflineModeService>().ToSelfAndInterfaces().Eager();
         b.Bind<PlayerSaveSection>().ToInterfaces();

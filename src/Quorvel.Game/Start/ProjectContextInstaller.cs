@@ -21,7 +21,7 @@ sealed class ProjectContextInstaller : InstallerComponent
     [Authored] readonly PointerSystem eventSystem = null!;
     [Authored] readonly CustomTouchInput touchInput = null!;
 
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<ApplicationService>().ToInterfaces();
         b.Install<ConfigInstaller>();

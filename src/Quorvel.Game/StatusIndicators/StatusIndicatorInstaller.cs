@@ -7,7 +7,7 @@ namespace Quorvel.StatusIndicators;
 
 public sealed class StatusIndicatorInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<StatusIndicatorModel>().OnlyFor<StatusIndicatorService, StatusIndicatorDataProvider>();
         b.Bind<StatusIndicatorService>().ToInterfaces();

@@ -8,7 +8,7 @@ namespace Quorvel.TrophyEvents;
 
 public sealed class TrophyEventInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<TrophyEventModel>().OnlyFor<TrophyEventService, TrophyEventDataProvider>();
         b.Bind<TrophyEventService>().ToInterfaces();

@@ -7,7 +7,7 @@ namespace Quorvel.TutorialScenes;
 
 sealed class TutorialProgressContextInstaller : InstallerComponent
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<StateFactory>();
         b.Bind<TutorialProgressContextStateChart>().ToSelfAndInterfaces();

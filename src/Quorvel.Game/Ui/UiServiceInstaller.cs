@@ -7,7 +7,7 @@ public sealed class UiPoolRoot : Component;
 
 public sealed class UiServiceInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<UiServiceSettings>().FromInstance(UiServiceSettings.Default);
         b.Bind<UiRoot>().FromNewObject(nameof(UiRoot)).Eager();

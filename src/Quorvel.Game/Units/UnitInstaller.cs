@@ -5,7 +5,7 @@ namespace Quorvel.Units;
 
 public sealed class UnitInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<UnitsModel>().OnlyFor<UnitsService, UnitsDataProvider>();
         b.Bind<UnitsDataProvider>().ToInterfaces();

@@ -53,7 +53,7 @@ sealed class UnlockedFeaturesProtoHandler(IUnlockableFeatureService features) : 
 
 public sealed class UnlockableFeatureInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<UnlockableFeatureModel>().OnlyFor<UnlockableFeatureService, UnlockableFeatureDataProvider>();
         b.Bind<UnlockableFeatureService>().ToInterfaces();

@@ -6,7 +6,7 @@ namespace Quorvel.Videos;
 
 public sealed class VideoRewardInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<PlaceholderVideoAgent>().ToSelfAndInterfaces();
         b.Bind<AdsWrapper>();

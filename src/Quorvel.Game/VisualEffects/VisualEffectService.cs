@@ -185,5 +185,5 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
 
 public sealed class VisualEffectServiceInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<VisualEffectService>().ToSelfAndInterfaces().Eager();
+    public override void InstallBindings(Binder b) => b.Bind<VisualEffectService>().ToSelfAndInterfaces().Eager();
 }

@@ -31,6 +31,6 @@ sealed class CodeScenes : Dictionary<string, Func<SceneObject[]>>, ISceneSource
 
     sealed class Lines(Action<Binder> install) : IInstaller
     {
-        public void Install(Binder b) => install(b);
+        public void InstallBindings(Binder b) => install(b);
     }
 }

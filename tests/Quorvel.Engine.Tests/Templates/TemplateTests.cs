@@ -229,7 +229,7 @@ record struct Price
 sealed class KitchenInstaller : InstallerComponent
 {
     [Authored] Menu menu = null!;
-    public override void Install(Binder b) => b.Bind<Menu>().FromInstance(menu);
+    public override void InstallBindings(Binder b) => b.Bind<Menu>().FromInstance(menu);
 }
 
 sealed class Waiter : Component

@@ -72,7 +72,7 @@ public sealed class FlyingResourceTests : IDisposable
 
     sealed class GainsInstaller : InstallerComponent
     {
-        public override void Install(Binder b)
+        public override void InstallBindings(Binder b)
         {
             b.Bind<IMessageHubService>().FromInstance(new MessageHubService(new CoreMessageHubMainChannel()));
             b.Bind<CoroutineService>().ToInterfaces().FromNewObject("Coroutines");

@@ -86,5 +86,5 @@ sealed class AudioController(IMessageHubService messageHub, AudioAssetCatalogue 
 
 public sealed class AudioInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<AudioController>().ToInterfaces();
+    public override void InstallBindings(Binder b) => b.Bind<AudioController>().ToInterfaces();
 }

@@ -11,7 +11,7 @@ sealed class BattleContextInstaller : InstallerComponent
     [Authored] PositionProvider positionProvider = null!;
     [Authored] BattleCamera battleCamera = null!;
 
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<AssetLoaderContext>().Eager();
         b.Bind<BattleStateFactory>();

@@ -6,7 +6,7 @@ namespace Quorvel.Battle;
 /// <summary>What knows the match also outside its scene.</summary>
 public sealed class MatchInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<MatchModel>().OnlyFor<MatchDataProvider, MatchService, RandomProvider>();
         b.Bind<MatchDataProvider>().ToInterfaces();

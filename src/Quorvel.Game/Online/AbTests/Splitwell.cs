@@ -88,7 +88,7 @@ sealed class SplitwellResponseProtoHandler(ISplitwellService splitwell) : BasePr
 
 public sealed class SplitwellInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<SplitwellModel>();
         b.Bind<SplitwellService>().ToInterfaces();

@@ -4,7 +4,7 @@ namespace Quorvel.Online;
 
 public sealed class AllianceInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<AllianceModel>().OnlyFor<AllianceService, AllianceDataProvider>();
         b.Bind<AllianceService>().ToInterfaces();

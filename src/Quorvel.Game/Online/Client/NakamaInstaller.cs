@@ -5,7 +5,7 @@ namespace Quorvel.Online;
 /// <summary>The line to a game server. The game plays offline, so nothing installs it there.</summary>
 public sealed class NakamaInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<NakamaClientService>();
         b.Bind<NakamaGateway>();

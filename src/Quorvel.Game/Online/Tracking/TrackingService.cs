@@ -99,7 +99,7 @@ sealed class DeviceSystemInfoTrackingService : IDeviceSystemInfoTrackingService
 
 public sealed class TrackingInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<TrackingService>().ToInterfaces();
         b.Bind<ReadyToPlayTrackingService>().ToInterfaces();
@@ -110,7 +110,7 @@ public sealed class TrackingInstaller : Installer
 
 public sealed class GameTrackingInstaller : Installer
 {
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<ReadyToPlayTrackingListener>().ToInterfaces();
         b.Bind<PremiumTrackingListener>().ToInterfaces();

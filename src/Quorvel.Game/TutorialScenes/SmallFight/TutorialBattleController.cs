@@ -77,7 +77,7 @@ sealed class TutorialBattleInstaller : InstallerComponent
     [Authored] readonly TutorialUnitPresenter tutorialUnitPresenter = null!;
     [Authored] readonly TutorialProjectilePresenter tutorialProjectilePresenter = null!;
 
-    public override void Install(Binder b)
+    public override void InstallBindings(Binder b)
     {
         b.Bind<TutorialBattleController>().FromInstance(tutorialBattleController);
         b.Bind<TutorialMonsterPresenter>().FromInstance(tutorialMonsterPresenter);

@@ -4,5 +4,5 @@ namespace Quorvel.Ui;
 
 public sealed class FlyingResourceInstaller : Installer
 {
-    public override void Install(Binder b) => b.Bind<FlyingResourceModel>().ToSelfAndInterfaces();
+    public override void InstallBindings(Binder b) => b.Bind<FlyingResourceModel>().ToSelfAndInterfaces();
 }
