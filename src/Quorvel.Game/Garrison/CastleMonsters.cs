@@ -151,7 +151,7 @@ sealed class CastleMonsterTargetItem : AbstractTargetItemCounting
         var (place, parent) = (Transform.Position, itemAnimation.Transform.Parent);
 
         // The last shot may arrive while the player is leaving and the castle is being cleared.
-        if (itemAnimation.IsPooled || parent?.Owner.IsAlive() != true)
+        if (itemAnimation.IsPooled || parent is not { Owner.ActiveInHierarchy: true })
             return;
         itemAnimation.Stop(stopDependents: true, forceStop: true);
         if (vfxDie != "" && pool.Get(vfxDie, parent) is { } effect)

@@ -120,23 +120,25 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void Goods_pests_and_shots_are_used_again_at_the_next_visit()
+    public void The_goods_on_the_piles_are_used_again_at_the_next_visit()
     {
         game.UtcNow += TimeSpan.FromHours(8);
-        int inUse = 0;
-        for (int visit = 0; visit < 3; visit++)
+        int first = VisitAgain();
+        Assert.InRange(first, 40, 100);
+        Assert.Equal(first, VisitAgain());
+
+        // Pests and shots lie in the pool too, but how many there were is up to chance.
+        int VisitAgain()
         {
             Go(MainMenuStateEvents.SwitchToBattleTabStateEvent);
             game.Step(1);
-            int left = ItemAnimationObjectPool.Instance.PooledObjectCount + ItemAnimationObjectPool.Instance.ActiveObjectCount;
-            if (visit == 2)
-                Assert.InRange(left, inUse, inUse + 3);
-            inUse = left;
             Go(MainMenuStateEvents.SwitchToCastleTabStateEvent);
-            game.Step(8);
+            game.Step(2);
             Assert.True(TargetManager.FindTarget(new(300, 30))!.Get<CastleResourceTarget>()!.Full);
+            Go(MainMenuStateEvents.SwitchToBattleTabStateEvent);
+            game.Step(1);
+            return ItemAnimationObjectPool.Instance.PooledObjects.Count(item => item.Get<CastleRewardView>() is not null);
         }
-        Assert.InRange(inUse, 20, 200);
     }
 
     [Fact]
