@@ -62,7 +62,7 @@ sealed class FeaturesInstaller : Installer
         b.Install<VisualEffectServiceInstaller>();
         b.Install<LadderInstaller>();
         b.Install<SeasonPassInstaller>();
-        b.Install<LeaderboardInstaller>();
+        b.Install<RankingInstaller>();
         b.Install<TrophyEventInstaller>();
         b.Install<UnitInstaller>();
         b.Install<MailBoxInstaller>();

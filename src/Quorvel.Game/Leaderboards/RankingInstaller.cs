@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Leaderboards;
 
-public sealed class LeaderboardInstaller : Installer
+public sealed class RankingInstaller : Installer
 {
     public override void InstallBindings(Binder b)
     {
