@@ -115,11 +115,24 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        if (!IsActiveAndEnabled || !Content.IsAlive() || !TryGetPoint(e, out var point)) return;
+        if (!IsActiveAndEnabled || !Content.IsAlive() || HandOn(e) || !TryGetPoint(e, out var point)) return;
         isDragging = true;
         dragStartPoint = point;
         contentStart = lastPosition = Content!.AnchoredPosition;
         Velocity = default;
+    }
+
+    /// <summary>A drag across the way of this view is meant for one around it, if there is one for that way.</summary>
+    bool HandOn(PointerEvent e)
+    {
+        bool isSideways = MathF.Abs(e.Delta.X) > MathF.Abs(e.Delta.Y);
+        var view = this;
+        while (!(isSideways ? view.Horizontal : view.Vertical))
+            if (view.Transform.Parent?.Owner.Find<ScrollView>(Search.Parents) is { } outer) view = outer;
+            else return false;
+        if (view == this) return false;
+        e.DragTarget = PointerSystem.Execute<IBeginDrag>(view.Owner, e);
+        return true;
     }
 
     public virtual void OnDrag(PointerEvent e)

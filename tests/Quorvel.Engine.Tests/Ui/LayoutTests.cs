@@ -177,6 +177,31 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_drag_across_a_list_moves_the_page_that_it_lies_on()
+    {
+        var page = stage.Box<ScrollView>("Page", 0, 0, 400, 600);
+        page.Vertical = false;
+        page.Content = stage.Box("Pages", 0, 0, 1200, 600, page.Rect);
+        var list = List();
+        list.Rect.SetParent(page.Content, false);
+        stage.Game.Frame();
+        var (pageHome, listHome) = (page.Content.AnchoredPosition, list.Content!.AnchoredPosition);
+
+        stage.Game.Touch.Drag(Middle, Middle + new Vector2(-200, 20), 0.2f);
+        stage.Game.RunUntil(() => stage.Game.Touch.IsDone, 1);
+        Assert.Equal(listHome, list.Content.AnchoredPosition);
+        Assert.True(page.Content.AnchoredPosition.X < pageHome.X - 150);
+        Assert.False(page.IsDragging || list.IsDragging);
+
+        pageHome = page.Content.AnchoredPosition;
+        page.Velocity = default;
+        stage.Game.Touch.Drag(Middle, Middle + new Vector2(20, 200), 0.2f);
+        stage.Game.RunUntil(() => stage.Game.Touch.IsDone, 1);
+        Assert.True(list.Content.AnchoredPosition.Y > listHome.Y + 150);
+        Assert.Equal(pageHome, page.Content.AnchoredPosition);
+    }
+
+    [Fact]
     public void A_short_content_rests_where_its_pivot_says_and_the_wheel_stops_at_the_end()
     {
         var view = List();

@@ -15,6 +15,7 @@ public sealed class QuestCareerStagesView : UiBehaviour, IBeginDrag, IEndDrag
 
     [Authored] RowList stages = null!;
     [Authored(From = Search.Self)] ScrollView scrollView = null!;
+    [Authored(From = Search.Self)] ScrollViewScaler scaler = null!;
     [Inject] readonly IGameDefinitionDataProvider definitions = null!;
 
     readonly List<QuestCareerStageRowView> rows = [];
@@ -35,6 +36,7 @@ public sealed class QuestCareerStagesView : UiBehaviour, IBeginDrag, IEndDrag
             row.Show(stage, SetCurrent);
         });
         Scroll(questline, seconds: 0);
+        scaler.ScaleElements();
         selectionChanged(questline);
     }
 
