@@ -255,7 +255,7 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
     }
 
     /// <summary>Where in the world the finger touches the plane of the canvas.</summary>
-    internal bool TryGetWorldPoint(Vector2 screenPoint, out Vector3 point)
+    public bool TryGetWorldPoint(Vector2 screenPoint, out Vector3 point)
     {
         point = new(screenPoint, 0);
         if (IsOverlay) return true;

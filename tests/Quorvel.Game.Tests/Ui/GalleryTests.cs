@@ -39,6 +39,26 @@ public sealed class GalleryTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_dragged_card_stays_in_its_place_and_a_copy_of_it_is_felt_where_it_comes()
+    {
+        var card = Scenes.FindActive("Buttons/Common")!;
+        var canvas = Scenes.FindActive("Gallery")!.Transform;
+        var (home, things) = (card.Transform.Position, canvas.ChildCount);
+        int felt = 0;
+        Scenes.Find("Gallery")!.Container!.Resolve<IMessageHubService>().Subscribe<FloatingTextMessages.SpawnFloatingTextMessage>(_ => felt++, this);
+
+        Input.Script.Drag("Buttons/Common", "Buttons/Epic", 0.3f);
+        game.RunUntil(() => canvas.ChildCount > things, 1);
+        Assert.Equal(0, felt);
+        game.RunUntil(() => Input.Script.IsDone, 2);
+        game.Step(0.1f);
+
+        Assert.Equal(1, felt);
+        Assert.Equal((home, things), (card.Transform.Position, canvas.ChildCount));
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(0, 0, GenericTooltipPlacement.Top)]
     [InlineData(1, 1, GenericTooltipPlacement.Bottom)]
