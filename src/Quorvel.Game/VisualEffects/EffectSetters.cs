@@ -1,7 +1,9 @@
 using System.Globalization;
+using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
+using Quorvel.Localization;
 using Quorvel.Simulation;
 
 namespace Quorvel.VisualEffects;
@@ -28,5 +30,8 @@ sealed class VFX_TextSetter : Component, IVFXSetter
 {
     [Authored] Text valueText = null!;
 
-    public void Set(object value) => valueText.Content = string.Create(CultureInfo.CurrentCulture, $"+{value}");
+    /// <summary>Battles count in fractions that nobody wants to read.</summary>
+    public void Set(object value) => valueText.Content = value is Fix64 number
+        ? NumberLocalization.ToAddedValue((int)Fix64.Round(number))
+        : string.Create(CultureInfo.CurrentCulture, $"+{value}");
 }

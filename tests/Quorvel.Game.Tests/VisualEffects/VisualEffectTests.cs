@@ -84,7 +84,7 @@ public sealed class VisualEffectTests : MainScene
     }
 }
 
-public sealed class EffectCurveTests
+public sealed class EffectPartTests
 {
     [Fact]
     public void Curves_move_an_effect_from_its_first_time_on_and_leave_it_as_it_was()
@@ -116,6 +116,55 @@ public sealed class EffectCurveTests
             });
             Assert.Equal(Vector3.One, bubble.Transform.LocalScale);
         }
+    }
+
+    [Theory]
+    [InlineData(0.005f, "")]
+    [InlineData(0.5f, "Sparks")]
+    [InlineData(0.995f, "Full")]
+    public void Sparks_ride_on_the_end_of_a_bar(float fill, string seen)
+    {
+        using var stage = new AnimationStage(("Bubble", """
+            <Object name="Bubble" size="100,10"><SceneEffectView/>
+              <VFX_UiAddBarFillEffect sourceObject="#bar" objectToSet="#sparks" objectToActivate="#full" setPosition="true" positionRangeX="-50,50"/>
+              <Object name="Bar" id="bar" size="100,10"><Slider/></Object>
+              <Object name="Sparks" id="sparks" size="10,10"/> <Object name="Full" id="full"/>
+            </Object>
+            """));
+        var bar = Make(stage);
+        stage.Game.Do(() => bar.Find<Slider>()!.Value = fill);
+        stage.Game.Step(0.1f);
+        Assert.Equal(seen, string.Join(' ', SeenOf(bar).Except(["Bar"])));
+        Assert.Equal(fill * 100 - 50, bar.Transform.GetChild(1).LocalPosition.X, 0.01f);
+    }
+
+    [Fact]
+    public void Parts_of_an_effect_follow_others_and_change_when_its_particles_have_come_to_their_end()
+    {
+        using var stage = new AnimationStage(("Bubble", """
+            <Object name="Bubble"><SceneEffectView/>
+              <ParticleSystem id="particles" duration="1" loop="false"/> <LineRenderer points="0,0,0 0,0,0"/>
+              <VFX_OnOffOverPsDuration ps="#particles" offObject="#before" onObject="#after"/>
+              <VFX_LineController positionObjects="#before #after #far" offset="0,1,0"/> <VFX_LinkTransform source="#far" target="#after"/>
+              <Object name="Before" id="before" pos="2,0"/> <Object name="After" id="after"/> <Object name="Far" id="far" pos="7,0"/>
+            </Object>
+            """));
+        var effect = Make(stage);
+        stage.Game.Step(0.5f);
+        Assert.Equal(["Before", "Far"], SeenOf(effect));
+        stage.Game.Step(1);
+        Assert.Equal(["After", "Far"], SeenOf(effect));
+        var line = effect.Get<LineRenderer>()!;
+        Assert.Equal([new(2, 1, 0), new(7, 1, 0)], [line.GetPoint(0), line.GetPoint(1)]);
+    }
+
+    static List<string> SeenOf(Component effect)
+    {
+        List<string> seen = [];
+        foreach (var part in effect.Transform.Children)
+            if (part.Owner.ActiveSelf)
+                seen.Add(part.Owner.Name);
+        return seen;
     }
 
     static VisualEffectView Make(AnimationStage stage)
