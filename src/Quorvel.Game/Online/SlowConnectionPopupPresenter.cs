@@ -22,14 +22,14 @@ public sealed class SlowConnectionPopupPresenter : UiPresenter
     }
 
     [AuthoredAction]
-    public void KeepWaiting()
+    public void OnWaitClicked()
     {
         messageHub.Publish(new SlowConnectionMessages.KeepWaitingMessage());
         Close();
     }
 
     [AuthoredAction]
-    public void Reload()
+    public void OnReloadClicked()
     {
         Close();
         application.Reload(ReloadReason.ConnectionTimeout);

@@ -59,7 +59,7 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
     }
 
     [AuthoredAction]
-    public void Tap()
+    public void OnClicked()
     {
         interruptedByPlayer = rewardGrid.IsHurried = true;
         if (animationComplete)

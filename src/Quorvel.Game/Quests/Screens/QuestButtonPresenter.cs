@@ -19,18 +19,18 @@ public sealed class QuestButtonPresenter : UiBehaviour
 
     /// <summary>Something to collect counts more than something new, and that more than what is open at all.</summary>
     QuestsTabType GetQuestTabOnPriority() =>
-        Find(
+        GetQuestsTabType(
             pools.GetCollectablePoolTaskCount(PoolType.Daily) > 0,
             pools.GetCollectablePoolTaskCount(PoolType.Seasonal) > 0,
             quests.GetCollectableTaskCount() > 0)
-        ?? Find(
+        ?? GetQuestsTabType(
             indicators.GetIndicatorAmount(IndicatorContext.QuestsDaily) > 0,
             indicators.GetIndicatorAmount(IndicatorContext.QuestsSeasonal) > 0,
             indicators.GetIndicatorAmount(IndicatorContext.QuestsCareer) > 0)
-        ?? Find(IsOpen(QuestsTabType.Daily), IsOpen(QuestsTabType.Seasonal), IsOpen(QuestsTabType.Career))
+        ?? GetQuestsTabType(IsOpen(QuestsTabType.Daily), IsOpen(QuestsTabType.Seasonal), IsOpen(QuestsTabType.Career))
         ?? QuestsTabType.Daily;
 
-    static QuestsTabType? Find(bool daily, bool seasonal, bool career) =>
+    static QuestsTabType? GetQuestsTabType(bool daily, bool seasonal, bool career) =>
         daily ? QuestsTabType.Daily : seasonal ? QuestsTabType.Seasonal : career ? QuestsTabType.Career : null;
 
     bool IsOpen(QuestsTabType tab) => resources.GetResourceAmount(ResourceIds.Trophies) >= quests.GetRequiredUnlockAmount(tab);

@@ -84,5 +84,5 @@ public sealed class QuestCareerStageRowView : UiBehaviour
         new(Vector2.One + (new Vector2(-0.5f, 1) * HopHeight * MathF.Sin(MathF.PI * Math.Min(time / HopLength, 1))), 1);
 
     [AuthoredAction] public void Select() => onSelected(Stage);
-    [AuthoredAction] public void Collect() => questService.CollectQuestline(Stage, collectButton.Transform.Position);
+    [AuthoredAction] public void OnCollectButton() => questService.CollectQuestline(Stage, collectButton.Transform.Position);
 }

@@ -54,11 +54,11 @@ public sealed class QuestPoolTabPresenter : QuestsTabPresenter
         }
 
         timer.SetEndTimeAndStartCountdown(pools.GetEndTime(pool));
-        ShowTasks([.. Sort(pools.GetTasks().Where(task => task.PoolType == pool && task.Definition.Task is not null)).Select(CreateEntry)]);
+        ShowTasks([.. GetSortedPoolTasks(pools.GetTasks().Where(task => task.PoolType == pool && task.Definition.Task is not null)).Select(CreateEntry)]);
     }
 
     /// <summary>First what can be collected, then what the player can do, the nearly finished before the others.</summary>
-    IEnumerable<PoolTaskVO> Sort(IEnumerable<PoolTaskVO> tasks)
+    IEnumerable<PoolTaskVO> GetSortedPoolTasks(IEnumerable<PoolTaskVO> tasks)
     {
         var hasPass = seasonPass.SeasonPassPurchased;
         return tasks
@@ -77,7 +77,7 @@ public sealed class QuestPoolTabPresenter : QuestsTabPresenter
     }
 
     [AuthoredAction]
-    public void ShowTimerInfo() => ui.Open(new GenericTextUiData(
+    public void OnTimerClicked() => ui.Open(new GenericTextUiData(
         Loca.GetText(LocaKeys.Base.Generic.Info),
         Loca.GetText(IsDaily ? QuestTexts.Quest_Dailies_Timer_Description : QuestTexts.Quest_Seasonal_Timer_Description)));
 }

@@ -137,7 +137,7 @@ public sealed class QuestTaskItemView : UiBehaviour
             now == State.Collect ? NotificationBubbleView.NotificationPriority.Important : NotificationBubbleView.NotificationPriority.Default);
     }
 
-    [AuthoredAction] public void Collect() => StartRoutine(CollectRewards());
+    [AuthoredAction] public void OnCollect() => StartRoutine(CollectRewards());
 
     [AuthoredAction] public void OpenSeasonPass() => ui.OpenUi(UiViews.Catalogue.SeasonPassBuyPopUp);
 

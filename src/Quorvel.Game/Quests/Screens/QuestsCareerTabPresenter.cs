@@ -60,7 +60,7 @@ public sealed class QuestsCareerTabPresenter : QuestsTabPresenter
         Collect: source => questService.CollectTask(definition, source));
 
     [AuthoredAction]
-    public void GoToCurrentStage()
+    public void OnGotoCurrentQuestLine()
     {
         if (Quests.GetCurrent() is { } current)
             stagesView.SetCurrent(current.Definition);

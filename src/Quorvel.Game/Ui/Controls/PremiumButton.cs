@@ -34,7 +34,7 @@ public sealed class PremiumButton : Component
     }
 
     [AuthoredAction]
-    public void Pay()
+    public void OnClick()
     {
         if (resources.GetResourceAmount(ResourceIds.Premium) >= cost)
             premiumPayedCallback?.Invoke(cost);

@@ -102,7 +102,7 @@ public sealed class SkipButtonPresenter : Component
     }
 
     [AuthoredAction]
-    public void Skip()
+    public void OnClicked()
     {
         bool hasCost = resources.HasNeededResource(costToSkip);
         if (hasCost && !isConfirmationPopupEnabled)

@@ -46,7 +46,7 @@ public sealed class TabButtonView : Component
     }
 
     [AuthoredAction]
-    public void Choose()
+    public void OnButtonClicked()
     {
         OnClick?.Invoke(this);
         if (buttonSound is not null)
