@@ -45,6 +45,27 @@ public sealed class AccountScreenTests : OnlineGame
         Assert.NotNull(Input.Script.Find("GenericDecisionPopup"));
     }
 
+    [Fact]
+    public void A_password_is_seen_only_while_its_eye_is_open_and_hidden_again_the_next_time()
+    {
+        const string View = nameof(UiTemplatesCatalogue.ChangePasswordPopup);
+        string Seen()
+        {
+            Write($"{View}/Password", "soup");
+            return Input.Script.Find($"{View}/Password/Typed")!.Get<Text>()!.Content;
+        }
+        Open(UiViews.Catalogue.ChangePasswordPopup, View);
+        Assert.Equal("••••", Seen());
+        Input.Script.Tap($"{View}/Password/Write");
+        Game.Step(0.3f);
+        Assert.Equal("soup", Seen());
+
+        Input.Script.Tap($"{View}/Close");
+        Game.RunUntil(() => Input.Script.Find(View) == null, 2);
+        Open(UiViews.Catalogue.ChangePasswordPopup, View);
+        Assert.Equal("••••", Seen());
+    }
+
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, true)]

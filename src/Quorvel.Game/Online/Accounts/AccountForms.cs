@@ -32,7 +32,6 @@ sealed class AccountFields(ITextValidationService texts, IGameDefinitionDataProv
 
     public void SetUpPassword(GenericValidatedTextView field, Action<bool> onValidated, int minLength, int maxLength, Func<string, string>? validate = null)
     {
-        field.ContentType = ContentType.Password;
         field.SetData(onValidated, validate ?? (text => texts.ValidatePassword(text, null)), "", minLength, maxLength, hideCharacterLimitLabel: true);
     }
 }

@@ -77,7 +77,8 @@ public sealed class ValidatedPasswordView : GenericValidatedTextView
     [Authored] Sprite hidePasswordSprite = null!;
     [Authored] Image togglePasswordImage = null!;
 
-    protected override void OnStart() => Show(ContentType.Password);
+    /// <summary>What was shown once is hidden again the next time.</summary>
+    protected override void OnEnabled() => Show(ContentType.Password);
 
     [AuthoredAction]
     public void TogglePasswordVisibility() => Show(ContentType == ContentType.Password ? ContentType.Standard : ContentType.Password);
