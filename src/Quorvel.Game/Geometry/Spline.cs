@@ -26,32 +26,35 @@ public sealed class SplineController : Component
             SampleSpline();
     }
 
-    /// <summary>Walks the curve in small steps and sets a vertex after each whole one.</summary>
+    /// <summary>Measures the curve in small parts, and sets a vertex wherever a whole step is full.</summary>
     public void SampleSpline()
     {
-        const int Samples = 64;
+        const int Parts = 64;
 
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(StepSize);
         SplineVertices.Clear();
         float walked = 0;
-        Vector3? last = null;
         for (int i = 0; i + 1 < SplinePoints.Count; i++)
         {
             SplinePoint from = SplinePoints[i], to = SplinePoints[i + 1];
             Vector3 a = from.Transform.Position, b = from.TangentOut.Position, c = to.TangentIn.Position, d = to.Transform.Position;
-            for (int s = 0; s <= Samples; s++)
+            var last = a;
+            for (int part = 0; part < Parts; part++)
             {
-                float t = (float)s / Samples;
-                var here = GetPoint(t);
-                walked += last is { } before ? Vector3.Distance(before, here) : 0;
-                last = here;
-                if (SplineVertices.Count > 0 && walked < StepSize)
-                    continue;
-                walked = SplineVertices.Count == 0 ? 0 : walked - StepSize;
+                var next = GetPoint((part + 1f) / Parts);
+                float length = Vector3.Distance(last, next);
+                while (SplineVertices.Count * StepSize - walked is var ahead && ahead < length)
+                    AddVertex(i, (part + MathF.Max(0, ahead / length)) / Parts);
+                (last, walked) = (next, walked + length);
+            }
+
+            void AddVertex(int point, float t)
+            {
                 var way = NormalCalculation == NormalCalculationType.FromControlPoints
                     ? Vector3.Lerp(b - a, d - c, t)
                     : GetPoint(MathF.Min(1, t + 0.01f)) - GetPoint(MathF.Max(0, t - 0.01f));
                 // Flat worlds are seen from the front: there, up is towards the viewer.
-                SplineVertices.Add(new(here, ShapeMeshUtilities.Normalize(Vector3.Cross(way, Vector3.UnitZ)), -Vector3.UnitZ, i, t));
+                SplineVertices.Add(new(GetPoint(t), ShapeMeshUtilities.Normalize(Vector3.Cross(way, Vector3.UnitZ)), -Vector3.UnitZ, point, t));
             }
 
             Vector3 GetPoint(float t)

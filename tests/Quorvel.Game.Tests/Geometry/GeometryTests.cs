@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Tests;
 using Quorvel.Geometry;
+using Quorvel.Tests.ItemAnimation;
 
 namespace Quorvel.Tests.Geometry;
 
@@ -136,5 +137,23 @@ public sealed class GeometryTests
         Assert.Equal([new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(0, 2), new(1, 2)], mesh.Uv);
         Assert.Equal([0, 2, 1, 1, 2, 3, 2, 4, 3, 3, 4, 5, 0, 0, 0, 0, 0, 0], mesh.Triangles);
         Assert.Equal(2, length);
+    }
+
+    [Fact]
+    public void A_spline_is_walked_in_even_steps_however_it_bends()
+    {
+        using var stage = new AnimationStage(("Way", """
+            <Object name="Way"><SplineController stepSize="0.3" splinePoints="#a #b #c"/>
+              <Object name="A" id="a"><SplinePoint tangentIn="#this" tangentOut="#aOut"/><Object name="Out" id="aOut" pos="0,4"/></Object>
+              <Object name="B" id="b" pos="3,0"><SplinePoint tangentIn="#bIn" tangentOut="#this"/><Object name="In" id="bIn" pos="-1,0"/></Object>
+              <Object name="C" id="c" pos="5,0"><SplinePoint tangentIn="#this" tangentOut="#this"/></Object>
+            </Object>
+            """));
+        SplineController way = null!;
+        stage.Game.Do(() => way = Packaged.Load<SceneObject>("Way")!.Clone().Get<SplineController>()!);
+        var steps = way.SplineVertices;
+        Assert.All(steps.Zip(steps.Skip(1)), pair => Assert.Equal(0.3f, Vector3.Distance(pair.First.Position, pair.Second.Position), 0.02f));
+        Assert.InRange(Vector3.Distance(steps[^1].Position, new(5, 0, 0)), 0, 0.3f);
+        Assert.Equal((1, 1), (steps[^1].PointId, (int)MathF.Round(steps[^1].T)));
     }
 }

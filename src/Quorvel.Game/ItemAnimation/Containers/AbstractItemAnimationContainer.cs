@@ -170,7 +170,7 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
 
     void SetActive()
     {
-        SwitchPooledParts(true);
+        PrepareActivePoolingIfNecessary(true);
         durationMultiplier = 1 / speedMultiplier;
         InitializeFn.Invoke(this);
         if (AutoPlay) Play(FindAutoPlayId());
@@ -178,7 +178,7 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
 
     void SetInactive()
     {
-        SwitchPooledParts(false);
+        PrepareActivePoolingIfNecessary(false);
         SetStepsInactive();
         FinishAnimation();
         CleanUpFn.Invoke(this);
@@ -189,7 +189,7 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
         : Synchronization.GetIdBySetting(SynchronizationIdSetting, this, ExplicitSynchronizationId);
 
     /// <summary>Instances that stay active in the pool must neither move nor be found there.</summary>
-    void SwitchPooledParts(bool on)
+    void PrepareActivePoolingIfNecessary(bool on)
     {
         var config = ItemAnimationConfig.Instance;
         if (config.PoolMode == PoolMode.Inactive) return;
