@@ -37,6 +37,8 @@ public sealed class TutorialBattleController : Component
     protected override void OnStart()
     {
         messageHubService.Subscribe<BattleMessages.PauseBattleMessage>(message => PauseBattle(message.IsPaused), this);
+        // The fight stays in the picture until the game is loaded anew, but its assets and services are already gone.
+        messageHubService.Subscribe<ApplicationMessages.OnReload>(_ => PauseBattle(true), this);
         StartRoutine(Init());
     }
 

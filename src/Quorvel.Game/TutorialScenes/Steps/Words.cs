@@ -42,6 +42,9 @@ class ShowWord : ShowTutorialPanelStep, IAfterAuthored
     [Authored] readonly string who = "unit_priestess";
     [Authored] readonly SpeakerPlace at;
 
+    /// <summary>How much lower than his place he stands: the map's last battles lie where others have the sky.</summary>
+    [Authored] readonly float lower;
+
     /// <summary>What the hand taps.</summary>
     [Authored] readonly TutorialObjectKey tap;
 
@@ -78,7 +81,7 @@ class ShowWord : ShowTutorialPanelStep, IAfterAuthored
             CharacterId = who,
             AnimationId = Animations.AnimatedIconAnimations.Talk,
             Position = position,
-            CharacterOffset = offset,
+            CharacterOffset = offset - new Vector2(0, lower),
             BlockRaycasts = IsToBeRead && blocks,
             WaitOnSpeechBubbles = IsToBeRead,
             WaitTimeToClose = 0.5f,
