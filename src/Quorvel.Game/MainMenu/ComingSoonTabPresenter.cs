@@ -1,6 +1,5 @@
 using Quorvel.Application;
 using Quorvel.Core;
-using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Localization;
@@ -17,22 +16,16 @@ sealed class ComingSoonTabPresenter : UiPresenter<ComingSoonTabUiData>
     [Authored] Text description = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
-    [Inject] readonly IGameDefinitionDataProvider definitions = null!;
+    [Inject] readonly CastleUnlock castle = null!;
 
     protected override void OnSetInitialData()
     {
         title.Content = Loca.GetText($"{LocaKeys.Base.MenuPanel.MenuPanelKey}.{UiData.Tab}Tab");
         description.Content = UiData.Tab == UiMessages.MainMenuTabType.Castle
-            ? Loca.GetText(LocaKeys.Base.Generic.KitchenUnlocksAtTrophies, [CastleUnlock.GetTrophies(definitions)])
+            ? Loca.GetText(LocaKeys.Base.Generic.KitchenUnlocksAtTrophies, [castle.Trophies])
             : Loca.GetText(LocaKeys.Base.Generic.ComingSoon);
     }
 
     protected override void OnEnabled() => messageHub.Subscribe<GameStateMessages.ChangeStateMessage>(_ => Close(), this);
     protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
-}
-
-static class CastleUnlock
-{
-    internal static int GetTrophies(IGameDefinitionDataProvider definitions) =>
-        (int)definitions.Get<GlobalConstantsDefinition>("tutorial").GetValue("restoreKitchenTrophies");
 }

@@ -22,8 +22,7 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
 
     IMessageHubService messageHub = null!;
     IArenaLadderDataProvider arenaLadder = null!;
-    ITutorialDataProvider tutorials = null!;
-    int requiredTrophiesToUnlockKitchen;
+    CastleUnlock castle = null!;
     long requiredTrophiesToUnlockEventsTab;
 
     [Inject]
@@ -31,10 +30,9 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
         IMessageHubService messageHubService,
         IArenaLadderDataProvider arenaLadderDataProvider,
         IGameDefinitionDataProvider definitions,
-        ITutorialDataProvider tutorialDataProvider)
+        CastleUnlock castleUnlock)
     {
-        (messageHub, arenaLadder, tutorials) = (messageHubService, arenaLadderDataProvider, tutorialDataProvider);
-        requiredTrophiesToUnlockKitchen = CastleUnlock.GetTrophies(definitions);
+        (messageHub, arenaLadder, castle) = (messageHubService, arenaLadderDataProvider, castleUnlock);
         requiredTrophiesToUnlockEventsTab = definitions.Get<TrophyEventDefinition>("trophy_event").UnlockTrophyAmount;
     }
 
@@ -52,27 +50,24 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
     {
         var initial = UiData?.InitialTab ?? UiMessages.MainMenuTabType.Battle;
         battleTab.Init(MainMenuStateEvents.SwitchToBattleTabStateEvent, initial == UiMessages.MainMenuTabType.Battle, isLocked: false);
-        castleTab.Init(MainMenuStateEvents.SwitchToCastleTabStateEvent, initial == UiMessages.MainMenuTabType.Castle, !IsCastleUnlocked);
+        castleTab.Init(MainMenuStateEvents.SwitchToCastleTabStateEvent, initial == UiMessages.MainMenuTabType.Castle, !castle.IsOpen);
         shopTab.Init(MainMenuStateEvents.SwitchToShopTabStateEvent, isInitialTab: false, isLocked: false);
         clanTab.Init(null, isInitialTab: false, isLocked: true);
         eventsTab.Init(MainMenuStateEvents.SwitchToEventsTabStateEvent, isInitialTab: false, !IsEventsUnlocked);
     }
-
-    bool IsCastleUnlocked => arenaLadder.GetLadderProgress().MaxProgress >= requiredTrophiesToUnlockKitchen
-        && (tutorials.IsTutorialFinished(TutorialKeys.RestoreCastleTutorial) || tutorials.IsTutorialRunning(TutorialKeys.RestoreCastleTutorial));
 
     bool IsEventsUnlocked => arenaLadder.GetLadderProgress().MaxProgress >= requiredTrophiesToUnlockEventsTab;
 
     void OnResourcesUpdated(ResourceMessages.ResourceUpdatedMessage message)
     {
         if (message.Resource.DefinitionId == ResourceIds.Trophies)
-            castleTab.UpdateLockedState(!IsCastleUnlocked);
+            castleTab.UpdateLockedState(!castle.IsOpen);
     }
 
     void OnTutorial(TutorialKeys key)
     {
         if (key == TutorialKeys.RestoreCastleTutorial)
-            castleTab.UpdateLockedState(!IsCastleUnlocked);
+            castleTab.UpdateLockedState(!castle.IsOpen);
     }
 
     void OnSwitchMainMenuTabToggle(UiMessages.SwitchMainMenuTabToggle message)

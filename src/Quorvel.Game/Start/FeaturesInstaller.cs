@@ -80,6 +80,7 @@ sealed class FeaturesInstaller : Installer
         b.Install<StatusIndicatorInstaller>();
         b.Install<NotificationHandlerInstaller>();
         b.Install<ResourceChangeListenerInstaller>();
+        b.Bind<CastleUnlock>();
         b.Install<TutorialScenesInstaller>();
         b.Bind<BackButtonController>().ToInterfaces();
     }

@@ -80,6 +80,19 @@ public sealed class RunnerTests
         Assert.False(isPaused);
     }
 
+    [Fact]
+    public void A_lesson_in_the_castle_does_not_begin_while_that_is_locked()
+    {
+        using var small = new SmallTutorials((TutorialKeys.QuickSpellSwapTutorial, """<NoteStep text="too early"/>"""));
+
+        small.Game.Do(() => small.Service.LoadAndStartTutorial(TutorialKeys.QuickSpellSwapTutorial));
+        small.Game.Step(1);
+
+        Assert.Equal("", small.Happened);
+        Assert.Contains(small.Game.Errors, error => error.Contains("TutorialUnsolvableException - QuickSpellSwapTutorial"));
+        AssertEverythingCanBeTouched();
+    }
+
     const string TwoButtons = """
         |<Object name="Buttons" at="fill" layer="UI"><Canvas/><UiRaycaster/><ExtendedCanvasScaler/><TutorialCanvas/>
         <Object name="Good" at="center" pos="0,300" size="300,100"><Image/><DefaultButton/><TutorialSceneObject key="Menu.Battle"/></Object>

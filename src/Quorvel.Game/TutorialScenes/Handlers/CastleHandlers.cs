@@ -1,6 +1,7 @@
 using Quorvel.Crafting;
 using Quorvel.Data;
 using Quorvel.Garrison;
+using Quorvel.MainMenu;
 using Quorvel.Rewards;
 using Quorvel.Rooms;
 using Quorvel.Simulation;
@@ -9,17 +10,24 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-sealed class RestoreCastleTutorialHandler(IResourcesDataProvider resources, IGameDefinitionDataProvider definitions)
-    : TutorialKeyHandler(TutorialKeys.RestoreCastleTutorial)
+/// <summary>Leads into the castle. Begun by hand while that is locked, it would wait for ever.</summary>
+abstract class CastleTutorialKeyHandler(TutorialKeys key, CastleUnlock castle) : TutorialKeyHandler(key), IBreakableTutorialKeyHandler
+{
+    protected CastleUnlock Castle => castle;
+    public bool IsSolvable(IReadOnlyList<TutorialStep> steps, int startIndex) => castle.IsOpen;
+}
+
+sealed class RestoreCastleTutorialHandler(CastleUnlock castle, IResourcesDataProvider resources)
+    : CastleTutorialKeyHandler(TutorialKeys.RestoreCastleTutorial, castle)
 {
     public override bool IsTriggerEnabled() => resources.GetResourceAmount(ResourceIds.Trophies)
-        >= (long)definitions.Get<GlobalConstantsDefinition>("tutorial").GetValue("restoreKitchenTrophies");
+        >= Castle.Trophies;
 }
 
 /// <summary>As soon as the piles are worth a look.</summary>
 sealed class GarrisonResourcesTutorialKeyHandler(
-    ITutorialDataProvider tutorials, IGarrisonService garrison, IGameDefinitionDataProvider definitions)
-    : TutorialKeyHandler(TutorialKeys.GarrisonCollectTutorial)
+    CastleUnlock castle, ITutorialDataProvider tutorials, IGarrisonService garrison, IGameDefinitionDataProvider definitions)
+    : CastleTutorialKeyHandler(TutorialKeys.GarrisonCollectTutorial, castle)
 {
     public override bool IsTriggerEnabled() =>
         tutorials.IsTutorialFinished(TutorialKeys.RestoreCastleTutorial)
@@ -35,11 +43,13 @@ enum CraftingRoomSaveKey
 
 /// <summary>The first spell: when he can pay for it, or while something boils already.</summary>
 sealed class CraftingRoomTutorialKeyHandler(
+    CastleUnlock castle,
     ITutorialDataProvider tutorials,
     IRoomsDataProvider rooms,
     ICraftingDataProvider crafting,
     IResourcesDataProvider resources,
-    IGameDefinitionDataProvider definitions) : TutorialKeyHandler(TutorialKeys.CraftingRoomTutorial)
+    IGameDefinitionDataProvider definitions)
+    : CastleTutorialKeyHandler(TutorialKeys.CraftingRoomTutorial, castle)
 {
     const string FirstSpell = "spell_petrify";
 
@@ -55,8 +65,8 @@ sealed class CraftingRoomTutorialKeyHandler(
 }
 
 sealed class TutorialQuickSwapSpellKeyHandler(
-    ISpellDataProvider spells, IResourcesDataProvider resources, IGameDefinitionDataProvider definitions)
-    : TutorialKeyHandler(TutorialKeys.QuickSpellSwapTutorial)
+    CastleUnlock castle, ISpellDataProvider spells, IResourcesDataProvider resources, IGameDefinitionDataProvider definitions)
+    : CastleTutorialKeyHandler(TutorialKeys.QuickSpellSwapTutorial, castle)
 {
     const string Spell = "spell_miniBoss";
 

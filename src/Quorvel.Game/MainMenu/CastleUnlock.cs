@@ -1,0 +1,15 @@
+using Quorvel.Data;
+using Quorvel.Ladders;
+using Quorvel.Simulation;
+using Quorvel.Tutorials;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>The castle opens with its restoration, for whoever has won enough duels.</summary>
+sealed class CastleUnlock(IGameDefinitionDataProvider definitions, IArenaLadderDataProvider arenaLadder, ITutorialDataProvider tutorials)
+{
+    public int Trophies => (int)definitions.Get<GlobalConstantsDefinition>("tutorial").GetValue("restoreKitchenTrophies");
+
+    public bool IsOpen => arenaLadder.GetLadderProgress().MaxProgress >= Trophies
+        && (tutorials.IsTutorialFinished(TutorialKeys.RestoreCastleTutorial) || tutorials.IsTutorialRunning(TutorialKeys.RestoreCastleTutorial));
+}
