@@ -35,11 +35,21 @@ static class LadderFigures
         List<ScrollView> scrolls = [];
         Scenes.FindActive("ArenaLadder")!.FindAll(scrolls);
         var way = -Speed;
-        game.Measure("ladder.scroll", 2 * Frames, () =>
+
+        // Once before that counts: rows keep their room for the longest that they have ever shown.
+        for (var i = 0; i < 2 * Frames; i++)
+        {
+            Scroll();
+            game.Play(1);
+        }
+
+        game.Measure("ladder.scroll", 2 * Frames, Scroll);
+
+        void Scroll()
         {
             if (scrolls[0].NormalizedPosition.Y is < 0.05f or > 0.95f)
                 way = scrolls[0].NormalizedPosition.Y < 0.5f ? -Speed : Speed;
             scrolls[0].Content!.AnchoredPosition += new Vector2(0, way);
-        });
+        }
     }
 }

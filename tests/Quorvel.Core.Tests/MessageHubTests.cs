@@ -117,6 +117,18 @@ public class MessageHubTests
     }
 
     [Fact]
+    public void Leaving_costs_nothing_for_messages_that_one_never_heard()
+    {
+        hub.Subscribe<Tick>(_ => { }, "other");
+        hub.UnsubscribeAll("nobody");
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        hub.UnsubscribeAll("nobody");
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void A_callback_without_an_owner_is_refused()
     {
         Action<Ping> free = Free;

@@ -35,8 +35,9 @@ sealed class CallbackTable<TMessage> : ICallbackTable
     /// <summary>The entry itself stays whole: a delivery that is under way still reaches its callbacks.</summary>
     public void RemoveAll(object owner)
     {
-        if (Find(owner) is { } entry)
-            entries = Array.FindAll(entries, other => other != entry);
+        // Without a lambda: its closure would be made for each of the game's messages whenever a single row of a list leaves.
+        if (Find(owner) is { } entry && Array.IndexOf(entries, entry) is var index)
+            entries = [.. entries.AsSpan(0, index), .. entries.AsSpan(index + 1)];
     }
 
     public void Deliver(TMessage message, ref List<Exception>? failures)

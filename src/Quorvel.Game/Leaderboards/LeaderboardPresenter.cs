@@ -24,7 +24,7 @@ public sealed class LeaderboardPresenter : UiPresenter<LeaderBoardUiData>
     [Authored] TabButtonView criticalDamageTab = null!;
     [Authored] Text headerText = null!;
     [Authored] SceneObject seasonTime = null!;
-    [Authored] Text seasonTimeText = null!;
+    [Authored] TimeText seasonTimeText = null!;
     [Authored] LoadedPicture seasonBackground = null!;
     [Authored] SceneObject positionNote = null!;
     [Authored] Text positionNoteText = null!;
@@ -53,7 +53,7 @@ public sealed class LeaderboardPresenter : UiPresenter<LeaderBoardUiData>
 
     protected override void OnClosed() => ticks.Unsubscribe(UpdateSeasonTime, TriggerType.OncePerSecond);
 
-    void UpdateSeasonTime(float dt) => seasonTimeText.Content = Loca.GetTime(seasonPass.GetRemainingTime(), alwaysShowVerbosePairs: true);
+    void UpdateSeasonTime(float dt) => seasonTimeText.SetTime(seasonPass.GetRemainingTime());
 
     void ShowTab(RankingType type)
     {

@@ -21,7 +21,7 @@ public sealed class SeasonPassPresenter : UiPresenter
     [Authored] LoadedPicture seasonBackground = null!;
     [Authored] Text seasonPassTitle = null!;
     [Authored] Text seasonIterationText = null!;
-    [Authored] Text remainingTimeText = null!;
+    [Authored] TimeText remainingTimeText = null!;
     [Authored] Text currentLevelText = null!;
     [Authored] ProgressBarView currentLevelProgress = null!;
     [Authored] SeasonPassMilestoneView nextMileStone = null!;
@@ -70,7 +70,7 @@ public sealed class SeasonPassPresenter : UiPresenter
         UpdateRemainingTime(0);
     }
 
-    void UpdateRemainingTime(float dt) => remainingTimeText.Content = Loca.GetTime(seasonPass.GetRemainingTime(), alwaysShowVerbosePairs: true);
+    void UpdateRemainingTime(float dt) => remainingTimeText.SetTime(seasonPass.GetRemainingTime());
 
     void ShowCurrentLevel()
     {

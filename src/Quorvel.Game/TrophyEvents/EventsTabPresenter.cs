@@ -15,8 +15,8 @@ public sealed class EventsTabPresenter : UiPresenter
     [Authored] SceneObject eventActivePanel = null!;
     [Authored] SceneObject eventNonActivePanel = null!;
     [Authored] EventTabEndView eventEndView = null!;
-    [Authored] Text eventTimeText = null!;
-    [Authored] Text nonActiveEventText = null!;
+    [Authored] TimeText eventTimeText = null!;
+    [Authored] TimeText nonActiveEventText = null!;
     [Authored] Text trophiesWon = null!;
     [Authored] RowList tiers = null!;
 
@@ -78,9 +78,7 @@ public sealed class EventsTabPresenter : UiPresenter
         if (trophyEvent.GetEventState() is not { } state)
             return;
         var left = clock.GetTimeUntil(state.EndsAt);
-        var text = Loca.GetTime(left > TimeSpan.Zero ? left : TimeSpan.Zero, alwaysShowVerbosePairs: true);
-        eventTimeText.Content = text;
-        nonActiveEventText.Content = Loca.GetText(LocaKeys.Features.Events.Event_InActive, [text]);
+        (state.IsActive ? eventTimeText : nonActiveEventText).SetTime(left > TimeSpan.Zero ? left : TimeSpan.Zero);
         if (left > TimeSpan.Zero)
             return;
         if (state.IsActive)

@@ -29,8 +29,10 @@ public class TimeText : Component
 
     public void SetTime(TimeSpan duration)
     {
-        // Countdowns ask in every frame, and there is something new to read once in a second.
+        // Countdowns ask in every frame, and there is something new to read once in a second; next to days or hours, even less often.
         var time = Loca.GetHumanizedDuration(duration);
+        if (timeFormat != TimeTextFormat.MilitaryTime && time.TotalHours >= 1)
+            time = time.Days > 0 ? new(time.Days, time.Hours, 0, 0) : new(time.Hours, time.Minutes, 0);
         if (time == ShownTime)
             return;
         UpdateLabel(FormatTime(time));
