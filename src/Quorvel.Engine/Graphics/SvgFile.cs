@@ -26,6 +26,8 @@ sealed class SvgFile
         catch (XmlException e) { throw new FormatException($"{file}({e.LineNumber}): {e.Message}", e); }
         var box = Numbers(root, "viewBox", 4) ?? throw Fault(root, "a picture needs a viewBox");
         Size = new(box[2], box[3]);
+        if ((Numbers(root, "width", 1)?[0] ?? Size.X, Numbers(root, "height", 1)?[0] ?? Size.Y) != (Size.X, Size.Y))
+            throw Fault(root, "width and height differ from the viewBox: only a corner of the picture would be seen");
         Corner = new(box[0], box[1]);
         PixelsPerUnit = Numbers(root, "data-ppu", 1)?[0] ?? DefaultPixelsPerUnit;
         Detail = Numbers(root, "data-detail", 1)?[0] ?? 1;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -115,6 +116,7 @@ public abstract class LadderListener(IMessageHubService messageHub, ILadderServi
     public virtual void Initialize()
     {
         messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+        messageHub.Subscribe<StatupCompleteMessage>(_ => ladderService.UpdateCurrentLadderProgress(), this);
         messageHub.Subscribe<LadderMessages.RequestLadderStepClaimMessage>(OnRequestLadderStepClaim, this);
     }
 

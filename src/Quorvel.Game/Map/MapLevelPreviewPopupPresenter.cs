@@ -18,7 +18,7 @@ sealed record MapLevelPreviewPopupData(IReadOnlyList<MatchConfig> Configs, Ladde
     : IUiData<MapLevelPreviewPopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.MapLevelPreviewPopup;
-    public static MapLevelPreviewPopupData Sample => new([SampleBattle], new LadderStep("sample", 0, 10, [.. SampleRewards.All]), 0, IsActive: true);
+    public static MapLevelPreviewPopupData Sample => new([SampleBattle, SampleBattle, SampleBattle], new LadderStep("sample", 0, 10, [.. SampleRewards.All.Take(4)]), 0, IsActive: true);
 
     static MatchConfig SampleBattle => new()
     {
@@ -78,7 +78,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
     {
         // Who has beaten it looks for something harder.
         unlockedDifficulty = Math.Min(UiData.Difficulty + (IsCompleted ? 1 : 0), HighestDifficulty);
-        int level = pveLadder.GetLadderSteps().IndexOf(UiData.LadderStep) - UiData.Difficulty * PveLadderDataProvider.NumberOfLevels;
+        int level = UiData.Configs[0].PvELevel - UiData.Difficulty * PveLadderDataProvider.NumberOfLevels;
         titleText.Content = Loca.GetText(LocaKeys.Base.Generic.Level, [level]);
         battleName.Content = Loca.GetText($"{LocaKeys.Features.PVEMap.Battles.BattlesKey}.Battle{level:00}");
         land.Sprite = lands[(level - 1) / (PveLadderDataProvider.NumberOfLevels / lands.Count)];

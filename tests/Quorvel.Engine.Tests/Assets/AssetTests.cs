@@ -113,10 +113,10 @@ public sealed class AssetTests
     [Fact]
     public void The_check_finds_what_is_wrong_in_any_file()
     {
-        using var folder = new AssetFolder(("figures/cook.svg", Dot), ("pictures/torn.svg", "<svg viewBox='0 0 1'/>"), ("good.xml", Plate), ("Part.xml", "<Template params='who'><Object name='{who}'/></Template>"),
+        using var folder = new AssetFolder(("figures/cook.svg", Dot), ("pictures/torn.svg", "<svg viewBox='0 0 1'/>"), ("pictures/cut.svg", "<svg viewBox='0 0 8 8' width='32' height='32' xmlns='http://www.w3.org/2000/svg'/>"), ("good.xml", Plate), ("Part.xml", "<Template params='who'><Object name='{who}'/></Template>"),
             ("Hall.xml", "<Scene><Object><Waitor/></Object><Use template='Part' who='1'/></Scene>"), ("Menu.json", """{ "$type": "Menu", "dishs": "soup" }"""),
             ("Prices.json", """{ "soup" 3 }"""), ("UsesTorn.xml", "<Template><Object><SpriteRenderer sprite='@torn'/></Object></Template>"));
-        Assert.Equal(["Hall.xml(1)", "Menu.json(1)", "Prices.json(1)", "pictures/torn.svg(1)"], AssetCheck.Run(folder.Options).Select(f => f[..f.IndexOf(':')]));
+        Assert.Equal(["Hall.xml(1)", "Menu.json(1)", "Prices.json(1)", "pictures/cut.svg(1)", "pictures/torn.svg(1)"], AssetCheck.Run(folder.Options).Select(f => f[..f.IndexOf(':')]));
     }
 }
 

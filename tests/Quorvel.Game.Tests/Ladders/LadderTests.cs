@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Ladders;
@@ -48,6 +49,15 @@ public sealed class LadderTests : MainScene, IMailBoxHandler
 
         Assert.Equal(difficulty, ladder.GetCurrentDifficulty());
         Assert.Equal(difficulty * 160, ladder.GetCurrentDifficultyTokenOffset());
+    }
+
+    [Fact]
+    public void What_a_server_told_of_the_player_counts_on_his_ladders()
+    {
+        Resolve<IResourceService>().ModifyResource("trophies", 70, publishResourceUpdatedMessage: false);
+        Assert.Equal(0, Resolve<IArenaLadderDataProvider>().GetCurrentProgress());
+        Resolve<IMessageHubService>().Publish(new StatupCompleteMessage());
+        Assert.Equal(70, Resolve<IArenaLadderDataProvider>().GetCurrentProgress());
     }
 
     [Fact]
