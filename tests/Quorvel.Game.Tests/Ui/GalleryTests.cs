@@ -59,6 +59,23 @@ public sealed class GalleryTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_knob_of_a_switch_lies_where_the_switch_stands_whoever_has_set_it()
+    {
+        var sound = Scenes.FindActive("Buttons/Sound")!;
+        var knob = Scenes.FindActive("Buttons/Sound/Way/Knob")!.Transform;
+        bool IsRight() => sound.Transform.InverseTransformPoint(knob.Position).X > sound.Rect!.Rect.Center.X;
+
+        game.Step(0.1f);
+        Assert.False(IsRight());
+        Tap("Buttons/Sound");
+        Assert.True(IsRight());
+        sound.Get<Toggle>()!.SetWithoutNotify(false);
+        game.Step(0.1f);
+        game.Step(0.5f);
+        Assert.False(IsRight());
+    }
+
     [Theory]
     [InlineData(0, 0, GenericTooltipPlacement.Top)]
     [InlineData(1, 1, GenericTooltipPlacement.Bottom)]

@@ -13,14 +13,27 @@ public sealed class OptionToggleView : Component
     [Authored] Color activeColor = Color.White;
     [Authored] float switchTweenDuration = 0.15f;
 
+    /// <summary>What it shows, if it is not told by hand.</summary>
+    [Authored] Toggle? toggle;
+
     Color? originalColor;
+    bool? shown;
 
     public Action? OnClickCallback { get; set; }
 
     [AuthoredAction] public void Click() => OnClickCallback?.Invoke();
 
+    // Screens also set the toggle without telling anybody.
+    protected override void OnUpdate(float dt)
+    {
+        if (toggle is not null && toggle.IsOn != shown)
+            SetOn(toggle.IsOn);
+    }
+
     public void SetOn(bool isOn)
     {
+        var isFirst = shown is null;
+        shown = isOn;
         originalColor ??= background.Color;
         background.Color = isOn ? activeColor : originalColor.Value;
         var knob = handler.Rect;
@@ -28,8 +41,10 @@ public sealed class OptionToggleView : Component
         // It keeps its place at first, seen from the other end.
         var position = knob.Position;
         knob.AnchorMin = knob.AnchorMax = isOn ? on : off;
+        if (isFirst)
+            return;
         knob.Position = position;
-        knob.TweenAnchored(Vector2.Zero, switchTweenDuration);
+        knob.TweenAnchored(Vector2.Zero, switchTweenDuration).Unscaled();
     }
 
     public void SetActive(bool active, float transparency)
