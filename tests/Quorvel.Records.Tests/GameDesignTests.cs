@@ -44,6 +44,24 @@ public sealed class GameDesignTests : IDisposable
         Assert.Equal("garden", archer.Faction);
     }
 
+    sealed class Spoons : ITraitConverter
+    {
+        public void ProvideConverters(Dictionary<Type, TraitConverter> converters)
+        {
+            converters.Set<CappingTraitDto>(record => new CappingTrait(record.Min, 2 * record.Max));
+            converters.Set<GoodBuildingTraitDto>(_ => new NotSmallerZeroTrait());
+        }
+    }
+
+    [Fact]
+    public void A_feature_brings_its_own_traits_and_changes_common_ones()
+    {
+        var converter = new ResourcesConverterService(definitions, [new Spoons()]);
+        Assert.Equal(
+            [new CappingTrait(1, 10), new NotSmallerZeroTrait(), new PremiumTrait()],
+            converter.ConvertTraits([Pack(new CappingTraitDto { Min = 1, Max = 5 }), Pack(new GoodBuildingTraitDto()), Pack(new PremiumTraitDto())]));
+    }
+
     [Fact]
     public async Task A_faulty_record_costs_itself_and_nothing_else()
     {

@@ -18,6 +18,7 @@ public sealed class LadderInstaller : Installer
         b.Bind<PveLadderListener>().ToInterfaces();
         b.Bind<ArenaLadderSaveSection>().ToInterfaces();
         b.Bind<PveLadderSaveSection>().ToInterfaces();
+        b.Bind<LadderResourceTraitConverter>().ToInterfaces();
         b.Bind<LadderProgressProtoHandler>().ToInterfaces();
     }
 }

@@ -1,5 +1,6 @@
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Records;
 
 namespace Quorvel.Units;
 
@@ -13,6 +14,7 @@ public sealed class UnitInstaller : Installer
         b.Bind<UnitEconomyService>().ToInterfaces();
         b.Bind<UnitCardStatusIndicatorListener>().ToInterfaces();
         b.Bind<UnitsSaveSection>().ToInterfaces();
+        b.Bind<UnitCardResourceTraitConverter>().ToInterfaces();
         b.Bind<UnitCardResourceTraitHandler>().ToInterfaces();
         b.Bind<UnitProtoHandler>().ToInterfaces();
         b.Bind<CurrentUnitsProtoHandler>().ToInterfaces();

@@ -19,7 +19,7 @@ public static class HeadlessGameDesign
 
     public static DefinitionConverterService CreateConverters(IGameDefinitionDataProvider definitions)
     {
-        var resources = new ResourcesConverterService(definitions);
+        var resources = new ResourcesConverterService(definitions, [new LadderResourceTraitConverter(), new UnitCardResourceTraitConverter(definitions)]);
         var rewards = new RewardConverterService(definitions);
         var tasks = new TaskConverterService(definitions);
         return new DefinitionConverterService(

@@ -18,3 +18,9 @@ public sealed class LadderConverterService(IGameDefinitionDataProvider definitio
         return definition;
     }
 }
+
+public sealed class LadderResourceTraitConverter : ITraitConverter
+{
+    public void ProvideConverters(Dictionary<Type, TraitConverter> converters) =>
+        converters.Set<LadderResourceTraitDto>(record => new LadderResourceTrait([.. record.LadderIds]));
+}

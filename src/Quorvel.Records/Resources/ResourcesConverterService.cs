@@ -3,9 +3,46 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-/// <summary>Resources and their amounts, which are also costs, prizes and what lies in the inventory.</summary>
-public sealed class ResourcesConverterService(IGameDefinitionDataProvider definitions) : IDefinitionConverterProvider
+/// <summary>Makes a trait of the record that describes it.</summary>
+public delegate ITrait TraitConverter(NakamaDto record);
+
+/// <summary>A feature brings the kinds of trait that only it understands.</summary>
+public interface ITraitConverter
 {
+    void ProvideConverters(Dictionary<Type, TraitConverter> converters);
+}
+
+public static class TraitConverters
+{
+    /// <summary>Of two converters for one kind of record the later one counts: so a feature can replace what all resources share.</summary>
+    public static void Set<TRecord>(this Dictionary<Type, TraitConverter> converters, Func<TRecord, ITrait> convert)
+        where TRecord : NakamaDto => converters[typeof(TRecord)] = record => convert((TRecord)record);
+}
+
+/// <summary>Resources and their amounts, which are also costs, prizes and what lies in the inventory.</summary>
+public sealed class ResourcesConverterService : IDefinitionConverterProvider
+{
+    readonly IGameDefinitionDataProvider definitions;
+    readonly Dictionary<Type, TraitConverter> traitConvertFunctions = [];
+
+    public ResourcesConverterService(IGameDefinitionDataProvider definitions, IReadOnlyList<ITraitConverter> traitConverters)
+    {
+        this.definitions = definitions;
+        traitConvertFunctions.Set<CappingTraitDto>(record => new CappingTrait(record.Min, record.Max));
+        traitConvertFunctions.Set<RegeneratingTraitDto>(record =>
+            new RegeneratingTrait(record.Max, (long)record.AmountPerUnit, record.IsReset, record.Duration));
+        traitConvertFunctions.Set<ConversionTraitDto>(record => new ConversionTrait(record.Resource ?? ""));
+        traitConvertFunctions.Set<TradingTraitDto>(record => new TradingTrait(record.ExchangeRate));
+        traitConvertFunctions.Set<DynamicLimitTraitDto>(record =>
+            new DynamicLimitTrait(definitions.GetOrCreate<DynamicLimitDefinition>(record.DefinitionId!)));
+        traitConvertFunctions.Set<CronRegeneratingTraitDto>(record =>
+            new CronRegeneratingTrait(record.Max, (long)record.AmountPerUnit, record.Cron ?? ""));
+        traitConvertFunctions.Set<NotSmallerZeroTraitDto>(_ => new NotSmallerZeroTrait());
+        traitConvertFunctions.Set<PremiumTraitDto>(_ => new PremiumTrait());
+        foreach (var converter in traitConverters)
+            converter.ProvideConverters(traitConvertFunctions);
+    }
+
     public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters) => converters.Set<ResourceDefinitionDto>(Convert);
 
     public ResourceDefinition Convert(ResourceDefinitionDto record)
@@ -26,33 +63,10 @@ public sealed class ResourcesConverterService(IGameDefinitionDataProvider defini
     /// <summary>Nothing for a record that describes no trait.</summary>
     public ITrait? ConvertTrait(NakamaDto record)
     {
-        switch (record)
-        {
-            case CappingTraitDto capping:
-                return new CappingTrait(capping.Min, capping.Max);
-            case RegeneratingTraitDto regenerating:
-                return new RegeneratingTrait(
-                    regenerating.Max, (long)regenerating.AmountPerUnit, regenerating.IsReset, regenerating.Duration);
-            case CronRegeneratingTraitDto scheduled:
-                return new CronRegeneratingTrait(scheduled.Max, (long)scheduled.AmountPerUnit, scheduled.Cron ?? "");
-            case ConversionTraitDto conversion:
-                return new ConversionTrait(conversion.Resource ?? "");
-            case TradingTraitDto trading:
-                return new TradingTrait(trading.ExchangeRate);
-            case DynamicLimitTraitDto limited:
-                return new DynamicLimitTrait(definitions.GetOrCreate<DynamicLimitDefinition>(limited.DefinitionId!));
-            case NotSmallerZeroTraitDto:
-                return new NotSmallerZeroTrait();
-            case PremiumTraitDto:
-                return new PremiumTrait();
-            case LadderResourceTraitDto ladders:
-                return new LadderResourceTrait([.. ladders.LadderIds]);
-            case UnitCardResourceTraitDto card:
-                return new UnitCardResourceTrait(definitions.GetOrCreate<UnitDefinition>(card.UnitDefinitionId!));
-            default:
-                CoreLogger.Warning(LoggerGame.Game_Definitions, $"Could not parse trait with type {record.GetType()}");
-                return null;
-        }
+        if (traitConvertFunctions.TryGetValue(record.GetType(), out var convert))
+            return convert(record);
+        CoreLogger.Warning(LoggerGame.Game_Definitions, $"Could not parse trait with type {record.GetType()}");
+        return null;
     }
 
     /// <summary>What the traits of one entry of a player remember.</summary>

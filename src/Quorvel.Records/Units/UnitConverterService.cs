@@ -48,3 +48,9 @@ public sealed class UnitConverterService(IGameDefinitionDataProvider definitions
     static Dictionary<string, ModifierData> Convert(List<UnitVariableModifierDefinitionDto> records) =>
         records.ToDictionary(modifier => modifier.Name!, modifier => new ModifierData((Fix64)modifier.Value, modifier.Operation));
 }
+
+public sealed class UnitCardResourceTraitConverter(IGameDefinitionDataProvider definitions) : ITraitConverter
+{
+    public void ProvideConverters(Dictionary<Type, TraitConverter> converters) => converters.Set<UnitCardResourceTraitDto>(
+        record => new UnitCardResourceTrait(definitions.GetOrCreate<UnitDefinition>(record.UnitDefinitionId!)));
+}
