@@ -114,11 +114,11 @@ sealed class PreloadAssetsState(OfflineModeService offlineMode, ICheckpointServi
     }
 }
 
-sealed class InitGameState(INotificationsServiceHandler notifications, ICheckpointService checkpointService) : AActivityStateChartState
+sealed class InitGameState(INotificationsServiceHandler notifications, ICheckpointService checkpointService) : ALoadingStateChartState
 {
     const string Operation = "init-game-state";
 
-    protected override void OnDoActivity()
+    protected override IEnumerator Load()
     {
         PerformanceTracker.TrackOperation(Operation);
         notifications.Initialize();
@@ -126,6 +126,6 @@ sealed class InitGameState(INotificationsServiceHandler notifications, ICheckpoi
         ShadersService.Init();
         PerformanceTracker.FinishOperation(Operation);
         checkpointService.Checkpoint("GameStateInitialized");
-        Complete();
+        yield break;
     }
 }
