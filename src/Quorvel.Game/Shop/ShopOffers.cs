@@ -19,12 +19,21 @@ public sealed record ShopOfferVO(string OfferId, PaymentProduct PaymentProduct)
     /// <summary>Under which the store knows it.</summary>
     public string ProductId { get; init; } = "";
 
+    /// <summary>The server's, for the store: goes through as it came.</summary>
+    public string Payload { get; init; } = "";
+
+    /// <inheritdoc cref="Payload"/>
+    public string Signature { get; init; } = "";
+
     /// <summary>Also the page on which it stands.</summary>
     public string FeatureMainType { get; init; } = FEATURE_MAIN_TYPE_PREMIUM;
+
+    public string FeatureSubType { get; init; } = "";
 
     /// <summary>Offers of one group stand together.</summary>
     public string GroupId { get; init; } = "";
     public IReadOnlyList<IReward> Rewards { get; init; } = [];
+    public IReadOnlyList<Requirement> Requirements { get; init; } = [];
 
     /// <summary><see cref="DateTime.MinValue"/>: for good.</summary>
     public DateTime ExpireAt { get; init; }
@@ -42,6 +51,16 @@ public sealed record ShopOfferVO(string OfferId, PaymentProduct PaymentProduct)
     /// <summary>Which of the view's pictures shows the amount.</summary>
     public int Icon { get; init; }
     public int RemainingPurchases { get; init; }
+    public int PurchaseLimit { get; init; }
+
+    /// <summary>Offers of one such group share their limit.</summary>
+    public string PurchaseLimitGroup { get; init; } = "";
+
+    /// <summary>Gems that come on top while the bonus of this offer lasts.</summary>
+    public int BonusPremiumAmount { get; init; }
+
+    /// <summary>As the server writes it.</summary>
+    public string BonusPremiumExpireAt { get; init; } = "";
 
     /// <summary>Percent that it brings more than the smallest offer.</summary>
     public int Degression => OriginalPremiumAmount < 1 ? 0 : (int)MathF.Round((Math.Max(PremiumAmount, 1) / (float)OriginalPremiumAmount - 1) * 100);

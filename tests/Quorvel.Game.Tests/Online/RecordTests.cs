@@ -75,6 +75,35 @@ public sealed class RecordTests : OnlineGame
     }
 
     [Fact]
+    public void An_offer_of_the_server_keeps_its_conditions()
+    {
+        Take(new ShopDto
+        {
+            Pages =
+            [
+                new()
+                {
+                    Id = "p",
+                    Offers =
+                    [
+                        new()
+                        {
+                            OfferId = "feast", ProductId = "product", Payload = "load", Signature = "seal", PurchasesLimit = 3, PurchasesLimitGroup = "once",
+                            Requirements = [DataMapper.Pack(new ResourceCapNotReachedRequirementDto { Resource = "gold" })],
+                            ActiveBonus = new() { BonusAmount = 20, ExpiresAtFormatted = "tonight" },
+                        },
+                    ],
+                },
+            ],
+        });
+
+        var offer = Resolve<ServerShopModel>().GetShopOfferByOfferId("feast")!;
+        Assert.Equal(("product", "load", "seal", 3, "once", 20, "tonight"), (
+            offer.ProductId, offer.Payload, offer.Signature, offer.PurchaseLimit, offer.PurchaseLimitGroup, offer.BonusPremiumAmount, offer.BonusPremiumExpireAt));
+        Assert.Equal("gold", Assert.IsType<ResourceCapNotReachedRequirement>(Assert.Single(offer.Requirements)).Id);
+    }
+
+    [Fact]
     public void Whoever_pays_for_gems_gets_those_of_the_offer_and_what_the_server_adds()
     {
         static PackedDto Goods(string id, long amount) =>

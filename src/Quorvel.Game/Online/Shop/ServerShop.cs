@@ -52,9 +52,13 @@ sealed class ShopProtoHandler(ServerShopModel shop, RewardConverterService rewar
         return new(record.OfferId!, new PaymentProduct("", 0))
         {
             ProductId = record.ProductId ?? "",
+            Payload = record.Payload ?? "",
+            Signature = record.Signature ?? "",
             FeatureMainType = record.FeatureMainType ?? "",
+            FeatureSubType = record.FeatureSubType ?? "",
             GroupId = record.GroupId ?? "",
             Rewards = contents,
+            Requirements = RequirementConverterService.ConvertRequirements(record.Requirements),
             ExpireAt = record.ExpiresAt,
             IsAlwaysActive = record.AlwaysActive,
             Popular = record.Popular,
@@ -64,6 +68,10 @@ sealed class ShopProtoHandler(ServerShopModel shop, RewardConverterService rewar
             Bonus = record.Bonus,
             Icon = int.TryParse(record.Icon, out int icon) ? icon : 0,
             RemainingPurchases = record.PurchasesLeft,
+            PurchaseLimit = record.PurchasesLimit,
+            PurchaseLimitGroup = record.PurchasesLimitGroup ?? "",
+            BonusPremiumAmount = record.ActiveBonus?.BonusAmount ?? 0,
+            BonusPremiumExpireAt = record.ActiveBonus?.ExpiresAtFormatted ?? "",
         };
     }
 
