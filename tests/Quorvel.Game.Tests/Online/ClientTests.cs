@@ -1,4 +1,5 @@
 using Nakama;
+using Newtonsoft.Json;
 using Quorvel.Configuration;
 using Quorvel.Core;
 using Quorvel.Core.Tests;
@@ -7,6 +8,7 @@ using Quorvel.Device;
 using Quorvel.Engine;
 using Quorvel.Online;
 using Quorvel.Records;
+using Quorvel.Rewards;
 
 namespace Quorvel.Tests.Online;
 
@@ -20,6 +22,7 @@ public sealed class ClientTests : IDisposable
     readonly SecureDataService secrets;
     readonly (IApplicationService Service, Calls Calls) application = Calls.Of<IApplicationService>();
     readonly Received received = new();
+    readonly RewardOutOfSyncDetectionService rewardComparison = new();
     readonly NakamaClientService client;
     readonly NakamaGateway gateway;
     readonly NakamaNotificationHandler notifications;
@@ -31,7 +34,7 @@ public sealed class ClientTests : IDisposable
         network.SelectServer(server.Host, "local", isProductionEnv: false, isLocalEnv: true);
         secrets = new(new SecureFile(App.DataPath));
         client = new(network, hub, secrets, application.Service);
-        gateway = new(client, new DateTimeProvider(new Watch()));
+        gateway = new(client, new DateTimeProvider(new Watch()), rewardComparison);
         notifications = new(hub, new(new(() => [received])));
         gateway.RegisterRpc(typeof(StartUpRequest), "start_up");
         gateway.RegisterRpc(typeof(AllianceJoinMessage), "alliance_join");
@@ -139,19 +142,34 @@ public sealed class ClientTests : IDisposable
     }
 
     [Theory]
-    [InlineData(200, "")]
-    [InlineData(200, """{"ServerVersion":"1.""")]
-    [InlineData(200, """{"ServerTime":"soup"}""")]
-    [InlineData(500, "The stove is off.")]
-    [InlineData(LittleServer.Silence, "")]
-    public void A_wrong_answer_is_no_answer(int status, string payload)
+    [InlineData(200, "", null)]
+    [InlineData(200, """{"ServerVersion":"1.""", typeof(JsonReaderException))]
+    [InlineData(200, """{"ServerTime":"soup"}""", typeof(JsonReaderException))]
+    [InlineData(500, "The stove is off.", null)]
+    [InlineData(LittleServer.Silence, "", typeof(TimeoutException))]
+    public void A_refusal_is_no_answer_and_a_broken_one_a_failure(int status, string payload, Type? failure)
     {
         LogIn();
         server.Answer = (_, _) => (status, payload);
         client.Client!.Timeout = 1;
 
-        Assert.Null(Await(() => gateway.SendDataRequest<StartupResponse>(new StartUpRequest())));
+        StartupResponse? answer = null;
+        var thrown = Record.Exception(() => answer = Await(() => gateway.SendDataRequest<StartupResponse>(new StartUpRequest())));
+
+        Assert.Equal((null, failure), (answer, thrown?.GetType()));
         Assert.Equal(status == 200 ? 0 : 1, Reloads);
+    }
+
+    [Fact]
+    public void The_luck_of_server_and_game_is_compared_when_all_calls_are_answered()
+    {
+        LogIn();
+        rewardComparison.AddRewardsReceivedResponse(new() { Rewards = [new() { Parents = [new() { RewardId = "luck", SeedInfo = new() { Seed = 7 } }] }] });
+
+        game.Do(() => gateway.SendMessage(new AllianceJoinMessage()));
+        Assert.Empty(Errors);
+        game.RunUntil(() => Errors.Any(), 5);
+        Assert.Contains("Chest reward out of sync", Assert.Single(Errors), StringComparison.Ordinal);
     }
 
     [Fact]

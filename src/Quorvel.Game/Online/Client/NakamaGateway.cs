@@ -4,11 +4,13 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Records;
+using Quorvel.Rewards;
 
 namespace Quorvel.Online;
 
 /// <summary>The way of features to the game server: each says once which procedure takes its records, and then sends them.</summary>
-public sealed class NakamaGateway(NakamaClientService nakamaAccountService, IDateTimeProvider dateTimeProvider)
+public sealed class NakamaGateway(
+    NakamaClientService nakamaAccountService, IDateTimeProvider dateTimeProvider, RewardOutOfSyncDetectionService rewardComparison)
 {
     readonly Dictionary<Type, string> rpcIDs = [];
 
@@ -16,6 +18,7 @@ public sealed class NakamaGateway(NakamaClientService nakamaAccountService, IDat
     readonly List<Type> logs_ignoredMessages = [typeof(TrackingEventDto)];
 
     readonly LocalLogger log = new(LoggerNakama.Nakama_Gateway);
+    int callsUnderWay;
 
     /// <summary>The first id of a record counts. Records derived from it need one of their own.</summary>
     public void RegisterRpc(Type type, string rpcID)
@@ -27,23 +30,12 @@ public sealed class NakamaGateway(NakamaClientService nakamaAccountService, IDat
     /// <summary>Nobody waits for an answer.</summary>
     public void SendMessage(NakamaMessage message) => TryRPC(message).Forget();
 
-    /// <returns>None when the server gave no answer; the log tells why.</returns>
+    /// <returns>None when the server gave no answer or refused; the log tells why. A dead line and half an answer fail the task.</returns>
     public async Task<T?> SendDataRequest<T>(NakamaRequest request) where T : NakamaMessage
     {
         request.ExecutionTime = dateTimeProvider.UtcNow;
         string? payload = (await TryRPC(request))?.Payload;
-        if (string.IsNullOrEmpty(payload))
-            return null;
-        try
-        {
-            return JsonConvert.DeserializeObject<T>(payload);
-        }
-        catch (JsonException exception)
-        {
-            // Half an answer is none: who asked must hear so, or he waits for ever.
-            log.Error($"The answer to {request.GetType()} is no {typeof(T).Name}: {exception.Message}");
-            return null;
-        }
+        return string.IsNullOrEmpty(payload) ? null : JsonConvert.DeserializeObject<T>(payload);
     }
 
     public async Task<IApiRpc?> TryRPC(NakamaMessage? message)
@@ -57,6 +49,7 @@ public sealed class NakamaGateway(NakamaClientService nakamaAccountService, IDat
         if (isLogged)
             log.Log($"Now sending {type}(\"{id}\").\nPayload: {PayloadText.Describe(payload)}");
 
+        callsUnderWay++;
         try
         {
             var response = await nakamaAccountService.RpcAsync(id, payload);
@@ -66,11 +59,17 @@ public sealed class NakamaGateway(NakamaClientService nakamaAccountService, IDat
                 log.Log($"Got response for {type}(\"{id}\"):\n{PayloadText.Describe(response.Payload)}");
             return response;
         }
-        catch (Exception exception)
+        catch (Exception exception) when (exception is ApiResponseException or TaskCanceledException)
         {
-            // A refusal, a silent server and a dead line are the same to whoever asked.
+            // The client calls it off when the server has refused several times.
             log.Error($"RPC \"{id}\" failed:\n{exception}");
             return null;
+        }
+        finally
+        {
+            // Only now has the server drawn all the luck that the game drew before.
+            if (--callsUnderWay == 0)
+                rewardComparison.OnRequestQueueCompleted();
         }
     }
 
