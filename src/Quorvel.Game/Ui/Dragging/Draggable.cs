@@ -63,7 +63,16 @@ public class Draggable : UiBehaviour, IBeginDrag, IDrag, IEndDrag
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (e.PointerId != currentPointerId)
+        if (e.PointerId == currentPointerId)
+            LetGo();
+    }
+
+    /// <summary>Also when the thing goes away under the finger.</summary>
+    protected override void OnDisabled() => LetGo();
+
+    void LetGo()
+    {
+        if (currentPointerId is null)
             return;
         currentPointerId = null;
         Destroy(dragHelper.Owner);
