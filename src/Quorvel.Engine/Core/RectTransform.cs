@@ -149,6 +149,11 @@ public sealed class RectTransform : Transform
             if (c is RectTransform r && r.anchorMin != r.anchorMax) r.Resized();
     }
 
+    internal override void OnParentChanged()
+    {
+        if (anchorMin != anchorMax) Resized();
+    }
+
     internal override void OnChildrenChanged()
     {
         Layout.MarkDirty(this);

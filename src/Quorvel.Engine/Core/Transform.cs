@@ -64,6 +64,7 @@ public class Transform : Component
         Siblings?.Remove(this);
         parent = to;
         Siblings?.Add(this);
+        OnParentChanged();
         Invalidate();
         if (keepWorldPlacement) PlaceInWorld(position, rotation, scale);
         old?.OnChildrenChanged();
@@ -101,6 +102,8 @@ public class Transform : Component
             if (p == t) return true;
         return false;
     }
+
+    internal virtual void OnParentChanged() { }
 
     /// <summary>Children came, went or changed places: layouts listen.</summary>
     internal virtual void OnChildrenChanged() { }

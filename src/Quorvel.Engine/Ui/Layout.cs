@@ -35,7 +35,9 @@ public static class Layout
     const int MostRounds = 8;
 
     static List<RectTransform> dirty = [], working = [];
-    static readonly List<RectTransform> resized = [];
+    /// <summary>Null where one has been told.</summary>
+    static readonly List<RectTransform?> resized = [];
+    static int tellings;
     static bool isApplying;
 
     /// <summary>Something that the layout of this rectangle, or of the groups around it, depends on has changed.</summary>
@@ -149,11 +151,12 @@ public static class Layout
 
     static void TellSizes(RectTransform? below)
     {
-        int kept = 0;
+        // Whoever is told may lay out a tree, which tells others: nobody changes places before all are done.
+        tellings++;
         for (int i = 0; i < resized.Count; i++)
         {
-            var r = resized[i];
-            if (below != null && !r.IsBelow(below)) { resized[kept++] = r; continue; }
+            if (resized[i] is not { } r || below != null && !r.IsBelow(below)) continue;
+            resized[i] = null;
             r.isToBeTold = false;
             if (!r.IsAlive() || r.toldSize == r.Size || !r.Owner.ActiveInHierarchy) continue;
             r.toldSize = r.Size;
@@ -163,7 +166,7 @@ public static class Layout
                     try { c.OnRectSizeChanged(); }
                     catch (Exception x) { Diagnostics.Exception(x, c); }
         }
-        resized.RemoveRange(kept, resized.Count - kept);
+        if (--tellings == 0) resized.RemoveAll(static r => r == null);
     }
 
     /// <summary>What the elements of an object ask for together.</summary>

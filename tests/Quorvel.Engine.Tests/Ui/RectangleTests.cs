@@ -55,6 +55,44 @@ public sealed class RectangleTests : IDisposable
         Assert.Equal([new(180, 80), new Vector2(280, 180)], listener.Seen);
     }
 
+    [Fact]
+    public void A_stretched_rectangle_takes_the_size_of_its_new_parent()
+    {
+        var (small, large) = (stage.Box("Small", 0, 0, 200, 100), stage.Box("Large", 0, 0, 600, 300));
+        var moved = Stretched("Moved", small);
+        var below = Stretched("Below", moved);
+        Assert.Equal(new(200, 100), below.Size);
+
+        moved.SetParent(large, false);
+        Assert.Equal(new(600, 300), below.Size);
+        large.SizeDelta = new(700, 300);
+        Assert.Equal(new(700, 300), below.Size);
+    }
+
+    RectTransform Stretched(string name, RectTransform parent)
+    {
+        var r = stage.Box(name, 0, 0, 0, 0, parent);
+        (r.AnchorMin, r.AnchorMax) = (default, Vector2.One);
+        return r;
+    }
+
+    /// <summary>Lays out what it holds as soon as it knows its room.</summary>
+    sealed class Rebuilder : UiBehaviour
+    {
+        protected internal override void OnRectSizeChanged() => Layout.Rebuild(Rect);
+    }
+
+    [Fact]
+    public void Whoever_lays_out_its_tree_when_told_its_size_keeps_nobody_else_from_being_told()
+    {
+        stage.Box<Rebuilder>("First", 0, 0, 10, 10);
+        var others = new[] { stage.Box<SizeListener>("Second", 0, 0, 20, 20), stage.Box<SizeListener>("Third", 0, 0, 30, 30) };
+        stage.Game.Frame();
+        foreach (var o in others) o.Rect.SizeDelta += Vector2.One;
+        stage.Game.Frame();
+        Assert.Equal([[new Vector2(20), new(21)], [new Vector2(30), new(31)]], others.Select(o => o.Seen));
+    }
+
     sealed class SizeListener : UiBehaviour
     {
         public readonly List<Vector2> Seen = [];
