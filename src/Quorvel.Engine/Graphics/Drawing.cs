@@ -111,7 +111,7 @@ static class Drawing
         int n = 0;
         foreach (var (entry, order) in CollectionsMarshal.AsSpan(entries))
         {
-            if (entry.IsOverlay || (entry.LayerMask & camera.Layers) == 0 || entry.OnlyCamera is { } only && only != camera) continue;
+            if ((entry.LayerMask & camera.Layers) == 0 || entry.OnlyCamera is { } only && only != camera || entry.IsOverlay) continue;
             if (entry.WorldBounds is { } box && !box.Overlaps(seen)) continue;
             float depth = Vector3.Transform(entry.SortingPosition, toPixels).Z;
             if (depth < camera.Near || depth > camera.Far) continue;

@@ -202,7 +202,8 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
         {
             if (nodes[i].Part is Graphic g)
             {
-                g.Draw(list, alpha);
+                try { g.Draw(list, alpha); }
+                catch (Exception e) { Diagnostics.Exception(e, g); }
                 continue;
             }
             if (nodes[i].Part is CanvasGroup group)

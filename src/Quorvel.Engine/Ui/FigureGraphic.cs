@@ -15,9 +15,12 @@ public sealed class FigureGraphic : Graphic
         Owner.FindAll(renderers);
         renderers.Sort(static (a, b) => Compare(a, b));
         list.Opacity = alpha;
-        foreach (var r in renderers)
-            if (r.Enabled) ((IDrawEntry)r).Draw(list);
-        list.Opacity = 1;
+        try
+        {
+            foreach (var r in renderers)
+                if (r.Enabled) ((IDrawEntry)r).Draw(list);
+        }
+        finally { list.Opacity = 1; }
     }
 
     /// <summary>As a camera sorts what lies in one plane.</summary>

@@ -44,6 +44,25 @@ public sealed class GraphicTests : IDisposable
         return (image, corners);
     }
 
+    sealed class FaultyImage : Image
+    {
+        protected override void BuildMesh(MeshBuffer b) => throw new InvalidOperationException("no mesh");
+    }
+
+    [Fact]
+    public void A_picture_that_cannot_be_drawn_costs_only_itself()
+    {
+        var mask = stage.Box<RectMask>("Mask", 0, 0, 100, 100);
+        var group = stage.Box<CanvasGroup>("Group", 0, 0, 100, 100, mask.Rect);
+        stage.Box<FaultyImage>("Faulty", 0, 0, 50, 50, group.Rect);
+        stage.Box<Image>("Beside", 0, 0, 50, 50, group.Rect);
+        stage.Box<Image>("Outside", 0, 0, 300, 300);
+
+        Assert.Equal([50, 300], DrawList.Capture().Select(d => d.Bounds.Width));
+        Assert.Null(DrawList.Capture()[^1].Clip);
+        stage.Fault = "no mesh";
+    }
+
     [Theory]
     [InlineData(FillMethod.Horizontal, 0, 0.3f, 0.3f)]
     [InlineData(FillMethod.Vertical, 1, 0.6f, 0.6f)]

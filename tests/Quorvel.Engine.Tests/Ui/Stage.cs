@@ -8,6 +8,9 @@ sealed class Stage : IDisposable
     public readonly HeadlessHost Game = HeadlessHost.Start(new() { Assets = Path.Combine(AppContext.BaseDirectory, "stage"), ScreenSize = (1080, 1920) });
     public readonly RectTransform Canvas;
 
+    /// <summary>Stands in the one error that the test causes on purpose.</summary>
+    public string? Fault;
+
     public Stage()
     {
         Canvas = new SceneObject("Canvas", asRect: true) { Layer = 5 }.Rect!;
@@ -38,7 +41,8 @@ sealed class Stage : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(Game.Errors);
+        if (Fault == null) Assert.Empty(Game.Errors);
+        else Assert.Contains(Fault, Assert.Single(Game.Errors));
         Game.Dispose();
     }
 }
