@@ -291,12 +291,17 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
     /// <summary>Whether the root of a template will have a component of that class.</summary>
     internal static bool RootHas(AssetFile template, Type kind)
     {
-        AuthoredNode? node;
-        try { node = AuthoredFile.Read(template.Path).Root.Elements.FirstOrDefault(); }
-        catch (AuthoringException) { return false; }
-        if (node == null) return false;
-        if (node.Elements.Any(e => AuthoredTypes.Find(e.Name, kind, out _) != null)) return true;
-        return node.Name == Use && AssetIndex.Current.Find(node.Attribute(UsedTemplate)?.Text ?? "") is { Kind: AssetKind.Template } used
-            && used != template && RootHas(used, kind);
+        // Two faulty ones may use each other.
+        HashSet<string> seen = [];
+        for (AssetFile? at = template; at is { Kind: AssetKind.Template } && seen.Add(at.Path);)
+        {
+            AuthoredNode? node;
+            try { node = AuthoredFile.Read(at.Path).Root.Elements.FirstOrDefault(); }
+            catch (AuthoringException) { return false; }
+            if (node == null) return false;
+            if (node.Elements.Any(e => AuthoredTypes.Find(e.Name, kind, out _) != null)) return true;
+            at = node.Name == Use ? AssetIndex.Current.Find(node.Attribute(UsedTemplate)?.Text ?? "") : null;
+        }
+        return false;
     }
 }

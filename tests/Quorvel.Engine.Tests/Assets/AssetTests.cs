@@ -84,7 +84,8 @@ public sealed class AssetTests
     [Fact]
     public void Assets_may_refer_to_each_other_in_a_circle()
     {
-        using var folder = new AssetFolder(("a.xml", "<Template><Object name='a'><Neighbour next='@b'/></Object></Template>"), ("b.xml", "<Template><Object name='b'><Neighbour next='@a'/></Object></Template>"));
+        using var folder = new AssetFolder(("a.xml", "<Template><Object name='a'><Neighbour next='@b'/></Object></Template>"), ("b.xml", "<Template><Object name='b'><Neighbour next='@a'/></Object></Template>"),
+            ("hen.xml", "<Template><Use template='egg'/></Template>"), ("egg.xml", "<Template><Use template='hen'/></Template>"));
         using var game = folder.Start();
         var a = game.Load<Neighbour>("a");
         Assert.Same(a.Result, a.Result!.Next!.Next);
@@ -93,6 +94,9 @@ public sealed class AssetTests
         Assert.True(b.IsAlive());
         AssetSystem.UnloadUnreferenced();
         Assert.False(b.IsAlive());
+
+        // Templates that are made of each other cannot be built, and nobody finds anything on them.
+        Assert.Empty(AssetSystem.Locate("hen", typeof(Neighbour)).Result!);
     }
 
     [Fact]
