@@ -131,8 +131,10 @@ public static class GameLoop
     public static void Shutdown()
     {
         App.End();
-        Prefs.Save();
         Scenes.RemoveAll();
+        // Services write their last lines when they are disposed: only now the folder is free for another game.
+        Prefs.Save();
+        App.LeaveDataFolder();
         Host.Close();
         MainThread.End();
     }

@@ -158,6 +158,10 @@ public static class App
         IsRunning = false;
         Lifecycle.TellAll(Hooks.AppQuit, true);
         Quitting.CallEach(static l => l());
+    }
+
+    internal static void LeaveDataFolder()
+    {
         openMark?.Dispose();
         openMark = null;
     }

@@ -86,8 +86,9 @@ public static class Prefs
     static void SetAside(Exception why)
     {
         values.Clear();
-        string aside = WholeFile.NameAside(FilePath, "damaged");
-        File.Move(FilePath, aside, overwrite: true);
-        Diagnostics.Warning($"The preferences were damaged ({why.Message}). They now lie in {aside}.");
+        string place = WholeFile.NameAside(FilePath, "damaged");
+        try { File.Move(FilePath, place, overwrite: true); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { place = FilePath; }
+        Diagnostics.Warning($"The preferences were damaged ({why.Message}). They now lie in {place}.");
     }
 }

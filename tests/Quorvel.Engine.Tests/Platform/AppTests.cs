@@ -34,6 +34,11 @@ public sealed class AppTests : IDisposable
         public void Dispose() => seen.Add("disposed");
     }
 
+    sealed class LastWriter : Component
+    {
+        protected internal override void OnDestroyed() => Prefs.Set("last", 1);
+    }
+
     [Fact]
     public void A_minimised_game_stands_still_but_finishes_its_work()
     {
@@ -97,6 +102,7 @@ public sealed class AppTests : IDisposable
         Prefs.Set("part", 0.1f);
         Prefs.Set("one", 1f);
         Prefs.Set("text", "2020-01-01T00:00:00Z \"ä\"");
+        new SceneObject("writer").Add<LastWriter>();
         game.Dispose();
         App.Culture = before;
         // A process killed while it was saving leaves half a file beside the good one.
@@ -104,6 +110,7 @@ public sealed class AppTests : IDisposable
 
         game = Start();
         Assert.Equal((int.MinValue, 0.1f, 1f, "2020-01-01T00:00:00Z \"ä\""), (Prefs.GetInt("whole"), Prefs.GetFloat("part"), Prefs.GetFloat("one"), Prefs.GetText("text")));
+        Assert.Equal(1, Prefs.GetInt("last"));
         Assert.Equal((7, "x"), (Prefs.GetInt("part", 7), Prefs.GetText("none", "x")));
         Prefs.Delete("whole");
         Prefs.Save();
