@@ -16,7 +16,7 @@ try
     return Fine;
 }
 catch (Exception e) when (e is NoDisplayException or FormatException or StepFailedException or AuthoringException
-    or FileNotFoundException or DirectoryNotFoundException or UnauthorizedAccessException)
+    or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(e.Message);
     return WrongWords;

@@ -124,7 +124,8 @@ public class WindowHost : IHost, IClipboard
     void Measure()
     {
         window = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        int width = Math.Min(window.Width, (int)(window.Height * WidestShape));
+        // A strip of a window is still one: sizes computed from nothing would never recover.
+        int width = Math.Max(1, Math.Min(window.Width, (int)(window.Height * WidestShape)));
         area = new((window.Width - width) / 2, 0, width, window.Height);
         (gpu!.Window, gpu.PlayArea) = (window, area);
         Screen.Set(area.Width, area.Height);
