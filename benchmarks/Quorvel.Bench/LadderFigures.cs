@@ -8,7 +8,7 @@ using Quorvel.Ui;
 namespace Quorvel.Bench;
 
 /// <summary>
-/// The road of duels: at rest, and while a finger runs along all of its arenas. Below it lies the map, where the pests stroll on.
+/// The map of the campaign, where the pests stroll; then the road of duels above it: at rest, and while a finger runs along all of its arenas.
 /// </summary>
 static class LadderFigures
 {
@@ -26,6 +26,8 @@ static class LadderFigures
         Scenes.Active.Container!.Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState));
         game.PlayUntil(() => Scenes.Active.Name == "MainMenuContextScene");
         game.Play(WarmUp);
+        game.Measure("ladder.map", Frames);
+
         Scenes.Active.Container!.Resolve<IResourceService>().ModifyResource(ResourceIds.Trophies, Trophies);
         Scenes.Active.Container!.Resolve<IUiService>().OpenUi(UiViews.Catalogue.ArenaLadder);
         game.PlayUntil(() => Scenes.FindActive("ArenaLadder") is not null);

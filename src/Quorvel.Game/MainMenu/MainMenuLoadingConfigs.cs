@@ -63,7 +63,7 @@ sealed class MainMenuUiLoadingConfig : MainMenuPartLoadingConfig
         [SpriteCategories.Shared, SpriteCategories.Resources, SpriteCategories.LootContainer, SpriteCategories.Arena, SpriteCategories.UnitBackgrounds];
 
     protected override string[] Assets =>
-        ["FlyingResourceForUi", "FlyingParticleForUnitUpgrade", "vfx_success", "VFX_DropDust", "vfx_monster_die_pve"];
+        ["FlyingResourceForUi", "FlyingParticleForUnitUpgrade", "vfx_success", "VFX_DropDust", "VFX_StepDust", "vfx_monster_die_pve"];
 
     protected override AssetReferenceUiDefinition[] Views =>
         [Catalogue.MainMenuBottomBar, Catalogue.TopBar, Catalogue.TabBackgroundPanel, Catalogue.FlyingResourcesContainer, Catalogue.QuestToaster, Catalogue.PveMap];

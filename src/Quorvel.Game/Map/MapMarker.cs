@@ -11,6 +11,8 @@ class MapMarker : UiBehaviour
 {
     /// <summary>In an arch one grows small and dim before one is gone.</summary>
     const float ArchDepth = 60, SizeInArch = 0.7f, LightInArch = 0.2f;
+    const string StepDust = "VFX_StepDust";
+    const float SecondsBetweenSteps = 0.3f;
     const float DropHeight = 500, DropSeconds = 0.35f, SecondsBeforeDrop = 0.7f;
 
     [Authored] AnimatedIconView icon = null!;
@@ -31,7 +33,7 @@ class MapMarker : UiBehaviour
 
     WorldMapPath? activePath;
     PathType activePathType;
-    float pathPosition;
+    float pathPosition, secondsToStep;
     int currentDirection = 1;
     bool leadsIntoArch;
 
@@ -129,6 +131,13 @@ class MapMarker : UiBehaviour
             Face(Rect.AnchoredPosition.X - before.X);
         if (leadsIntoArch)
             GoIntoArch(1 - activePath.Length * (1 - pathPosition) / ArchDepth);
+
+        // Pests that stroll up and down all day would leave a cloud.
+        if (activePathType == PathType.Once && (secondsToStep -= dt) <= 0)
+        {
+            secondsToStep = SecondsBetweenSteps;
+            ShowVfx(StepDust);
+        }
 
         pathPosition += dt / timeToTravelPath * currentDirection;
         if (pathPosition is > 0 and < 1)
