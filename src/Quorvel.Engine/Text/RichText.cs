@@ -85,7 +85,9 @@ sealed class RichText
                 break;
             case "size" when value is [.., '%'] && TryNumber(value[..^1], out float percent): (key, next.Size) = ("size", percent / 100); break;
             case "size" when TryNumber(value, out float size): (key, next.Size) = ("size", -size); break;
-            case "style" when ProjectSettings.Current.TextStyles.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out var style): (key, next.Style) = ("style", style); break;
+            case "style" when ProjectSettings.Current.TextStyles.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out var style):
+                (key, next.Style, next.Color) = ("style", style, style.Color ?? now.Color);
+                break;
             case "link": (key, next.Link) = ("link", value.ToString()); break;
             case "space" when value.EndsWith("em") && TryNumber(value[..^2], out float gap):
                 EndRun();
@@ -119,7 +121,10 @@ sealed class RichText
             case "color": now.Color = before.Color; break;
             case "alpha": now.Alpha = before.Alpha; break;
             case "size": now.Size = before.Size; break;
-            case "style": now.Style = before.Style; break;
+            case "style":
+                if (now.Style.Color is not null) now.Color = before.Color;
+                now.Style = before.Style;
+                break;
             case "link": now.Link = before.Link; break;
             default:
                 var mark = tag switch { "b" => Marks.Bold, "i" => Marks.Italic, "u" => Marks.Underline, _ => Marks.Uppercase };

@@ -11,7 +11,11 @@ public sealed record TextStyle(string Font, float Outline = 0, float Shadow = 0,
 {
     /// <summary>Of the rim and its shadow.</summary>
     [JsonConverter(typeof(HexColor))]
-    public Color OutlineColor { get; init; } = Color.Black;
+    public Color OutlineColor { get; init; } = Engine.Color.Black;
+
+    /// <summary>Of the letters, where a text takes on this style for some words.</summary>
+    [JsonConverter(typeof(HexColor))]
+    public Color? Color { get; init; }
 
     /// <summary>From one line to the next. The fonts' own are far too tall.</summary>
     public float LineHeight { get; init; } = 1.1f;
@@ -22,6 +26,6 @@ public sealed record TextStyle(string Font, float Outline = 0, float Shadow = 0,
         public override void WriteJson(JsonWriter writer, Color value, JsonSerializer serializer) => throw new NotSupportedException();
 
         public override Color ReadJson(JsonReader reader, Type type, Color old, bool hasOld, JsonSerializer serializer) =>
-            Color.TryParse(reader.Value as string, out var c) ? c : throw new JsonSerializationException($"{reader.Path}: '{reader.Value}' is no colour.");
+            Engine.Color.TryParse(reader.Value as string, out var c) ? c : throw new JsonSerializationException($"{reader.Path}: '{reader.Value}' is no colour.");
     }
 }

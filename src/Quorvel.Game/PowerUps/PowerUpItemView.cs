@@ -10,7 +10,7 @@ public sealed record PowerUpViewData(PowerUpDefinition Definition, Sprite? Icon,
     : IUiData<PowerUpViewData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.PowerupInfoPopup;
-    public static PowerUpViewData Sample => new(new PowerUpDefinition("powerUp_manaRush"), null, Locked: true);
+    public static PowerUpViewData Sample => new(new PowerUpDefinition(PowerUpIds.ManaRush), null, Locked: true);
 }
 
 /// <summary>A power-up in the collection, or the dish under which it waits.</summary>

@@ -67,9 +67,9 @@ public sealed class HealthFeedbackController : Component
     /// <summary>The message comes when a shield begins, and when it ends.</summary>
     void ToggleShield(SimulationMessages.PowerUpShieldChangedMessage message)
     {
-        if (message.SourceDefinitionId == "powerUp_fortification")
+        if (message.SourceDefinitionId == PowerUpIds.Fortification)
             isFortificationShieldActive = !isFortificationShieldActive;
-        else if (message.SourceDefinitionId == "powerUp_endurance")
+        else if (message.SourceDefinitionId == PowerUpIds.Endurance)
             isEnduranceShieldActive = !isEnduranceShieldActive;
     }
 

@@ -12,6 +12,9 @@ namespace Quorvel.Battle;
 /// <summary>Covers the battle until all of it is there, and says who fights. When it has gone, the battle begins.</summary>
 public sealed class BattleLoadingScreenPresenter : UiPresenter
 {
+    /// <summary>The animation of either kind of battle ends in it.</summary>
+    internal const string HiddenState = "Hidden";
+
     [Authored] PvELoadingScreenPresenter loadingScreenPvE = null!;
     [Authored] PvPLoadingScreenPresenter loadingScreenPvP = null!;
     BattleInitModel battleInitModel = null!;
@@ -46,11 +49,11 @@ public sealed class BattleLoadingScreenPresenter : UiPresenter
 /// <summary>The abbess against the pests.</summary>
 public sealed class PvELoadingScreenPresenter : Component
 {
+    const string BattleLoadedTrigger = "BattleLoaded";
+
     [Authored] Animator animator = null!;
     [Authored] AnimatedIconView playerIcon = null!, enemyIcon1 = null!, enemyIcon2 = null!, enemyIcon3 = null!;
     [Authored] AnimatorEventPublisher animatorEventPublisher = null!;
-    [Authored] string hideStateName = "Hidden";
-    [Authored] string battleLoadedAnimationTrigger = "BattleLoaded";
     [Inject] readonly BattleInitModel battleInitModel = null!;
 
     Routine? battleInitAwaitRoutine;
@@ -63,14 +66,14 @@ public sealed class PvELoadingScreenPresenter : Component
         enemyIcon1.LoadAndPlayIllustration("monster_bossTamer", Animations.AnimatedIconAnimations.Attack);
         enemyIcon2.LoadAndPlayIllustration("monster_regular", Animations.AnimatedIconAnimations.Idle);
         enemyIcon3.LoadAndPlayIllustration("monster_fast", Animations.AnimatedIconAnimations.Idle);
-        animatorEventPublisher.AddStateListener(hideStateName, HideScreen);
+        animatorEventPublisher.AddStateListener(BattleLoadingScreenPresenter.HiddenState, HideScreen);
         battleInitAwaitRoutine = StartRoutine(WaitForBattle());
     }
 
     protected override void OnDisabled()
     {
         animatorEventPublisher.RemoveStateListener(HideScreen);
-        animator.ResetTrigger(battleLoadedAnimationTrigger);
+        animator.ResetTrigger(BattleLoadedTrigger);
         StopRoutine(battleInitAwaitRoutine);
         battleInitAwaitRoutine = null;
     }
@@ -78,7 +81,7 @@ public sealed class PvELoadingScreenPresenter : Component
     IEnumerator WaitForBattle()
     {
         yield return battleInitModel.AwaitBattleLoading();
-        animator.SetTrigger(battleLoadedAnimationTrigger);
+        animator.SetTrigger(BattleLoadedTrigger);
     }
 
     void HideScreen() => CloseScreenAction?.Invoke();
@@ -87,11 +90,11 @@ public sealed class PvELoadingScreenPresenter : Component
 /// <summary>The player and his rival. Until the rival is found, others try his place.</summary>
 public sealed class PvPLoadingScreenPresenter : Component
 {
+    const string OpponentFoundTrigger = "OpponentFound";
+
     static readonly string[] previewHeroes = ["hero_trainer", "unit_archer", "unit_lightningMage"];
 
     [Authored] Animator animator = null!;
-    [Authored] string opponentFoundAnimationTrigger = "OpponentFound";
-    [Authored] string hideStateName = "Hidden";
     [Authored] AnimatorEventPublisher animatorEventPublisher = null!;
     [Authored] PlayerIntroductionView playerIntroView = null!, opponentIntroView = null!;
 
@@ -110,7 +113,7 @@ public sealed class PvPLoadingScreenPresenter : Component
         battleInitModel.PlayerIntroductionComplete = false;
         playerIntroView.Owner.SetActive(false);
         messageHubService.Subscribe<BattleMessages.MatchContextCreatedMessage>(_ => IntroducePlayers(), this);
-        animatorEventPublisher.AddStateListener(hideStateName, HideScreen);
+        animatorEventPublisher.AddStateListener(BattleLoadingScreenPresenter.HiddenState, HideScreen);
         // An opponent who lives on the device may be quicker than this screen.
         if (battleInitModel.IsMatchContextCreated)
             IntroducePlayers();
@@ -122,7 +125,7 @@ public sealed class PvPLoadingScreenPresenter : Component
     {
         animatorEventPublisher.RemoveStateListener(HideScreen);
         messageHubService.UnsubscribeAll(this);
-        animator.ResetTrigger(opponentFoundAnimationTrigger);
+        animator.ResetTrigger(OpponentFoundTrigger);
     }
 
     internal void ShowNextPreviewHero()
@@ -140,7 +143,7 @@ public sealed class PvPLoadingScreenPresenter : Component
         if (hasOpponent)
             opponentIntroView.SetPlayerData(matchDataProvider.GetEnemyPlayer());
         audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Round_Start);
-        animator.SetTrigger(opponentFoundAnimationTrigger);
+        animator.SetTrigger(OpponentFoundTrigger);
     }
 
     void HideScreen() => CloseScreenAction?.Invoke();

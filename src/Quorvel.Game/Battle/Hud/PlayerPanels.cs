@@ -10,8 +10,6 @@ namespace Quorvel.Battle;
 /// <summary>How much mana a player has. It glows when his pests pay more.</summary>
 public sealed class ManaBottleView : Component
 {
-    const string ManaRushPowerUp = "powerUp_manaRush";
-
     [Authored] Text manaText = null!;
     [Authored] ClipPlayer changeAnimation = null!;
     [Authored] SceneObject manaBuffEffect = null!;
@@ -38,7 +36,7 @@ public sealed class ManaBottleView : Component
 
     void OnPowerUpsApplied(SimulationMessages.PowerUpsAppliedMessage message)
     {
-        if (message.HasPicked(playerId, ManaRushPowerUp))
+        if (message.HasPicked(playerId, PowerUpIds.ManaRush))
             manaBuffEffect.SetActive(true);
     }
 }

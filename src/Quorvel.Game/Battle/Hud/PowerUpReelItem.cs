@@ -63,7 +63,7 @@ public sealed class BattlePowerUpReelItemView : Component
             statsInfos[i].Owner.SetActive(hasStat);
             if (hasStat)
                 statsInfos[i].Content = string.Create(
-                    CultureInfo.CurrentCulture, $"<style=\"PvEPowerUpBuffNumber\"><color=#A3D64F>{stats![i].Value}</color></style> {stats[i].Label}");
+                    CultureInfo.CurrentCulture, $"<style=\"PvEPowerUpBuffNumber\">{stats![i].Value}</style> {stats[i].Label}");
         }
     }
 

@@ -94,7 +94,7 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
 
     void OnPowerUpAppliedMessage(SimulationMessages.PowerUpsAppliedMessage message)
     {
-        if (!message.SelectedPowerUps.TryGetValue(playerProvider.GetOwnPlayerId(), out var powerUp) || powerUp.PowerUpId != PowerUpIds.BestDeal)
+        if (!message.HasPicked(playerProvider.GetOwnPlayerId(), PowerUpIds.BestDeal))
             return;
         deploymentDiscount.SetActive(true);
         UpdateSpawnButton();

@@ -21,8 +21,8 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     /// <summary>Those that work by themselves as soon as a player has them.</summary>
     static readonly string[] powerUps =
     [
-        "powerUp_300", "powerUp_berserk", PowerUpIds.BestDeal, "powerUp_bullseye", "powerUp_endurance", "powerUp_everlastingPain",
-        "powerUp_fortification", "powerUp_manaRush", "powerUp_notSoFast", "powerUp_shuffle", PowerUpIds.SpiritSurge, "powerUp_upgradesStorm",
+        "powerUp_300", "powerUp_berserk", PowerUpIds.BestDeal, "powerUp_bullseye", PowerUpIds.Endurance, "powerUp_everlastingPain",
+        PowerUpIds.Fortification, PowerUpIds.ManaRush, "powerUp_notSoFast", "powerUp_shuffle", PowerUpIds.SpiritSurge, "powerUp_upgradesStorm",
     ];
 
     static SimulationFrame Frame => AppContext.TryResolve<SimulationController>(out var battle) && battle.MatchInitialized

@@ -11,8 +11,8 @@ public sealed class DebugPowerUpCheatOptions : DebugCustomOptions<DebugPowerUpCh
 
     static readonly (string Id, string Name)[] powerUps =
     [
-        ("powerUp_berserk", "Berserk"), ("powerUp_multiDamage", "MultiDamage"), ("powerUp_everlastingPain", "EverlastingPain"), ("powerUp_manaRush", "ManaRush"),
-        ("powerUp_fortification", "Fortification"), ("powerUp_endurance", "Endurance"), ("powerUp_deepBurns", "DeepBurns"), ("powerUp_upgradesStorm", "UpgradesStorm"),
+        ("powerUp_berserk", "Berserk"), ("powerUp_multiDamage", "MultiDamage"), ("powerUp_everlastingPain", "EverlastingPain"), (PowerUpIds.ManaRush, "ManaRush"),
+        (PowerUpIds.Fortification, "Fortification"), (PowerUpIds.Endurance, "Endurance"), ("powerUp_deepBurns", "DeepBurns"), ("powerUp_upgradesStorm", "UpgradesStorm"),
         ("powerUp_notSoFast", "NotSoFast"), (PowerUpIds.SpiritSurge, "SpiritSurge"), ("powerUp_shuffle", "Shuffle"), ("powerUp_bullseye", "Bullseye"),
         ("powerUp_300", "300"), (PowerUpIds.BestDeal, "Best Deal"),
     ];
