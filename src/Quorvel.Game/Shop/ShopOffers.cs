@@ -52,8 +52,6 @@ public sealed record ShopOfferVO(string OfferId, PaymentProduct PaymentProduct)
     public int Icon { get; init; }
     public int RemainingPurchases { get; init; }
     public int PurchaseLimit { get; init; }
-
-    /// <summary>Offers of one such group share their limit.</summary>
     public string PurchaseLimitGroup { get; init; } = "";
 
     /// <summary>Gems that come on top while the bonus of this offer lasts.</summary>

@@ -31,13 +31,13 @@ sealed class EndOfBetaInstaller : InstallerComponent
         b.Install<AssetLoaderInstaller>();
         b.Install<InputRestrictionInstaller>();
         b.Install<UiServiceInstaller>();
-        b.Bind<IResourcesDataProvider>().FromInstance(DispatchProxy.Create<IResourcesDataProvider, NoResources>());
+        b.Bind<IResourcesDataProvider>().FromInstance(DispatchProxy.Create<IResourcesDataProvider, MockResourceDataProvider>());
         b.Bind<ShowEndOfBetaService>().ToSelfAndInterfaces().WithArguments(newsletterPage).Eager();
     }
 }
 
 /// <summary>Buttons that can have a price want to know what the player owns. Here none has.</summary>
-class NoResources : DispatchProxy
+class MockResourceDataProvider : DispatchProxy
 {
     protected override object Invoke(MethodInfo? targetMethod, object?[]? args) =>
         throw new NotSupportedException($"{targetMethod?.Name}: there are no resources after the end of the test.");

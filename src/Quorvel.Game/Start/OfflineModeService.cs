@@ -51,8 +51,8 @@ sealed class OfflineModeService(
     {
         messageHub.Subscribe<RewardMessages.RewardsCollectionCompleted>(OnRewardsReceived, this);
         messageHub.Subscribe<ApplicationMessages.OnReload>(OnReload, this);
-        messageHub.Subscribe<OfflineModeMessages.LoadNextQuestlineMessage>(m => InitQuestline(m.Index).Forget(), this);
-        messageHub.Subscribe<OfflineModeMessages.MarkStatusIndicatorSeenMessage>(m => MarkIndicatorSeen(m).Forget(), this);
+        messageHub.Subscribe<OfflineModeMessages.LoadNextQuestlineMessage>(OnLoadNextQuestline, this);
+        messageHub.Subscribe<OfflineModeMessages.MarkStatusIndicatorSeenMessage>(OnMarkStatusIndicatorSeen, this);
         App.FocusChanged += OnFocusChanged;
         App.QuitRequested += OnQuitRequested;
         InitializeOfflineGame().Forget();
@@ -156,6 +156,8 @@ sealed class OfflineModeService(
         return Handle(new QuestlinesDto { Questlines = [questline] });
     }
 
+    void OnLoadNextQuestline(OfflineModeMessages.LoadNextQuestlineMessage message) => InitQuestline(message.Index).Forget();
+
     Task InitIndicators() => Handle(new StatusIndicatorsDto
     {
         Indicators =
@@ -166,13 +168,13 @@ sealed class OfflineModeService(
     });
 
     /// <summary>What nobody has looked at yet stays new.</summary>
-    Task MarkIndicatorSeen(OfflineModeMessages.MarkStatusIndicatorSeenMessage message)
+    void OnMarkStatusIndicatorSeen(OfflineModeMessages.MarkStatusIndicatorSeenMessage message)
     {
         List<string> left = [.. (statusIndicators.GetIndicator(message.IndicatorContext)?.Parameters ?? []).Except(message.Parameters)];
-        return Handle(new StatusIndicatorsDto
+        Handle(new StatusIndicatorsDto
         {
             Indicators = [new StatusIndicatorDto { Context = message.IndicatorContext, Id = "", Updates = left.Count, Parameters = left }],
-        });
+        }).Forget();
     }
 
     static Task Do(Action action)
