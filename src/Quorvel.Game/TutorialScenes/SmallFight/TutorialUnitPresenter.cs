@@ -10,6 +10,8 @@ namespace Quorvel.TutorialScenes;
 /// <summary>The heroes of the small fight: placed by a button or a step, merged by the player's finger.</summary>
 public sealed class TutorialUnitPresenter : TutorialEntityPresenter
 {
+    /// <summary>In the place of a name: whoever has no number of his own.</summary>
+    public const string AllOthers = "";
     const string ProjectileSuffix = "_projectile";
     const string ColdMage = "unit_coldMage";
     const int LastMergeableRank = 6;
@@ -34,12 +36,9 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
     int unitSpawnIndex;
     int unitsMade;
 
-    public int DefaultHealth { get; set; } = 20;
-    public int DefaultDamage { get; set; } = 30;
-
     /// <summary>By the names of the templates.</summary>
-    public Dictionary<string, int> Health { get; } = [];
-    public Dictionary<string, int> Damage { get; } = [];
+    public Dictionary<string, int> Health { get; } = new() { [AllOthers] = 20 };
+    public Dictionary<string, int> Damage { get; } = new() { [AllOthers] = 30 };
 
     public List<TutorialUnit> Units { get; } = [];
     public override IEnumerable<TutorialEntity> Entities => Units;
@@ -56,8 +55,8 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
         spawnUnitButton.OnClick.Add(OnSpawnUnitButtonClicked);
     }
 
-    public int GetMonsterHealth(string monsterId) => Health.GetValueOrDefault(monsterId, DefaultHealth);
-    public int GetUnitDamage(string unitId) => Damage.GetValueOrDefault(unitId, DefaultDamage);
+    public int GetMonsterHealth(string monsterId) => Health.GetValueOrDefault(monsterId, Health[AllOthers]);
+    public int GetUnitDamage(string unitId) => Damage.GetValueOrDefault(unitId, Damage[AllOthers]);
 
     // ------------------------------------------------------------------ shooting
 

@@ -253,6 +253,9 @@ class WaitForButtonClickStep : TutorialStep
             inputRestrictionService.RemoveUiElementFromWhitelist(element!);
     }
 
+    /// <summary>The button may well outlive its lesson.</summary>
+    protected override void OnDestroyed() => button?.OnClick.Remove(OnClick);
+
     /// <summary>Somebody may have got past the button in another way.</summary>
     protected virtual bool HasPassed(SceneObject pressed) => false;
 

@@ -68,13 +68,7 @@ sealed class SetMonsterHealthStep : DirectTutorialStep
     [Authored] readonly string monsterId = "";
     [Inject] readonly TutorialUnitPresenter unitPresenter = null!;
 
-    public override void Execute()
-    {
-        if (useSpecificMonster)
-            unitPresenter.Health[monsterId] = health;
-        else
-            unitPresenter.DefaultHealth = health;
-    }
+    public override void Execute() => unitPresenter.Health[useSpecificMonster ? monsterId : TutorialUnitPresenter.AllOthers] = health;
 }
 
 sealed class SetMonsterMoveSpeedStep : DirectTutorialStep
@@ -211,13 +205,7 @@ sealed class SetDamageForUnitStep : DirectTutorialStep
     [Authored] readonly string unitId = "";
     [Inject] readonly TutorialUnitPresenter unitPresenter = null!;
 
-    public override void Execute()
-    {
-        if (useSpecificUnit)
-            unitPresenter.Damage[unitId] = damage;
-        else
-            unitPresenter.DefaultDamage = damage;
-    }
+    public override void Execute() => unitPresenter.Damage[useSpecificUnit ? unitId : TutorialUnitPresenter.AllOthers] = damage;
 }
 
 sealed class SetUnitShootFrequencyStep : TutorialStep

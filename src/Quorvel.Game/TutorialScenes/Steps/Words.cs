@@ -128,6 +128,19 @@ sealed class PressWord : WaitForButtonClickStep, IAfterAuthored
     protected override bool HasPassed(SceneObject pressed) => !pressed.IsAlive() || !pressed.ActiveInHierarchy;
 }
 
+/// <summary>Lets something end that wants to be seen alone; passes at once if it is not there.</summary>
+[AuthoredType("WaitWhileShown")]
+sealed class WaitWhileShownWord : TutorialStep
+{
+    [Authored] readonly string what = "";
+
+    public override IEnumerator Run()
+    {
+        while (Scenes.FindActive(what) is not null)
+            yield return Polling.Wait;
+    }
+}
+
 /// <summary>The player does what he likes.</summary>
 [AuthoredType("Free")]
 class FreeWord : DirectTutorialStep
