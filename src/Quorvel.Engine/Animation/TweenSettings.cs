@@ -91,7 +91,6 @@ public static class TweenExtensions
     public static Tween<float> TweenAlpha(this Graphic g, float to, float seconds) =>
         Of(g, () => g.Color.A, a => g.Color = g.Color.WithAlpha(a), to, seconds);
 
-    public static Tween<Color> TweenColor(this Graphic g, Color to, float seconds) => Of(g, () => g.Color, c => g.Color = c, to, seconds);
     public static Tween<float> TweenValue(this Slider s, float to, float seconds) => Of(s, () => s.Value, v => s.Value = v, to, seconds);
 
     static Tween<T> Of<T>(EngineObject target, Func<T> get, Action<T> set, T to, float seconds) where T : struct =>
@@ -103,30 +102,26 @@ public static class TweenExtensions
     public static Tween<float> TweenPunchScale(this Transform t, Vector3 strength, float seconds, int vibrato = 10, float elasticity = 1)
     {
         int swings = Math.Max(2, (int)(vibrato * seconds));
-        return Around(() => t.LocalScale, v => t.LocalScale = v, seconds, x =>
+        return AroundSize(t, seconds, x =>
         {
             float swing = MathF.Sin(x * swings * MathF.PI) * (1 - x);
             return strength * (swing < 0 ? swing * elasticity : swing);
-        }).On(t);
+        });
     }
 
     public static Tween<float> TweenShakeScale(
         this Transform t, float seconds, float strength = 1, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
-        Around(() => t.LocalScale, v => t.LocalScale = v, seconds, Shake(seconds, strength, vibrato, randomness, fadeOut)).On(t);
+        AroundSize(t, seconds, Shake(seconds, strength, vibrato, randomness, fadeOut));
 
-    public static Tween<float> TweenShakePosition(
-        this Transform t, float seconds, float strength = 1, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
-        Around(() => t.LocalPosition, v => t.LocalPosition = v, seconds, Shake(seconds, strength, vibrato, randomness, fadeOut)).On(t);
-
-    /// <summary>The value that it begins with, plus something that depends on the time.</summary>
-    static Tween<float> Around(Func<Vector3> get, Action<Vector3> set, float seconds, Func<float, Vector3> offset)
+    /// <summary>The size that it begins with, plus something that depends on the time.</summary>
+    static Tween<float> AroundSize(Transform t, float seconds, Func<float, Vector3> offset)
     {
         Vector3? middle = null;
         return Tween.Value(0f, 1f, seconds, x =>
         {
-            middle ??= get();
-            set(middle.Value + offset(x));
-        }).Ease(EaseKind.Linear);
+            middle ??= t.LocalScale;
+            t.LocalScale = middle.Value + offset(x);
+        }).Ease(EaseKind.Linear).On(t);
     }
 
     /// <summary>From one side to the other, each time at a slightly different angle.</summary>

@@ -85,13 +85,6 @@ public static class Maths
         return to + (way + push) * rest;
     }
 
-    public static Vector3 MoveTowards(Vector3 from, Vector3 to, float step)
-    {
-        var way = to - from;
-        float length = way.Length();
-        return length <= step || length == 0 ? to : from + way / length * step;
-    }
-
     /// <summary>The upright box around a rectangle that has been moved, turned or scaled.</summary>
     public static RectF BoxOf(in RectF r, in Matrix4x4 by)
     {
@@ -99,18 +92,6 @@ public static class Maths
         float w = (MathF.Abs(by.M11) * r.Width + MathF.Abs(by.M21) * r.Height) / 2;
         float h = (MathF.Abs(by.M12) * r.Width + MathF.Abs(by.M22) * r.Height) / 2;
         return new(middle.X - w, middle.Y - h, w * 2, h * 2);
-    }
-
-    /// <summary>Turns the direction and blends the length.</summary>
-    public static Vector3 Slerp(Vector3 a, Vector3 b, float t)
-    {
-        float la = a.Length(), lb = b.Length();
-        t = Math.Clamp(t, 0, 1);
-        if (la < 1e-6f || lb < 1e-6f) return Vector3.Lerp(a, b, t);
-        Vector3 na = a / la, nb = b / lb;
-        float angle = MathF.Acos(Math.Clamp(Vector3.Dot(na, nb), -1, 1)), sin = MathF.Sin(angle);
-        if (sin < 1e-5f) return Vector3.Lerp(a, b, t);
-        return (na * MathF.Sin((1 - t) * angle) + nb * MathF.Sin(t * angle)) / sin * Lerp(la, lb, t);
     }
 
     /// <summary>Degrees; the turn about z comes first, then x, then y.</summary>

@@ -12,19 +12,7 @@ public class Transform : Component
     Vector3 localPosition, localScale = Vector3.One;
     Quaternion localRotation = Quaternion.Identity;
     Matrix4x4 world, inverse;
-    bool worldValid, inverseValid, hasChanged = true;
-
-    /// <summary>Set by any change of the placement in the world; whoever reads it clears it.</summary>
-    public bool HasChanged
-    {
-        get => hasChanged;
-        set
-        {
-            // Whatever waits to be computed counts as changed: that is why Invalidate may stop there.
-            if (!value) _ = LocalToWorld;
-            hasChanged = value;
-        }
-    }
+    bool worldValid, inverseValid;
 
     public Transform? Parent { get => parent; set => SetParent(value); }
     public int ChildCount => children.Count;
@@ -185,7 +173,6 @@ public class Transform : Component
     public Vector3 TransformVector(Vector3 v) => Vector3.TransformNormal(v, LocalToWorld);
     public Vector3 TransformDirection(Vector3 d) => Vector3.Transform(d, Rotation);
     public Vector3 InverseTransformPoint(Vector3 p) => Vector3.Transform(p, WorldToLocal);
-    public Vector3 InverseTransformVector(Vector3 v) => Vector3.TransformNormal(v, WorldToLocal);
     public Vector3 InverseTransformDirection(Vector3 d) => Vector3.Transform(d, Quaternion.Inverse(Rotation));
 
     public void Translate(Vector3 v, Space space = Space.Self) => Position += space == Space.World ? v : TransformDirection(v);
@@ -203,7 +190,6 @@ public class Transform : Component
         // A child is computed from its parent, so below an invalid one nothing is valid.
         if (!worldValid) return;
         worldValid = false;
-        hasChanged = true;
         foreach (var c in children) c.Invalidate();
     }
 

@@ -5,8 +5,6 @@ namespace Quorvel.Engine;
 /// <summary>Shows a part of the world, always without perspective.</summary>
 public sealed class Camera : Component
 {
-    float? aspect;
-
     /// <summary>Half of the height that it shows, in world units.</summary>
     [Authored]
     public float OrthographicSize
@@ -27,9 +25,6 @@ public sealed class Camera : Component
     [Authored] public float Near { get; set; } = 0.3f;
     [Authored] public float Far { get; set; } = 1000;
 
-    /// <summary>Kept for those who ask; a flat world has no depth to draw.</summary>
-    public bool DrawsDepth { get; set; }
-
     /// <summary>Where it draws instead of the screen.</summary>
     public RenderTexture? TargetTexture { get; set; }
 
@@ -47,19 +42,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>Width ÷ height of what it shows.</summary>
-    public float Aspect
-    {
-        get => aspect ?? PixelRect.Width / MathF.Max(1, PixelRect.Height);
-        set => SetAspect(value);
-    }
-
-    public void ResetAspect() => SetAspect(null);
-
-    void SetAspect(float? to)
-    {
-        aspect = to;
-        Canvas.CameraResized(this);
-    }
+    public float Aspect => PixelRect.Width / MathF.Max(1, PixelRect.Height);
 
     /// <summary>World to pixels; z is the distance in front of the camera.</summary>
     public Matrix4x4 WorldToPixels
@@ -79,27 +62,14 @@ public sealed class Camera : Component
     /// <param name="p">Pixels, and the distance in front of the camera.</param>
     public Vector3 ScreenToWorld(Vector3 p) => Matrix4x4.Invert(WorldToPixels, out var back) ? Vector3.Transform(p, back) : Transform.Position;
 
-    public Vector3 WorldToViewport(Vector3 p)
-    {
-        var (s, r) = (WorldToScreen(p), PixelRect);
-        return new((s.X - r.X) / r.Width, (s.Y - r.Y) / r.Height, s.Z);
-    }
-
     public Vector3 ViewportToWorld(Vector3 p)
     {
         var r = PixelRect;
         return ScreenToWorld(new(r.X + p.X * r.Width, r.Y + p.Y * r.Height, p.Z));
     }
 
-    public Ray ScreenRay(Vector2 point) => new(ScreenToWorld(new(point, 0)), Transform.Forward);
-
     protected internal override void OnEnabled() => Cameras.Add(this);
     protected internal override void OnDisabled() => Cameras.Remove(this);
-}
-
-public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
-{
-    public Vector3 At(float distance) => Origin + Direction * distance;
 }
 
 public static class Cameras

@@ -9,7 +9,6 @@ public sealed class Material : EngineObject
 
     readonly Dictionary<int, Vector4> values = [];
     readonly Dictionary<int, Texture?> textures = [];
-    readonly HashSet<int> keywords = [];
     static readonly int grey = Id("grey"), darken = Id("darken"), flat = Id("flat"), light = Id("light"), additive = Id("additive");
 
     Shader shader;
@@ -32,9 +31,7 @@ public sealed class Material : EngineObject
     public float GetFloat(int id) => GetVector(id).X;
     public Vector4 GetVector(int id) => TryGet(id, out var v) ? v : default;
     public Color GetColor(int id) => GetVector(id) is var v ? new(v.X, v.Y, v.Z, v.W) : default;
-    public Texture? GetTexture(int id) =>
-        textures.GetValueOrDefault(id) ?? Shaders.GlobalTexture(shader.Presets.GetValueOrDefault(id).From is > 0 and var from ? from : id);
-    public bool IsKeywordEnabled(string name) => keywords.Contains(Id(name));
+    public Texture? GetTexture(int id) => textures.GetValueOrDefault(id);
 
     public void SetFloat(int id, float v) => SetVector(id, new(v, 0, 0, 0));
     public void SetColor(int id, Color v) => SetVector(id, new(v.R, v.G, v.B, v.A));
@@ -46,29 +43,17 @@ public sealed class Material : EngineObject
         resolvedFor = -1;
     }
 
-    public void SetKeyword(string name, bool on)
-    {
-        if (on) keywords.Add(Id(name));
-        else keywords.Remove(Id(name));
-        resolvedFor = -1;
-    }
-
     public bool Has(string name) => Has(Id(name));
     public float GetFloat(string name) => GetFloat(Id(name));
     public Vector4 GetVector(string name) => GetVector(Id(name));
-    public Color GetColor(string name) => GetColor(Id(name));
-    public Texture? GetTexture(string name) => GetTexture(Id(name));
     public void SetFloat(string name, float v) => SetFloat(Id(name), v);
-    public void SetVector(string name, Vector4 v) => SetVector(Id(name), v);
     public void SetColor(string name, Color v) => SetColor(Id(name), v);
-    public void SetTexture(string name, Texture? v) => SetTexture(Id(name), v);
 
     public Material Clone()
     {
         var copy = new Material(shader) { Name = Name };
         foreach (var (id, v) in values) copy.values[id] = v;
         foreach (var (id, t) in textures) copy.textures[id] = t;
-        copy.keywords.UnionWith(keywords);
         return copy;
     }
 
@@ -89,16 +74,9 @@ public sealed class Material : EngineObject
     /// <summary>What the material sets, what its shader presets, the global value: the first there is.</summary>
     bool TryGet(int id, out Vector4 v)
     {
-        if (TryOwn(id, out v)) return true;
+        if (values.TryGetValue(id, out v)) return true;
         if (!shader.Presets.TryGetValue(id, out var preset)) return Shaders.TryGlobal(id, out v);
         v = preset.Value;
-        return preset.From == 0 || TryOwn(preset.From, out v) || Shaders.TryGlobal(preset.From, out v);
-    }
-
-    bool TryOwn(int id, out Vector4 v)
-    {
-        if (values.TryGetValue(id, out v)) return true;
-        v = Vector4.One;
-        return keywords.Contains(id);
+        return preset.From == 0 || values.TryGetValue(preset.From, out v) || Shaders.TryGlobal(preset.From, out v);
     }
 }

@@ -41,7 +41,6 @@ public static class Shaders
     static readonly Dictionary<string, Shader> byName = [];
     static readonly Dictionary<string, Material> shared = [];
     static readonly Dictionary<int, Vector4> values = [];
-    static readonly Dictionary<int, Texture?> textures = [];
     static readonly HashSet<int> keywords = [];
 
     /// <summary>Counts changes, so that materials need not look every frame.</summary>
@@ -57,10 +56,6 @@ public static class Shaders
     }
 
     public static void SetGlobalFloat(string name, float v) => SetGlobalVector(name, new(v, 0, 0, 0));
-    public static void SetGlobalColor(string name, Color v) => SetGlobalVector(name, new(v.R, v.G, v.B, v.A));
-    public static void SetGlobalTexture(string name, Texture? v) => textures[Material.Id(name)] = v;
-    public static float GetGlobalFloat(string name) => values.GetValueOrDefault(Material.Id(name)).X;
-    public static bool IsKeywordEnabled(string name) => keywords.Contains(Material.Id(name));
 
     public static void SetGlobalVector(string name, Vector4 v)
     {
@@ -84,12 +79,10 @@ public static class Shaders
         return values.TryGetValue(id, out value);
     }
 
-    internal static Texture? GlobalTexture(int id) => textures.GetValueOrDefault(id);
-
     [OnEngineStart]
     internal static void Reset()
     {
-        foreach (var all in new System.Collections.IDictionary[] { byName, shared, values, textures }) all.Clear();
+        foreach (var all in new System.Collections.IDictionary[] { byName, shared, values }) all.Clear();
         keywords.Clear();
         foreach (var program in Enum.GetValues<ShaderProgram>()) byName[program.ToString()] = new(program.ToString(), program);
         byName["Text"] = new("Text", ShaderProgram.Sprite);

@@ -8,7 +8,6 @@ namespace Quorvel.Engine;
 public sealed class Binder
 {
     internal readonly List<Binding> Bindings = [];
-    internal readonly List<Component> Queued = [];
 
     public Binding<T> Bind<T>() where T : class
     {
@@ -30,7 +29,4 @@ public sealed class Binder
 
     /// <summary>Runs now, in place.</summary>
     public void Install<T>() where T : IInstaller, new() => new T().InstallBindings(this);
-
-    /// <summary>For components that no scene of the container holds: injected before anything is initialised.</summary>
-    public void QueueForInjection(Component component) => Queued.Add(component);
 }

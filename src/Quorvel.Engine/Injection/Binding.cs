@@ -111,9 +111,6 @@ public sealed class Binding<T> : Binding where T : class
     /// <summary>The component on a new object, which lives as long as the container.</summary>
     public Binding<T> FromNewObject(string name) => From(c => (T)(object)c.NewObject(name, Made));
 
-    /// <summary>The component on a copy, which lives as long as the container.</summary>
-    public Binding<T> FromPrototype(SceneObject prototype) => From(c => (T)c.FromPrototype(prototype, Made));
-
     /// <summary>The one that stands in a loaded scene, inactive ones included.</summary>
     public Binding<T> FromLoadedScenes() => From(
         _ => Components.First<T>(inactive: true) ?? throw new InjectionException($"No loaded scene has a {typeof(T).Name}."), given: true);

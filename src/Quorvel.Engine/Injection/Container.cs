@@ -295,20 +295,10 @@ public sealed class Container
         return component;
     }
 
-    internal object FromPrototype(SceneObject prototype, Type type)
-    {
-        var copy = Cloner.Copy(prototype);
-        Lifecycle.Place(copy, Scene);
-        unfinished.Enqueue((copy, copy));
-        List<Component> all = [];
-        copy.FindAll(all, inactive: true);
-        return all.Find(type.IsInstanceOfType) ?? throw new InjectionException($"The prototype '{prototype.Name}' has no {type.Name}.");
-    }
-
     // ------------------------------------------------------------------ life
 
     /// <summary>Makes everything eager, and all that has a part in the life of the container.</summary>
-    internal void MakeServices(Binder binder)
+    internal void MakeServices()
     {
         foreach (var b in bindings)
             if (!b.IsTransient && (b.IsEager || b.Offers<IInitializable>() || b.Offers<ITickable>() || b.Offers<ILateTickable>()))
@@ -317,7 +307,6 @@ public sealed class Container
                     c.Provide(b);
                     c.FinishAll();
                 });
-        foreach (var component in binder.Queued) InjectNew(component);
     }
 
     internal void Initialize()

@@ -42,7 +42,7 @@ static class Containers
 
         var container = new Container(context.name, parent, scene, binder);
         living.Add(container);
-        container.MakeServices(binder);
+        container.MakeServices();
         for (int i = 0; i < roots.Count; i++) container.InjectTree(roots[i].Owner);
         return container;
     }

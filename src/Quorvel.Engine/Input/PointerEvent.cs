@@ -22,7 +22,7 @@ public interface IScrollHandler { void OnScroll(PointerEvent e); }
 public interface IDeselect { void OnDeselect(PointerEvent e); }
 
 /// <summary>A graphic under a finger.</summary>
-public readonly record struct PointerHit(Graphic Graphic, Canvas Canvas, Vector3 WorldPoint)
+public readonly record struct PointerHit(Graphic Graphic, Canvas Canvas)
 {
     public SceneObject Object => Graphic.Owner;
 }

@@ -37,7 +37,6 @@ public static partial class Diagnostics
         Output(kind, text, withStackTrace[(int)kind] ? Environment.StackTrace : null);
 
     /// <summary>Whether lines of this kind end with the calls that led to them. Exceptions bring their own.</summary>
-    public static bool HasStackTrace(LogKind kind) => withStackTrace[(int)kind];
     public static void SetStackTrace(LogKind kind, bool on) => withStackTrace[(int)kind] = on;
 
     internal static void ToConsole(LogKind kind, string text, string? trace) =>

@@ -230,7 +230,7 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
             var part = shown[i].Part;
             if (part is Graphic g)
             {
-                if (g.RaycastTarget && g.Covers(point) && (root == Rect || g.Rect.IsBelow(root))) into.Add(new(g, this, point));
+                if (g.RaycastTarget && g.Covers(point) && (root == Rect || g.Rect.IsBelow(root))) into.Add(new(g, this));
             }
             else if (part is CanvasGroup { BlocksRaycasts: false } || part is RectMask && !part.Rect.Covers(point)) i = shown[i].End - 1;
         }

@@ -39,9 +39,6 @@ public abstract class Graphic : UiBehaviour
         set { material = value; materialDirty = true; }
     }
 
-    /// <summary>The material after what the components beside it made of it.</summary>
-    public Material MaterialForDrawing => ModifiedMaterial ?? DefaultMaterial;
-
     /// <summary>What a control shows by colour comes on top of the graphic's own.</summary>
     internal Color Tint { get; set; } = Color.White;
 
@@ -61,7 +58,7 @@ public abstract class Graphic : UiBehaviour
 
     static Material DefaultMaterial => Shaders.Shared("UI/Default") ?? Shaders.Shared("Sprite")!;
 
-    /// <summary>Null stands for the plain way of drawing, which most graphics take.</summary>
+    /// <summary>The material after what the components beside it made of it. Null stands for the plain way of drawing, which most graphics take.</summary>
     internal Material? ModifiedMaterial
     {
         get
