@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Quorvel.Debug;
 using Quorvel.Engine;
@@ -93,6 +94,7 @@ sealed partial class LookScript
         "drag" => Drag(s, s.Word(1), s.Word(2), s.Words.Length > 3 ? s.Number(3) : DragSeconds),
         "hold" => Hold(s, s.Word(1), s.Word(2)),
         "release" => Do(() => Input.Script.Up(0)),
+        "taps" => Taps(s.Number(1), (int)s.Number(2)),
         "back" => Do(Input.Script.Back),
         "type" => Type(s.Rest(1)),
         "debug" when s.Words.Length == 1 => Do(DebugPanel.Instance.Show),
@@ -131,11 +133,11 @@ sealed partial class LookScript
         }
     }
 
-    static IEnumerable<object?> Touch(Step s, string path, Action<System.Numerics.Vector2> touch)
+    static IEnumerable<object?> Touch(Step s, string path, Action<Vector2> touch)
     {
         for (double end = Time.RealNow + LongestWaitForTouch; ;)
         {
-            System.Numerics.Vector2? at = null;
+            Vector2? at = null;
             try { at = Input.Script.PointOf(path); }
             catch (InvalidOperationException e) when (Time.RealNow < end) { _ = e; }
             catch (InvalidOperationException e) { throw s.Fail(e.Message); }
@@ -155,7 +157,7 @@ sealed partial class LookScript
 
     static IEnumerable<object?> Drag(Step s, string from, string to, float seconds)
     {
-        System.Numerics.Vector2? end = null;
+        Vector2? end = null;
         foreach (var frame in Touch(s, to, p => end = p)) yield return frame;
         foreach (var frame in Touch(s, from, p => Input.Script.Drag(p, end!.Value, seconds))) yield return frame;
     }
@@ -163,13 +165,27 @@ sealed partial class LookScript
     /// <summary>A drag that has not ended: for pictures of what shows meanwhile.</summary>
     static IEnumerable<object?> Hold(Step s, string from, string to)
     {
-        System.Numerics.Vector2? end = null;
+        Vector2? end = null;
         foreach (var frame in Touch(s, to, p => end = p)) yield return frame;
         foreach (var frame in Touch(s, from, p =>
         {
             Input.Script.Down(0, p);
             Input.Script.Move(0, end!.Value, DragSeconds);
         })) yield return frame;
+    }
+
+    /// <summary>As a small child plays: touches and strokes anywhere, about ten a second.</summary>
+    static IEnumerable<object?> Taps(float seconds, int seed)
+    {
+        var random = new Random(seed);
+        Vector2 Anywhere() => new(random.Next(Screen.Width), random.Next(Screen.Height));
+        for (double end = Time.RealNow + seconds; Time.RealNow < end;)
+        {
+            if (random.Next(4) == 0) Input.Script.Drag(Anywhere(), Anywhere(), DragSeconds);
+            else Input.Script.Tap(Anywhere());
+            double next = Time.RealNow + random.NextDouble() * 0.1;
+            while (!Input.Script.IsDone || Time.RealNow < next) yield return null;
+        }
     }
 
     static IEnumerable<object?> Do(Action act)
