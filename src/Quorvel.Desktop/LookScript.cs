@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Quorvel.Debug;
 using Quorvel.Engine;
+using Quorvel.Simulation;
 using Quorvel.TutorialScenes;
 
 namespace Quorvel.Desktop;
@@ -95,6 +96,7 @@ sealed partial class LookScript
         "hold" => Hold(s, s.Word(1), s.Word(2)),
         "release" => Do(() => Input.Script.Up(0)),
         "taps" => Taps(s.Number(1), (int)s.Number(2)),
+        "play" => Play(s, s.Word(1), s.Number(2)),
         "back" => Do(Input.Script.Back),
         "type" => Type(s.Rest(1)),
         "debug" when s.Words.Length == 1 => Do(DebugPanel.Instance.Show),
@@ -172,6 +174,19 @@ sealed partial class LookScript
             Input.Script.Down(0, p);
             Input.Script.Move(0, end!.Value, DragSeconds);
         })) yield return frame;
+    }
+
+    static IEnumerable<object?> Play(Step s, string name, float seconds)
+    {
+        if (!Enum.TryParse(name, out TutorialKeys lesson)) throw s.Fail("there is no such lesson");
+        var newcomer = new Newcomer();
+        for (double end = Time.UnscaledNow + seconds; !Newcomer.HasLearnt(lesson);)
+        {
+            if (Time.UnscaledNow > end) throw s.Fail("he has not come to its end");
+            newcomer.Act();
+            // He looks at what he has done.
+            for (double next = Time.UnscaledNow + 0.3; !Input.Script.IsDone || Time.UnscaledNow < next;) yield return null;
+        }
     }
 
     /// <summary>As a small child plays: touches and strokes anywhere, about ten a second.</summary>

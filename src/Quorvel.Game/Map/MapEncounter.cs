@@ -66,6 +66,13 @@ sealed class MapEncounter : UiBehaviour
     /// <summary>The next battle to play.</summary>
     public bool IsActiveStep => step is not null && !IsCompleted(step) && (step.PreviousStep is not { } previous || IsCompleted(previous));
 
+    /// <summary>With the piece of land goes whoever waited for the end, and the battle would never be paid.</summary>
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        IsCutSceneInProgress = false;
+    }
+
     bool IsCompleted(LadderStep step) => step.IsCompletedStep(Progress.CurrentProgress);
 
     public void SetData(LadderStep? step)
@@ -129,8 +136,9 @@ sealed class MapEncounter : UiBehaviour
 
     public IEnumerator ShowCutScene(TutorialKeys key)
     {
-        // One that an alert has ended counts as over: the battle that waits for it is to be paid.
-        IsCutSceneInProgress = tutorialService.TryTutorialTrigger(key);
+        // It may have begun before the player has scrolled away and back. One that an alert has ended counts as over: the battle that
+        // waits for it is to be paid.
+        IsCutSceneInProgress = tutorialService.TryTutorialTrigger(key) || tutorials.IsTutorialRunning(key);
         while (IsCutSceneInProgress && tutorials.IsTutorialRunning(key))
             yield return null;
         IsCutSceneInProgress = false;

@@ -35,6 +35,9 @@ public sealed class TutorialPanelPresenter : UiPresenter<TutorialPanelUiData>
     int hidingViewsCount;
     bool listensToViews;
 
+    /// <summary>What it says and shows now.</summary>
+    public TutorialPanelUiData Shown => UiData;
+
     protected override void OnOpening()
     {
         // Whoever was cut short the last time must not stand there again.

@@ -31,7 +31,8 @@ public sealed class TutorialProjectile : TutorialEntity
 
     void OnProjectileArrived()
     {
-        if (EntityView.CurrentItemAnimationContainer is not { } look)
+        // Whoever skips the fight clears it away with its shots in the air.
+        if (!Entity.IsAlive() || EntityView.CurrentItemAnimationContainer is not { } look)
             return;
         // It bursts instead of fading away.
         if (look.Animation.GetFirst<If>() is { } hits)

@@ -83,6 +83,33 @@ sealed class SetUnitPositionSlotAvailabilityStep : DirectTutorialStep
     }
 }
 
+/// <summary>Gives a place on which nobody stands a name of its own: a hand must not point at a taken one.</summary>
+sealed class NameFreeSlotStep : DirectTutorialStep
+{
+    [Authored] readonly TutorialObjectKey tutorialKey;
+
+    /// <summary>This one, if it is free.</summary>
+    [Authored] readonly TutorialObjectKey preferred;
+    [Inject] readonly SimulationController simulationController = null!;
+    [Inject] readonly IBattleSimulationDataProvider battleSimulationDataProvider = null!;
+    [Inject] readonly IPlayerProvider playerProvider = null!;
+    [Inject] readonly ITutorialSceneObjectRegistry registry = null!;
+
+    public override void Execute()
+    {
+        string[] free = [.. battleSimulationDataProvider.GetFreeUnitPositions(simulationController.CurrentFrame.State, playerProvider.GetOwnPlayerId())
+            .Select(BoardPositions.GetTutorialKey)];
+        if (free.Length > 0 && registry.GetUiElement(free.Contains((string)preferred) ? preferred : free[0]) is { } slot)
+            registry.AddUiElement(tutorialKey, "", slot);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (tutorialKey != "")
+            registry.RemoveUiElement(tutorialKey, "");
+    }
+}
+
 sealed class SetUnitPositionSlotHighlightStep : DirectTutorialStep
 {
     [Authored] readonly TutorialObjectKey slotKey;
@@ -248,28 +275,40 @@ sealed class WaitForPowerUpExperienceLevelUnlockedStep : WaitForMessageStep<Simu
 /// <summary>The player has a unit on the board that he can pay to strengthen.</summary>
 sealed class WaitForManaPowerUpAvailableStep : TutorialStep
 {
+    /// <summary>The card of that unit gets this name, too.</summary>
+    [Authored] readonly TutorialObjectKey tutorialKey;
     [Inject] readonly SimulationController simulationController = null!;
     [Inject] readonly IBattleSimulationDataProvider battleSimulationDataProvider = null!;
     [Inject] readonly IPlayerProvider playerProvider = null!;
+    [Inject] readonly ITutorialSceneObjectRegistry registry = null!;
 
     public override IEnumerator Run()
     {
         var player = playerProvider.GetOwnPlayerId();
         var deck = battleSimulationDataProvider.GetMatchContext().GetPlayer(player)!.Deck;
-        yield return Wait.Until(() => IsAvailable(player, deck));
+        int card = -1;
+        yield return Wait.Until(() => (card = FindAvailable(player, deck)) >= 0);
+        if (tutorialKey != "" && registry.GetUiElement($"Duel.Level{card + 1}") is { } level)
+            registry.AddUiElement(tutorialKey, "", level);
     }
 
-    bool IsAvailable(PlayerId player, IReadOnlyList<UnitCardData> deck)
+    protected override void OnDisabled()
+    {
+        if (tutorialKey != "")
+            registry.RemoveUiElement(tutorialKey, "");
+    }
+
+    int FindAvailable(PlayerId player, IReadOnlyList<UnitCardData> deck)
     {
         var state = simulationController.CurrentFrame.State;
         var entity = state.GetPlayerEntity(player)!;
-        foreach (var card in deck)
+        for (int i = 0; i < deck.Count; i++)
         {
-            int cost = battleSimulationDataProvider.GetManaPowerUpCost(entity.GetManaPowerUpLevel(card.DefinitionId));
-            if (entity.GetMana() >= cost && state.HasUnitOnBoard(player, card.DefinitionId))
-                return true;
+            int cost = battleSimulationDataProvider.GetManaPowerUpCost(entity.GetManaPowerUpLevel(deck[i].DefinitionId));
+            if (entity.GetMana() >= cost && state.HasUnitOnBoard(player, deck[i].DefinitionId))
+                return i;
         }
-        return false;
+        return -1;
     }
 }
 
@@ -323,6 +362,7 @@ sealed class WaitForUnitViewCreatedMessage : TutorialStep
     [Authored] readonly string tutorialGroupKey = "";
     [Inject] readonly IMessageHubService messageHubService = null!;
     [Inject] readonly ITutorialSceneObjectRegistry registry = null!;
+    [Inject] readonly IPlayerProvider playerProvider = null!;
     bool unitSpawned;
 
     public override IEnumerator Run()
@@ -334,6 +374,9 @@ sealed class WaitForUnitViewCreatedMessage : TutorialStep
 
     void OnUnitSpawned(BattleMessages.UnitViewSpawnedMessage message)
     {
+        // The rival's units are none of his.
+        if (message.PlayerId != playerProvider.GetOwnPlayerId())
+            return;
         unitSpawned = true;
         if (tutorialKey != "")
             registry.AddUiElement(tutorialKey, tutorialGroupKey, message.View.Owner);

@@ -34,6 +34,9 @@ public sealed class FloatingTextPanelPresenter : UiPresenter
     protected override void OnUnloaded()
     {
         messageHub.UnsubscribeAll(this);
+        // One that has faded in this very frame would still go back to a pool that is no more.
+        foreach (var text in floatingTextPool.GetActiveObjects())
+            Tween.Kill(text.Group);
         floatingTextPool.Release();
         base.OnUnloaded();
     }
