@@ -1,8 +1,13 @@
 using Quorvel.Battle;
+using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.GameStates;
 using Quorvel.Ladders;
+using Quorvel.Simulation;
 using Quorvel.Tests.MainMenu;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
 
 namespace Quorvel.Tests.Map;
 
@@ -50,6 +55,23 @@ public sealed class PveMapTests : MenuGame
         Tap("PveMap/Start02");
         RunUntilActive("MapLevelPreviewPopup/Play");
         Assert.Empty(GameFiles.ErrorsOf(Game));
+    }
+
+    [Fact]
+    public void Who_scrolls_away_from_the_story_of_his_victory_is_paid_all_the_same()
+    {
+        Start(tokens: 20, claimed: 10);
+        Resolve<ITutorialService>().ResetTutorial(TutorialKeys.IntroColdMage);
+        Game.RunUntil(() => Resolve<ITutorialDataProvider>().IsTutorialRunning(TutorialKeys.IntroColdMage), maxSeconds: 20);
+        // The list takes the piece of land away and brings it back, as when it leaves the screen.
+        Resolve<IMessageHubService>().Publish(new UiMessages.ForceReloadPveMap());
+        Game.Step(2);
+        Assert.Equal(10, LastClaimed());
+        Resolve<ITutorialService>().StopAndFinishTutorial(setTutorialFinished: true, forceCloseAllRelevantPanels: true);
+        Game.RunUntil(() => LastClaimed() == 20, maxSeconds: 10);
+        Assert.Empty(GameFiles.ErrorsOf(Game));
+
+        long LastClaimed() => Resolve<IPveLadderDataProvider>().GetLadderProgress().LastClaimedStep!.RequiredResourceAmount;
     }
 
     [Fact]
