@@ -357,16 +357,11 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         activeScenePath = "";
     }
 
+    /// <summary>Their buttons stay as they are: a screen locks what the player cannot pay, whatever he has just learnt.</summary>
     void ShowAllRegisteredObjects()
     {
         foreach (var sceneObject in registry.GetAllUiElements().Values)
-        {
-            if (!sceneObject.IsAlive())
-                continue;
-            if (sceneObject.Get<DefaultButton>() is { } button)
-                button.SetInteractable(true, desaturateOnDisable: true);
-            if (sceneObject.Get<CanvasGroup>() is { } group)
+            if (sceneObject.IsAlive() && sceneObject.Get<CanvasGroup>() is { } group)
                 (group.Alpha, group.BlocksRaycasts) = (1, true);
-        }
     }
 }

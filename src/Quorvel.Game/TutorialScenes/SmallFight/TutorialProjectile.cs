@@ -32,7 +32,7 @@ public sealed class TutorialProjectile : TutorialEntity
     void OnProjectileArrived()
     {
         // Whoever skips the fight clears it away with its shots in the air.
-        if (!Entity.IsAlive() || EntityView.CurrentItemAnimationContainer is not { } look)
+        if (!Entity.Owner.ActiveInHierarchy || EntityView.CurrentItemAnimationContainer is not { } look)
             return;
         // It bursts instead of fading away.
         if (look.Animation.GetFirst<If>() is { } hits)

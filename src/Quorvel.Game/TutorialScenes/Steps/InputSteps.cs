@@ -170,17 +170,31 @@ sealed class SetSceneObjectActiveStep : DirectTutorialStep
     public override void Execute() => registry.GetUiElement(tutorialObjectId)?.SetActive(setActive);
 }
 
+/// <summary>Buttons that it has locked are free again when the tutorial is over.</summary>
 sealed class ToggleButtonInteractableStep : TutorialStep
 {
     [Authored] readonly List<TutorialObjectKey> buttonKeys = [];
     [Authored] readonly bool isInteractable;
     [Inject] readonly ITutorialSceneObjectRegistry registry = null!;
+    bool hasLocked;
 
     public override IEnumerator Run()
     {
-        foreach (var key in buttonKeys)
-            registry.GetUiElement(key)?.Get<DefaultButton>()?.SetInteractable(isInteractable, desaturateOnDisable: true);
+        Toggle(isInteractable);
+        hasLocked = !isInteractable;
         yield break;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (hasLocked)
+            Toggle(true);
+    }
+
+    void Toggle(bool on)
+    {
+        foreach (var key in buttonKeys)
+            registry.GetUiElement(key)?.Get<DefaultButton>()?.SetInteractable(on, desaturateOnDisable: true);
     }
 }
 
