@@ -35,15 +35,14 @@ public sealed class HealthFeedbackController : Component
     [Inject] readonly IAudioService audioService = null!;
     [Inject] readonly AudioAssetCatalogue audioAssetCatalogue = null!;
 
-    bool isFortificationShieldActive, isEnduranceShieldActive;
+    readonly HashSet<(PlayerId Player, string PowerUp)> activeShields = [];
 
     protected override void OnEnabled()
     {
         messageHubService.Subscribe<SimulationMessages.PowerUpShieldChangedMessage>(ToggleShield, this);
         messageHubService.Subscribe<BattleMessages.PlayerHealthChangedMessage>(ShowHeartFeedback, this);
         messageHubService.Subscribe<BattleMessages.PlayerShieldChangedMessage>(ShowShieldFeedback, this);
-        messageHubService.Subscribe<BattleMessages.RestartBattleMessage>(
-            _ => isFortificationShieldActive = isEnduranceShieldActive = false, this);
+        messageHubService.Subscribe<BattleMessages.RestartBattleMessage>(_ => activeShields.Clear(), this);
     }
 
     protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
@@ -56,21 +55,21 @@ public sealed class HealthFeedbackController : Component
 
     void ShowShieldFeedback(BattleMessages.PlayerShieldChangedMessage message)
     {
-        if (message.NewShield < message.OldShield && (isFortificationShieldActive || isEnduranceShieldActive))
-        {
-            PlayAnimation(message.PlayerId);
-            var volume = message.PlayerId == playerProvider.GetOwnPlayerId() ? 1 : AudioController.RivalVolume;
-            audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Unit_Placement, 0.9f * volume, pitch: 0.7f);
-        }
+        var player = message.PlayerId;
+        var hasShield = activeShields.Contains((player, PowerUpIds.Fortification)) || activeShields.Contains((player, PowerUpIds.Endurance));
+        if (message.NewShield >= message.OldShield || !hasShield)
+            return;
+        PlayAnimation(player);
+        var volume = player == playerProvider.GetOwnPlayerId() ? 1 : AudioController.RivalVolume;
+        audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Unit_Placement, 0.9f * volume, pitch: 0.7f);
     }
 
-    /// <summary>The message comes when a shield begins, and when it ends.</summary>
+    /// <summary>The message comes when a shield begins, and when it ends. What is left of it then is not lost to a blow.</summary>
     void ToggleShield(SimulationMessages.PowerUpShieldChangedMessage message)
     {
-        if (message.SourceDefinitionId == PowerUpIds.Fortification)
-            isFortificationShieldActive = !isFortificationShieldActive;
-        else if (message.SourceDefinitionId == PowerUpIds.Endurance)
-            isEnduranceShieldActive = !isEnduranceShieldActive;
+        var shield = (message.PlayerId, message.SourceDefinitionId);
+        if (!activeShields.Remove(shield))
+            activeShields.Add(shield);
     }
 
     void PlayAnimation(PlayerId playerId)

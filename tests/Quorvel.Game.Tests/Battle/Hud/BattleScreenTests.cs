@@ -432,6 +432,23 @@ public sealed class DuelReadingsTests : IDisposable
     }
 
     [Fact]
+    public void A_shield_flashes_when_it_takes_a_blow_also_when_the_rival_has_the_same()
+    {
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        var hub = game.Get<IMessageHubService>();
+        var flash = Engine.Components.First<HealthFeedbackController>()!.Transform.Find("Own")!.Owner.Get<ClipPlayer>()!;
+        hub.Publish(new SimulationMessages.PowerUpShieldChangedMessage(game.Own, PowerUpIds.Fortification));
+        hub.Publish(new SimulationMessages.PowerUpShieldChangedMessage(MatchPlayer.BotPlayerId, PowerUpIds.Fortification));
+        hub.Publish(new BattleMessages.PlayerShieldChangedMessage(game.Own, OldShield: 2, NewShield: 1));
+        Assert.True(flash.IsPlaying());
+
+        flash.Stop();
+        hub.Publish(new SimulationMessages.PowerUpShieldChangedMessage(game.Own, PowerUpIds.Fortification));
+        hub.Publish(new BattleMessages.PlayerShieldChangedMessage(game.Own, OldShield: 1, NewShield: 0));
+        Assert.False(flash.IsPlaying(), "It has only run out.");
+    }
+
+    [Fact]
     public void No_button_promises_what_the_battle_refuses_between_two_waves()
     {
         game.EnterBattle(game.Load("PvPMatchConfig"));
