@@ -10,7 +10,7 @@ namespace Quorvel.Crafting;
 public sealed record CraftingRecipePopupData(SpellDefinition SpellDefinition, Action<SpellDefinition, bool> OpenNextRecipe) : IUiData<CraftingRecipePopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.CraftingRecipePopup;
-    public static CraftingRecipePopupData Sample => new(SampleRecipe.Spell, (_, _) => { });
+    public static CraftingRecipePopupData Sample => new(SampleSpells.StoneBroth, (_, _) => { });
 }
 
 /// <summary>What a spell needs, and the first copy of it.</summary>
@@ -78,7 +78,7 @@ public sealed class CraftingIngredientButtonView : Component
 public sealed record CraftingMissingIngredientsPopupData(SpellDefinition SpellDefinition) : IUiData<CraftingMissingIngredientsPopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.CraftingMissingIngredientsPopup;
-    public static CraftingMissingIngredientsPopupData Sample => new(SampleRecipe.Spell);
+    public static CraftingMissingIngredientsPopupData Sample => new(SampleSpells.StoneBroth);
 }
 
 /// <summary>Lists what the player has too little of.</summary>
@@ -117,16 +117,3 @@ public sealed class ResourceInfoPopupPresenter : UiPresenter<ResourceInfoPopupDa
 
 /// <summary>There is one pot only.</summary>
 public sealed class CraftingInProgressPopupPresenter : UiPresenter;
-
-static class SampleRecipe
-{
-    internal static SpellDefinition Spell
-    {
-        get
-        {
-            var spell = new SpellDefinition("spell_petrify");
-            spell.Update(SpellRarity.Common, 40, 2, false, 100, 0, [], new(TimeSpan.FromMinutes(10), [new(new ResourceDefinition("elixir"), 20), new(new ResourceDefinition("wood"), 10)]));
-            return spell;
-        }
-    }
-}

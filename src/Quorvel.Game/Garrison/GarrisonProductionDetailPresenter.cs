@@ -35,7 +35,7 @@ sealed class GarrisonProductionDetailItemView : Component
 {
     [Authored] RewardView productionItem = null!;
     [Authored] Text productionRateText = null!, lockedText = null!;
-    [Authored] SceneObject lockIcon = null!;
+    [Authored] SceneObject lockedLook = null!;
 
     [Inject] readonly IGarrisonDataProvider garrison = null!;
 
@@ -44,8 +44,7 @@ sealed class GarrisonProductionDetailItemView : Component
     public void SetData(RewardLine line, int? requiredArenaLevel)
     {
         productionItem.SetReward(line.Reward, RewardAmountPosition.None);
-        lockedText.Owner.SetActive(requiredArenaLevel is not null);
-        lockIcon.SetActive(requiredArenaLevel is not null);
+        lockedLook.SetActive(requiredArenaLevel is not null);
         productionRateText.Owner.SetActive(requiredArenaLevel is null);
         if (requiredArenaLevel is { } level)
             lockedText.Content = garrison.GetLockedProductionText(level);

@@ -40,8 +40,6 @@ public static class TutorialMessages
     /// <summary>The castle shows what the garrison has earned.</summary>
     public sealed record GarrisonOpenedMessage : IMessage;
 
-    public sealed record OpenTrainingRoomMessage : IMessage;
-
     public sealed record UpdateTutorialGraphicsRaycasterMessage(UiRaycaster? Raycaster) : IMessage;
 
     public sealed record UpdateTutorialCameraMessage(Camera TutorialCamera) : IMessage;

@@ -13,7 +13,7 @@ namespace Quorvel.Battle;
 [UpdateOrder(BattlePresenter.UpdateOrder)]
 public sealed class SkipWaveWarmupButtonPresenter : Component
 {
-    [Authored] SkipWaveWarmupButtonView viewTemplate = null!;
+    [Authored] RowList buttons = null!;
     [Authored] ItemAnimationContainer manaGainFlyingItemAnimation = null!;
     [Authored] Text manaGainAmountText = null!;
 
@@ -22,74 +22,55 @@ public sealed class SkipWaveWarmupButtonPresenter : Component
     [Inject] readonly IBattleSimulationDataProvider simulationDataProvider = null!;
     [Inject] readonly SimulationController simulationController = null!;
     [Inject] readonly IVisualizationPositionProvider positionProvider = null!;
-    [Inject] readonly BattleCamera battleCamera = null!;
-    [Inject] readonly Container diContainer = null!;
 
-    readonly List<SkipWaveWarmupButtonView> views = [];
+    /// <summary>By the index that the simulation knows them by.</summary>
+    readonly Dictionary<int, SkipWaveWarmupButtonView> views = [];
     (uint Start, uint End)? currentWarmup;
 
-    protected override void OnStart()
+    protected override void OnEnabled()
     {
-        manaGainFlyingItemAnimation.Owner.SetActive(false);
-        messageHubService.Subscribe<BattleMessages.SimulationInitialized>(OnSimulationInitialized, this);
         messageHubService.Subscribe<SimulationMessages.WarmupSkippedMessage>(OnWarmupSkipped, this);
         messageHubService.Subscribe<SimulationMessages.WarmupCanBeSkippedMessage>(message => ShowButtons(message.DurationInTicks), this);
         messageHubService.Subscribe<BattleMessages.MatchEndedMessage>(_ => HideButtons(), this);
+        // A battle can begin again in the middle of a warm-up.
+        messageHubService.Subscribe<BattleMessages.SimulationInitialized>(_ => HideButtons(), this);
     }
 
-    protected override void OnDestroyed() => messageHubService?.UnsubscribeAll(this);
+    protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
 
     protected override void OnUpdate(float dt)
     {
-        if (currentWarmup is var (start, end) && !simulationController.IsSimulationPaused)
-            UpdateButtonViews(simulationController.CurrentFrame.Tick, start, end);
-    }
-
-    /// <summary>The boards are there now. A battle that begins again finds its buttons hidden.</summary>
-    void OnSimulationInitialized(BattleMessages.SimulationInitialized message)
-    {
-        HideButtons();
-        if (views.Count > 0)
+        if (currentWarmup is not var (start, end) || simulationController.IsSimulationPaused)
             return;
-        foreach (var (pathIds, position) in positionProvider.GetSkipWarmupButtonPositions())
-        {
-            var view = diContainer.Instantiate<SkipWaveWarmupButtonView>(viewTemplate.Owner, Transform);
-            view.Owner.SetActive(false);
-            view.Init(SkipWarmup, views.Count, position, pathIds, battleCamera);
-            views.Add(view);
-        }
+
+        var current = simulationController.CurrentFrame.Tick;
+        if (current >= end)
+            HideButtons();
+        else
+            foreach (var view in views.Values)
+                view.SetFillAmount((end - current) / (float)(end - start));
     }
 
     void ShowButtons(uint ticks)
     {
-        var start = simulationController.CurrentFrame.Tick;
-        currentWarmup = (start, start + ticks);
-        UpdateButtonViews(start, start, start + ticks);
-        var wave = simulationController.CurrentFrame.State.GetCurrentWave();
-        foreach (var view in views)
-        {
-            if (HasSpawnsOnPaths(view.PathIds, wave))
-                view.Owner.SetActive(true);
-        }
+        var frame = simulationController.CurrentFrame;
+        var wave = frame.State.GetCurrentWave();
+        currentWarmup = (frame.Tick, frame.Tick + ticks);
+        views.Clear();
+        buttons.Owner.SetActive(true);
+        buttons.Show<SkipWaveWarmupButtonView, (int Index, SkipWarmupButtonPositionData Place)>(
+            [.. positionProvider.GetSkipWarmupButtonPositions().Index().Where(button => HasSpawnsOnPaths(button.Item.PathIds, wave))],
+            (view, button) =>
+            {
+                view.Init(SkipWarmup, button.Index, button.Place.Position);
+                views.Add(button.Index, view);
+            });
     }
 
     void HideButtons()
     {
         currentWarmup = null;
-        foreach (var view in views)
-            view.Owner.SetActive(false);
-    }
-
-    void UpdateButtonViews(uint current, uint start, uint end)
-    {
-        if (current >= end)
-        {
-            HideButtons();
-            return;
-        }
-
-        foreach (var view in views)
-            view.SetFillAmount((end - current) / (float)(end - start));
+        buttons.Owner.SetActive(false);
     }
 
     bool HasSpawnsOnPaths(IReadOnlyList<int> pathIds, uint wave) => pathIds.Any(pathId => simulationDataProvider.HasSpawnsOnPath(wave, pathId));
@@ -100,14 +81,14 @@ public sealed class SkipWaveWarmupButtonPresenter : Component
     void OnWarmupSkipped(SimulationMessages.WarmupSkippedMessage message)
     {
         HideButtons();
-        if (message.FinalManaReward > 0)
-            PlayManaAnimation(message.ButtonIndex, message.FinalManaReward);
+        if (message.FinalManaReward > 0 && views.TryGetValue(message.ButtonIndex, out var view))
+            PlayManaAnimation(view.Transform.Position, message.FinalManaReward);
     }
 
-    void PlayManaAnimation(int buttonIndex, long manaReward)
+    void PlayManaAnimation(Vector3 from, long manaReward)
     {
         manaGainAmountText.Content = NumberLocalization.ToAddedValue(manaReward);
-        manaGainFlyingItemAnimation.Transform.Position = views[buttonIndex].Transform.Position;
+        manaGainFlyingItemAnimation.Transform.Position = from;
         manaGainFlyingItemAnimation.Owner.SetActive(true);
         manaGainFlyingItemAnimation.Play();
     }
@@ -121,23 +102,24 @@ public sealed class SkipWaveWarmupButtonView : Component
     // World units below the upper and above the lower edge of what can be seen.
     [Authored] float outOfViewMarginTop = 2.5f;
     [Authored] float outOfViewMarginBottom = 1;
-    [Authored] DefaultButton button = null!;
     [Authored] Image fill = null!;
 
-    BattleCamera battleCamera = null!;
+    [Inject] readonly BattleCamera battleCamera = null!;
+
+    Action<int>? onClick;
+    int index;
     Vector3 position;
 
-    public IReadOnlyList<int> PathIds { get; private set; } = [];
-
-    public void Init(Action<int> callback, int buttonIndex, Vector3 place, IReadOnlyList<int> pathIds, BattleCamera camera)
+    public void Init(Action<int> callback, int buttonIndex, Vector3 place)
     {
-        button.OnClick.Add(() => callback(buttonIndex));
-        (position, PathIds, battleCamera) = (place, pathIds, camera);
+        (onClick, index, position) = (callback, buttonIndex, place);
+        SetFillAmount(1);
+        Place();
     }
 
     public void SetFillAmount(float amount) => fill.FillAmount = amount;
 
-    protected override void OnEnabled() => Place();
+    [AuthoredAction] public void Click() => onClick?.Invoke(index);
 
     protected override void OnUpdate(float dt) => Place();
 

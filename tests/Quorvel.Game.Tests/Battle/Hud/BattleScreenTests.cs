@@ -247,12 +247,12 @@ public sealed class BattleScreenTests : IDisposable
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvELevel02MatchConfig"));
-        PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("SkipWarmupButtons/Button"));
+        PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("SkipWarmupButtons/Buttons/Button"));
         var mana = game.Mana;
         Tap("SkipWarmupButtons/Push");
         Assert.Equal(WavePhaseType.NormalMonster, game.Frame.State.GetCurrentWavePhase());
         Assert.True(game.Mana > mana + 20);
-        Assert.False(IsOpen("SkipWarmupButtons/Button"));
+        Assert.False(IsOpen("SkipWarmupButtons/Buttons/Button"));
         Assert.Empty(game.Errors);
     }
 
