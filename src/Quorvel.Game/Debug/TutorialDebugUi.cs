@@ -42,7 +42,7 @@ sealed class TutorialDebugUi : Component
         if (step is null)
             return;
 
-        lines.Clear().AppendLine($"GO: {step.Name}").AppendLine($"{tutorials.CurrentTutorialStepIndex}: {step.GetType().Name}");
+        lines.Clear().Append("GO: ").AppendLine(step.Name).Append(tutorials.CurrentTutorialStepIndex).Append(": ").AppendLine(step.GetType().Name);
         AddFlag(nameof(restrictions.IsPanningEnabled), restrictions.IsPanningEnabled);
         AddFlag(nameof(restrictions.IsZoomingEnabled), restrictions.IsZoomingEnabled);
         AddFlag(nameof(restrictions.AreUiObjectsInteractable), restrictions.AreUiObjectsInteractable);
@@ -58,7 +58,7 @@ sealed class TutorialDebugUi : Component
             return;
         lines.Clear();
         foreach (var (key, element) in registry.GetAllUiElements())
-            lines.AppendLine($"{key}: {element.Name}");
+            lines.Append(key).Append(": ").AppendLine(element.Name);
         registeredObjects.Content = lines.ToString();
     }
 
