@@ -95,18 +95,18 @@ sealed class BattleTabDeckPresenter : Component
         // The deck lies under the map.
         ui.CloseUi(UiViews.Catalogue.PveMap);
         unitSelectedForSwap = newcomer;
-        ShakeCards(true);
+        ShowUnitShakeEffect(true);
         UpdateUnitViews();
     }
 
     void EndSwap()
     {
         unitSelectedForSwap = null;
-        ShakeCards(false);
+        ShowUnitShakeEffect(false);
         UpdateUnitViews();
     }
 
-    void ShakeCards(bool enable)
+    void ShowUnitShakeEffect(bool enable)
     {
         foreach (var card in unitCardViews)
             card.SetShakeEffectEnabled(enable);

@@ -12,15 +12,15 @@ sealed class ShopTabPresenter : UiPresenter
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IResourceService resources = null!;
 
-    public void Offer(ShopItemView pack) => messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
+    public void OpenConfirmationWindow(ShopItemView pack) => messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
         Loca.GetText(LocaKeys.Base.ShopPopup.BuyConfirmationWindow.BuyConfirmationTitle),
         Loca.GetText(LocaKeys.Base.ShopPopup.BuyConfirmationWindow.BuyConfirmationBody),
         ConfirmButtonText: Loca.GetText(LocaKeys.Base.Generic.Yes),
         CancelButtonText: Loca.GetText(LocaKeys.Base.Generic.No),
-        ConfirmAction: () => Fill(pack),
+        ConfirmAction: () => HandleConfirmedBuy(pack),
         CancelAction: null));
 
-    void Fill(ShopItemView pack) => resources.ModifyResource(
+    void HandleConfirmedBuy(ShopItemView pack) => resources.ModifyResource(
         ResourceIds.Premium, pack.Amount, source: ResourceUpdateSource.Cheat, origin: new FlyingResourceOrigin(pack.Transform.Position));
 }
 
@@ -33,5 +33,5 @@ sealed class ShopItemView : Component
 
     protected override void OnStart() => amountText.SetSimpleValue(Amount);
 
-    [AuthoredAction] public void Choose() => shop.Offer(this);
+    [AuthoredAction] public void OnItemClicked() => shop.OpenConfirmationWindow(this);
 }

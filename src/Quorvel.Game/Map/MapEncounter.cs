@@ -148,10 +148,10 @@ sealed class MapEncounter : UiBehaviour
     public void StartGame()
     {
         if (!isLoadingConfigs && step is not null)
-            StartRoutine(OpenPreview(step));
+            StartRoutine(OpenMatchConfig(step));
     }
 
-    IEnumerator OpenPreview(LadderStep step)
+    IEnumerator OpenMatchConfig(LadderStep step)
     {
         isLoadingConfigs = true;
         int difficulty = pveLadder.GetCurrentDifficulty();

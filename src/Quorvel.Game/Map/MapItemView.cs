@@ -89,7 +89,7 @@ sealed class MapItemView : UiBehaviour
                 encounter.ShowViewAndProgress();
                 PlaceMarker(i);
                 Focus(i);
-                ShowIntroCutscene(encounter);
+                ShowMapEncounterIntroCutscene(encounter);
                 StartRoutine(TryTriggerTutorialAndWaitToLoad(TutorialKeys.SecondBattleIntro));
             }
             else if (encounter is { IsFinalPveEncounter: true, IsClaimed: true })
@@ -115,7 +115,7 @@ sealed class MapItemView : UiBehaviour
     void Focus(int encounter) => messageHub.Publish(
         new UiMessages.PveMapChangeFocus(config!.MapState.ActiveMapId, config.Steps[encounter].ScrollTargetPivot));
 
-    void ShowIntroCutscene(MapEncounter encounter)
+    void ShowMapEncounterIntroCutscene(MapEncounter encounter)
     {
         StopRoutine(introRoutine);
         introRoutine = StartRoutine(encounter.ShowCutScene(encounter.IntroCutSceneKey));
@@ -167,7 +167,7 @@ sealed class MapItemView : UiBehaviour
         if (next is null)
             yield break;
         next.ShowViewAndProgress();
-        ShowIntroCutscene(next);
+        ShowMapEncounterIntroCutscene(next);
 
         // Somebody who has won several battles is paid for one after the other.
         if (next.CanBeClaimed)
@@ -195,7 +195,7 @@ sealed class MapItemView : UiBehaviour
         if (message.MapId != config?.MapId)
             return;
         activeMapMarker.ShowVfx(DustEffect);
-        activeMapMarker.Become(message);
+        activeMapMarker.SwitchMarker(message);
     }
 
     void OnTravelMapMarker(UiMessages.TravelMapMarkerMessage message)
@@ -224,7 +224,7 @@ sealed class MapItemView : UiBehaviour
     }
 
     [AuthoredAction]
-    public void EnterNextChapter()
+    public void OnNextChapterButtonClicked()
     {
         messageHub.Publish(new LadderMessages.EnterNextChapterMessage());
         SayLater();

@@ -69,7 +69,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         for (int i = 0; i < difficultySelector.Count; i++)
         {
             int difficulty = i;
-            difficultySelector[i].Clicked = () => ChangeDifficulty(difficulty);
+            difficultySelector[i].OnDifficultySelected = () => ChangeDifficulty(difficulty);
             difficultySelector[i].LockedClicked = () => Say(LocaKeys.Features.MapStagePreviewPopup.DifficultyLocked);
         }
     }
@@ -96,8 +96,8 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         if (pests.Count > 0)
             strongest.LoadAndPlayMonster(pests.GetAt(pests.Count - 1).Key, Animations.MonsterAnimations.Idle);
         monsters.Show<MapLevelMonsterItemView, KeyValuePair<string, bool>>([.. pests], (row, monster) =>
-            row.SetView(icons.GetMonsterIcon(monster.Key), monster.Key, Loca.GetMonsterName(monster.Key, 0), ShowMonsterInfo, monster.Value));
-        rewards.Show<MapLevelRewardItemView, IReward>(IsReplay ? [] : UiData.LadderStep.Rewards, (row, reward) => row.SetView(reward, IsNewUnit(reward)));
+            row.SetView(icons.GetMonsterIcon(monster.Key), monster.Key, Loca.GetMonsterName(monster.Key, 0), OnMonsterSelected, monster.Value));
+        rewards.Show<MapLevelRewardItemView, IReward>(IsReplay ? [] : UiData.LadderStep.Rewards, (row, reward) => row.SetView(reward, IsRewardUnitNew(reward)));
         for (int i = 0; i < difficultySelector.Count; i++)
             difficultySelector[i].SetState(
                 isSelected: i == difficulty, isCompleted: i < unlockedDifficulty, isLocked: i > UiData.Difficulty, canBeChosen: i <= unlockedDifficulty);
@@ -137,10 +137,10 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         }
     }
 
-    bool IsNewUnit(IReward reward) =>
+    bool IsRewardUnitNew(IReward reward) =>
         reward is ResourceReward { Resource.ResourceType: ResourceDefinition.UnitCardType } card && !units.HasUnit(card.Resource.DefinitionId);
 
-    void ShowMonsterInfo(string monsterId) => ui.Open(new MonsterInfoPopupData(monsterId));
+    void OnMonsterSelected(string monsterId) => ui.Open(new MonsterInfoPopupData(monsterId));
 
     void SayWhyNot() =>
         Say(IsLockedByDifficulty ? LocaKeys.Features.MapStagePreviewPopup.DifficultyLocked : LocaKeys.Features.MapStagePreviewPopup.LevelLocked);
@@ -162,10 +162,10 @@ sealed class MapLevelDifficultySelectorItem : Component
     [Authored] SceneObject activeView = null!, inactiveView = null!, completedIcon = null!, lockedIcon = null!;
     [Authored] DefaultButton selectButton = null!;
 
-    public Action? Clicked { get; set; }
+    public Action? OnDifficultySelected { get; set; }
     public Action? LockedClicked { set => selectButton.OnDisabledButtonClicked = value; }
 
-    [AuthoredAction] public void Select() => Clicked?.Invoke();
+    [AuthoredAction] public void SwitchDifficulty() => OnDifficultySelected?.Invoke();
 
     public void SetState(bool isSelected, bool isCompleted, bool isLocked, bool canBeChosen)
     {

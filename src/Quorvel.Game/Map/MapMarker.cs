@@ -97,7 +97,7 @@ class MapMarker : UiBehaviour
         animation.Play();
     }
 
-    public void Become(UiMessages.SwitchPvEMarkerMessage message)
+    public void SwitchMarker(UiMessages.SwitchPvEMarkerMessage message)
     {
         if (useMonsterId = message.UseMonster)
             (activeNarrativeMonsterId, monsterAnimation) = (message.MonsterId, (Animations.MonsterAnimations)message.MonsterAnimation);

@@ -31,8 +31,8 @@ public sealed class SeasonPassBuyPopUpPresenter : UiPresenter
         premiumPlusPriceText.Content = NumberLocalization.ToSimpleValue(definitions.GetSeasonPassConstant("purchaseWithLevels"));
     }
 
-    [AuthoredAction] public void BuyPass() => Buy("purchasePass", premiumLadder.BuySeasonPass);
-    [AuthoredAction] public void BuyPassWithLevels() => Buy("purchaseWithLevels", premiumLadder.BuySeasonPassWithLevels);
+    [AuthoredAction] public void OnBuySeasonPass() => Buy("purchasePass", premiumLadder.BuySeasonPass);
+    [AuthoredAction] public void OnBuySeasonPassWithLevels() => Buy("purchaseWithLevels", premiumLadder.BuySeasonPassWithLevels);
 
     void Buy(string price, Action purchase)
     {

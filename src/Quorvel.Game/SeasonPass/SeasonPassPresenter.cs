@@ -56,13 +56,13 @@ public sealed class SeasonPassPresenter : UiPresenter
 
     void Show()
     {
-        ShowSeason();
-        ShowCurrentLevel();
+        SetupSeasonData();
+        UpdateCurrentLevelView();
         ShowLevels();
         buySeasonPassButton.SetActive(!seasonPass.SeasonPassPurchased);
     }
 
-    void ShowSeason()
+    void SetupSeasonData()
     {
         seasonBackground.Show(seasonPass.GetSeasonSpriteKeys().Banner);
         seasonPassTitle.Content = Loca.GetText($"{LocaKeys.Features.Ladder.SeasonPass.Seasons.SeasonsKey}.{seasonPass.GetSeasonName()}");
@@ -72,7 +72,7 @@ public sealed class SeasonPassPresenter : UiPresenter
 
     void UpdateRemainingTime(float dt) => remainingTimeText.SetTime(seasonPass.GetRemainingTime());
 
-    void ShowCurrentLevel()
+    void UpdateCurrentLevelView()
     {
         var index = seasonPass.GetCurrentLevelIndex();
         var step = seasonPass.GetFreeLadderSteps()[index];
@@ -126,12 +126,12 @@ public sealed class SeasonPassPresenter : UiPresenter
         if (progress is null)
             return;
         gainedRewards.Show(progress.LastClaimedStep!.Rewards[0], message.GainedRewards);
-        ScrollTo(GetNextStepOfInterest());
+        ScrollToStepIndex(GetNextStepOfInterest());
     }
 
     // ------------------------------------------------------------------ scrolling
 
-    void ScrollTo(int levelIndex)
+    void ScrollToStepIndex(int levelIndex)
     {
         StopRoutine(currentJumpToRoutine);
         currentJumpToRoutine = StartRoutine(Scroll());
@@ -154,7 +154,7 @@ public sealed class SeasonPassPresenter : UiPresenter
             seasonPass.SeasonPassPurchased ? seasonPass.GetPremiumLadderSteps() : seasonPass.GetFreeLadderSteps(), center + 1);
     }
 
-    [AuthoredAction] public void ScrollToNextMilestone() => ScrollTo(nextMileStone.MilestoneIndex);
+    [AuthoredAction] public void ScrollToNextMilestone() => ScrollToStepIndex(nextMileStone.MilestoneIndex);
 
     // ------------------------------------------------------------------ buttons
 
@@ -181,7 +181,7 @@ public sealed class SeasonPassMilestoneView : Component
     public void Show(List<LadderStep> steps, int from)
     {
         // The last step stands at the end of the list anyway.
-        MilestoneIndex = steps.FindIndex(Math.Min(from, steps.Count), step => step.NextStep is not null && IsMilestone(step));
+        MilestoneIndex = steps.FindIndex(Math.Min(from, steps.Count), step => step.NextStep is not null && IsMilestoneLadderStep(step));
         Owner.SetActive(MilestoneIndex >= 0);
         if (MilestoneIndex < 0)
             return;
@@ -189,5 +189,5 @@ public sealed class SeasonPassMilestoneView : Component
         label.Content = NumberLocalization.ToLevelText(MilestoneIndex - 1);
     }
 
-    static bool IsMilestone(LadderStep step) => step.Rewards.Count > 1 && step.Rewards.Exists(reward => reward is UnlockMilestoneReward);
+    static bool IsMilestoneLadderStep(LadderStep step) => step.Rewards.Count > 1 && step.Rewards.Exists(reward => reward is UnlockMilestoneReward);
 }

@@ -85,7 +85,7 @@ public sealed class SeasonPassRowView : UiBehaviour
     int Price => definitions.GetSeasonPassConstant("purchaseSkipLevel");
 
     [AuthoredAction]
-    public void BuyLevel()
+    public void OnBuySeasonPassLevel()
     {
         var missing = Price - resources.GetResourceAmount(ResourceIds.Premium);
         if (missing > 0)

@@ -32,7 +32,7 @@ public sealed class SeasonPassStartPopupPresenter : UiPresenter<SeasonPassStartU
     }
 
     [AuthoredAction]
-    public void Continue()
+    public void OnContinueButtonClicked()
     {
         Close();
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToSeasonPass));

@@ -151,7 +151,7 @@ public sealed class EventTabEndView : Component
             TrophyEventPrize.Show(rewards, tier, messageHub);
     }
 
-    [AuthoredAction] public void Collect() => service.ClaimReward(rewardTier, collectButton.Transform.Position);
+    [AuthoredAction] public void OnCollectClicked() => service.ClaimReward(rewardTier, collectButton.Transform.Position);
 }
 
 static class TrophyEventPrize
