@@ -65,8 +65,10 @@ abstract class GameNotificationHandler(
 /// <summary>The garrison cannot carry any more.</summary>
 sealed class GarrisonNotificationHandler(
     INotificationsServiceHandler notifications, IMessageHubService messageHub, IGarrisonDataProvider garrison, ITutorialDataProvider tutorials, IDateTimeProvider clock)
-    : GameNotificationHandler(1, LocaKeys.Features.Notifications.Garrison.Title, LocaKeys.Features.Notifications.Garrison.Content, notifications, messageHub)
+    : GameNotificationHandler(GarrisonNotificationId, LocaKeys.Features.Notifications.Garrison.Title, LocaKeys.Features.Notifications.Garrison.Content, notifications, messageHub)
 {
+    const int GarrisonNotificationId = 1;
+
     public override void Initialize() => MessageHub.Subscribe<ProductionMessages.ProductionUpdated>(OnProductionUpdated, this);
 
     public override void ScheduleNotifications()
@@ -91,8 +93,9 @@ sealed class GarrisonNotificationHandler(
 
 /// <summary>The player has been away for a while.</summary>
 sealed class SessionNotificationHandler(INotificationsServiceHandler notifications, IMessageHubService messageHub, IDateTimeProvider clock)
-    : GameNotificationHandler(2, LocaKeys.Features.Notifications.Session.Title, LocaKeys.Features.Notifications.Session.Content, notifications, messageHub)
+    : GameNotificationHandler(SessionNotificationId, LocaKeys.Features.Notifications.Session.Title, LocaKeys.Features.Notifications.Session.Content, notifications, messageHub)
 {
+    const int SessionNotificationId = 2;
     static readonly TimeSpan sessionNotificationDelay = TimeSpan.FromHours(8);
 
     protected override bool LeadsToCastle => false;
@@ -111,8 +114,9 @@ sealed class SessionNotificationHandler(INotificationsServiceHandler notificatio
 /// <summary>The pot has been empty for half a day.</summary>
 sealed class CraftingNotificationHandler(
     INotificationsServiceHandler notifications, IMessageHubService messageHub, ICraftingDataProvider crafting, ITutorialDataProvider tutorials, IDateTimeProvider clock)
-    : GameNotificationHandler(3, LocaKeys.Features.Notifications.Crafting.Title, LocaKeys.Features.Notifications.Crafting.Content, notifications, messageHub)
+    : GameNotificationHandler(CraftingNotificationId, LocaKeys.Features.Notifications.Crafting.Title, LocaKeys.Features.Notifications.Crafting.Content, notifications, messageHub)
 {
+    const int CraftingNotificationId = 3;
     static readonly TimeSpan notificationDelay = TimeSpan.FromHours(12);
 
     public override void Initialize()
