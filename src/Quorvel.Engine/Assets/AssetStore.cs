@@ -97,8 +97,9 @@ static class AssetStore
     internal static void DropUnreferenced()
     {
         var wanted = new HashSet<Asset>();
+        var amongThem = assets.Values.SelectMany(static a => a.Needs).CountBy(static n => n).ToDictionary();
         foreach (var asset in assets.Values)
-            if (asset.Uses > assets.Values.Sum(a => a.Needs.Count(n => n == asset))) Want(asset);
+            if (asset.Uses > amongThem.GetValueOrDefault(asset)) Want(asset);
         foreach (var asset in assets.Values.Except(wanted).ToArray())
             if (!asset.IsDropped) Drop(asset);
 

@@ -137,6 +137,8 @@ public class WindowHost : IHost, IClipboard
         int highest = screenHeight * PartOfDesktop / 100;
         var (width, height) = Remembered() ?? (FirstWidth, FirstHeight);
         if (height > highest) (width, height) = (width * highest / height, highest);
+        // It may have been remembered on a wider desktop.
+        width = Math.Min(width, screenWidth);
         Raylib.SetWindowSize(width, height);
         var corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowPosition((int)corner.X + ((screenWidth - width) / 2), (int)corner.Y + ((screenHeight - height) / 2));
@@ -144,8 +146,9 @@ public class WindowHost : IHost, IClipboard
 
     (int, int)? Remembered()
     {
-        if (!File.Exists(sizeFile)) return null;
-        string[] parts = File.ReadAllText(sizeFile).Split(' ');
+        string[] parts;
+        try { parts = File.ReadAllText(sizeFile).Split(' '); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
         return parts.Length == 2 && int.TryParse(parts[0], out int w) && int.TryParse(parts[1], out int h) && w is >= 200 and < 10000 && h is >= 200 and < 10000 ? (w, h) : null;
     }
 
