@@ -1,6 +1,7 @@
 using System.Collections;
 using Quorvel.Assets;
 using Quorvel.Engine;
+using Quorvel.MainMenu;
 using Quorvel.Start;
 using Quorvel.Ui;
 
@@ -11,9 +12,6 @@ sealed class ViewsPage : Component
 {
     /// <summary>Views that live on the services of their scene, and can only be seen there.</summary>
     static readonly string[] atHome = ["battle/", "views/mainmenu/"];
-
-    /// <summary>What the main menu has loaded before it opens any of them.</summary>
-    static readonly string[] particles = ["FlyingResourceForUi", "FlyingParticleForUnitUpgrade"];
 
     [Authored] RowList doors = null!;
     [Inject] readonly IUiService ui = null!;
@@ -29,8 +27,8 @@ sealed class ViewsPage : Component
         yield return Wait.Until(progress.HasLoadingFinished);
         foreach (var category in Enum.GetValues<SpriteCategories>())
             yield return icons.PreloadIconsOfType(category);
-        foreach (var particle in particles)
-            yield return assets.LoadAsset<SceneObject>(particle);
+        foreach (var effect in MainMenuUiLoadingConfig.Effects)
+            yield return assets.LoadAsset<SceneObject>(effect);
         alliance.Arrive().Forget();
         doors.Show<ViewDoor, AssetReferenceUiDefinition>(
             [.. All.OrderBy(NameOf, StringComparer.Ordinal)], (door, view) => door.Lead(NameOf(view), () => StartRoutine(Open(view))));

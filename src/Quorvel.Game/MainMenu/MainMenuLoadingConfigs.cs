@@ -62,8 +62,11 @@ sealed class MainMenuUiLoadingConfig : MainMenuPartLoadingConfig
     protected override SpriteCategories[] Icons =>
         [SpriteCategories.Shared, SpriteCategories.Resources, SpriteCategories.LootContainer, SpriteCategories.Arena, SpriteCategories.UnitBackgrounds];
 
-    protected override string[] Assets =>
+    /// <summary>What flies and puffs in the menu's views, whoever opens them.</summary>
+    internal static readonly string[] Effects =
         ["FlyingResourceForUi", "FlyingParticleForUnitUpgrade", "vfx_success", "VFX_DropDust", "VFX_StepDust", "vfx_monster_die_pve"];
+
+    protected override string[] Assets => Effects;
 
     protected override AssetReferenceUiDefinition[] Views =>
         [Catalogue.MainMenuBottomBar, Catalogue.TopBar, Catalogue.TabBackgroundPanel, Catalogue.FlyingResourcesContainer, Catalogue.QuestToaster, Catalogue.PveMap];

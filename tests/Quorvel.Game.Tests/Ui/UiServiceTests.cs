@@ -49,6 +49,8 @@ public sealed class UiServiceTests : IDisposable
             o.Add<Canvas>();
             o.Add<CanvasScaler>();
             o.Add<CanvasGroup>();
+            new SceneObject("Text").Transform.SetParent(o.Transform, false);
+            new SceneObject("Figure") { Layer = (int)UiRenderLayers.RenderTexture }.Transform.SetParent(o.Transform, false);
             var view = o.Add<View>();
             (view.Story, view.IsSlow) = (test.story, test.areViewsSlow);
             Views.Add(view);
@@ -131,6 +133,16 @@ public sealed class UiServiceTests : IDisposable
         AssertStory("data 2");
         ui.OpenUi(view, UiLayers.Popups);
         AssertStory("data 2");
+    }
+
+    /// <summary>It would be drawn twice: in its picture, and by the camera over all that lies in front of the view.</summary>
+    [Fact]
+    public void A_figure_that_already_stands_in_its_picture_when_the_view_comes_is_not_shown_to_the_cameras()
+    {
+        Open(new(OpenBehaviour.Modal), 1);
+        var view = loader.Views.Single().Transform;
+        Assert.Equal((int)UiRenderLayers.UI, view.Find("Text")!.Owner.Layer);
+        Assert.Equal((int)UiRenderLayers.RenderTexture, view.Find("Figure")!.Owner.Layer);
     }
 
     [Fact]

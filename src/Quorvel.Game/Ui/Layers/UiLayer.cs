@@ -117,12 +117,22 @@ public sealed class UiLayer(
     void Initialize(UiPresenter presenter, IUiDefinition view)
     {
         presenters.Add(presenter);
-        presenter.Owner.SetLayerRecursive((int)UiRenderLayers.UI);
+        ShowInUi(presenter.Owner);
         presenter.UiLoaded += d => UiLoaded?.Invoke(d, definition);
         presenter.UiOpened += d => UiOpened?.Invoke(d, definition);
         presenter.UiClosed += OnPresenterClosed;
         presenter.Init(view);
         presenter.SetLayer(this);
+    }
+
+    /// <summary>A figure that a graphic draws stays hidden from the cameras: it would stand over everything a second time.</summary>
+    static void ShowInUi(SceneObject part)
+    {
+        if (part.Layer == (int)UiRenderLayers.RenderTexture)
+            return;
+        part.Layer = (int)UiRenderLayers.UI;
+        foreach (var child in part.Transform.Children)
+            ShowInUi(child.Owner);
     }
 
     // ------------------------------------------------------------------ opening
