@@ -128,7 +128,7 @@ sealed partial class LookScript
 
     static IEnumerable<object?> Free(Step s, float seconds)
     {
-        for (double end = Time.UnscaledNow + seconds; TutorialTraces.Find(DebugOptions.Container) is { } trace;)
+        for (double end = Time.UnscaledNow + seconds; (DebugOptions.IsReady ? TutorialTraces.Find(DebugOptions.Container) : "the game is being loaded") is { } trace;)
         {
             if (Time.UnscaledNow > end) throw s.Fail(trace);
             yield return null;
@@ -180,10 +180,10 @@ sealed partial class LookScript
     {
         if (!Enum.TryParse(name, out TutorialKeys lesson)) throw s.Fail("there is no such lesson");
         var newcomer = new Newcomer();
-        for (double end = Time.UnscaledNow + seconds; !Newcomer.HasLearnt(lesson);)
+        for (double end = Time.UnscaledNow + seconds; !DebugOptions.IsReady || !Newcomer.HasLearnt(lesson);)
         {
             if (Time.UnscaledNow > end) throw s.Fail("he has not come to its end");
-            newcomer.Act();
+            if (DebugOptions.IsReady) newcomer.Act();
             // He looks at what he has done.
             for (double next = Time.UnscaledNow + 0.3; !Input.Script.IsDone || Time.UnscaledNow < next;) yield return null;
         }

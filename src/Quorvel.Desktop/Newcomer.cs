@@ -10,19 +10,19 @@ namespace Quorvel.Desktop;
 /// <summary>Plays like somebody who has never seen the game: does what the lessons show, reads on, presses what leads on, and fights.</summary>
 sealed class Newcomer
 {
-    const int DeedsPerBattle = 25;
+    const int HeroesPerBattle = 10;
 
     /// <summary>Whoever sees several of them takes the first.</summary>
     static readonly string[] leadsOn =
     [
-        "GenericDecisionPopup/Ok", "UnlockPvPPopup/Continue", "MapLevelPreviewPopup/Play", "Continue", "TryAgain", "Claim", "Collect", "Close", "Confirm",
+        "GenericDecisionPopup/Secondary", "GenericDecisionPopup/Primary", "UnlockPvPPopup/Continue", "MapLevelPreviewPopup/Play", "Continue", "TryAgain", "Claim", "Collect", "Close", "Confirm",
         "ArenaLadder/Back", "Controls/Rebuild", "Back", "Cancel",
     ];
 
     static readonly string[] leadsToBattle =
         [.. Enumerable.Range(1, 16).Reverse().Select(n => $"PveMap/Start{n:00}"), "BattleTabPanel/PlayButton", "Tabs/Battle"];
 
-    int deeds, deedsInBattle;
+    int deeds, heroesPlaced;
 
     public static bool HasLearnt(TutorialKeys lesson) =>
         DebugOptions.Container.Resolve<ITutorialDataProvider>() is var lessons && lessons.IsTutorialFinished(lesson) && !lessons.IsTutorialRunning();
@@ -78,12 +78,19 @@ sealed class Newcomer
 
     void Fight()
     {
-        // He may well lose. A script that wants to see the whole game cannot wait for that.
-        if (++deedsInBattle % DeedsPerBattle == 0)
+        // He may well lose, and a script that wants to see the whole game cannot wait for that.
+        if (PlacesHero() && ++heroesPlaced % HeroesPerBattle == 0)
             DebugPanel.Instance.Press("Win Battle");
-        else if (!Press("BattleHudPanel/Spawn") && PointOf($"BattleHudPanel/Card{deeds % 5 + 1}") is { } card
-            && TouchPath.Find($"UnitSlot{deeds % 5}x{deeds % 3}") is { } slot)
-            Input.Script.Drag(card, TouchPath.MiddleOf(slot));
+    }
+
+    bool PlacesHero()
+    {
+        if (Press("BattleHudPanel/Spawn"))
+            return true;
+        if (PointOf($"BattleHudPanel/Card{deeds % 5 + 1}") is not { } card || TouchPath.Find($"UnitSlot{deeds / 5 % 5}x{deeds % 3}") is not { } slot)
+            return false;
+        Input.Script.Drag(card, TouchPath.MiddleOf(slot));
+        return true;
     }
 
     void Scroll() => Input.Script.Drag(At(0.02f, 0.5f), At(0.02f, deeds % 2 == 0 ? 0.8f : 0.3f));

@@ -12,7 +12,12 @@ public sealed class DebugOptions
     public static DebugOptions Current => current ??= new();
 
     /// <summary>Of the place where the game is: in a battle it knows the battle's services too.</summary>
-    public static Container Container => Scenes.Active.Container ?? Scenes.Find(MainScene)?.Container ?? throw new InvalidOperationException("The game is just being loaded.");
+    public static Container Container => Services ?? throw new InvalidOperationException("The game is just being loaded.");
+
+    /// <summary>False while the game is being loaded, also in the middle: a new language does that.</summary>
+    public static bool IsReady => Services != null;
+
+    static Container? Services => Scenes.Active.Container ?? Scenes.Find(MainScene)?.Container;
 
     internal IReadOnlyList<DebugCustomMenu> Navigation { get; } =
     [
