@@ -272,6 +272,28 @@ sealed class WaitForUnitsMergedStep : WaitForMessageStep<BattleMessages.MergeUni
 
 sealed class WaitForPowerUpExperienceLevelUnlockedStep : WaitForMessageStep<SimulationMessages.PowerUpExperienceLevelUnlocked>;
 
+/// <summary>Pests walk on the player's own path.</summary>
+sealed class WaitForMonstersStep : TutorialStep
+{
+    [Inject] readonly SimulationController simulationController = null!;
+    [Inject] readonly IPlayerProvider playerProvider = null!;
+
+    public override IEnumerator Run()
+    {
+        var player = playerProvider.GetOwnPlayerId();
+        yield return Wait.Until(() => AreThere(player));
+    }
+
+    bool AreThere(PlayerId player)
+    {
+        var monsters = simulationController.CurrentFrame.State.Monsters;
+        for (int i = 0; i < monsters.Count; i++)
+            if (monsters[i].OwnerId == player)
+                return true;
+        return false;
+    }
+}
+
 /// <summary>The player has a unit on the board that he can pay to strengthen.</summary>
 sealed class WaitForManaPowerUpAvailableStep : TutorialStep
 {
