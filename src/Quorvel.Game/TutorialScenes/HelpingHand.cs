@@ -46,7 +46,7 @@ public sealed class HelpingHand : Component
     {
         if (!isRookie || !simulationController.MatchInitialized)
             return;
-        var isNeeded = IsBattleInValidState() && PlayerNeedsHint() && (!battleDataProvider.IsPveBattle() || CheatStates.HintHandInPvE);
+        var isNeeded = (CheatStates.HintHandInPvE || !battleDataProvider.IsPveBattle()) && IsBattleInValidState() && PlayerNeedsHint();
         if (isNeeded && !handView.IsShown)
             ShowHelpingHand();
         else if (!isNeeded && handView.IsShown)

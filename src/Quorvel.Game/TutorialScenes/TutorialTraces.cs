@@ -34,7 +34,8 @@ public static class TutorialTraces
             return "the board is still locked";
         if (input.HasOverridePowerUpsSelection)
             return "the choice of power-ups is still fixed";
-        if (!TouchInput.MultiTouchEnabled)
+        // Some screens want a single finger themselves.
+        if (CustomTouchInput.BlockMultiTouchEnabling)
             return "a second finger is still ignored";
         foreach (var (key, known) in services.Resolve<ITutorialSceneObjectRegistry>().GetAllUiElements())
             if (known.IsAlive() && known.ActiveInHierarchy && known.Get<CanvasGroup>() is { Alpha: 0 })
