@@ -83,7 +83,8 @@ public sealed partial class TextValidationService(
     string ValidateCharacters(string name)
     {
         var constants = definitions.Constants ?? throw new InvalidOperationException("Names cannot be checked before the game's constants arrived.");
-        return Regex.IsMatch(name, constants.PlayerNameConstants.PlayerNamePattern, RegexOptions.CultureInvariant | RegexOptions.NonBacktracking)
+        return ValidateTextContent(name)
+            && Regex.IsMatch(name, constants.PlayerNameConstants.PlayerNamePattern, RegexOptions.CultureInvariant | RegexOptions.NonBacktracking)
             ? "" : localization.GetText("Base.Generic.ErrorNotAllowedChars");
     }
 

@@ -13,7 +13,7 @@ public static class App
     const int FrameRateWhilePaused = 10;
 
     /// <summary>What the system answers when another process holds a file.</summary>
-    const int LockedOnUnix = 11, LockedOnWindows = unchecked((int)0x80070020);
+    const int LockedOnLinux = 11, LockedOnMac = 35, LockedOnWindows = unchecked((int)0x80070020);
 
     static QuitRequest? request;
     static bool isQuitAsked;
@@ -141,11 +141,16 @@ public static class App
         {
             throw new UnauthorizedAccessException($"{e.Message} Progress is kept there; --data FOLDER names another place.", e);
         }
+        catch (IOException e)
+        {
+            // Mostly a full disk: the game can be played all the same.
+            Diagnostics.Warning($"There is no folder for progress: {e.Message}");
+        }
 
         IsOpenElsewhere = false;
         // The system lets go of it even if the game is killed.
         try { openMark = new(Path.Combine(DataPath, "open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException e) when (e.HResult is LockedOnUnix or LockedOnWindows) { IsOpenElsewhere = true; }
+        catch (IOException e) when (e.HResult is LockedOnLinux or LockedOnMac or LockedOnWindows) { IsOpenElsewhere = true; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // A full or read-only disk: the game can be played all the same.

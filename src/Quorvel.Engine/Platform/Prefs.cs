@@ -42,10 +42,10 @@ public static class Prefs
         values[key] = value;
     }
 
-    /// <summary>Also happens when the game ends.</summary>
+    /// <summary>Also happens when the game ends. The file belongs to the game that has the folder.</summary>
     public static void Save()
     {
-        if (!isChanged) return;
+        if (!isChanged || App.IsOpenElsewhere) return;
         try
         {
             WholeFile.Replace(FilePath, JsonConvert.SerializeObject(values, json));

@@ -160,7 +160,7 @@ public class InputField : Selectable, IPointerClick, IInitializeDrag, IDrag
     void Insert(string more)
     {
         var (from, to) = (Math.Min(caret, anchor), Math.Max(caret, anchor));
-        int wanted = more.Length;
+        int wanted = more.ReplaceLineEndings(" ").Length;
         more = Fit(more, text.Length - (to - from));
         if (more.Length < wanted) OnFull.Invoke();
         caret = anchor = from + more.Length;

@@ -153,20 +153,27 @@ public static class Layout
     {
         // Whoever is told may lay out a tree, which tells others: nobody changes places before all are done.
         tellings++;
-        for (int i = 0; i < resized.Count; i++)
-        {
-            if (resized[i] is not { } r || below != null && !r.IsBelow(below)) continue;
-            resized[i] = null;
-            r.isToBeTold = false;
-            if (!r.IsAlive() || r.toldSize == r.Size || !r.Owner.ActiveInHierarchy) continue;
-            r.toldSize = r.Size;
-            var components = r.Owner.components;
-            for (int k = 0; k < components.Count; k++)
-                if (components[k] is UiBehaviour { IsActiveAndEnabled: true } c)
-                    try { c.OnRectSizeChanged(); }
-                    catch (Exception x) { Diagnostics.Exception(x, c); }
-        }
+        int at = 0;
+        for (int round = 0; round < MostRounds; round++)
+            for (int end = resized.Count; at < end; at++)
+            {
+                if (resized[at] is not { } r || below != null && !r.IsBelow(below)) continue;
+                resized[at] = null;
+                r.isToBeTold = false;
+                Tell(r);
+            }
         if (--tellings == 0) resized.RemoveAll(static r => r == null);
+    }
+
+    static void Tell(RectTransform r)
+    {
+        if (!r.IsAlive() || r.toldSize == r.Size || !r.Owner.ActiveInHierarchy) return;
+        r.toldSize = r.Size;
+        var components = r.Owner.components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is UiBehaviour { IsActiveAndEnabled: true } c)
+                try { c.OnRectSizeChanged(); }
+                catch (Exception x) { Diagnostics.Exception(x, c); }
     }
 
     /// <summary>What the elements of an object ask for together.</summary>

@@ -37,33 +37,18 @@ public interface ICastleInputController
 }
 
 /// <summary>Brings the touches of one finger to what it touches in the castle, one after the other until somebody takes them.</summary>
-sealed class CastleInputController : ICastleInputController, IDisposable
+sealed class CastleInputController(
+    IMessageHubService messageHub, ITickProvider ticks, CastleCamera castleCamera, IInputRestrictionDataProvider restrictions)
+    : ICastleInputController, IDisposable
 {
-    readonly IMessageHubService messageHub;
-    readonly ITickProvider ticks;
-    readonly IGameCamera castleCamera;
-    readonly IInputRestrictionDataProvider restrictions;
-
     /// <summary>By sort order; of equals the newest first.</summary>
     readonly List<ICastleInputHandler> registeredHandlers = [];
     readonly List<Finger> fingers = [];
 
-    public CastleInputController(
-        IMessageHubService messageHub, ITickProvider ticks, CastleCamera castleCamera, IInputRestrictionDataProvider restrictions)
-    {
-        (this.messageHub, this.ticks, this.castleCamera, this.restrictions) = (messageHub, ticks, castleCamera, restrictions);
-        Listen();
-    }
-
-    void Listen()
+    public void StartController()
     {
         messageHub.Subscribe<CastleInputHandlerMessages.HandlerEnabled>(message => Register(message.Handler), this);
         messageHub.Subscribe<CastleInputHandlerMessages.HandlerDisabled>(message => registeredHandlers.Remove(message.Handler), this);
-    }
-
-    public void StartController()
-    {
-        Listen();
         ticks.Subscribe(Tick, TriggerType.OncePerFrame);
     }
 
@@ -75,10 +60,8 @@ sealed class CastleInputController : ICastleInputController, IDisposable
 
     public void Dispose() => StopController();
 
-    /// <summary>May come twice for one handler.</summary>
     void Register(ICastleInputHandler handler)
     {
-        registeredHandlers.Remove(handler);
         int place = registeredHandlers.FindIndex(other => other.SortOrder >= handler.SortOrder);
         registeredHandlers.Insert(place < 0 ? registeredHandlers.Count : place, handler);
     }

@@ -130,6 +130,7 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
 
     void SayWhyLocked()
     {
+        lockIndicator?.Transform.Rattle();
         string text = roomDefinition is null
             ? Loca.GetText(LocaKeys.Base.Generic.ComingSoon)
             : Loca.GetText(LocaKeys.Features.Rooms.unlock_condition, [GetUnlockAmount()]);

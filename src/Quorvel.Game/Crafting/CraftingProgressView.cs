@@ -93,7 +93,8 @@ public sealed class CraftingProgressView : Component
         if (remaining > TimeSpan.Zero)
         {
             var one = spell.GetCraftingDuration();
-            var current = TimeSpan.FromTicks(remaining.Ticks % one.Ticks);
+            // A whole copy lies ahead where nothing is left over.
+            var current = TimeSpan.FromTicks((remaining.Ticks - 1) % one.Ticks + 1);
             remainingTimeText.Content = Loca.GetTime(timeDisplayMode == DisplayMode.Total ? remaining : current);
             progressBar.Value = progressDisplayMode == DisplayMode.Total ? GetShare(remaining, total) : GetShare(current, one);
         }

@@ -33,9 +33,13 @@ sealed class CraftingRoomCollectButton : CastleWorldSpaceButton
     [Inject] readonly ICraftingDataProvider crafting = null!;
     [Inject] readonly CastleCamera castleCamera = null!;
     [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IRoomsDataProvider rooms = null!;
 
     public override bool OnPressed()
     {
+        // The room behind says what opens it.
+        if (!rooms.IsRoomUnlocked(CraftingRoomProductionView.Room))
+            return false;
         if (crafting.GetCurrentCraftingAmount().Done > 0)
             craftingService.CollectCraftingResult(new FlyingResourceOrigin(startPoint.Position, castleCamera.EngineCamera));
         else
@@ -47,7 +51,7 @@ sealed class CraftingRoomCollectButton : CastleWorldSpaceButton
 /// <summary>What the crafting room does, for those who walk past.</summary>
 sealed class CraftingRoomProductionView : Component
 {
-    const string Room = "room_crafting";
+    internal const string Room = "room_crafting";
 
     [Authored] SceneObject idle = null!;
     [Authored] CraftingRoomProductionProgressView progress = null!;

@@ -117,7 +117,7 @@ sealed class CraftingService(
         if (refunded > 0)
         {
             foreach (var cost in spell.Recipe!.Costs)
-                resources.ModifyResource(cost.Definition, cost.Amount * refunded, origin: feedbackSource);
+                resources.ModifyResource(cost.Definition, cost.Amount * refunded, source: ResourceUpdateSource.CancelledProduction, origin: feedbackSource);
         }
         messageHub.Publish(new CraftingMessages.CraftingStateChangedMessage());
     }

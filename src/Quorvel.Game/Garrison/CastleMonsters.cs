@@ -64,7 +64,8 @@ sealed class CastleMonsterSpawner : Component
 
     void Tick(float dt)
     {
-        if (currentSpawnDelayBetweenMonsters <= 0 || float.IsInfinity(currentSpawnDelayBetweenMonsters))
+        // The castle is switched off a frame before it goes.
+        if (!Owner.ActiveInHierarchy || currentSpawnDelayBetweenMonsters <= 0 || float.IsInfinity(currentSpawnDelayBetweenMonsters))
             return;
         counter += dt;
         if (counter <= currentSpawnDelayBetweenMonsters)

@@ -99,10 +99,9 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
 
     void Send(IReward reward, TargetId target, bool finishAtOnce)
     {
-        // A few at a time say it all; the others are on their pile when the castle is next seen.
+        // A few at a time say it all; the others lie on their pile at once.
         bool isFirst = !flyingItemPerTarget.TryGetValue(target, out int flying);
-        if (flying > maxFlyingResourcesAmount)
-            return;
+        finishAtOnce |= flying > maxFlyingResourcesAmount;
         if (pool.Get(Item, Transform) is not { } item)
             return;
         // The very first is free: the limit is a matter of looks, not of numbers.

@@ -9,17 +9,17 @@ public interface IInputRestrictionDataProvider
     bool IsZoomingEnabled { get; }
 
     /// <summary>Panning at the edge of the screen.</summary>
-    bool IsEdgePanningEnabled { get; set; }
+    bool IsEdgePanningEnabled { get; }
 
     bool IsUiDraggingEnabled { get; }
-    bool AreUiObjectsInteractable { get; set; }
-    bool IsUnitMergingEnabled { get; set; }
+    bool AreUiObjectsInteractable { get; }
+    bool IsUnitMergingEnabled { get; }
 
     /// <summary>By deck slot.</summary>
-    bool[] IsUnitSpawningEnabled { get; set; }
+    bool[] IsUnitSpawningEnabled { get; }
 
     /// <summary>Units on the board may be touched whether or not they are whitelisted.</summary>
-    bool IgnoreWhitelist { get; set; }
+    bool IgnoreWhitelist { get; }
 
     bool IsUiDraggingEnabledForSceneObject(SceneObject? sceneObject);
     bool IsUiObjectInteractable(SceneObject? sceneObject);

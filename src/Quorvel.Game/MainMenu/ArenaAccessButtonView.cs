@@ -39,7 +39,9 @@ sealed class ArenaAccessButtonView : Component
         long last = arenaLadder.GetLastArenaTargetRank();
 
         // After the last arena there is no next one: the bar is full then.
-        long next = Math.Max(last, arenaLadder.GetNextArenaTargetRank());
+        long next = arenaLadder.GetNextArenaTargetRank();
+        if (next <= last)
+            next = Math.Max(last, progress.CurrentProgress);
         arenaLadderProgress.MinValue = last;
         arenaLadderProgress.SetAmount(progress.CurrentProgress, next);
         Show(arenaLadderMaxProgress, progress.MaxProgress);

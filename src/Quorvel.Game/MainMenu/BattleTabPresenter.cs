@@ -9,8 +9,10 @@ using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
+using Quorvel.Rewards;
 using Quorvel.SeasonPass;
 using Quorvel.Simulation;
+using Quorvel.TrophyEvents;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
 using TargetId = Quorvel.ItemAnimation.TargetId;
@@ -67,6 +69,8 @@ sealed class BattleTabPresenter : UiPresenter, IMailBoxHandler
     [Inject] readonly IArenaLadderDataProvider arenaLadder = null!;
     [Inject] readonly ISeasonPassLadderDataProvider seasonPass = null!;
     [Inject] readonly ISeasonPassService seasonPassService = null!;
+    [Inject] readonly ITrophyEventService trophyEvent = null!;
+    [Inject] readonly IRewardDataProvider rewards = null!;
 
     /// <summary>Who came while the deck was full, and has not been announced yet.</summary>
     readonly List<UnitDefinition> unlockedUnits = [];
@@ -176,8 +180,8 @@ sealed class BattleTabPresenter : UiPresenter, IMailBoxHandler
     IEnumerator OpenArenaLadderDelayed()
     {
         yield return Wait.Seconds(arenaLadderAutomaticOpenDelay);
-        // One that has begun in the meantime needs what the ladder would hide.
-        if (!tutorials.IsTutorialRunning())
+        // A lesson that has begun in the meantime needs what the ladder would hide, and so does a player who has gone elsewhere.
+        if (IsOnTop && !tutorials.IsTutorialRunning())
             arenaAccessButtonView.OpenArenaLadder();
     }
 
@@ -193,9 +197,13 @@ sealed class BattleTabPresenter : UiPresenter, IMailBoxHandler
 
     void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
     {
-        // On the map a newcomer is offered a seat at once, but first he makes his entrance.
-        if (registry.IsUiOpen(UiViews.Catalogue.PveMap) && (view == UiViews.Catalogue.UnitRevealPopup || view == UiViews.Catalogue.UnlockCollectablePopup))
-            ShowNewUnitUnlockedPopup();
+        // On the map a newcomer is offered a seat at once, but first he makes his entrance, and a new difficulty is told.
+        if (registry.IsUiOpen(UiViews.Catalogue.PveMap)
+            && (view == UiViews.Catalogue.UnitRevealPopup || view == UiViews.Catalogue.UnlockCollectablePopup || view == UiViews.Catalogue.UnlockDifficultyUI))
+        {
+            if (!registry.IsUiOpen(UiViews.Catalogue.UnlockDifficultyUI))
+                ShowNewUnitUnlockedPopup();
+        }
         else
             InitiateDelayedSetup();
     }
@@ -209,8 +217,10 @@ sealed class BattleTabPresenter : UiPresenter, IMailBoxHandler
 
     IEnumerator ExecuteDelayedSetup()
     {
-        if (flyingResources.HasActiveFlyingResources())
+        // Once they have landed, trophies decide themselves what comes next.
+        if (flyingResources.GetActiveFlyingResourceAmount(ResourceIds.Trophies) > 0)
             yield break;
+        yield return Wait.While(flyingResources.HasActiveFlyingResources);
         yield return Wait.EndOfFrame;
         if (!IsOnTop)
             yield break;
@@ -223,7 +233,7 @@ sealed class BattleTabPresenter : UiPresenter, IMailBoxHandler
             yield break;
 
         // One at a time: when it closes, this begins anew.
-        _ = ShowNewUnitUnlockedPopup() || ShowEventsIntroPopupIfNeeded() || ShowEndOfContentIfNeeded() || OpenSeasonStartPopupIfNecessary();
+        _ = ShowNewUnitUnlockedPopup() || ShowUnfetchedPrize() || ShowEventsIntroPopupIfNeeded() || ShowEndOfContentIfNeeded() || OpenSeasonStartPopupIfNecessary();
     }
 
     void OnUnitUnlocked(UnitMessages.UnitUnlockedMessage message)
@@ -241,6 +251,14 @@ sealed class BattleTabPresenter : UiPresenter, IMailBoxHandler
         if (!deck.IsDeckFull() || units.GetUnitsInInventory().Count <= FewUnits || !deck.GetDeck().GetOccupiedSlots().TrueForAll(unit => unit != rarest))
             return false;
         ui.Open(new QuickUnitSwapPopupData(rarest));
+        return true;
+    }
+
+    bool ShowUnfetchedPrize()
+    {
+        if (trophyEvent.TakeUnfetchedPrize() is not { Count: > 0 } prize)
+            return false;
+        messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(rewards.GetSummarizedRewards(prize)));
         return true;
     }
 

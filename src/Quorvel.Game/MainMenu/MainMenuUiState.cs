@@ -9,6 +9,8 @@ namespace Quorvel.MainMenu;
 /// <summary>What stands around the tabs: purse, tab bar, background.</summary>
 sealed class MainMenuUiState(MainMenuUiLoadingConfig ui, IPveLadderDataProvider pveLadder, IPlayersDataProvider players) : UiStateChartState
 {
+    bool wasShown;
+
     protected override IEnumerator Load()
     {
         yield return ui.Load();
@@ -25,9 +27,10 @@ sealed class MainMenuUiState(MainMenuUiLoadingConfig ui, IPveLadderDataProvider 
         uiService.OpenUi(UiViews.Catalogue.MainMenuBottomBar);
         uiService.OpenUi(UiViews.Catalogue.QuestToaster);
 
-        // Who comes back from the campaign goes on there.
-        if (!pveLadder.IsPvpUnlocked() || players.GetOwnPlayer().LastMatchType == BattleType.Pve)
+        // Who comes back from the campaign goes on there; who comes back from the settings does not.
+        if (!pveLadder.IsPvpUnlocked() || !wasShown && players.GetOwnPlayer().LastMatchType == BattleType.Pve)
             uiService.OpenUi(UiViews.Catalogue.PveMap);
+        wasShown = true;
     }
 
     protected override IEnumerator Unload()

@@ -104,6 +104,9 @@ sealed class TopBarPresenter : UiPresenter
         }
 
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToShopTabStateEvent));
+
+        // Who is there already may have touched a locked tab since.
+        messageHub.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Shop));
         if (registry.IsUiOpen(UiViews.Catalogue.PveMap))
             ui.CloseUi(UiViews.Catalogue.PveMap);
     }

@@ -66,11 +66,11 @@ sealed class MapEncounter : UiBehaviour
     /// <summary>The next battle to play.</summary>
     public bool IsActiveStep => step is not null && !IsCompleted(step) && (step.PreviousStep is not { } previous || IsCompleted(previous));
 
-    /// <summary>With the piece of land goes whoever waited for the end, and the battle would never be paid.</summary>
+    /// <summary>With the piece of land goes whoever waited for the end: the battle would never be paid, or its button never answer again.</summary>
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        IsCutSceneInProgress = false;
+        IsCutSceneInProgress = isLoadingConfigs = false;
     }
 
     bool IsCompleted(LadderStep step) => step.IsCompletedStep(Progress.CurrentProgress);

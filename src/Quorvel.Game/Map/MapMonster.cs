@@ -25,6 +25,9 @@ sealed class MapMonster : MapMarker
     protected override void LoadAndShow()
     {
         base.LoadAndShow();
+
+        // It may have burst just before the player left the map.
+        Icon.Asset?.SetActive(true);
         button.Interactable = true;
         if (isAttacking)
             ShowAtLastPosition();

@@ -28,10 +28,6 @@ sealed class UnlockDifficultyPresenter : UiPresenter
             cards[i].SetState(isSelected: i == difficulty, isCompleted: i < difficulty, isLocked: i > difficulty, canBeChosen: false);
     }
 
-    [AuthoredAction]
-    public void ReloadPveMap()
-    {
-        messageHub.Publish(new UiMessages.ForceReloadPveMap());
-        Close();
-    }
+    /// <summary>However it is left: the map behind it has no battle any more.</summary>
+    protected override void OnClosing() => messageHub.Publish(new UiMessages.ForceReloadPveMap());
 }

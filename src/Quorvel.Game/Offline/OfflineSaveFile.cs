@@ -39,7 +39,14 @@ sealed class OfflineSaveFile(string folder) : IDisposable
     async Task DeleteAfter(Task previous)
     {
         await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        File.Delete(OfflineSavePath);
+        try
+        {
+            File.Delete(OfflineSavePath);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            CoreLogger.Error(LoggerGame.Game_Boot, $"The old progress cannot be deleted and comes back: {exception.Message}");
+        }
     }
 
     /// <summary>The game does not end in the middle of a save.</summary>

@@ -81,8 +81,7 @@ public sealed class ProductionService(ProductionsModel model, IDateTimeProvider 
         Find(productionSourceId, slotIndex) is { } production ? dateTime.UtcNow - production.StartedAt : TimeSpan.Zero;
 
     public bool IsProductionFinished(string productionSourceId, int slotIndex) =>
-        Find(productionSourceId, slotIndex) is { } production && CalculateFinishPercentage(production) is var finished
-        && Math.Abs(1 - finished) < Tolerance * Math.Max(Math.Abs(finished), 1);
+        Find(productionSourceId, slotIndex) is { } production && CalculateFinishPercentage(production) > 1 - Tolerance;
 
     public float CalculateFinishPercentage(Production production)
     {

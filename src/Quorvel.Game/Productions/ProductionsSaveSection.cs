@@ -3,7 +3,7 @@ using Quorvel.Offline;
 
 namespace Quorvel.Productions;
 
-sealed class ProductionsSaveSection(IProductionDataProvider productions, IProductionService productionService) : IOfflineSaveSection
+sealed class ProductionsSaveSection(IProductionDataProvider productions, IProductionService productionService, IDateTimeProvider dateTime) : IOfflineSaveSection
 {
     public RestoreOrder Order => RestoreOrder.Productions;
 
@@ -26,7 +26,10 @@ sealed class ProductionsSaveSection(IProductionDataProvider productions, IProduc
                 saved.id,
                 saved.sourceId!,
                 saved.sourceSlotIndex,
-                DateTimeExtensions.FromEpochSeconds(saved.startedAtEpoch),
+                GetStart(saved.startedAtEpoch),
                 TimeSpan.FromSeconds(Math.Max(saved.durationSeconds, 0))),
         ]));
+
+    /// <summary>Nothing begins later than now: a clock that once ran ahead would stop the castle until that day.</summary>
+    DateTime GetStart(long epoch) => DateTimeExtensions.FromEpochSeconds(epoch) is var start && start < dateTime.UtcNow ? start : dateTime.UtcNow;
 }

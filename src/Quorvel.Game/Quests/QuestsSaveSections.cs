@@ -84,12 +84,17 @@ sealed class PoolTasksSaveSection(ITaskPoolDataProvider pools, ITaskPoolService 
         {
             if (restoration.Find<TaskPoolEntryDefinition>(definitions, saved.id) is { } definition)
             {
+                var progress = TaskProgressRecords.Restore(saved.tasks);
+
+                // Without its progress a task begins anew: its page could not be shown.
+                if (definition.Task is { } task)
+                    progress.TryAdd(task.Id, new(progress: 0, TaskState.Active));
                 restored.Add(new PoolTaskVO(definition)
                 {
                     PlayerId = saved.playerId,
                     PoolType = saved.poolType,
                     IsPremium = saved.isPremium,
-                    Progress = TaskProgressRecords.Restore(saved.tasks),
+                    Progress = progress,
                 });
             }
         });

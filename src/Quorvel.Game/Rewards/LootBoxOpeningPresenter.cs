@@ -49,7 +49,12 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
         Invite(LocaKeys.Features.LootboxOpeningPopup.TapToOpen);
     }
 
-    protected override void OnClosed() => StopRoutine(scene);
+    /// <summary>The back key ends the opening too: the player sees what he has got, and whoever waits for the end hears of it.</summary>
+    protected override void OnClosing()
+    {
+        StopRoutine(scene);
+        messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(all));
+    }
 
     [AuthoredAction]
     public void Tap()
@@ -57,7 +62,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
         if (scene is { IsRunning: true })
             return;
         if (left.Count == 0)
-            ShowResult();
+            Close();
         else
             scene = StartRoutine(ShowNext());
     }
@@ -89,10 +94,11 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
             yield return Wait.Seconds(LootBoxChestView.OpeningSeconds);
         }
 
+        // Whoever skips now has not met him yet.
         var reward = left[0];
+        yield return card.Fly(reward, chestView.Rect.AnchoredPosition.Y);
         left.RemoveAt(0);
         CountRewardsLeft();
-        yield return card.Fly(reward, chestView.Rect.AnchoredPosition.Y);
         if (RewardHelpers.IsNewUnit(resources, reward, out var unit))
             Reveal(unit!);
         Invite(left.Count > 0 ? LocaKeys.Features.LootboxOpeningPopup.TapForNext : LocaKeys.Base.Generic.TapToContinue);
@@ -109,7 +115,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
                 yield return null;
         }
 
-        ShowResult();
+        Close();
     }
 
     void Reveal(UnitDefinition unit)
@@ -118,16 +124,10 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
         ui.Open(new UnitRevealUiData(unit, () => isCurrentlyShowingCharacterReveal = false));
     }
 
-    void ShowResult()
-    {
-        messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(all));
-        Close();
-    }
-
     void CountRewardsLeft()
     {
-        rewardsLeft.Owner.SetActive(left.Count > 0);
         rewardsLeft.SetNumber(left.Count);
+        rewardsLeft.Owner.SetActive(left.Count > 0);
     }
 
     void Invite(string textKey)

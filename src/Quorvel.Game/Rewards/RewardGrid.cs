@@ -33,11 +33,13 @@ public sealed class RewardGrid : Component
         Fit(rewards.Count);
         AppearInTurn.Play(cards.Transform, DealSeconds, startScale: 0);
         yield return Wait.Seconds(DealSeconds * shown.Count);
-        foreach (var card in shown)
+        // By number: somebody may show other rewards in the meantime.
+        for (int i = 0; i < shown.Count; i++)
         {
             if (!IsHurried)
                 yield return Wait.Seconds(TurnSeconds);
-            card.TurnOver();
+            if (i < shown.Count)
+                shown[i].TurnOver();
         }
     }
 

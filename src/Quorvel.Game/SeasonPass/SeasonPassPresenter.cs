@@ -79,7 +79,7 @@ public sealed class SeasonPassPresenter : UiPresenter
         var start = step.GetLevelMinResources();
         currentLevelText.Content = NumberLocalization.ToSimpleValue(Math.Max(0, index - 1));
         currentLevelProgress.UpdateView(
-            seasonPass.GetFreeLadderProgress().CurrentProgress - start, 0, step.RequiredResourceAmount - start,
+            Math.Min(seasonPass.GetFreeLadderProgress().CurrentProgress, step.RequiredResourceAmount) - start, 0, step.RequiredResourceAmount - start,
             ResourceIds.SeasonPassTokens, "", showMaxAmount: true);
     }
 

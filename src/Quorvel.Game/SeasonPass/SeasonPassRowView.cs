@@ -60,6 +60,10 @@ public sealed class SeasonPassRowView : UiBehaviour
         premiumStepItemView.SetData(LadderIds.SeasonPassPremium, seasonPass.GetPremiumLadderProgress(), seasonPass.GetPremiumLadderSteps()[index]);
         premiumStepItemView.SetLockedState(!seasonPass.SeasonPassPurchased);
 
+        // Everybody stands on the first step from the start: it has paid nothing, and shows its ticket only.
+        freeStepItemView.Owner.SetActive(index > 0);
+        premiumStepItemView.Owner.SetActive(index > 0);
+
         // The first two steps are the way in; from the third on the levels are counted.
         levelText.Owner.SetActive(index > 1);
         levelText.SetFormatted("{0}", index - 1);

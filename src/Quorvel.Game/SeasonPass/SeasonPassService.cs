@@ -30,13 +30,15 @@ public sealed class SeasonPassService(
 {
     const int DaysPerSeason = 14;
 
+    static DateTime LatestEnd => Time.UtcNow.Date.AddDays(DaysPerSeason);
+
     static readonly string[] seasons = ["cheese", "doughnuts", "hawaii", "japan", "mexico"];
 
     public void SetRandomSeason()
     {
         model.SeasonPassIteration++;
         // The device's day: a season ends at midnight, whatever a debug option does to the game's time.
-        model.EndTime = Time.UtcNow.Date.AddDays(DaysPerSeason);
+        model.EndTime = LatestEnd;
         model.Season = seasons[Random.Shared.Next(seasons.Length)];
     }
 
@@ -56,8 +58,9 @@ public sealed class SeasonPassService(
 
     public void MarkSeasonAsSeen() => playerService.SetLastSeasonSeen(model.SeasonPassIteration);
 
+    /// <summary>A season that began while the device's clock was wrong ends no later than one that begins today.</summary>
     public void SetSeason(string season, long iteration, DateTime endTime) =>
-        (model.Season, model.SeasonPassIteration, model.EndTime) = (season, iteration, endTime);
+        (model.Season, model.SeasonPassIteration, model.EndTime) = (season, iteration, endTime < LatestEnd ? endTime : LatestEnd);
 
     public List<IReward> TakeLeftOver()
     {

@@ -11,6 +11,7 @@ using Quorvel.Records;
 using Quorvel.Rewards;
 using Quorvel.SeasonPass;
 using Quorvel.StatusIndicators;
+using Quorvel.Ticks;
 using Quorvel.TrophyEvents;
 using Quorvel.Ui;
 using Quorvel.Data.Tasks;
@@ -33,9 +34,13 @@ sealed class OfflineModeService(
     IGarrisonService garrison,
     IStatusIndicatorDataProvider statusIndicators,
     LoadingFailureAlert failureAlert,
-    ICheckpointService checkpoints) : IOfflineProgress, IInitializable, IDisposable
+    ICheckpointService checkpoints,
+    ITickProvider ticks) : IOfflineProgress, IInitializable, IDisposable
 {
     const string GameDesignAsset = "Offline_GameDesignResponse";
+
+    /// <summary>A window on a desk may keep its focus all evening.</summary>
+    const float SecondsBetweenSaves = 20;
 
     readonly IOfflineSaveSection[] sections = [.. sections.OrderBy(section => section.Order)];
 
@@ -43,6 +48,7 @@ sealed class OfflineModeService(
     OfflineSavegame savegame = new();
 
     bool loadingFinished, isSaving, wasMoreEarned, isDisposed;
+    float sinceLastSave;
 
     /// <summary>True when the save file has been read, or there was none to read.</summary>
     public bool HasLoadingFinished() => loadingFinished;
@@ -53,6 +59,7 @@ sealed class OfflineModeService(
         messageHub.Subscribe<ApplicationMessages.OnReload>(OnReload, this);
         messageHub.Subscribe<OfflineModeMessages.LoadNextQuestlineMessage>(OnLoadNextQuestline, this);
         messageHub.Subscribe<OfflineModeMessages.MarkStatusIndicatorSeenMessage>(OnMarkStatusIndicatorSeen, this);
+        ticks.Subscribe(OnTick, TriggerType.OncePerSecond);
         App.FocusChanged += OnFocusChanged;
         App.QuitRequested += OnQuitRequested;
         InitializeOfflineGame().Forget();
@@ -61,6 +68,7 @@ sealed class OfflineModeService(
     public void Dispose()
     {
         isDisposed = true;
+        ticks.Unsubscribe(OnTick, TriggerType.OncePerSecond);
         App.FocusChanged -= OnFocusChanged;
         App.QuitRequested -= OnQuitRequested;
         messageHub.UnsubscribeAll(this);
@@ -211,6 +219,7 @@ sealed class OfflineModeService(
         CoreLogger.Log(LoggerGame.Game_Boot, "Now saving offline progress");
         isSaving = true;
         wasMoreEarned = false;
+        sinceLastSave = 0;
         try
         {
             foreach (var section in sections)
@@ -257,6 +266,13 @@ sealed class OfflineModeService(
     void OnFocusChanged(bool hasFocus)
     {
         if (!hasFocus)
+            TrySave();
+    }
+
+    void OnTick(float seconds)
+    {
+        sinceLastSave += seconds;
+        if (sinceLastSave >= SecondsBetweenSaves)
             TrySave();
     }
 

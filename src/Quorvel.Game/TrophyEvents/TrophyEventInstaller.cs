@@ -45,7 +45,7 @@ sealed class TrophyEventSaveSection(ITrophyEventDataProvider trophyEvent, ITroph
             service.UpdateState(new(
                 saved.currentProgress,
                 saved.isActive,
-                DateTimeExtensions.FromEpochSeconds(saved.endsAtEpoch),
+                service.Limit(DateTimeExtensions.FromEpochSeconds(saved.endsAtEpoch), saved.isActive),
                 saved.lastRewardClaimed,
                 saved.lastProgress));
         else

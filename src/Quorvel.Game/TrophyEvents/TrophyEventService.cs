@@ -5,6 +5,7 @@ using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Ladders;
 
 namespace Quorvel.TrophyEvents;
 
@@ -20,6 +21,12 @@ public interface ITrophyEventService
     /// <summary>Begins an event unless one runs. Whether the pause is over is for the caller to know.</summary>
     void RequestEventStart();
     void RequestEventEnd();
+
+    /// <summary>What came by itself because nobody had fetched it. Told once.</summary>
+    List<IReward> TakeUnfetchedPrize();
+
+    /// <summary>An end that was set while the device's clock was wrong comes no later than one that is set now.</summary>
+    DateTime Limit(DateTime endsAt, bool isActive);
 }
 
 public enum TrophyEventLoggerEnum
@@ -33,15 +40,19 @@ public sealed class TrophyEventService(
     IGameDefinitionDataProvider definitions,
     IRewardService rewardService,
     IResourcesDataProvider resources,
+    IArenaLadderDataProvider arenaLadder,
     ICoroutineService routines,
     IMessageHubService messageHub) : ITrophyEventService, IInitializable, IDisposable
 {
     static readonly object aSecond = Wait.Seconds(1);
 
+    readonly List<IReward> unfetched = [];
     Routine? waiting;
 
     TrophyEventDefinition Definition => definitions.Get<TrophyEventDefinition>("trophy_event");
-    bool IsUnlocked => resources.GetResourceAmount(ResourceIds.Trophies) >= Definition.UnlockTrophyAmount;
+
+    /// <summary>Once and for all, as its tab: a lost duel stops no race.</summary>
+    bool IsUnlocked => Math.Max(resources.GetResourceAmount(ResourceIds.Trophies), arenaLadder.GetLadderProgress().MaxProgress) >= Definition.UnlockTrophyAmount;
 
     public void Initialize() => messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
 
@@ -91,8 +102,21 @@ public sealed class TrophyEventService(
 
         // Who has not fetched his prize by now gets it all the same.
         if (model.State is { LastRewardClaimed: false } last && Definition.GetRewardTier(last.LastProgress) is { } tier)
-            rewardService.GainRewards(tier.Rewards, tier, flyingResources: null);
+            unfetched.AddRange(rewardService.GainRewards(tier.Rewards, tier, flyingResources: null));
         UpdateState(new(0, true, Time.UtcNow + Definition.Duration, false, 0));
+    }
+
+    public List<IReward> TakeUnfetchedPrize()
+    {
+        List<IReward> prize = [.. unfetched];
+        unfetched.Clear();
+        return prize;
+    }
+
+    public DateTime Limit(DateTime endsAt, bool isActive)
+    {
+        var latest = Time.UtcNow + (isActive ? Definition.Duration : Definition.WaitTime);
+        return endsAt < latest ? endsAt : latest;
     }
 
     public void RequestEventEnd()

@@ -90,9 +90,9 @@ public sealed class TrainingRoomUnitView : UiBehaviour
         unlockedView.Owner.SetActive(state == UnitState.Available);
         lockedView?.Owner.SetActive(state is UnitState.NotFound or UnitState.Locked);
         emptyView?.SetActive(state == UnitState.Empty);
-        unitUpgradeableIndicator?.SetActive(state == UnitState.Available && ownedCards >= requiredCards);
+        unitUpgradeableIndicator?.SetActive(state == UnitState.Available && ownedCards >= requiredCards && level < unit!.GetMaximumCardLevel());
         if (state == UnitState.Available)
-            unlockedView.SetData(unit!, level, ownedCards, requiredCards, enableShaking: false);
+            unlockedView.SetData(unit!, level, ownedCards, requiredCards);
         else if (unit is not null)
             lockedView?.SetData(unit, state);
     }
@@ -105,12 +105,12 @@ public sealed class UnitUnlockedView : Component
     [Authored] Text levelText = null!;
     [Authored] ProgressBarView progressBarView = null!;
 
-    public void SetData(UnitDefinition unit, int level, long ownedCards, long requiredCards, bool enableShaking)
+    public void SetData(UnitDefinition unit, int level, long ownedCards, long requiredCards)
     {
         unitCardView.SetUnitDefinition(unit);
         levelText.Content = NumberLocalization.ToShortLevelText(level);
         progressBarView.UpdateView(ownedCards, 0, requiredCards, resource: null, showMaxAmount: true);
-        SetShakeEffectEnabled(enableShaking);
+        SetShakeEffectEnabled(false);
     }
 
     public void SetShakeEffectEnabled(bool enabled) => unitCardView.SetShakeEffectEnabled(enabled);

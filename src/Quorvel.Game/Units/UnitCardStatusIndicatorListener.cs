@@ -44,8 +44,9 @@ sealed class UnitCardStatusIndicatorListener(
 
     void UpdateIndicator(UnitDefinition unit, long cards)
     {
-        var needed = units.GetRequiredCardsAmountForNextLevel(unit.Rarity, units.GetUnit(unit)?.Level ?? 0);
+        var level = units.GetUnit(unit)?.Level ?? 0;
+        var canGrow = level < unit.GetMaximumCardLevel() && cards >= units.GetRequiredCardsAmountForNextLevel(unit.Rarity, level);
         messageHub.Publish(new StatusIndicatorMessages.UpdateStatusIndicatorMessage(
-            IndicatorContext.Units, Updates: cards >= needed ? 1 : 0, unit.DefinitionId));
+            IndicatorContext.Units, Updates: canGrow ? 1 : 0, unit.DefinitionId));
     }
 }

@@ -59,8 +59,7 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
     {
         unitNameText.Content = UiData.UnitDefinition.GetLocalizedName();
         unitView.SetData(
-            UiData.UnitDefinition, UiData.Level - 1, UiData.RemainingCards + UiData.RequiredCardsForLevelUp, UiData.RequiredCardsForLevelUp,
-            enableShaking: false);
+            UiData.UnitDefinition, UiData.Level - 1, UiData.RemainingCards + UiData.RequiredCardsForLevelUp, UiData.RequiredCardsForLevelUp);
 
         var stats = statsDisplay.GetFormattedAndOverriddenUnitStatsDiff(UiData.UnitDefinition, UiData.Level, UiData.Level - 1);
         if (stats.Count > statRows.Count)
@@ -147,7 +146,7 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
     {
         ClearRunningUpgradeAnimations();
         audio.PlaySoundEffect(sounds.TrainingRoom_FinishedUpgradingStats);
-        unitView.SetData(UiData.UnitDefinition, UiData.Level, UiData.RemainingCards, UiData.RequiredCardsForNextLevel, enableShaking: false);
+        unitView.SetData(UiData.UnitDefinition, UiData.Level, UiData.RemainingCards, UiData.RequiredCardsForNextLevel);
         upgradeBar.Value = 0;
         runningTweens.Add(upgradeBar.TweenValue(UiData.RemainingCards, RefillSeconds));
     }

@@ -27,12 +27,13 @@ public sealed class UnitsDataProvider(
 
     public Fix64 GetCriticalDamageAmount()
     {
-        var factor = GlobalBattleConfig.MinBaseCriticalHitFactor;
+        // A sum of floats lies a little beside the whole percent, and rounding up would make one more of it.
+        var factor = (decimal)GlobalBattleConfig.MinBaseCriticalHitFactor;
         foreach (var unit in model.UnitsByDefinitionId.Values)
-            factor += GetCriticalDamage(unit.Definition.Rarity, unit.Level);
+            factor += (decimal)GetCriticalDamage(unit.Definition.Rarity, unit.Level);
 
         // Whole percents, as the screens show it.
-        return (Fix64)(MathF.Ceiling(factor * 100) / 100d);
+        return (Fix64)(double)(Math.Ceiling(factor * 100) / 100);
     }
 
     public float? GetCriticalDamageFactorIncreaseStep(UnitRarity rarity, int unitLevel)

@@ -28,7 +28,7 @@ public sealed class VideoClipPanelPresenter : UiPresenter<VideoClipPanelUiData>
             return;
         left -= Time.UnscaledDelta;
         progress.FillAmount = 1 - Math.Clamp(left / seconds, 0, 1);
-        countdown.Content = $"{Math.Max(1, MathF.Ceiling(left)):0}";
+        countdown.SetFormatted("{0}", Math.Max(1, (int)MathF.Ceiling(left)));
         if (left <= 0)
             Close();
     }

@@ -107,10 +107,13 @@ public sealed class VideoRewardService(
     static void ResetIfExpired(PlacementTrackerVO tracker)
     {
         var today = Time.UtcNow.ToLocalTime().Date;
-        if (today.ToUniversalTime().Ticks < tracker.ExpirationDate.Ticks)
+        var tomorrow = today.AddDays(1).ToUniversalTime();
+
+        // An end much later than tomorrow comes from a clock that ran ahead: the player would wait for that day. Whoever travels is up to a day off.
+        if (today.ToUniversalTime() < tracker.ExpirationDate && tracker.ExpirationDate <= tomorrow.AddDays(1))
             return;
         tracker.RewardsClaimed = 0;
-        tracker.ExpirationDate = today.AddDays(1).ToUniversalTime();
+        tracker.ExpirationDate = tomorrow;
     }
 
     void OnVideoFinished(string placement)

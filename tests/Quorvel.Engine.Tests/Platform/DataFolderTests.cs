@@ -19,5 +19,18 @@ public sealed class DataFolderTests : IDisposable
         File.Delete(mark);
         Directory.CreateDirectory(mark);
         using (HeadlessHost.Start(new() { DataPath = folder })) Assert.False(App.IsOpenElsewhere);
+
+        // On a full disk not even the folder can be made.
+        File.WriteAllText(Path.Combine(folder, "file"), "");
+        using (HeadlessHost.Start(new() { DataPath = Path.Combine(folder, "file", "data") })) Assert.False(App.IsOpenElsewhere);
+    }
+
+    [Fact]
+    public void A_second_game_leaves_the_preferences_to_the_first()
+    {
+        using (HeadlessHost.Start(new() { DataPath = folder })) Prefs.Set("game", "first");
+        using (new FileStream(Path.Combine(folder, "open"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        using (HeadlessHost.Start(new() { DataPath = folder })) Prefs.Set("game", "second");
+        using (HeadlessHost.Start(new() { DataPath = folder })) Assert.Equal("first", Prefs.GetText("game"));
     }
 }

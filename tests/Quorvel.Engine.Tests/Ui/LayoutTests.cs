@@ -29,6 +29,24 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(expected, Row(row.Rect).SelectMany(c => new[] { c.At, c.Width }));
     }
 
+    sealed class NeverContent : UiBehaviour
+    {
+        public int Tellings;
+
+        protected internal override void OnRectSizeChanged()
+        {
+            if (++Tellings < 1000) Rect.SizeDelta += Vector2.UnitX;
+        }
+    }
+
+    [Fact]
+    public void A_part_that_is_never_content_with_its_size_does_not_hold_up_the_frame()
+    {
+        var part = stage.Box<NeverContent>("Part", 0, 0, 10, 10);
+        stage.Game.Frame();
+        Assert.InRange(part.Tellings, 1, 999);
+    }
+
     LayoutElement Element(RectTransform parent, Vector2 min, Vector2 preferred, float flexible)
     {
         var e = stage.Box<LayoutElement>("Element", 0, 0, 30, 30, parent);

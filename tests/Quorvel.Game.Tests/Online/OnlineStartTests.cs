@@ -6,6 +6,7 @@ using Quorvel.Device;
 using Quorvel.GameStates;
 using Quorvel.Localization;
 using Quorvel.Online;
+using Quorvel.Start;
 using Quorvel.StateCharts;
 
 namespace Quorvel.Tests.Online;

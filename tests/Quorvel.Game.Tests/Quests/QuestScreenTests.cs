@@ -80,6 +80,7 @@ public sealed class QuestScreenTests : IDisposable
         Give(("dq_win", 1, false), ("dq_kill", 100, false));
         Open(QuestsTabType.Daily);
         var before = Gold;
+        Assert.NotNull(Scenes.FindActive("BattleTabPanel/Quests/Badge"));
 
         Input.Script.Tap("QuestsPanel/Daily/Collect");
         game.Step(2);

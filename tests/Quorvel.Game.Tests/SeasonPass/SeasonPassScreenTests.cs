@@ -20,6 +20,7 @@ public sealed class SeasonPassScreenTests : MenuGame
         Tap("BattleTabPanel/SeasonPass");
 
         List<string> claimed = [];
+        int shown = 0;
         while (claimed.Count < 9 && Game.Touch.Find("SeasonPassPanel/Claim") != null)
         {
             string side = Game.Touch.Find("SeasonPassPanel/Premium/Claim") != null ? "Premium" : "Free";
@@ -29,10 +30,15 @@ public sealed class SeasonPassScreenTests : MenuGame
             Game.Step(2);
             Game.RunUntil(() => Game.Touch.Find("UnitRevealPopup") == null, maxSeconds: 15);
             if (Game.Touch.Find("UnlockCollectablePopup/Close") != null)
+            {
                 Tap("UnlockCollectablePopup/Close");
+                shown++;
+            }
         }
 
         Assert.Equal(["Premium", "Free", "Premium", "Free"], claimed);
+        // Gold and gems only fly.
+        Assert.Equal(2, shown);
 
         var pass = Resolve<ISeasonPassLadderDataProvider>();
         string Badge() => Game.Touch.Find("SeasonPassPanel/Now/Badge")!.Find<Text>()!.Content;

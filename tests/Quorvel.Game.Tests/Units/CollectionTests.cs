@@ -62,6 +62,14 @@ public sealed class CollectionTests : MainScene
     }
 
     [Fact]
+    public void Whole_percents_of_critical_damage_are_not_rounded_up()
+    {
+        Resolve<IUnitsService>().AddOrUpdateUnit(Find<UnitDefinition>("unit_archer"), level: 2);
+        Resolve<IUnitsService>().AddOrUpdateUnit(Find<UnitDefinition>("unit_vampire"), level: 13);
+        Assert.Equal(2.11f, (float)Resolve<IUnitsDataProvider>().GetCriticalDamageAmount(), 4);
+    }
+
+    [Fact]
     public void Spells_change_places_and_only_the_players_own_casts_use_them_up()
     {
         var spells = Resolve<ISpellService>();

@@ -25,6 +25,18 @@ public sealed class VideoRewardTests : MainScene
     }
 
     [Fact]
+    public void A_clock_that_ran_ahead_costs_no_films()
+    {
+        var tracker = Videos.GetOrNewPlacementTracker(Placement);
+        int perDay = tracker.RewardsRemaining;
+        tracker.RewardsClaimed = perDay;
+        Assert.Equal(0, Videos.GetOrNewPlacementTracker(Placement).RewardsRemaining);
+
+        tracker.ExpirationDate = tracker.ExpirationDate.AddDays(400);
+        Assert.Equal(perDay, Videos.GetOrNewPlacementTracker(Placement).RewardsRemaining);
+    }
+
+    [Fact]
     public void Who_stops_in_the_middle_gets_nothing_and_loses_nothing()
     {
         Watch(toTheEnd: false);

@@ -106,7 +106,9 @@ public class WindowHost : IHost, IClipboard
 
     public void OpenUrl(string absoluteUrl)
     {
-        try { Process.Start(new ProcessStartInfo("xdg-open", [absoluteUrl]) { RedirectStandardError = true })?.Dispose(); }
+        // Other systems know themselves which program it is.
+        var browser = OperatingSystem.IsLinux() ? new ProcessStartInfo("xdg-open", [absoluteUrl]) { RedirectStandardError = true } : new(absoluteUrl) { UseShellExecute = true };
+        try { Process.Start(browser)?.Dispose(); }
         catch (Win32Exception e) { Engine.Diagnostics.Warning($"No browser shows {absoluteUrl}: {e.Message}"); }
     }
 

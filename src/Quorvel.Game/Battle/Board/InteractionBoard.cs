@@ -75,7 +75,7 @@ sealed class InteractionBoard(
         matchService.SpawnUnit(OwnPlayer, unitId, Frame.Tick, slot, unitIndex);
     }
 
-    public void Publish(IMessage message) => messageHub.Publish(message);
+    public void Publish<T>(T message) where T : IMessage => messageHub.Publish(message);
 
     // ------------------------------------------------------------------ what is shown meanwhile
 

@@ -103,7 +103,7 @@ public class MonsterView : EntityView
         oldXPos = x;
     }
 
-    /// <returns>Whether it is dead.</returns>
+    /// <returns>Whether it has just died: a beaten pest stays in the battle for another tick, which may last several frames.</returns>
     public bool UpdateHealth(IReadOnlyMonsterEntity entity, bool showDamageParticle)
     {
         if (CheatStates.RangeDebugIndicatorEnabled || RangeDebugIndicator.Owner.ActiveSelf)
@@ -111,14 +111,13 @@ public class MonsterView : EntityView
 
         var component = (HealthComponent)entity.Health;
         var health = (int)component.NonNegativeValue;
-        if (health != oldHealth)
-        {
-            SetHealth(health, health != 0 && component.HasTakenDamage);
-            if (showDamageParticle)
-                ShowDamageIndicators(component);
-            oldHealth = health;
-        }
+        if (health == oldHealth)
+            return false;
 
+        SetHealth(health, health != 0 && component.HasTakenDamage);
+        if (showDamageParticle)
+            ShowDamageIndicators(component);
+        oldHealth = health;
         return health < 1;
     }
 

@@ -55,14 +55,9 @@ public sealed class NetworkStateChart(IMessageHubService messageHub)
 {
     static readonly IStateChartEvent exitEvent = StateChartFactory.CreateEvent();
 
-    NetworkStatus currentNetworkStatus;
     IStateChart chart = null!;
 
-    public NetworkStatus CurrentNetworkStatus
-    {
-        get => currentNetworkStatus;
-        set => currentNetworkStatus = value;
-    }
+    public NetworkStatus CurrentNetworkStatus { get; set; }
 
     public void StartStateMachine()
     {

@@ -133,34 +133,6 @@ public sealed class NakamaGameDesignRequestState(NakamaGateway gateway, ProtoHan
     }
 }
 
-/// <summary>From here on, an asset that does not come is reported to whoever tracks errors.</summary>
-public sealed class InitAssetSystemSetupState(
-    IErrorTrackingNetworkLogger errorTracking, ICheckpointService checkpoints, IAssetLoader assetLoader) : AActivityStateChartState
-{
-    const string Operation = "asset-system-setup";
-
-    protected override void OnDoActivity()
-    {
-        PerformanceTracker.TrackOperation(Operation);
-        assetLoader.ExceptionHandler = OnAssetLoadException;
-        CoreLogger.Log(LoggerGame.Game_Boot, "Asset system set up");
-        PerformanceTracker.FinishOperation(Operation);
-        checkpoints.Checkpoint("AssetSystemInitialized");
-        Complete();
-    }
-
-    void OnAssetLoadException(AssetLoadException exception)
-    {
-        string requested = string.Join(',', exception.RequestedAssets), loaded = string.Join(',', exception.LoadedAssets ?? []);
-        CoreLogger.Warning(
-            LoggerGame.Game_Asset,
-            $"Requested {exception.RequestedCount} but only loaded {exception.LoadedCount}\nException: {exception.OperationException}\n"
-            + $"Requested: {requested}\nLoaded: {loaded}");
-        errorTracking.LogMessage($"Failed asset load operation.\nRequested: {requested}\nLoaded: {loaded}");
-        errorTracking.LogException(exception);
-    }
-}
-
 /// <summary>Asks what there is to buy. Nobody waits for the answer: one can play without a shop.</summary>
 sealed class InitShopState(ServerShopModel shop, ICheckpointService checkpoints) : AStateChartState
 {

@@ -34,12 +34,10 @@ public interface IQuestService
     void ConsumeNewQuestProgress();
 }
 
-public sealed class QuestService(QuestModel model, ITaskDataProvider tasks, IRewardService rewards, IMessageHubService messageHub)
+public sealed class QuestService(
+    QuestModel model, ITaskDataProvider tasks, IRewardService rewards, IMessageHubService messageHub, IGameDefinitionDataProvider definitions)
     : IQuestService, IInitializable, IDisposable
 {
-    /// <summary>After it, the career is over.</summary>
-    const int LastStage = 6;
-
     /// <summary>What the pools tell of is progress as well.</summary>
     public void Initialize() => messageHub.Subscribe<TaskMessages.TaskProgressUpdatedMessage>(
         message => model.AddQuestlineProgress(message.Task, message.OldValue, message.TaskProgression, message.Rewards), this);
@@ -111,7 +109,7 @@ public sealed class QuestService(QuestModel model, ITaskDataProvider tasks, IRew
         entry.State = TaskState.Collected;
         if (questline.Progression.Values.All(other => other.State == TaskState.Collected))
             questline.State = QuestlineState.Completable;
-        var gained = rewards.GainRewards(definition.Rewards, definition, new FlyingResourceOrigin(source));
+        var gained = rewards.GainRewards(definition.Rewards, definition, LootBoxRewards.GetOrigin(definition.Rewards, source));
         messageHub.Publish(new QuestMessages.CareerQuestsUpdated());
         messageHub.Publish(new QuestMessages.QuestTaskCollected());
         messageHub.ShowLootBox(definition.Rewards, gained);
@@ -126,7 +124,7 @@ public sealed class QuestService(QuestModel model, ITaskDataProvider tasks, IRew
         }
 
         questline.State = QuestlineState.Completed;
-        var gained = rewards.GainRewards(questlineDefinition.Rewards, questline, new FlyingResourceOrigin(source));
+        var gained = rewards.GainRewards(questlineDefinition.Rewards, questline, LootBoxRewards.GetOrigin(questlineDefinition.Rewards, source));
         messageHub.Publish(new QuestMessages.CareerQuestsUpdated());
         ContinueCareer();
         messageHub.ShowLootBox(questlineDefinition.Rewards, gained);
@@ -134,7 +132,8 @@ public sealed class QuestService(QuestModel model, ITaskDataProvider tasks, IRew
 
     public void ContinueCareer()
     {
-        if (model.GetCurrent() is { State: QuestlineState.Completed, Definition.Order: < LastStage and var order })
+        if (model.GetCurrent() is { State: QuestlineState.Completed, Definition.Order: var order }
+            && definitions.GetAll<QuestlineDefinition>().Any(stage => stage.Order == order + 1))
             messageHub.Publish(new OfflineModeMessages.LoadNextQuestlineMessage(order + 1));
     }
 

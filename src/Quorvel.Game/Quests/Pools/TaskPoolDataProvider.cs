@@ -17,7 +17,7 @@ public interface ITaskPoolDataProvider
     DateTime GetEndTime(PoolType poolType);
 
     /// <summary>Tasks of the season pass count only for those who have it, and none while the pool is locked.</summary>
-    int GetCollectablePoolTaskCount(PoolType poolType);
+    List<PoolTaskVO> GetCollectableTasks(PoolType poolType);
 
     bool IsTaskPoolUnlocked(PoolType poolType);
 }
@@ -35,12 +35,12 @@ public sealed class TaskPoolDataProvider(
     public DateTime GetEndTime(PoolType poolType) =>
         productions.GetProductionForSourceAndSlot(TaskPools.GetSourceId(poolType), TaskPools.Slot)?.EndsAt ?? DateTime.MinValue;
 
-    public int GetCollectablePoolTaskCount(PoolType poolType)
+    public List<PoolTaskVO> GetCollectableTasks(PoolType poolType)
     {
         if (!IsTaskPoolUnlocked(poolType))
-            return 0;
+            return [];
         var hasPass = seasonPass.SeasonPassPurchased;
-        return GetTasks().Count(task =>
+        return GetTasks().FindAll(task =>
             task.PoolType == poolType && (hasPass || !task.IsPremium) && task.Definition.Task is { } what && task.IsCollectable(what));
     }
 
@@ -51,6 +51,8 @@ public sealed class TaskPoolDataProvider(
 /// <summary>The pools that fill up by themselves. A production keeps the time of each: it is saved with all the others.</summary>
 public static class TaskPools
 {
+    public static int GetCollectablePoolTaskCount(this ITaskPoolDataProvider pools, PoolType poolType) => pools.GetCollectableTasks(poolType).Count;
+
     public const int Slot = 0;
 
     public static readonly (PoolType Type, TimeSpan Duration)[] Refilled =

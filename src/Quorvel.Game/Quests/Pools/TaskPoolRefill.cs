@@ -53,23 +53,26 @@ public sealed class TaskPoolRefill(
     {
         var source = TaskPools.GetSourceId(pool);
         CoreLogger.Info(LoggerGame.Game_Quest, $"New tasks for {source}.");
+
+        // What he has done is his: it waits among the new ones until he takes it.
+        var done = pools.GetCollectableTasks(pool);
         poolService.ClearTasksOfPool(pool);
         productions.UpdateProduction(new Production(source, TaskPools.Slot, time.UtcNow.Date, duration));
-        var tasks = Draw(pool, source);
-        poolService.InitState(tasks);
+        var tasks = Draw(pool, source, done);
+        poolService.InitState([.. done, .. tasks]);
         indicators.ReplaceIndicator(new(
             TaskPools.GetContext(pool), StatusIndicatorVO.UnspecifiedId, tasks.Count, time.UtcNow, [.. tasks.Select(task => task.DefinitionId)]));
     }
 
     /// <summary>No task twice. The last ones drawn are those of the season pass.</summary>
-    List<PoolTaskVO> Draw(PoolType pool, string source)
+    List<PoolTaskVO> Draw(PoolType pool, string source, List<PoolTaskVO> done)
     {
         var constants = definitions.Get<GlobalConstantsDefinition>(source);
         var normal = (int)constants.GetValue("normal");
         var count = normal + (int)constants.GetValue("premium");
         var trophies = resources.GetResourceAmount(ResourceIds.Trophies);
         var candidates = definitions.GetAll<TaskPoolEntryDefinition>()
-            .Where(entry => entry.Pool == source && entry.TrophiesMin <= trophies && entry.Task is not null)
+            .Where(entry => entry.Pool == source && entry.TrophiesMin <= trophies && entry.Task is not null && !done.Exists(task => task.Definition == entry))
             .ToList();
 
         List<PoolTaskVO> drawn = [];

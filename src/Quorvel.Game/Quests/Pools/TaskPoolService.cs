@@ -24,7 +24,8 @@ public interface ITaskPoolService
     void ClearTasksOfPool(PoolType poolType);
 }
 
-public sealed class TaskPoolService(PoolTaskModel model, IMessageHubService messageHub, IRewardService rewards) : ITaskPoolService
+public sealed class TaskPoolService(PoolTaskModel model, IMessageHubService messageHub, IRewardService rewards, ITaskPoolDataProvider pools)
+    : ITaskPoolService
 {
     public void InitState(IReadOnlyList<PoolTaskVO> tasks)
     {
@@ -74,7 +75,10 @@ public sealed class TaskPoolService(PoolTaskModel model, IMessageHubService mess
 
         // First the state, then the goods: a reward that fails must not leave a task that pays twice.
         entry.State = TaskState.Collected;
-        var gained = rewards.GainRewards(definition.Rewards, seedProvider: null, new FlyingResourceOrigin(source));
+
+        // Drawn anew each time the pool is filled: the same task must not bring the same hero for ever.
+        var luck = new TimestampSeedProvider(pools.GetEndTime(poolTask.PoolType));
+        var gained = rewards.GainRewards(definition.Rewards, luck, LootBoxRewards.GetOrigin(definition.Rewards, source));
 
         // A hidden task stays, or it would begin anew.
         if (poolTask.PoolType != PoolType.HiddenLifetimeTasks)

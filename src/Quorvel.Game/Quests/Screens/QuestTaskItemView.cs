@@ -61,6 +61,7 @@ public sealed class QuestTaskItemView : UiBehaviour
 
     QuestTaskItemData entry = null!;
     float height;
+    bool isCollecting;
 
     enum State { Locked, Active, Collect, Pass, Done }
 
@@ -143,6 +144,7 @@ public sealed class QuestTaskItemView : UiBehaviour
 
     IEnumerator CollectRewards()
     {
+        isCollecting = true;
         CollectAnimationStarted?.Invoke();
         entry.Collect!(collectableView.Transform.Position);
         ShowState(State.Done);
@@ -151,8 +153,18 @@ public sealed class QuestTaskItemView : UiBehaviour
 
         group.TweenAlpha(0, FoldLength);
         yield return Tween.Value(height, 0, FoldLength, size => Rect.SetSizeAlong(1, size)).On(this);
-        CollectAnimationEnded?.Invoke();
+        EndCollecting();
     }
+
+    /// <summary>Also for a row that is switched off in the middle: the list waits for it.</summary>
+    void EndCollecting()
+    {
+        if (isCollecting)
+            CollectAnimationEnded?.Invoke();
+        isCollecting = false;
+    }
+
+    protected override void OnDisabled() => EndCollecting();
 
     void Unfold()
     {

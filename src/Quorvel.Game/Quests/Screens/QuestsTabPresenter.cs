@@ -67,11 +67,11 @@ public abstract class QuestsTabPresenter : UiBehaviour
         SetView();
     }
 
-    /// <summary>Whoever leaves the page has seen what is new on it. Rows that were being collected have stopped.</summary>
+    /// <summary>Whoever leaves the page has seen what is new on it.</summary>
     protected override void OnDisabled()
     {
         MessageHub.UnsubscribeAll(this);
-        (runningCollects, isRefreshRequested) = (0, false);
+        isRefreshRequested = false;
         if (indicators.GetIndicator(Context) is { Updates: > 0, Parameters: { Count: > 0 } news })
             indicatorService.MarkAsSeen(Context, [.. news]);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Rewards;
@@ -6,6 +7,10 @@ namespace Quorvel.Quests;
 
 static class LootBoxRewards
 {
+    /// <summary>What lies in a basket flies nowhere before it is open.</summary>
+    public static FlyingResourceOrigin? GetOrigin(List<IReward> rewards, Vector3 source) =>
+        rewards is [LootContainerReward, ..] ? null : new FlyingResourceOrigin(source);
+
     /// <summary>The player opens a basket himself, though what is in it is his already.</summary>
     public static void ShowLootBox(this IMessageHubService messageHub, List<IReward> rewards, List<IReward> gained)
     {

@@ -96,6 +96,23 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
+    public void After_a_hero_was_placed_by_taps_his_card_rests_and_slots_are_for_sale_again()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvELevel05MatchConfig"));
+        game.Host.RunUntil(() => Scenes.FindActive("BattleLoadingScreen") is null, maxSeconds: 5);
+
+        TapBoth(game, FirstCard, "Own/UnitSlot0x0");
+        Assert.Single(Units(game));
+        Assert.Equal("Still", Scenes.FindActive("Card1")!.Find<Animator>()!.CurrentState!.Name);
+        game.Host.Touch.Tap("Own/UnitSlot2x0");
+        game.Host.Step(0.6f);
+        Assert.NotNull(Scenes.FindActive("Bubble"));
+    }
+
+    [Fact]
     public void Every_effect_and_every_spell_that_behaviours_name_can_be_seen_in_every_battle()
     {
         using var files = new GameFiles();

@@ -1,6 +1,7 @@
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.ItemAnimation;
 using Quorvel.Simulation;
 
 namespace Quorvel.Tests.Battle;
@@ -57,6 +58,25 @@ public sealed class DriverTests
         match.SpawnUnit(game.Own, "unit_archer", game.Frame.Tick, slots[1], 0);
         game.Host.Frame(0.1f);
         Assert.Equal(["mana 70", "cost 30", "units True"], log);
+    }
+
+    /// <summary>A beaten pest stays for one tick, and frames may be shorter than that.</summary>
+    [Fact]
+    public void A_pest_that_falls_drops_its_mana_once()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        var player = SimplePlayer.Practised(1);
+        game.Host.RunUntil(
+            () =>
+            {
+                player.Play(game);
+                return game.Frame.State.Monsters.Any(monster => ((HealthComponent)monster.Health).NonNegativeValue < 1);
+            },
+            maxSeconds: 60);
+        game.Host.Frame(1 / 60f);
+        game.Host.Frame(1 / 60f);
+        Assert.Single(ItemAnimationObjectPool.Instance.ActiveObjects, thing => thing.Name == "ManaDrop");
     }
 
     /// <summary>Against somebody on another device: what he did reaches us later.</summary>

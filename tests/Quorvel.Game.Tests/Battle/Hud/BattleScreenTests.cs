@@ -207,6 +207,8 @@ public sealed class BattleScreenTests : IDisposable
         {
             Assert.Equal(level, Assert.Single(game.Frame.State.Units).ManaPowerUp);
             seen.Add(TextOf("Level1/Content/Level"));
+            if (level < 5)
+                Assert.Equal($"{game.Get<IBattleSimulationDataProvider>().GetManaPowerUpCost(level)}", TextOf("Level1/Content/Cost"));
             Tap("BattleHudPanel/Level1");
         }
 

@@ -1,0 +1,57 @@
+using Quorvel.Engine;
+using Quorvel.Offline;
+
+namespace Quorvel.Tests.MainMenu;
+
+/// <summary>What somebody who comes back reads on his way through the house. Faults show here that leave all numbers behind the screens right.</summary>
+public sealed class ReadingTests : MenuGame
+{
+    [Theory]
+    [InlineData("BattleTabPanel/Deck/Card", "UnitInfoPopup/Buttons/Upgrade", "Upgrade 50")]
+    [InlineData("BattleTabPanel/Training", "TrainingRoomPanel/Available", "Lv. 1 10/4 Lv. 2 0/8 Lv. 4 0/25 Lv. 3 0/7 Lv. 6 0/12 Lv. 5 0/4")]
+    [InlineData("BattleTabPanel/Training", "TrainingRoomPanel/unit_priestess", "Not found")]
+    [InlineData("BattleTabPanel/Training", "TrainingRoomPanel/unit_trickster", "Locked")]
+    [InlineData("BattleTabPanel/Training > TrainingRoomPanel/Content/unit_chemist > TrainingRoomPanel/Selected/Select > TrainingRoomPanel/Seat1", "TrainingRoomPanel/Seat1/Level", "Lv. 6")]
+    [InlineData("MainMenuBottomBar/Events", "EventsTabPanel/End", "65 150 Gold x5 Common cards Collect")]
+    [InlineData("MainMenuBottomBar/Castle > Castle/room_crafting/Touch", "CraftingRoomPanel/Progress/Time", "1h 59m")]
+    [InlineData("BattleTabPanel/Arena > ArenaLadder/Leaderboard", "LeaderboardPanel/Row/Rank", "79")]
+    public void A_screen_tells_what_is_so(string way, string place, string told)
+    {
+        Begin();
+        foreach (string door in way.Split(" > "))
+            Tap(door);
+        Assert.Equal(told, Told(place));
+    }
+
+    /// <summary>Six heroes of different levels, a race that is over, and a full pot.</summary>
+    void Begin()
+    {
+        string[] heroes = ["unit_archer", "unit_sentry", "unit_frost", "unit_hunter", "unit_vampire", "unit_chemist"];
+        // Where the clock of a game without a window begins.
+        long now = new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+        Start(new OfflineSavegame
+        {
+            units = [.. heroes.Select((id, i) => new OfflineSavegame.Unit { id = id, level = i + 1 })],
+            deckUnits = [.. heroes.Take(5)],
+            resources =
+            [
+                new() { id = "gold", amount = 500 }, new() { id = "unit_archer", amount = 10 },
+                new() { id = "pve_tokens", amount = 40 }, new() { id = "trophies", amount = 400 },
+            ],
+            pveProgress = new() { maxAmount = 40, lastClaimedStepId = "pve_ladder_step_4" },
+            trophyEvent = new() { endsAtEpoch = now + 3600, currentProgress = 65, lastProgress = 65 },
+            craftingSpellId = "spell_petrify",
+            productions = [new() { sourceId = "room_crafting", startedAtEpoch = now - 30, durationSeconds = 7200 }],
+        });
+        CloseAnnouncements();
+        Game.Step(1);
+    }
+
+    /// <summary>All visible text of an object.</summary>
+    string Told(string place)
+    {
+        List<Text> texts = [];
+        Game.Touch.Find(place)?.FindAll(texts);
+        return string.Join(' ', texts.Select(text => text.Content).Where(text => text.Length > 0));
+    }
+}
