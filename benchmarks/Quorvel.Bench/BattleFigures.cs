@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Simulation;
@@ -13,6 +14,9 @@ sealed class BattleFigures
 {
     const int Rounds = 10;
     const int TicksPerRound = 900;
+
+    /// <summary>Until the code is compiled to the end: after that a battle costs what it costs a player for most of its time.</summary>
+    static readonly TimeSpan warmUp = TimeSpan.FromSeconds(3);
 
     readonly BattleSimulation simulation;
     SimulationFrame frame;
@@ -60,7 +64,8 @@ sealed class BattleFigures
     /// <summary>In processor time, since other programs share the machine.</summary>
     static List<TimeSpan> MeasureRounds(Action play)
     {
-        play();
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < warmUp;)
+            play();
         var rounds = new List<TimeSpan>();
         while (rounds.Count < Rounds)
         {

@@ -5,9 +5,9 @@ namespace Quorvel.Data;
 /// <summary>A group of tuning numbers that features read by name.</summary>
 public sealed class GlobalConstantsDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
-    IReadOnlyList<Property> properties = [];
+    Property[] properties = [];
 
-    public void Update(IReadOnlyList<Property> properties) => this.properties = properties;
+    public void Update(IReadOnlyList<Property> properties) => this.properties = [.. properties];
 
     /// <summary>The first number of that name. A missing one is logged and counts as 0.</summary>
     public float GetValue(string propertyName)

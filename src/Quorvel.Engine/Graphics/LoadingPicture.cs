@@ -9,8 +9,16 @@ namespace Quorvel.Engine;
 /// </summary>
 static class LoadingPicture
 {
+    static Task<SKBitmap?> pixels = Task.FromResult<SKBitmap?>(null);
     static Sprite? picture;
     static bool isOver;
+
+    /// <summary>Goes on while the window opens.</summary>
+    internal static void Read(string assets) => pixels = Task.Run(() =>
+    {
+        using var file = SKCodec.Create(Path.Combine(assets, "loading.png"));
+        return file == null ? null : SKBitmap.Decode(file, file.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
+    });
 
     /// <summary>The first thing to be seen, while the rest of the engine has not even started.</summary>
     internal static void Begin(IHost host)
@@ -51,9 +59,8 @@ static class LoadingPicture
 
     static Sprite? Load()
     {
-        using var file = SKCodec.Create(Path.Combine(GameLoop.Options.Assets, "loading.png"));
-        if (file == null) return null;
-        using var bitmap = SKBitmap.Decode(file, file.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
+        using var bitmap = pixels.Result;
+        if (bitmap == null) return null;
         var texture = new Texture(bitmap.Width, bitmap.Height, TextureUse.Page) { Name = "Loading" };
         texture.Write(new(0, 0, bitmap.Width, bitmap.Height), bitmap.GetPixelSpan());
         Vector2 size = new(bitmap.Width, bitmap.Height);

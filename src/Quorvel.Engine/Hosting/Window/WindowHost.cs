@@ -53,8 +53,9 @@ public class WindowHost : IHost, IClipboard
                 ? "This desktop shows no X11 windows. Install the package xwayland."
                 : "There is no display to open a window on. Set DISPLAY, or start the game with ./play, which brings a virtual one.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
-        // Opening the sound device takes as long as opening the window: both at once.
+        // The sound device takes as long as the window, and the first picture is wanted right after it: all at once.
         audio = Task.Run(RaylibAudio.Open);
+        LoadingPicture.Read(options.Assets);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         sizeFile = Path.Combine(options.DataPath ?? DataPath, "window.txt");
         var (width, height) = options.ScreenSize ?? (FirstWidth, FirstHeight);
