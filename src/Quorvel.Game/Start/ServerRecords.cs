@@ -1,9 +1,10 @@
 using Quorvel.Core;
+using Quorvel.Data;
 using Quorvel.Localization;
 using Quorvel.Records;
 using static Quorvel.Localization.LocaKeys.Base;
 
-namespace Quorvel.Data;
+namespace Quorvel.Start;
 
 sealed class ChangeDisplayNameResponseProtoHandler(IMessageHubService messageHub) : BaseProtoHandler<ChangeDisplayNameResponse>
 {

@@ -1,7 +1,8 @@
+using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Records;
 
-namespace Quorvel.Data;
+namespace Quorvel.Start;
 
 /// <summary>The way of records into the game. A handler joins the list with the feature whose records it takes.</summary>
 public sealed class NetworkRequestsInstaller : Installer

@@ -1,7 +1,8 @@
 using Quorvel.Core;
+using Quorvel.Data;
 using Quorvel.Engine;
 
-namespace Quorvel.Data;
+namespace Quorvel.Start;
 
 /// <summary>The data model knows no engine, and so no life cycle: what it wants to do at the start is said here.</summary>
 sealed class AtStart(Action initialize) : IInitializable
