@@ -1,39 +1,11 @@
 using System.Collections;
-using Quorvel.Application;
-using Quorvel.Core;
 using Quorvel.Crafting;
 using Quorvel.Engine;
-using Quorvel.GameStates;
 using Quorvel.InputRestrictions;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
-
-/// <summary>Whoever comes back while something boils is led to the pot. The popups of the lesson stay usable: nothing is locked here.</summary>
-sealed class CraftingRoomTutorialContinueFromStep : ContinueFromStep<CraftingRoomSaveKey>
-{
-    [Inject] readonly IMessageHubService messageHubService = null!;
-    [Inject] readonly IUiService uiService = null!;
-
-    public override bool ExecuteDirectly => true;
-
-    public override void Execute()
-    {
-        if (SaveKey != CraftingRoomSaveKey.CraftingInProgress)
-            return;
-        messageHubService.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToCastleTabStateEvent));
-        uiService.Open(new CraftingRoomData(CraftingRoomPresenter.Tab.Crafting));
-    }
-}
-
-sealed class OpenCraftingPanelTutorialStep : DirectTutorialStep
-{
-    [Authored] readonly CraftingRoomPresenter.Tab initialTab;
-    [Inject] readonly IUiService uiService = null!;
-
-    public override void Execute() => uiService.Open(new CraftingRoomData(initialTab));
-}
 
 /// <summary>Until the spell is his, the hand lies on whichever of the buttons shows, and all of them can be touched.</summary>
 sealed class WaitForCraftedSpellCollectedStep : TutorialStep

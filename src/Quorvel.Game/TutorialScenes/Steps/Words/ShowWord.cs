@@ -1,15 +1,10 @@
-using System.Collections;
 using System.Numerics;
-using Quorvel.Core;
 using Quorvel.Engine;
-using Quorvel.InputRestrictions;
 using Quorvel.ItemAnimation;
-using Quorvel.Tutorials;
-using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-// The words in which most scenes are written. Each stands for steps with the settings that they nearly always have.
+// The types of this folder are the words in which most scenes are written. Each stands for steps with the settings that they nearly always have.
 
 /// <summary>Where a figure stands, so that its bubble never covers what it talks about.</summary>
 enum SpeakerPlace
@@ -105,70 +100,4 @@ class ShowWord : ShowTutorialPanelStep, IAfterAuthored
 sealed class SayWord : ShowWord
 {
     protected override bool IsToBeRead => true;
-}
-
-/// <summary>Whoever speaks leaves; the next step begins when he has gone.</summary>
-[AuthoredType("Hush")]
-sealed class HushWord : TutorialStep
-{
-    [Inject] readonly IUiService uiService = null!;
-    [Inject] readonly IMessageHubService messageHubService = null!;
-
-    public override IEnumerator Run() => TutorialPanelClosing.Run(uiService, messageHubService);
-}
-
-/// <summary>One button glows, is the only thing that can be touched, and its click leads on. So does its going: nobody waits for it then.</summary>
-[AuthoredType("Press")]
-sealed class PressWord : WaitForButtonClickStep, IAfterAuthored
-{
-    [Authored] readonly TutorialObjectKey on;
-
-    void IAfterAuthored.OnAuthored() => (tutorialObjectId, addAndRemoveFromWhitelist) = (on, true);
-
-    protected override bool HasPassed(SceneObject pressed) => !pressed.IsAlive() || !pressed.ActiveInHierarchy;
-}
-
-/// <summary>Lets something end that wants to be seen alone; passes at once if it is not there.</summary>
-[AuthoredType("WaitWhileShown")]
-sealed class WaitWhileShownWord : TutorialStep
-{
-    [Authored] readonly string what = "";
-
-    public override IEnumerator Run()
-    {
-        while (Scenes.FindActive(what) is not null)
-            yield return Polling.Wait;
-    }
-}
-
-/// <summary>The player does what he likes.</summary>
-[AuthoredType("Free")]
-class FreeWord : DirectTutorialStep
-{
-    [Inject] protected readonly IInputRestrictionService inputRestrictionService = null!;
-    [Inject] readonly IMessageHubService messageHubService = null!;
-
-    public override void Execute()
-    {
-        messageHubService.Publish(new TutorialMessages.SetTutorialInputBlockerActiveMessage(Active: false, ShowHint: false));
-        inputRestrictionService.ClearRestrictions();
-        inputRestrictionService.SetEdgePanningEnabled(true);
-        inputRestrictionService.SetIgnoreWhitelist(true);
-    }
-}
-
-/// <summary>The board answers the finger, but the picture stands still, and units can at most be merged.</summary>
-[AuthoredType("Hold")]
-sealed class HoldWord : FreeWord
-{
-    [Authored] readonly bool merging;
-
-    public override void Execute()
-    {
-        base.Execute();
-        inputRestrictionService.SetPanningEnabled(false);
-        inputRestrictionService.SetZoomingEnabled(false);
-        inputRestrictionService.SetUnitSpawningEnabled(false);
-        inputRestrictionService.SetUnitMergingEnabled(merging);
-    }
 }

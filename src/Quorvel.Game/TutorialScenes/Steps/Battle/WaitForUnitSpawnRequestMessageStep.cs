@@ -1,0 +1,52 @@
+using System.Collections;
+using Quorvel.Battle;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Simulation;
+using Quorvel.Tutorials;
+
+namespace Quorvel.TutorialScenes;
+
+/// <summary>Until a unit is placed, the free slots stay lit, also after a tap or a drop that went wrong.</summary>
+sealed class WaitForUnitSpawnRequestMessageStep : TutorialStep
+{
+    [Inject] readonly IMessageHubService messageHubService = null!;
+    [Inject] readonly IBattleSimulationDataProvider battleSimulationDataProvider = null!;
+    [Inject] readonly IPlayerProvider playerProvider = null!;
+    [Inject] readonly SimulationController simulationController = null!;
+    [Inject] readonly IPositionProvider positionProvider = null!;
+    bool unitSpawned;
+
+    public override IEnumerator Run()
+    {
+        messageHubService.Subscribe<BattleMessages.SpawnUnitMessage>(_ => unitSpawned = true, this);
+        messageHubService.Subscribe<BattleMessages.UnitInteractionUnitDropMessage>(OnDrop, this);
+        TouchInput.FingerTap += OnFingerTap;
+        yield return Wait.Until(() => unitSpawned);
+        StopListening();
+    }
+
+    protected override void OnDestroyed() => StopListening();
+
+    void StopListening()
+    {
+        messageHubService?.UnsubscribeAll(this);
+        TouchInput.FingerTap -= OnFingerTap;
+    }
+
+    void OnFingerTap(Finger finger) => StartRoutine(ShowSlotsAgain());
+
+    void OnDrop(BattleMessages.UnitInteractionUnitDropMessage message)
+    {
+        if (!message.ValidDrop)
+            StartRoutine(ShowSlotsAgain());
+    }
+
+    IEnumerator ShowSlotsAgain()
+    {
+        yield return Wait.EndOfFrame;
+        UnitInteractionHelper.SetUnitViewHighlights(
+            battleSimulationDataProvider, playerProvider, simulationController, positionProvider, show: true);
+    }
+}

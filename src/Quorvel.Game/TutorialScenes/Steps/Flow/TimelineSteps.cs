@@ -1,0 +1,36 @@
+using System.Collections;
+using Quorvel.Engine;
+using Quorvel.Tutorials;
+
+namespace Quorvel.TutorialScenes;
+
+/// <summary>The timeline plays on when the step is over.</summary>
+sealed class TriggerTimelineStep : TutorialStep
+{
+    [Authored] readonly TimelinePlayer timeline = null!;
+    [Authored] readonly float duration;
+
+    public override IEnumerator Run()
+    {
+        timeline.Play();
+        yield return Wait.Seconds(duration);
+    }
+}
+
+sealed class JumpToTimelineTimeStep : TutorialStep
+{
+    [Authored] readonly int targetFrame;
+    [Authored] readonly bool stopAtStopFrame;
+    [Authored] readonly int stopFrame;
+    [Authored] readonly int timelineFrameRate = 60;
+    [Authored] readonly TimelinePlayer timeline = null!;
+
+    public override IEnumerator Run()
+    {
+        timeline.Time = (float)targetFrame / timelineFrameRate;
+        if (!stopAtStopFrame)
+            yield break;
+        yield return Wait.Seconds((float)(stopFrame - targetFrame) / timelineFrameRate);
+        timeline.Pause();
+    }
+}
