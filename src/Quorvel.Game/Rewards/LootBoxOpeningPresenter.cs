@@ -49,11 +49,13 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
         Invite(LocaKeys.Features.LootboxOpeningPopup.TapToOpen);
     }
 
-    /// <summary>The back key ends the opening too: the player sees what he has got, and whoever waits for the end hears of it.</summary>
-    protected override void OnClosing()
+    protected override void OnClosing() => StopRoutine(scene);
+
+    /// <summary>However the player ends it, he sees what he has got, and whoever waits for the end hears of it.</summary>
+    void End()
     {
-        StopRoutine(scene);
         messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(all));
+        Close();
     }
 
     [AuthoredAction]
@@ -62,15 +64,19 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
         if (scene is { IsRunning: true })
             return;
         if (left.Count == 0)
-            Close();
+            End();
         else
             scene = StartRoutine(ShowNext());
     }
+
+    public override void OnBackKey() => Skip();
 
     /// <summary>Who is in a hurry still wants to meet everybody new.</summary>
     [AuthoredAction]
     public void Skip()
     {
+        if (!skipOpeningButton.ActiveSelf)
+            return;
         StopRoutine(scene);
         skipOpeningButton.SetActive(false);
         chestView.Owner.SetActive(false);
@@ -115,7 +121,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
                 yield return null;
         }
 
-        Close();
+        End();
     }
 
     void Reveal(UnitDefinition unit)

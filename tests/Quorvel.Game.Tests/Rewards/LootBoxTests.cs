@@ -60,4 +60,20 @@ public sealed class LootBoxTests : IDisposable
         Scenes.FindActive("LootBoxOpeningOverviewPanel")!.FindAll(cards);
         Assert.Equal(["x4", "250", "40"], cards.Select(card => card.Look.Amount));
     }
+
+    [Fact]
+    public void The_back_key_ends_an_opening_as_skip_does_and_clearing_the_screen_shows_nothing_more()
+    {
+        Open(SampleRewards.Gold, SampleRewards.Gems);
+        game.Do(Input.Script.Back);
+        game.Step(1);
+        Assert.Null(Scenes.FindActive("LootBoxOpeningPanel"));
+        Tap("LootBoxOpeningOverviewPanel/Continue");
+        Assert.Equal(1, completed);
+
+        Open(SampleRewards.Gold, SampleRewards.Gems);
+        game.Do(Scenes.Active.Container!.Resolve<IUiService>().CloseAllUi);
+        game.Step(1);
+        Assert.Null(Scenes.FindActive("LootBoxOpeningOverviewPanel"));
+    }
 }

@@ -89,7 +89,7 @@ public sealed class AlertTests : IDisposable
         uiCalls.Raise("UiOpened", settings, UiLayers.Panels);
         uiCalls.Raise("UiOpened", profile, UiLayers.Popups);
         Press(back);
-        Assert.Equal("CloseUi", uiCalls.All[^1].Name);
+        Assert.Equal("StepBack", uiCalls.All[^1].Name);
         Assert.Equal(profile, uiCalls.All[^1].Arguments[0]);
         uiCalls.Raise("UiClosed", profile, UiLayers.Popups);
         uiCalls.All.Clear();
@@ -125,7 +125,7 @@ public sealed class AlertTests : IDisposable
 
         ShowTwo(arena, UiLayers.Popups);
         Press(back);
-        Assert.Equal(("CloseUi", arena), (Assert.Single(uiCalls.All).Name, uiCalls.All[0].Arguments[0]));
+        Assert.Equal(("StepBack", arena), (Assert.Single(uiCalls.All).Name, uiCalls.All[0].Arguments[0]));
 
         // The next one opens before the layer says that the last one has closed.
         void ShowTwo(IUiDefinition view, UiLayerDefinition layer)

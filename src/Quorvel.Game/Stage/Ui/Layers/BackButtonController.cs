@@ -53,7 +53,7 @@ sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageH
         if (tutorials.IsTutorialRunning()) return;
         // An alert wants its answer, and hides whatever opened below it.
         if (registry.IsAnyUiOpenOnLayer(UiLayers.AboveEverything)) return;
-        if (openPopups is [.., var (view, layer)]) ui.CloseUi(view, layer);
+        if (openPopups is [.., var (view, layer)]) ui.StepBack(view, layer);
         else if (registry.IsAnyUiOpenOnLayer(UiLayers.Rewards)) return;
         else if (navigationBackAction != null) navigationBackAction();
         else if (!HasOpenPanel) AskToQuit();

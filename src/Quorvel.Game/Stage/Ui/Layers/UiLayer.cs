@@ -243,6 +243,9 @@ public sealed class UiLayer(
         }
     }
 
+    /// <summary>Of several copies the one in front.</summary>
+    public void StepBack(IUiDefinition view) => presenters.FindLast(p => p.UiDefinition == view && p.Owner.ActiveSelf)?.OnBackKey();
+
     public void CloseAllUi() => CloseWhere(_ => true);
     public void CloseAllUiExcept(IUiDefinition[]? views) => CloseWhere(p => views is null || !views.Contains(p.UiDefinition));
 

@@ -66,6 +66,7 @@ public sealed class UiService : IUiService, IDisposable
     }
 
     public void CloseUi(IUiDefinition definition, UiLayerDefinition layer) => GetLayer(layer)?.CloseUi(definition);
+    public void StepBack(IUiDefinition definition, UiLayerDefinition layer) => GetLayer(layer)?.StepBack(definition);
     public void CloseAllUiOnLayer(UiLayerDefinition layer) => GetLayer(layer)?.CloseAllUi();
     public void CloseAllUiOnLayerExcept(UiLayerDefinition layer, IUiDefinition[] definitions) => GetLayer(layer)?.CloseAllUiExcept(definitions);
 

@@ -34,6 +34,9 @@ public interface IUiService
 
     /// <summary>With all its copies. A view that is still loading will not open.</summary>
     void CloseUi(IUiDefinition definition, UiLayerDefinition layer);
+
+    /// <summary>The back key was meant for this view.</summary>
+    void StepBack(IUiDefinition definition, UiLayerDefinition layer);
     void CloseAllUiOnLayer(UiLayerDefinition layer);
     void CloseAllUiOnLayerExcept(UiLayerDefinition layer, IUiDefinition[] definitions);
     void CloseAllUiExceptLayers(UiLayerDefinition[] layers);

@@ -103,6 +103,9 @@ public abstract class UiPresenter : UiBehaviour
 
     [AuthoredAction] public void Close() => ExecuteStateTrigger(StateTrigger.Close);
 
+    /// <summary>For views that owe the player something before they go.</summary>
+    public virtual void OnBackKey() => Close();
+
     internal void SetLayer(UiLayer layer)
     {
         UiLayer = layer;
