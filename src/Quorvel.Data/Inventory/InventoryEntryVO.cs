@@ -1,5 +1,3 @@
-using Quorvel.Core;
-
 namespace Quorvel.Data;
 
 /// <summary>How many of a thing the player has in his inventory.</summary>
@@ -22,15 +20,4 @@ public readonly struct InventoryEntryVO(GameDesignDefinition? definition, List<I
     public static bool operator ==(InventoryEntryVO left, InventoryEntryVO right) => left.Equals(right);
 
     public static bool operator !=(InventoryEntryVO left, InventoryEntryVO right) => !left.Equals(right);
-}
-
-/// <summary>What lies in the inventory, by id. Only the inventory's own services hold it.</summary>
-public sealed class InventoryModel
-{
-    public Dictionary<string, InventoryEntryVO> Entries { get; } = [];
-}
-
-public static class InventoryMessages
-{
-    public sealed record InventoryUpdatedMessage(GameDesignDefinition Definition, long ChangeAmount) : IMessage;
 }

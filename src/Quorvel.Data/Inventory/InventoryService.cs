@@ -28,3 +28,14 @@ public sealed class InventoryService(InventoryModel model, IMessageHubService me
         messageHub.Publish(new InventoryMessages.InventoryUpdatedMessage(definition, amount));
     }
 }
+
+/// <summary>What lies in the inventory, by id. Only the inventory's own services hold it.</summary>
+public sealed class InventoryModel
+{
+    public Dictionary<string, InventoryEntryVO> Entries { get; } = [];
+}
+
+public static class InventoryMessages
+{
+    public sealed record InventoryUpdatedMessage(GameDesignDefinition Definition, long ChangeAmount) : IMessage;
+}

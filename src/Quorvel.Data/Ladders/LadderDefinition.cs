@@ -1,5 +1,3 @@
-using Quorvel.Core;
-
 namespace Quorvel.Data;
 
 /// <summary>Steps that a player climbs by gathering one resource. They come in ascending order of amount.</summary>
@@ -45,34 +43,4 @@ public sealed class LadderDefinition(string definitionId) : GameDesignDefinition
 
         return unlocked;
     }
-}
-
-public sealed class LadderStep(string id, int index, long requiredResourceAmount, List<IReward> rewards) : ISeedProvider
-{
-    public string Id { get; } = id;
-
-    /// <summary>The step's place in its ladder.</summary>
-    public int LadderIndex { get; set; } = index;
-
-    /// <summary>The group in which a screen shows the step.</summary>
-    public int GroupId { get; set; } = index;
-
-    public long RequiredResourceAmount { get; } = requiredResourceAmount;
-    public List<IReward> Rewards { get; } = rewards;
-    public LadderStep? PreviousStep { get; set; }
-    public LadderStep? NextStep { get; set; }
-
-    public long GetRandomSeed() => PseudoRandom.GetSeedFromString(Id);
-
-    /// <summary>Progress stands between the step before and this one; a boundary belongs to both of its neighbours.</summary>
-    public bool IsCurrentStep(float progress) => PreviousStep is null
-        ? progress == 0
-        : PreviousStep.RequiredResourceAmount <= progress && progress <= RequiredResourceAmount;
-
-    public bool IsLastReachedStep(float progress) =>
-        IsCompletedStep(progress) && (NextStep is null || progress < NextStep.RequiredResourceAmount);
-
-    public bool IsCompletedStep(float progress) => RequiredResourceAmount <= progress;
-
-    public long GetLevelMinResources() => PreviousStep?.RequiredResourceAmount ?? 0;
 }

@@ -25,3 +25,16 @@ public sealed class LimitService(LimitModel model, ILimitDataProvider limits, IM
 
     public void Update(List<DynamicLimit> limits) => model.Limits.AddRange(limits);
 }
+
+/// <summary>The limits that the player has of his own. Only the limit services hold it.</summary>
+public sealed class LimitModel
+{
+    public List<DynamicLimit> Limits { get; } = [];
+
+    public DynamicLimit? GetLimitByType(LimitType type) => Limits.Find(limit => limit.Type == type);
+}
+
+public static class LimitMessages
+{
+    public sealed record LimitChangedMessage(DynamicLimit DynamicLimit) : IMessage;
+}

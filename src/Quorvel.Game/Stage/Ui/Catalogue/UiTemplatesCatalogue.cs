@@ -46,27 +46,3 @@ public sealed class UiTemplatesCatalogue : ConfigAsset, IAfterAuthored, IUnfinis
             ((AssetReferenceUiDefinition)field.GetValue(this)!).Resolve(field.Name);
     }
 }
-
-/// <summary>A view of the catalogue.</summary>
-public sealed class AssetReferenceUiDefinition : IUiDefinition
-{
-    /// <summary>Not valid while the view has no template.</summary>
-    [Authored] public ComponentRef<UiPresenter> AssetReference { get; private set; } = null!;
-
-    [Authored] public OpenBehaviour OpenBehaviour { get; private set; }
-
-    /// <summary>One of <see cref="UiLayerNames"/>.</summary>
-    [Authored] public string DefaultUiLayerDefinitionName { get; private set; } = "";
-
-    /// <summary>Where the view opens if nobody says otherwise.</summary>
-    public UiLayerDefinition? DefaultUiLayerDefinition { get; set; }
-
-    internal void Resolve(string field)
-    {
-        AssetReference ??= new(field);
-        if (UiLayers.UiLayerDefinitionMapping.TryGetValue(DefaultUiLayerDefinitionName, out var layer))
-            DefaultUiLayerDefinition = layer;
-    }
-
-    public override string ToString() => AssetReference.ToString();
-}

@@ -27,32 +27,3 @@ public sealed class PlayerInfoView : UiBehaviour
 
     public void SetProfileImage(Sprite? sprite) => profileImage.Sprite = sprite;
 }
-
-/// <summary>One of the faces that a player may choose.</summary>
-public sealed class PlayerPortrait : Component
-{
-    [Authored] Image portraitImage = null!;
-    [Authored] SceneObject? selectedBackground;
-
-    [Inject] readonly IconFactory icons = null!;
-
-    int portraitId;
-    bool isSelected;
-
-    public Action<int>? OnClick { get; set; }
-
-    [AuthoredAction] public void Choose() => OnClick?.Invoke(portraitId);
-    protected override void OnEnabled() => SetSelected(isSelected);
-
-    public void SetSelected(bool selected)
-    {
-        isSelected = selected;
-        selectedBackground?.SetActive(selected);
-    }
-
-    public void SetPortrait(int id)
-    {
-        portraitId = id;
-        portraitImage.Sprite = icons.GetPlayerPortrait(id);
-    }
-}

@@ -1,5 +1,4 @@
 using Quorvel.Assets;
-using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
@@ -100,21 +99,5 @@ public class ResourceView : UiBehaviour, IDesaturateHandler
     {
         resourceIcon?.Enabled = visible;
         amountText?.Enabled = visible;
-    }
-}
-
-/// <summary>What the player has of a certain resource.</summary>
-public sealed class PredefinedResourceView : ResourceView
-{
-    [Authored] string predefinedResourceDefinitionId = "";
-
-    public string GetPredefinedResourceDefinitionId() => predefinedResourceDefinitionId;
-
-    protected override void OnEnabled()
-    {
-        if (predefinedResourceDefinitionId.Length == 0)
-            CoreLogger.Warning(LoggerGame.Game_Ui, "PredefinedResourceView: No resource definition id set!");
-        else
-            SetResource(resources.GetResource(predefinedResourceDefinitionId));
     }
 }

@@ -53,20 +53,3 @@ public sealed class OptionToggleView : Component
         handler.Color = handler.Color.WithAlpha(active ? 1 : transparency);
     }
 }
-
-/// <summary>Hands on a picture when the toggle beside it is switched on.</summary>
-public sealed class ChangeSpriteOnToggle : Component
-{
-    [Authored] Sprite? sprite;
-    [Authored] ActionList<Sprite?> onToggleChanged = new();
-    [Authored(From = Search.Self)] Toggle toggle = null!;
-
-    protected override void OnEnabled() => toggle.OnValueChanged.Add(OnValueChanged);
-    protected override void OnDisabled() => toggle.OnValueChanged.RemoveAll();
-
-    void OnValueChanged(bool isOn)
-    {
-        if (isOn)
-            onToggleChanged.Invoke(sprite);
-    }
-}

@@ -29,17 +29,3 @@ public sealed class ConstantsConverterService : IDefinitionConverterProvider
         };
     }
 }
-
-/// <summary>The groups of tuning numbers that features read by name.</summary>
-public sealed class GlobalConstantsConverterService(IGameDefinitionDataProvider definitions) : IDefinitionConverterProvider
-{
-    public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters) =>
-        converters.Set<GlobalConstantsDefinitionDto>(Convert);
-
-    public GlobalConstantsDefinition Convert(GlobalConstantsDefinitionDto record)
-    {
-        var definition = definitions.GetOrCreate<GlobalConstantsDefinition>(record.Id!);
-        definition.Update(record.Properties.ConvertAll(property => new Property(property.Property!, property.Value)));
-        return definition;
-    }
-}

@@ -1,0 +1,60 @@
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>Copies templates that it is given directly, and packaged ones by their path. For scenes without the game around them.</summary>
+sealed class LoadManager : ILoadManager
+{
+    public delegate void OnLoadedDelegate(SceneObject? sceneObject, AbstractItemAnimationContainer? container);
+
+    /// <summary>Hears of every instance that is made, or taken from the pool.</summary>
+    public static OnLoadedDelegate? OptionalOnLoadedFn { get; set; }
+
+    /// <summary>Loads in its own way, and calls when it is done.</summary>
+    public static Action<object, OnLoadedDelegate>? OptionalAsynchronousLoadFn { get; set; }
+    public static Action? OptionalCancelAllPendingLoadOperationsFn { get; set; }
+
+    public T? Instantiate<T>(object asset, out SceneObject? sceneObject) where T : AbstractItemAnimationContainer
+    {
+        var template = asset switch
+        {
+            SceneObject o => o,
+            Component c => c.Owner,
+            string path => Packaged.Load<SceneObject>(path),
+            _ => null
+        };
+        sceneObject = template?.Clone();
+        var container = sceneObject?.Get<T>();
+        OptionalOnLoadedFn?.Invoke(sceneObject, container);
+        return container;
+    }
+
+    public void LoadAsynchronous<T>(object assetKey, Action<SceneObject?, T?>? onLoaded) where T : AbstractItemAnimationContainer
+    {
+        if (OptionalAsynchronousLoadFn == null)
+        {
+            var container = Instantiate<T>(assetKey, out var made);
+            onLoaded?.Invoke(made, container);
+        }
+        else OptionalAsynchronousLoadFn(assetKey, (sceneObject, container) =>
+        {
+            OptionalOnLoadedFn?.Invoke(sceneObject, container);
+            onLoaded?.Invoke(sceneObject, container as T);
+        });
+    }
+
+    public void CancelAllPendingLoadOperations()
+    {
+        if (OptionalCancelAllPendingLoadOperationsFn != null) OptionalCancelAllPendingLoadOperationsFn();
+        else if (OptionalAsynchronousLoadFn != null)
+            ItemAnimationServices.Logger.LogError(
+                "OptionalAsynchronousLoadFn is set, but OptionalCancelAllPendingLoadOperationsFn is not. Please implement a function to "
+                + "cancel the load operations and assign it to OptionalCancelAllPendingLoadOperationsFn.");
+    }
+
+    public void ReleaseInstance(SceneObject sceneObject) => EngineObject.Destroy(sceneObject);
+
+    [OnEngineStart]
+    internal static void Reset() =>
+        (OptionalOnLoadedFn, OptionalAsynchronousLoadFn, OptionalCancelAllPendingLoadOperationsFn) = (null, null, null);
+}

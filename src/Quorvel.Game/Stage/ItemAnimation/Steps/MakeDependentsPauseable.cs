@@ -1,0 +1,44 @@
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>Lets a pause or a stop of the container reach every animator and particle below it.</summary>
+sealed class MakeDependentsPauseable : AbstractAnimationStepSingleShot
+{
+    List<Animator>? animators;
+    List<ParticleSystem>? particleSystems;
+
+    public override bool HasDependents => true;
+
+    void Collect()
+    {
+        if (animators != null) return;
+        Container.FindAll(animators = []);
+        Container.FindAll(particleSystems = []);
+    }
+
+    /// <summary>The first time everything is as the file has it; later a stop may have switched it off.</summary>
+    protected override void OnStartAnimation()
+    {
+        if (animators == null) return;
+        foreach (var a in animators) a.Enabled = true;
+        foreach (var p in particleSystems!)
+            if (p.PlayOnAwake) p.Play();
+    }
+
+    public override void OnPauseDependents(bool paused)
+    {
+        Collect();
+        foreach (var a in animators!) a.Enabled = !paused;
+        foreach (var p in particleSystems!)
+            if (paused) p.Pause();
+            else p.Play();
+    }
+
+    public override void OnStopDependents(bool forceStop)
+    {
+        Collect();
+        foreach (var p in particleSystems!) p.Stop(clear: true);
+        foreach (var a in animators!) a.Enabled = false;
+    }
+}

@@ -1,0 +1,59 @@
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>By name. A unit's looks are such containers.</summary>
+public sealed class PlayContainerByDict : AbstractPlayContainer, IAfterAuthored
+{
+    const string DefaultName = "default";
+
+    // Written as two lists, name by name.
+    [Authored] List<string> childContainerNames = [];
+    [Authored] List<AbstractItemAnimationContainer> childContainers = [];
+    Dictionary<string, AbstractItemAnimationContainer>? childContainerDict;
+    string? currentContainerName;
+    AbstractItemAnimationContainer? currentContainer;
+
+    public override AbstractItemAnimationContainer? CurrentContainer => currentContainer;
+    public override IReadOnlyList<AbstractItemAnimationContainer> Containers => childContainers;
+
+    public Dictionary<string, AbstractItemAnimationContainer> ChildContainerDictionary
+    {
+        get => childContainerDict ??= ItemAnimationUtils.KVListsToDict(childContainerNames, childContainers);
+        set
+        {
+            childContainerDict = value;
+            ItemAnimationUtils.DictToKVLists(value, childContainerNames, childContainers);
+        }
+    }
+
+    /// <summary>The name of the current one.</summary>
+    /// <exception cref="ArgumentException">There is no container of that name.</exception>
+    public string? ChildContainer
+    {
+        get => currentContainerName;
+        set
+        {
+            if (value == currentContainerName) return;
+            if (value == null || !ChildContainerDictionary.TryGetValue(value, out var next))
+                throw new ArgumentException($"Attempt to set unknown container '{value}' in game object '{Container?.Owner.Name}'");
+            currentContainer?.Stop(stopDependents: false, forceStop: false);
+            (currentContainerName, currentContainer) = (value, next);
+            SetChildActiveness();
+        }
+    }
+
+    /// <summary>Lists that do not fit are a fault of the file, and told as such.</summary>
+    void IAfterAuthored.OnAuthored() => _ = ChildContainerDictionary;
+
+    public override void OnSetActive(AbstractItemAnimationContainer container, TargetId targetId, int order)
+    {
+        // Chosen before the first preparation shows it, so that no look flashes up and goes.
+        if (currentContainer == null && childContainers.Count > 0)
+        {
+            string first = ChildContainerDictionary.ContainsKey(DefaultName) ? DefaultName : childContainerNames[0];
+            (currentContainerName, currentContainer) = (first, ChildContainerDictionary[first]);
+        }
+        base.OnSetActive(container, targetId, order);
+    }
+}

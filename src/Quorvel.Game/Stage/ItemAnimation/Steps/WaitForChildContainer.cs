@@ -1,0 +1,35 @@
+using Quorvel.Engine;
+
+namespace Quorvel.ItemAnimation;
+
+/// <summary>Until the look that was shown at the start has ended, and has gone where it goes then.</summary>
+sealed class WaitForChildContainer : AbstractAnimationStep
+{
+    AbstractItemAnimationContainer? child;
+    bool childHasStopped;
+
+    protected override void OnStartAnimation()
+    {
+        (child, childHasStopped) = (null, true);
+        var view = Container.Find<MultiVisualizationView>();
+        if (view == null) return;
+        if (view.CurrentVisualization == null) ItemAnimationServices.Logger.LogError("CurrentVisualization is null", Container, dump: true);
+        else if (view.CurrentItemAnimationContainer == null) ItemAnimationServices.Logger.LogError("child is null", Container, dump: true);
+        else (child, childHasStopped) = (view.CurrentItemAnimationContainer, false);
+    }
+
+    protected override bool UpdateAnimation(float delta, out float rest)
+    {
+        rest = delta;
+        if (!child.IsAlive()) return false;
+        if (childHasStopped)
+            return child!.ActionOnFinish switch
+            {
+                ActionOnFinish.Pool => !child.IsPooled,
+                ActionOnFinish.Destroy => true,
+                _ => false
+            };
+        childHasStopped = !child!.IsPlaying;
+        return true;
+    }
+}

@@ -1,0 +1,50 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>Turns the pages of a popup: the old one leaves to the side, and the new one comes while nobody sees it change.</summary>
+public sealed class HorizontalAnimatedSwipeComponent : Component
+{
+    [Authored(From = Search.Self)] SwipeDetectionComponent swipeComponent = null!;
+    [Authored(From = Search.Self)] ClipPlayer swipeAnimation = null!;
+    [Authored] Clip swipeLeftAnimation = null!;
+    [Authored] Clip swipeRightAnimation = null!;
+
+    Action? swipeLeftUpdateAction, swipeRightUpdateAction, currentUpdateAction;
+
+    protected override void OnStart() => swipeComponent.SetHorizontalSwipeActions(SwipeLeft, SwipeRight);
+
+    /// <param name="onSwipeLeft">Shows the page before.</param>
+    /// <param name="onSwipeRight">Shows the page after.</param>
+    public void SetSwipeUpdateActions(Action? onSwipeLeft, Action? onSwipeRight) =>
+        (swipeLeftUpdateAction, swipeRightUpdateAction) = (onSwipeLeft, onSwipeRight);
+
+    public void Reset()
+    {
+        SetSwipeUpdateActions(null, null);
+        currentUpdateAction = null;
+    }
+
+    /// <summary>The finger went to the right: back to the page on the left.</summary>
+    [AuthoredAction] public void SwipeLeft() => OnSwipe(swipeLeftUpdateAction, swipeLeftAnimation);
+    [AuthoredAction] public void SwipeRight() => OnSwipe(swipeRightUpdateAction, swipeRightAnimation);
+
+    /// <summary>The clip calls it while the page is out of sight.</summary>
+    [AuthoredAction]
+    public void DoSwipeContentUpdate()
+    {
+        var update = currentUpdateAction;
+        currentUpdateAction = null;
+        update?.Invoke();
+    }
+
+    void OnSwipe(Action? update, Clip clip)
+    {
+        currentUpdateAction = update;
+        if (update is null)
+            return;
+        if (swipeAnimation[clip.Name] is null)
+            swipeAnimation.AddClip(clip, clip.Name);
+        swipeAnimation.Play(clip.Name);
+    }
+}

@@ -1,0 +1,20 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Ui;
+
+/// <summary>What the player has of a certain resource.</summary>
+public sealed class PredefinedResourceView : ResourceView
+{
+    [Authored] string predefinedResourceDefinitionId = "";
+
+    public string GetPredefinedResourceDefinitionId() => predefinedResourceDefinitionId;
+
+    protected override void OnEnabled()
+    {
+        if (predefinedResourceDefinitionId.Length == 0)
+            CoreLogger.Warning(LoggerGame.Game_Ui, "PredefinedResourceView: No resource definition id set!");
+        else
+            SetResource(resources.GetResource(predefinedResourceDefinitionId));
+    }
+}

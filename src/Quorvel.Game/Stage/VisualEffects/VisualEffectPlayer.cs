@@ -1,0 +1,20 @@
+using Quorvel.Engine;
+
+namespace Quorvel.VisualEffects;
+
+/// <summary>Plays one effect as soon as its object appears.</summary>
+public sealed class VisualEffectPlayer : Component
+{
+    [Authored(From = Search.Self)] VisualEffectTrigger trigger = null!;
+
+    [Authored] public VisualEffectDefinition Effect { get; private set; } = null!;
+    [Authored] public bool PlayOnEnable { get; private set; } = true;
+
+    protected override void OnEnabled()
+    {
+        if (PlayOnEnable)
+            Play();
+    }
+
+    [AuthoredAction] public void Play() => trigger.Spawn(Effect);
+}
