@@ -12,14 +12,3 @@ sealed class GetHealthNode() : ValueNode<Fix64>(PortId.Value)
 {
     public override Fix64 GetValue(BehaviorTickData context) => context.OwnEntity.GetComponent<HealthComponent>()?.Value ?? Fix64.Zero;
 }
-
-/// <summary>The health that the running wave gives its monsters.</summary>
-public sealed class GetMonsterBaseHealthDefinition : Definition
-{
-    internal override Node CreateNode() => new GetMonsterBaseHealthNode();
-}
-
-sealed class GetMonsterBaseHealthNode() : ValueNode<int>(PortId.Health)
-{
-    public override int GetValue(BehaviorTickData context) => context.State.GetSystemState<WaveSystemState>().MonsterBaseHealth;
-}

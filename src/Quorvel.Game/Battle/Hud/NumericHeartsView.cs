@@ -1,0 +1,35 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Battle;
+
+/// <summary>One number for hearts and shields.</summary>
+public sealed class NumericHeartsView : HeartsViewBase
+{
+    [Authored] Text heartsNumber = null!;
+    int currentShields;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        messageHub.Subscribe<BattleMessages.PlayerShieldChangedMessage>(OnShieldChanged, this);
+        // The shields go with the match that they were won in, and nobody says so.
+        messageHub.Subscribe<BattleMessages.RestartBattleMessage>(_ => SetShields(0), this);
+    }
+
+    protected override void SetInitialHearts(int hearts) => Show(hearts);
+    protected override void SetHearts(int previousHearts, int newHearts) => Show(newHearts);
+
+    void OnShieldChanged(BattleMessages.PlayerShieldChangedMessage message)
+    {
+        if (message.PlayerId == playerId)
+            SetShields(message.NewShield);
+    }
+
+    void SetShields(int shields)
+    {
+        currentShields = shields;
+        Show(currentHearts);
+    }
+
+    void Show(int hearts) => heartsNumber.SetFormatted("{0}", hearts + currentShields);
+}

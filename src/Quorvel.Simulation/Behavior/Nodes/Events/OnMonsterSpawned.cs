@@ -1,0 +1,23 @@
+namespace Quorvel.Simulation;
+
+public sealed class OnMonsterSpawnedDefinition : Definition
+{
+    public PlayerType PlayerType { get; init; }
+
+    internal override Node CreateNode() => new OnMonsterSpawnedNode(PlayerType);
+}
+
+/// <summary>Gives the monsters that came since the node's latest turn, as far as they are still there.</summary>
+sealed class OnMonsterSpawnedNode(PlayerType playerType)
+    : PlayerEventNode<Action<MonsterEntity>, List<EntityId>>(playerType, PortId.Entities), IValueProvider<List<IEntity>>
+{
+    public List<IEntity> GetValue(BehaviorTickData context) => context.GetEntities(GetState(context).Value);
+
+    // A new list each time: copies of the state share it.
+    protected override Action<MonsterEntity> CreateHandler(BehaviorTickData context, State state) =>
+        monster => state.Trigger([.. state.Value ?? [], monster.EntityId]);
+
+    protected override void Subscribe(PlayerEntity player, Action<MonsterEntity> handler) => player.OnMonsterSpawned += handler;
+
+    protected override void Cleanup(State state) => state.Value = null;
+}

@@ -1,0 +1,13 @@
+namespace Quorvel.Simulation;
+
+// Short questions about the battle around the entity.
+
+public sealed class GetCurrentTickDefinition : Definition
+{
+    internal override Node CreateNode() => new GetCurrentTickNode();
+}
+
+sealed class GetCurrentTickNode() : ValueNode<uint>(PortId.CurrentTick)
+{
+    public override uint GetValue(BehaviorTickData context) => context.Tick;
+}

@@ -1,0 +1,16 @@
+namespace Quorvel.Simulation;
+
+/// <summary>Those of the ids that still belong to somebody.</summary>
+public sealed class GetEntitiesFromIdsDefinition : Definition
+{
+    internal override Node CreateNode() => new GetEntitiesFromIdsNode();
+}
+
+sealed class GetEntitiesFromIdsNode() : ValueNode<List<IEntity>>(PortId.Entities)
+{
+    readonly Input<List<EntityId>> entityIds = new(PortId.EntityIds);
+
+    public override Input[] Inputs => [entityIds];
+
+    public override List<IEntity> GetValue(BehaviorTickData context) => context.GetEntities(entityIds.Read(context));
+}

@@ -1,0 +1,21 @@
+namespace Quorvel.Simulation;
+
+/// <summary>Anything that can feed an input.</summary>
+interface IValueProvider;
+
+/// <summary>Works its value out anew whenever a running node asks. Nothing is remembered between two questions.</summary>
+interface IValueProvider<out T> : IValueProvider
+{
+    T GetValue(BehaviorTickData context);
+}
+
+/// <summary>A node with a single value.</summary>
+abstract class ValueNode<T>(PortId output) : Node(output), IValueProvider<T>
+{
+    public abstract T GetValue(BehaviorTickData context);
+}
+
+sealed class StaticValue<T>(T value) : ValueNode<T>(PortId.Value)
+{
+    public override T GetValue(BehaviorTickData context) => value;
+}
