@@ -72,15 +72,3 @@ sealed class CastlePresenter : Component
         }
     }
 }
-
-/// <summary>One picture at a time hangs in each place.</summary>
-static class StagePictures
-{
-    internal static void Show(SceneObject picture, Transform container) => picture.Transform.SetParent(container, false);
-
-    internal static void Remove(IAssetLoader assets, Transform container)
-    {
-        if (container.ChildCount > 0)
-            assets.ReleaseAssetInstance(container.GetChild(0).Owner);
-    }
-}

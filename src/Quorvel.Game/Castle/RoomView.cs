@@ -1,6 +1,5 @@
 using System.Globalization;
 using Quorvel.Assets;
-using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
@@ -8,13 +7,6 @@ using Quorvel.Rooms;
 using Quorvel.Ui;
 
 namespace Quorvel.Castle;
-
-/// <summary>What a room does when it is touched.</summary>
-public abstract class RoomImplementation : Component
-{
-    /// <returns>True: the touch was for the room, and for nothing behind it.</returns>
-    public abstract bool OnRoomInteraction(bool isLocked);
-}
 
 /// <summary>One room of the castle, with its name and its lock.</summary>
 public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
@@ -139,26 +131,4 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
 
     string GetUnlockAmount() =>
         roomDefinition?.GetRoomLevel(roomsService.InitialRoomLevel)?.RequiredTrophyAmount.ToString(CultureInfo.CurrentCulture) ?? "";
-}
-
-/// <summary>How a room looks in one stage of the castle.</summary>
-public sealed class RoomStageView : Component
-{
-    readonly List<SpriteRenderer> renderers = [];
-
-    [Authored] List<SceneObject> hideWhenLocked = [];
-    [Authored] List<SpriteRenderer> ignoreLocked = [];
-    [Authored] Material? spriteDefault, spriteDesaturated;
-
-    public void UpdateLockedStatus(bool isLocked)
-    {
-        foreach (var part in hideWhenLocked)
-            part.SetActive(!isLocked);
-        FindAll(renderers);
-        foreach (var picture in renderers)
-        {
-            if (!ignoreLocked.Contains(picture))
-                picture.SharedMaterial = isLocked ? spriteDesaturated : spriteDefault;
-        }
-    }
 }

@@ -6,15 +6,6 @@ using Quorvel.Spells;
 
 namespace Quorvel.Crafting;
 
-public static class CraftingMessages
-{
-    public sealed record CraftingStateChangedMessage : IMessage;
-
-    /// <param name="OptionalFeedbackSource">Where the spells begin their flight to the top bar.</param>
-    public sealed record CraftingResultCollectedMessage(SpellDefinition Result, long Amount, FlyingResourceOrigin? OptionalFeedbackSource)
-        : IMessage;
-}
-
 public interface ICraftingService
 {
     /// <summary>Silently: for whoever brings back what was in the pot.</summary>

@@ -1,30 +1,8 @@
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
-using Quorvel.Records;
 
 namespace Quorvel.Decks;
-
-public static class DeckMessages
-{
-    public sealed record DeckChangedMessage(DeckVO NewDeck) : IMessage;
-
-    /// <summary>The player is choosing whom this unit replaces.</summary>
-    public sealed record QuickSwapUnitStarted(UnitDefinition UnitDefinition) : IMessage;
-
-    public sealed record QuickSwapUnitEnded : IMessage;
-}
-
-public sealed class DeckModel
-{
-    public DeckVO Deck { get; set; } = new([]);
-}
-
-public sealed class DeckDataProvider(DeckModel model) : IDeckDataProvider
-{
-    public DeckVO GetDeck() => model.Deck;
-    public bool IsDeckFull() => model.Deck.GetOccupiedSlots().Count == DeckVO.SlotCount;
-}
 
 public interface IDeckService
 {
@@ -69,23 +47,5 @@ public sealed class DeckService(DeckModel model, IMessageHubService messageHub) 
         var free = Array.IndexOf(model.Deck.AllSlots, null);
         if (free >= 0)
             ChangeUnitInSlot(message.UnitDefinition, free);
-    }
-}
-
-sealed class DeckProtoHandler(IDeckService deckService, IGameDefinitionDataProvider definitions) : BaseProtoHandler<DeckDto>
-{
-    protected override void Handle(DeckDto message, bool isSocketPush) =>
-        deckService.UpdateCompleteDeck(new DeckVO(message.Slots.ConvertAll(definitions.Get<UnitDefinition>)));
-}
-
-public sealed class DeckInstaller : Installer
-{
-    public override void InstallBindings(Binder b)
-    {
-        b.Bind<DeckModel>().OnlyFor<DeckService, DeckDataProvider>();
-        b.Bind<DeckDataProvider>().ToInterfaces();
-        b.Bind<DeckService>().ToInterfaces();
-        b.Bind<DeckSaveSection>().ToInterfaces();
-        b.Bind<DeckProtoHandler>().ToInterfaces();
     }
 }

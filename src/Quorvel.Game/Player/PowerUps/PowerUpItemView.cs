@@ -5,14 +5,6 @@ using Quorvel.Ui;
 
 namespace Quorvel.PowerUps;
 
-/// <param name="OpenNextAction">Turns to the next power-up, or to the one before.</param>
-public sealed record PowerUpViewData(PowerUpDefinition Definition, Sprite? Icon, bool Locked, Action<PowerUpDefinition, bool>? OpenNextAction = null)
-    : IUiData<PowerUpViewData>
-{
-    public static AssetReferenceUiDefinition View => UiViews.Catalogue.PowerupInfoPopup;
-    public static PowerUpViewData Sample => new(new PowerUpDefinition(PowerUpIds.ManaRush), null, Locked: true);
-}
-
 /// <summary>A power-up in the collection, or the dish under which it waits.</summary>
 public sealed class PowerUpItemView : Component, ILockableCollectionItem<PowerUpDefinition>
 {

@@ -56,20 +56,3 @@ public sealed class PowerUpsTabPresenter : Component
         ui.Open(new PowerUpViewData(next, icons.GetPowerUpIcon(next.DefinitionId), Locked: false, OpenNextInfo));
     }
 }
-
-/// <summary>What a power-up does.</summary>
-public sealed class PowerUpInfoPopupPresenter : UiPresenter<PowerUpViewData>
-{
-    [Authored] PowerUpItemView itemView = null!;
-    [Authored] Text titleText = null!;
-    [Authored] HorizontalAnimatedSwipeComponent swipe = null!;
-
-    protected override void OnSetInitialData()
-    {
-        itemView.SetView(UiData);
-        titleText.Content = UiData.Definition.GetLocalizedName();
-        swipe.SetSwipeUpdateActions(() => UiData.OpenNextAction?.Invoke(UiData.Definition, false), () => UiData.OpenNextAction?.Invoke(UiData.Definition, true));
-    }
-
-    protected override void OnClosed() => swipe.Reset();
-}

@@ -2,42 +2,6 @@ using Quorvel.Core;
 
 namespace Quorvel.Productions;
 
-public static class ProductionMessages
-{
-    public sealed record ProductionUpdated(string SourceId, int SourceSlotIndex) : IMessage
-    {
-        public ProductionUpdated(Production production) : this(production.SourceId, production.SourceSlotIndex)
-        {
-        }
-    }
-}
-
-/// <summary>All that runs, by owner and slot.</summary>
-public sealed class ProductionsModel
-{
-    public Dictionary<string, Dictionary<int, Production>> ActiveProductions { get; } = [];
-}
-
-public interface IProductionDataProvider
-{
-    /// <summary>By slot.</summary>
-    Dictionary<int, Production> GetProductionsForSource(string sourceId);
-
-    Production? GetProductionForSourceAndSlot(string sourceId, int sourceSlotIndex);
-
-    IEnumerable<Production> GetActiveProductions();
-}
-
-public sealed class ProductionDataProvider(ProductionsModel model) : IProductionDataProvider
-{
-    public Dictionary<int, Production> GetProductionsForSource(string sourceId) => model.ActiveProductions.GetValueOrDefault(sourceId) ?? [];
-
-    public Production? GetProductionForSourceAndSlot(string sourceId, int sourceSlotIndex) =>
-        model.ActiveProductions.GetValueOrDefault(sourceId)?.GetValueOrDefault(sourceSlotIndex);
-
-    public IEnumerable<Production> GetActiveProductions() => model.ActiveProductions.Values.SelectMany(bySlot => bySlot.Values);
-}
-
 public interface IProductionService
 {
     /// <summary>Without a message, and those that the list does not name stay.</summary>

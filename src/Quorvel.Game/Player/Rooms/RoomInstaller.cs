@@ -1,7 +1,4 @@
-using Quorvel.Core;
-using Quorvel.Data;
 using Quorvel.Engine;
-using Quorvel.Ladders;
 
 namespace Quorvel.Rooms;
 
@@ -17,18 +14,5 @@ public sealed class RoomInstaller : Installer
         b.Bind<RoomProtoHandler>().ToInterfaces();
         b.Bind<CurrentRoomsProtoHandler>().ToInterfaces();
         b.Bind<UpgradeRoomResponseHandler>().ToInterfaces();
-    }
-}
-
-/// <summary>The castle grows with the trophies of its best day.</summary>
-sealed class RoomListener(IMessageHubService messageHub, IRoomsService rooms) : IInitializable, IDisposable
-{
-    public void Initialize() => messageHub.Subscribe<LadderMessages.MaxProgressChangedMessage>(OnMaxProgressChanged, this);
-    public void Dispose() => messageHub.UnsubscribeAll(this);
-
-    void OnMaxProgressChanged(LadderMessages.MaxProgressChangedMessage message)
-    {
-        if (message.Ladder.DefinitionId == LadderIds.Arena)
-            rooms.UnlockNewRoomsTrophyAmount(message.OldMaxProgress, message.NewMaxProgress);
     }
 }

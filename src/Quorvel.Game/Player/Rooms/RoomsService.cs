@@ -1,49 +1,7 @@
 using Quorvel.Core;
 using Quorvel.Data;
-using Quorvel.Localization;
 
 namespace Quorvel.Rooms;
-
-public static class RoomMessages
-{
-    public sealed record RoomUpgradedMessage(string RoomDefinitionId) : IMessage;
-}
-
-/// <summary>For the castle, which may not be open when a room unlocks.</summary>
-public sealed record RoomUnlockedMail(RoomDefinition RoomDefinition);
-
-/// <summary>A room of the player's castle. There is none before it is unlocked.</summary>
-public sealed class RoomVO(RoomDefinition definition, int level)
-{
-    public RoomDefinition Definition { get; } = definition;
-    public string DefinitionId => Definition.DefinitionId;
-    public int Level { get; set; } = level;
-
-    public RoomLevelData? GetCurrentLevelData() => Definition.GetRoomLevel(Level);
-}
-
-public sealed class RoomsModel
-{
-    public Dictionary<string, RoomVO> RoomsByDefinitionId { get; } = [];
-}
-
-public interface IRoomsDataProvider
-{
-    RoomVO? GetRoom(RoomDefinition definition);
-    bool IsRoomUnlocked(RoomDefinition definition);
-    bool IsRoomUnlocked(string roomId);
-
-    /// <summary>In the order in which they came.</summary>
-    IReadOnlyCollection<RoomVO> GetRooms();
-}
-
-public sealed class RoomsDataProvider(RoomsModel model) : IRoomsDataProvider
-{
-    public RoomVO? GetRoom(RoomDefinition definition) => model.RoomsByDefinitionId.GetValueOrDefault(definition.DefinitionId);
-    public bool IsRoomUnlocked(RoomDefinition definition) => IsRoomUnlocked(definition.DefinitionId);
-    public bool IsRoomUnlocked(string roomId) => model.RoomsByDefinitionId.ContainsKey(roomId);
-    public IReadOnlyCollection<RoomVO> GetRooms() => model.RoomsByDefinitionId.Values;
-}
 
 public interface IRoomsService
 {
@@ -107,14 +65,4 @@ public sealed class RoomsService(
         && next.UpgradeCosts.All(cost => resources.GetResourceAmount(cost.DefinitionId) >= cost.Amount);
 
     public void UpgradeRoom(RoomVO room) => AddOrUpdateRoom(room.Definition, room.Level + 1);
-}
-
-public static class RoomDefinitionExtension
-{
-    public static string GetLocalizedName(this RoomDefinition definition) =>
-        Loca.GetText($"{LocaKeys.Features.Rooms.Names.NamesKey}.{definition.DefinitionId}");
-    public static string GetLocalizedDescription(this RoomDefinition definition) =>
-        Loca.GetText($"{LocaKeys.Features.Rooms.Descriptions.DescriptionsKey}.{definition.DefinitionId}");
-    public static string GetLocalizedHeadline(this RoomDefinition definition) =>
-        Loca.GetText($"{LocaKeys.Features.Rooms.Headline.HeadlineKey}.{definition.DefinitionId}");
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
@@ -6,7 +5,6 @@ using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Localization;
 using Quorvel.Tutorials;
-using Quorvel.SceneObjects;
 using Quorvel.Ui;
 
 namespace Quorvel.Spells;
@@ -117,76 +115,4 @@ public sealed class SpellSelectionTabPresenter : Component
 
     void OpenInfo(SpellDefinition spell) => ui.Open(new SpellInfoPopupData(
         spell, (current, goToNext) => OpenInfo(LockableCollectionHelper.FindNextDefinition(current, goToNext, spellItemViews))));
-}
-
-/// <summary>One of the places for a spell.</summary>
-public sealed class SpellSlotView : Component
-{
-    const string Calling = "a_ui_spell_slot_shake", Idle = "a_ui_spell_slot_idle";
-
-    [Authored] Image icon = null!;
-    [Authored] ClipPlayer callToAction = null!;
-
-    int slotIndex;
-    Action<int>? onClick;
-
-    public void Setup(int index, Action<int> onSlotClicked) => (slotIndex, onClick) = (index, onSlotClicked);
-
-    public void ShowSpell(Sprite? sprite)
-    {
-        icon.Owner.SetActive(sprite is not null);
-        if (sprite is not null)
-            icon.Sprite = sprite;
-    }
-
-    public void Land() => icon.Transform.Land();
-
-    public void CallForSpell(bool calls) => callToAction.Play(calls ? Calling : Idle);
-
-    [AuthoredAction] public void Click() => onClick?.Invoke(slotIndex);
-}
-
-/// <summary>Unfolds over a spell: look closer, or take it along.</summary>
-public sealed class SpellSelectedFoldout : UiBehaviour
-{
-    [Authored] SpellCollectionItemView spellView = null!;
-    [Authored] OutsideAreaClickDetector outsideAreaClickDetector = null!;
-    [Inject] readonly IconFactory icons = null!;
-    [Inject] readonly ISpellDataProvider spells = null!;
-
-    Action? infoAction, selectAction;
-
-    public void Show(SpellCollectionItemView parent, Action onInfo, Action onSelect)
-    {
-        Hide();
-        (infoAction, selectAction) = (onInfo, onSelect);
-        Owner.SetActive(true);
-        Transform.SetAsLast();
-        Rect.MoveOver(parent.Rect);
-        var spell = parent.Definition;
-        spellView.Setup(spell, icons.GetSpellIcon(spell), spells.GetAvailableAmount(spell), isUnlocked: true, showSpellEquippedIndicator: false, onClickAction: null);
-        StartRoutine(WaitForTouchesOutside());
-    }
-
-    public void Hide()
-    {
-        outsideAreaClickDetector.OutsideBackgroundClicked -= Hide;
-        Owner.SetActive(false);
-    }
-
-    [AuthoredAction] public void Info() => HideAnd(infoAction);
-    [AuthoredAction] public void Select() => HideAnd(selectAction);
-
-    void HideAnd(Action? action)
-    {
-        Hide();
-        action?.Invoke();
-    }
-
-    /// <summary>The touch that opened it is still going on in this frame.</summary>
-    IEnumerator WaitForTouchesOutside()
-    {
-        yield return null;
-        outsideAreaClickDetector.OutsideBackgroundClicked += Hide;
-    }
 }

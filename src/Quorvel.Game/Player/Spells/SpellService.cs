@@ -1,38 +1,6 @@
-using System.Globalization;
-using Quorvel.Core;
 using Quorvel.Data;
-using Quorvel.Engine;
-using Quorvel.Records;
 
 namespace Quorvel.Spells;
-
-/// <summary>The spells that go into battle. How many there are of each is kept in the inventory.</summary>
-public sealed class SpellLoadoutModel
-{
-    public const int MaxEquippedSpells = 3;
-
-    /// <summary>null for an empty slot.</summary>
-    public SpellDefinition?[] EquippedSpells { get; } = new SpellDefinition?[MaxEquippedSpells];
-
-    /// <summary>False, and an error in the log, for a slot that there is not.</summary>
-    internal static bool IsSlot(int slotIndex)
-    {
-        if (slotIndex is >= 0 and < MaxEquippedSpells)
-            return true;
-
-        CoreLogger.Error(LoggerGame.Game_Error, string.Create(CultureInfo.InvariantCulture, $"Invalid spell slot index {slotIndex}"));
-        return false;
-    }
-}
-
-public sealed class SpellDataProvider(SpellLoadoutModel model, IInventoryDataProvider inventory) : ISpellDataProvider
-{
-    public int MaxSpellSlots => SpellLoadoutModel.MaxEquippedSpells;
-
-    public bool IsSpellEquipped(SpellDefinition? spell) => Array.IndexOf(model.EquippedSpells, spell) >= 0;
-    public SpellDefinition? GetEquippedSpell(int slotIndex) => SpellLoadoutModel.IsSlot(slotIndex) ? model.EquippedSpells[slotIndex] : null;
-    public long GetAvailableAmount(SpellDefinition definition) => inventory.GetEntry(definition.DefinitionId).Amount;
-}
 
 public interface ISpellService
 {
@@ -66,24 +34,5 @@ public sealed class SpellService(SpellLoadoutModel model, IInventoryService inve
         if (other >= 0)
             slots[other] = slots[slotIndex];
         slots[slotIndex] = spell;
-    }
-}
-
-sealed class CurrentSpellsProtoHandler(ISpellService spells, IGameDefinitionDataProvider definitions) : BaseProtoHandler<CurrentSpellsDto>
-{
-    protected override void Handle(CurrentSpellsDto message, bool isSocketPush) => spells.UpdateEquippedSpells(
-        message.EquippedSpellsIds.ConvertAll(id => string.IsNullOrEmpty(id) ? null : definitions.Get<SpellDefinition>(id)));
-}
-
-public sealed class SpellInstaller : Installer
-{
-    public override void InstallBindings(Binder b)
-    {
-        b.Bind<SpellLoadoutModel>().OnlyFor<SpellDataProvider, SpellService>();
-        b.Bind<SpellService>().ToInterfaces();
-        b.Bind<SpellDataProvider>().ToInterfaces();
-        b.Bind<SpellUnlockListener>().ToInterfaces();
-        b.Bind<SpellsSaveSection>().ToInterfaces();
-        b.Bind<CurrentSpellsProtoHandler>().ToInterfaces();
     }
 }

@@ -1,0 +1,13 @@
+using Quorvel.Core;
+using Quorvel.Data;
+
+namespace Quorvel.Crafting;
+
+public static class CraftingMessages
+{
+    public sealed record CraftingStateChangedMessage : IMessage;
+
+    /// <param name="OptionalFeedbackSource">Where the spells begin their flight to the top bar.</param>
+    public sealed record CraftingResultCollectedMessage(SpellDefinition Result, long Amount, FlyingResourceOrigin? OptionalFeedbackSource)
+        : IMessage;
+}

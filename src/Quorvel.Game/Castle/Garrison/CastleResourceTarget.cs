@@ -1,0 +1,104 @@
+using System.Numerics;
+using Quorvel.Castle;
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.Ui;
+
+namespace Quorvel.Garrison;
+
+/// <summary>A pile. What has landed is counted; the heap itself is one picture that grows.</summary>
+sealed class CastleResourceTarget : CastleWorldSpaceButton
+{
+    const float SquashSeconds = 0.12f;
+
+    readonly List<AbstractItemAnimationContainer> items = [];
+
+    [Authored] int maxCoins = 20;
+
+    /// <summary>Each good lies before the one that came earlier.</summary>
+    [Authored] float zIncrement = -0.1f;
+    [Authored] ItemAnimationContainer storageFullAnimation = null!;
+    [Authored] TargetItem targetItem = null!;
+
+    /// <summary>From nearly nothing to full. Without pictures the goods themselves lie there.</summary>
+    [Authored] List<Sprite> heaps = [];
+
+    /// <summary>How many goods each picture begins with.</summary>
+    [Authored] List<int> heapsFrom = [];
+    [Authored] SpriteRenderer heap = null!;
+
+    [Inject] readonly IUiService ui = null!;
+
+    float zOffset;
+    Vector3 heapScale;
+
+    public bool Full => items.Count >= maxCoins;
+    public bool ReadyToCollect => items.Count > 0;
+
+    protected override void OnCreated()
+    {
+        targetItem.OnSourceArrivedFn = OnItemArrived;
+        heapScale = heap.Transform.LocalScale;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        zOffset = Transform.LocalPosition.Z;
+        MessageHub.Subscribe<CastleMessages.ResourceCollectRequested>(_ => Release(), this);
+    }
+
+    protected override void OnDisabled()
+    {
+        MessageHub.UnsubscribeAll(this);
+        Release();
+        base.OnDisabled();
+    }
+
+    public override bool OnPressed()
+    {
+        if (ReadyToCollect)
+            ui.OpenUi(UiViews.Catalogue.GarrisonProductionPopup);
+        return ReadyToCollect;
+    }
+
+    void OnItemArrived(AbstractItemAnimationContainer item)
+    {
+        if (Full || !Owner.ActiveInHierarchy || item.InDisable)
+            return;
+        item.ActionOnFinish = ActionOnFinish.None;
+        item.Transform.SetParent(Transform);
+        item.Transform.LocalPosition = item.Transform.LocalPosition with { Z = zOffset };
+        item.Visible = heaps.Count == 0;
+        zOffset += zIncrement;
+        items.Add(item);
+        ShowHeap();
+        if (Full)
+            storageFullAnimation.Play();
+    }
+
+    void Release()
+    {
+        foreach (var item in items)
+        {
+            item.Visible = true;
+            item.ActionOnFinish = ActionOnFinish.Pool;
+            ItemAnimationObjectPool.Instance.Release(item, releaseImmediately: false);
+        }
+        items.Clear();
+        zOffset = Transform.LocalPosition.Z;
+        storageFullAnimation.Stop(stopDependents: true, forceStop: true);
+        ShowHeap();
+    }
+
+    void ShowHeap()
+    {
+        int step = heapsFrom.FindLastIndex(from => from <= items.Count);
+        heap.Sprite = step < 0 ? null : heaps[step];
+        if (step < 0)
+            return;
+        // Many land at once: each squash begins anew, from the size that the heap has at rest.
+        Tween.Kill(heap.Transform);
+        heap.Transform.TweenScale(heapScale, SquashSeconds).From(heapScale * new Vector3(1.1f, 0.9f, 1));
+    }
+}

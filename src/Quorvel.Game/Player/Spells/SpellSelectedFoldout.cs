@@ -1,0 +1,51 @@
+using System.Collections;
+using Quorvel.Engine;
+using Quorvel.SceneObjects;
+using Quorvel.Ui;
+
+namespace Quorvel.Spells;
+
+/// <summary>Unfolds over a spell: look closer, or take it along.</summary>
+public sealed class SpellSelectedFoldout : UiBehaviour
+{
+    [Authored] SpellCollectionItemView spellView = null!;
+    [Authored] OutsideAreaClickDetector outsideAreaClickDetector = null!;
+    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly ISpellDataProvider spells = null!;
+
+    Action? infoAction, selectAction;
+
+    public void Show(SpellCollectionItemView parent, Action onInfo, Action onSelect)
+    {
+        Hide();
+        (infoAction, selectAction) = (onInfo, onSelect);
+        Owner.SetActive(true);
+        Transform.SetAsLast();
+        Rect.MoveOver(parent.Rect);
+        var spell = parent.Definition;
+        spellView.Setup(spell, icons.GetSpellIcon(spell), spells.GetAvailableAmount(spell), isUnlocked: true, showSpellEquippedIndicator: false, onClickAction: null);
+        StartRoutine(WaitForTouchesOutside());
+    }
+
+    public void Hide()
+    {
+        outsideAreaClickDetector.OutsideBackgroundClicked -= Hide;
+        Owner.SetActive(false);
+    }
+
+    [AuthoredAction] public void Info() => HideAnd(infoAction);
+    [AuthoredAction] public void Select() => HideAnd(selectAction);
+
+    void HideAnd(Action? action)
+    {
+        Hide();
+        action?.Invoke();
+    }
+
+    /// <summary>The touch that opened it is still going on in this frame.</summary>
+    IEnumerator WaitForTouchesOutside()
+    {
+        yield return null;
+        outsideAreaClickDetector.OutsideBackgroundClicked += Hide;
+    }
+}

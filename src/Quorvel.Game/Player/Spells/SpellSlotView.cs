@@ -1,0 +1,31 @@
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Spells;
+
+/// <summary>One of the places for a spell.</summary>
+public sealed class SpellSlotView : Component
+{
+    const string Calling = "a_ui_spell_slot_shake", Idle = "a_ui_spell_slot_idle";
+
+    [Authored] Image icon = null!;
+    [Authored] ClipPlayer callToAction = null!;
+
+    int slotIndex;
+    Action<int>? onClick;
+
+    public void Setup(int index, Action<int> onSlotClicked) => (slotIndex, onClick) = (index, onSlotClicked);
+
+    public void ShowSpell(Sprite? sprite)
+    {
+        icon.Owner.SetActive(sprite is not null);
+        if (sprite is not null)
+            icon.Sprite = sprite;
+    }
+
+    public void Land() => icon.Transform.Land();
+
+    public void CallForSpell(bool calls) => callToAction.Play(calls ? Calling : Idle);
+
+    [AuthoredAction] public void Click() => onClick?.Invoke(slotIndex);
+}

@@ -1,0 +1,24 @@
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Units;
+
+/// <summary>The card of a hero that the player has, with his level and the cards on the way to the next one.</summary>
+public sealed class UnitUnlockedView : Component
+{
+    [Authored] UnitCardView unitCardView = null!;
+    [Authored] Text levelText = null!;
+    [Authored] ProgressBarView progressBarView = null!;
+
+    public void SetData(UnitDefinition unit, int level, long ownedCards, long requiredCards)
+    {
+        unitCardView.SetUnitDefinition(unit);
+        levelText.Content = NumberLocalization.ToShortLevelText(level);
+        progressBarView.UpdateView(ownedCards, 0, requiredCards, resource: null, showMaxAmount: true);
+        SetShakeEffectEnabled(false);
+    }
+
+    public void SetShakeEffectEnabled(bool enabled) => unitCardView.SetShakeEffectEnabled(enabled);
+}
