@@ -1,5 +1,4 @@
 using Quorvel.Application;
-using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.StateCharts;
 
@@ -51,3 +50,9 @@ sealed class MainMenuContextStateChart(MainMenuStateFactory states) : ContextSta
                     from.State.Event(to.Event).Target(to.State);
     }
 }
+
+/// <summary>All is loaded: whoever waits for the context may act from here on.</summary>
+sealed class MainMenuInitState : AStateChartState;
+
+/// <summary>The menu has made room for the settings.</summary>
+sealed class MainMenuInBackgroundState : AStateChartState;

@@ -1,12 +1,10 @@
 using Quorvel.Application;
-using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Ladders;
 using Quorvel.Simulation;
-using Quorvel.StateCharts;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
 
@@ -86,64 +84,4 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
 
     [AuthoredAction]
     public void OpenSettings() => messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToSettingsStateEvent));
-}
-
-/// <summary>One of the tabs in the bar. A locked one says what it waits for.</summary>
-sealed class MainMenuTabView : Component
-{
-    static readonly int isToggled = Animator.Id("IsToggled");
-
-    [Authored] Animator animator = null!;
-    [Authored] Toggle toggle = null!;
-    [Authored] SceneObject lockedIcon = null!;
-    [Authored] UiMessages.MainMenuTabType tab;
-
-    [Inject] readonly IMessageHubService messageHub = null!;
-    [Inject] readonly IAudioService audio = null!;
-    [Inject] readonly AudioAssetCatalogue sounds = null!;
-    [Inject] readonly IUiService ui = null!;
-
-    IStateChartEvent? toggleEvent;
-    bool isLocked;
-
-    /// <summary>The tab with which the menu opens was not touched by anybody.</summary>
-    bool shouldPlaySound = true;
-
-    public void Init(IStateChartEvent? toggleEvent, bool isInitialTab, bool isLocked)
-    {
-        this.toggleEvent = toggleEvent;
-        UpdateLockedState(isLocked);
-        SetAnimator(toggle.IsOn);
-        if (!isInitialTab)
-            return;
-        shouldPlaySound = false;
-        toggle.IsOn = true;
-    }
-
-    public void UpdateLockedState(bool isLocked)
-    {
-        this.isLocked = isLocked;
-        lockedIcon.SetActive(isLocked);
-    }
-
-    public void SetToggle(bool isOn) => toggle.IsOn = isOn;
-
-    protected override void OnEnabled() => toggle.OnValueChanged.Add(OnToggleValueChanged);
-    protected override void OnDisabled() => toggle.OnValueChanged.RemoveAll();
-
-    void SetAnimator(bool isOn) => animator.SetBool(isToggled, isOn);
-
-    void OnToggleValueChanged(bool isOn)
-    {
-        SetAnimator(isOn);
-        if (!isOn)
-            return;
-        if (isLocked)
-            ui.OpenUi(UiViews.Catalogue.ComingSoonTabPanel, new ComingSoonTabUiData(tab));
-        else if (toggleEvent is not null)
-            messageHub.Publish(new GameStateMessages.ChangeStateMessage(toggleEvent));
-        if (shouldPlaySound)
-            audio.PlaySoundEffect(sounds.UI_Tab_Change);
-        shouldPlaySound = true;
-    }
 }

@@ -47,6 +47,3 @@ sealed class MainMenuUiState(MainMenuUiLoadingConfig ui, IPveLadderDataProvider 
 
     protected override void StateUnloadFinished() { }
 }
-
-/// <summary>The land behind all tabs but the castle.</summary>
-sealed class TabBackgroundPresenter : UiPresenter;

@@ -1,3 +1,4 @@
+using Quorvel.Engine;
 using Quorvel.Core;
 
 namespace Quorvel.Notifications;
@@ -85,5 +86,17 @@ sealed class NotificationsServiceHandler(
     {
         foreach (var handler in handlers.Value)
             handler.HandleClickedNotification(title);
+    }
+}
+
+public sealed class NotificationHandlerInstaller : Installer
+{
+    public override void InstallBindings(Binder b)
+    {
+        b.Bind<LoggedNotificationsService>().ToInterfaces();
+        b.Bind<NotificationsServiceHandler>().ToInterfaces();
+        b.Bind<GarrisonNotificationHandler>().ToSelfAndInterfaces();
+        b.Bind<SessionNotificationHandler>().ToSelfAndInterfaces();
+        b.Bind<CraftingNotificationHandler>().ToSelfAndInterfaces();
     }
 }

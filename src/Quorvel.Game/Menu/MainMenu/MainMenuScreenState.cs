@@ -3,9 +3,7 @@ using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.GameStates;
-using Quorvel.Graphics;
 using Quorvel.InputRestrictions;
-using Quorvel.Localization;
 using Quorvel.StateCharts;
 using Quorvel.Ui;
 
@@ -72,59 +70,4 @@ abstract class MainMenuScreenState : UiStateChartState
         MessageHubService.Publish(new BlurMessages.ToggleBlur(false));
         MessageHubService.Publish(new UiMessages.UpdateNavigationBar("", null));
     }
-}
-
-sealed class MainMenuUiSettingsState : MainMenuScreenState
-{
-    protected override AssetReferenceUiDefinition View => UiViews.Catalogue.SettingsPanel;
-    protected override IStateChartEvent WayBack => GameStateEvents.SwitchToDefaultState;
-    protected override string Title => Loca.GetText(LocaKeys.Base.OptionsPopup.Headline);
-
-    protected override void StateLoadingFinished()
-    {
-        base.StateLoadingFinished();
-        uiService.UiClosed += OnUiClosed;
-    }
-
-    protected override IEnumerator Unload()
-    {
-        // It closes as it goes, and that is not the player's wish any more.
-        uiService.UiClosed -= OnUiClosed;
-        return base.Unload();
-    }
-
-    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
-    {
-        if (view == View)
-            GoBack();
-    }
-}
-
-/// <summary>A ladder over the battle tab. It needs the place of the tab bar.</summary>
-abstract class LadderScreenState : MainMenuScreenState
-{
-    protected override IStateChartEvent WayBack => MainMenuStateEvents.SwitchToBattleTabStateEvent;
-
-    protected override void StateLoadingFinished()
-    {
-        base.StateLoadingFinished();
-        uiService.CloseUi(UiViews.Catalogue.MainMenuBottomBar);
-    }
-
-    protected override IEnumerator Unload()
-    {
-        uiService.CloseUi(View);
-        uiService.OpenUi(UiViews.Catalogue.MainMenuBottomBar);
-        yield break;
-    }
-}
-
-sealed class MainMenuUiArenaLadderState : LadderScreenState
-{
-    protected override AssetReferenceUiDefinition View => UiViews.Catalogue.ArenaLadder;
-}
-
-sealed class MainMenuUiSeasonPassState : LadderScreenState
-{
-    protected override AssetReferenceUiDefinition View => UiViews.Catalogue.SeasonPassPanel;
 }

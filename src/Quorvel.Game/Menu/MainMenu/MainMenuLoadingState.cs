@@ -5,8 +5,6 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.GameStates;
-using Quorvel.Simulation;
-using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
@@ -50,49 +48,3 @@ sealed class MainMenuLoadingState : ALoadingStateChartState, IMailBoxHandler
         CoreLogger.Warning(LoggerGame.Game_Error, "Low mem warning: Reducing memory pressure after battle");
     }
 }
-
-/// <summary>All is loaded: whoever waits for the context may act from here on.</summary>
-sealed class MainMenuInitState : AStateChartState;
-
-/// <summary>The menu is up. While the player looks round, what he may want next is loaded.</summary>
-sealed class MainMenuDefaultState(
-    IUiService ui,
-    IAssetLoader assets,
-    ICoroutineService coroutines,
-    IBattleAssetsProvider battleAssets,
-    IUiPopupQueueService popupQueue,
-    MainMenuUiCastleTabLoadingConfig castleTab,
-    MainMenuUiEventsTabLoadingConfig eventsTab) : AStateChartState
-{
-    /// <summary>Seconds: first the menu has to move smoothly.</summary>
-    const float BackgroundLoadingDelay = 0.5f;
-
-    Routine? backgroundLoading;
-
-    protected override void OnEntry()
-    {
-        messageHubService.Publish(new GameStateMessages.MainMenuStateEnteredMessage());
-        popupQueue.SetEnabled(true);
-        backgroundLoading = coroutines.StartCoroutine(LoadInBackground());
-    }
-
-    IEnumerator LoadInBackground()
-    {
-        yield return Wait.Seconds(BackgroundLoadingDelay);
-        yield return castleTab.Load();
-        yield return eventsTab.Load();
-        yield return ui.PreloadUi(UiViews.Catalogue.ShopTabPanel);
-        foreach (string label in battleAssets.GetPreloadLabels())
-            yield return assets.LoadAssetsByLabel<SceneObject>(label);
-    }
-
-    protected override void OnExit()
-    {
-        messageHubService.Publish(new GameStateMessages.MainMenuStateExitingMessage());
-        popupQueue.SetEnabled(false);
-        coroutines.StopCoroutine(backgroundLoading);
-    }
-}
-
-/// <summary>The menu has made room for the settings.</summary>
-sealed class MainMenuInBackgroundState : AStateChartState;

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Data;
@@ -41,29 +40,4 @@ class MockResourceDataProvider : DispatchProxy
 {
     protected override object Invoke(MethodInfo? targetMethod, object?[]? args) =>
         throw new NotSupportedException($"{targetMethod?.Name}: there are no resources after the end of the test.");
-}
-
-sealed class ShowEndOfBetaService(IUiService ui, string newsletterPage) : IInitializable
-{
-    public void Initialize()
-    {
-        List<GenericDecisionUiData.BaseButtonData> buttons =
-            [new GenericDecisionUiData.ButtonData(Loca.GetText(LocaKeys.Base.Generic.QuitYes), App.Quit, GenericDecisionUiData.ButtonSkin.Secondary)];
-        if (newsletterPage.Length > 0)
-            buttons.Insert(0, new GenericDecisionUiData.ButtonData("Sign up", OnSubscribeToNewsletter));
-        ui.Open(new GenericDecisionUiData
-        {
-            Title = "End of beta",
-            Message = "The test kitchen closes today. Thank you for cooking with us!"
-                + (newsletterPage.Length > 0 ? "\nSubscribe to our newsletter below, and you will hear when the table is laid again." : ""),
-            IsClosingOnClick = false,
-            Buttons = buttons,
-        }, UiLayers.PopupsForeground);
-    }
-
-    void OnSubscribeToNewsletter()
-    {
-        App.OpenUrl(newsletterPage);
-        App.Quit();
-    }
 }

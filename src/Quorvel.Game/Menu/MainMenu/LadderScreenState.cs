@@ -1,0 +1,35 @@
+using System.Collections;
+using Quorvel.GameStates;
+using Quorvel.StateCharts;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>A ladder over the battle tab. It needs the place of the tab bar.</summary>
+abstract class LadderScreenState : MainMenuScreenState
+{
+    protected override IStateChartEvent WayBack => MainMenuStateEvents.SwitchToBattleTabStateEvent;
+
+    protected override void StateLoadingFinished()
+    {
+        base.StateLoadingFinished();
+        uiService.CloseUi(UiViews.Catalogue.MainMenuBottomBar);
+    }
+
+    protected override IEnumerator Unload()
+    {
+        uiService.CloseUi(View);
+        uiService.OpenUi(UiViews.Catalogue.MainMenuBottomBar);
+        yield break;
+    }
+}
+
+sealed class MainMenuUiArenaLadderState : LadderScreenState
+{
+    protected override AssetReferenceUiDefinition View => UiViews.Catalogue.ArenaLadder;
+}
+
+sealed class MainMenuUiSeasonPassState : LadderScreenState
+{
+    protected override AssetReferenceUiDefinition View => UiViews.Catalogue.SeasonPassPanel;
+}

@@ -1,0 +1,59 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Assets;
+using Quorvel.Castle;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>The only tab with a world behind it.</summary>
+sealed class MainMenuUiCastleTabState(
+    MainMenuUiTabLoadingConfig tabs,
+    MainMenuUiCastleTabLoadingConfig castleTab,
+    ICastleInputController castleInput,
+    CastleCamera castleCamera,
+    IAssetLoader assets) : MainMenuTabState
+{
+    SceneObject? castle;
+
+    protected override AssetReferenceUiDefinition View => UiViews.Catalogue.CastleTabPanel;
+
+    protected override IEnumerator LoadTab()
+    {
+        yield return CoroutineHelper.RunInParallel(CoroutineService, [tabs.Load(), castleTab.Load()]);
+    }
+
+    protected override void StateLoadingFinished()
+    {
+        castleInput.StartController();
+        castleCamera.Activate();
+        castle = assets.GetAssetInstance<SceneObject>("Castle");
+        uiService.CloseUi(UiViews.Catalogue.TabBackgroundPanel);
+        base.StateLoadingFinished();
+        MessageHubService.Publish(new CastleMessages.CastleTurnedVisibleMessage());
+        MessageHubService.Subscribe<PlayerMessages.ChangeKitchenStage>(message => CoroutineService.StartCoroutine(ChangeStage(message.KitchenStage)), this);
+    }
+
+    IEnumerator ChangeStage(string stage)
+    {
+        yield return assets.LoadAssetsByLabel<SceneObject>(stage);
+        MessageHubService.Publish(new PlayerMessages.OnKitchenStageChanged(stage));
+    }
+
+    protected override IEnumerator Unload()
+    {
+        MessageHubService.UnsubscribeAll(this);
+        ClosePanels();
+        uiService.OpenUi(UiViews.Catalogue.TabBackgroundPanel);
+        castleCamera.Deactivate();
+
+        // Goods, pests and shots go back to their pool, which takes them in the next frame, and not down with the castle.
+        castle!.SetActive(false);
+        yield return null;
+        assets.ReleaseAssetInstance(castle);
+    }
+
+    protected override void StateUnloadFinished() => castleInput.StopController();
+}

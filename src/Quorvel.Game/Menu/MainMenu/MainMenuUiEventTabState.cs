@@ -1,0 +1,15 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+sealed class MainMenuUiEventTabState(MainMenuUiTabLoadingConfig tabs, MainMenuUiEventsTabLoadingConfig eventsTab) : MainMenuTabState
+{
+    protected override AssetReferenceUiDefinition View => UiViews.Catalogue.EventsTabPanel;
+
+    protected override IEnumerator LoadTab()
+    {
+        yield return CoroutineHelper.RunInParallel(CoroutineService, [tabs.Load(), eventsTab.Load()]);
+    }
+}

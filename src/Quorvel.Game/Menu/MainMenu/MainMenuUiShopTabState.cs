@@ -1,0 +1,19 @@
+using System.Collections;
+using Quorvel.Ui;
+
+namespace Quorvel.MainMenu;
+
+sealed class MainMenuUiShopTabState : MainMenuTabState
+{
+    protected override AssetReferenceUiDefinition View => UiViews.Catalogue.ShopTabPanel;
+
+    protected override IEnumerator LoadTab() => uiService.PreloadUi(View);
+
+    protected override void StateLoadingFinished()
+    {
+        base.StateLoadingFinished();
+
+        // A touch on the purse leads here too.
+        MessageHubService.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Shop));
+    }
+}

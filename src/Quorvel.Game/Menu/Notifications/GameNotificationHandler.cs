@@ -1,0 +1,46 @@
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Localization;
+
+namespace Quorvel.Notifications;
+
+/// <summary>A notification with an id and a text of its own.</summary>
+abstract class GameNotificationHandler(
+    int id, string titleKey, string contentKey, INotificationsServiceHandler notifications, IMessageHubService messageHub)
+    : INotificationHandler, IInitializable, IDisposable
+{
+    /// <summary>Somebody tries out how it looks: it stays as he wanted it.</summary>
+    protected bool IsDebugNotificationScheduled { get; private set; }
+
+    protected IMessageHubService MessageHub { get; } = messageHub;
+
+    /// <summary>Where a touch on it leads; none: just into the game.</summary>
+    protected virtual bool LeadsToCastle => true;
+
+    public abstract void Initialize();
+    public void Dispose() => MessageHub.UnsubscribeAll(this);
+
+    public virtual void ScheduleNotifications() { }
+
+    public void ScheduleDebugNotification(DateTime date)
+    {
+        IsDebugNotificationScheduled = true;
+        notifications.ScheduleNotification(date, Loca.GetText(titleKey), Loca.GetText(contentKey), id);
+    }
+
+    public void HandleClickedNotification(string title)
+    {
+        if (LeadsToCastle && title == Loca.GetText(titleKey))
+            MessageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToCastleTabStateEvent));
+    }
+
+    protected void Schedule(DateTime date)
+    {
+        if (!IsDebugNotificationScheduled)
+            notifications.ScheduleNotification(date, Loca.GetText(titleKey), Loca.GetText(contentKey), id);
+    }
+
+    protected void Cancel() => notifications.CancelNotification(id);
+}
