@@ -24,17 +24,5 @@ public static class AlertMessages
     public sealed record Info(string Headline, string Message, Action? ButtonAction, string? ButtonText) : IMessage;
 }
 
-public static class ConfirmationMessages
-{
-    public sealed record ShowConfirmationMessage(
-        string HeadlineText,
-        string MessageText,
-        string ConfirmButtonText,
-        string CancelButtonText,
-        Action? ConfirmAction,
-        Action? CancelAction)
-        : IMessage;
-}
-
 /// <summary>Shows or hides the layer that keeps the player from touching anything.</summary>
 public sealed record ShowInteractionBlockerMessage(bool Show) : IMessage;

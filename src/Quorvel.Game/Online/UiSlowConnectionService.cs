@@ -38,6 +38,3 @@ public sealed class UiSlowConnectionService(IMessageHubService messageHub, IUiSe
         isIndicatorShown = false;
     }
 }
-
-/// <summary>A spinner, and nothing else.</summary>
-public sealed class SlowConnectionPanelPresenter : UiPresenter;

@@ -1,83 +1,8 @@
-using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Device;
-using Quorvel.Engine;
-using Quorvel.Offline;
-using Quorvel.Records;
 
 namespace Quorvel.Debug;
-
-/// <summary>Starts the game again, with or without what the player has.</summary>
-[DebugCategory("Account - Session")]
-public sealed class DebugAccountSessionOptions : DebugCustomOptions<DebugAccountSessionOptions>
-{
-    [DebugEntry("Logout")]
-    public void Logout() => Relogin();
-
-    [DebugEntry("Re-login")]
-    public void Relogin()
-    {
-        var application = Get<IApplicationService>();
-        application.Reload(ReloadReason.Cheat, () => application.IsReloadScheduled = false);
-    }
-
-    /// <summary>What is deleted are the settings of this device. The progress stays: see <see cref="DeleteOfflineSaveData"/>.</summary>
-    [DebugEntry("Delete player data - the current account is lost!")]
-    public void DeletePlayerData()
-    {
-        DeleteAllPlayerPreferences();
-        Logout();
-    }
-
-    [DebugEntry("Delete cached GD data")]
-    public void DeleteGameDesignData() => Get<ICacheDataProvider>().DeleteCachedData<GameDesignResponse>();
-
-    [DebugEntry("Delete cached translations")]
-    public void DeleteCachedTranslations() => Get<ICacheDataProvider>().DeleteCachedData<LocaResponse>();
-
-    [DebugEntry("Delete all preferences")]
-    public void DeleteAllPlayerPreferences() => Prefs.DeleteAll();
-
-    [DebugEntry("Delete Offline Save Data")]
-    public void DeleteOfflineSaveData()
-    {
-        Get<IOfflineProgress>().DeleteProgress();
-        Relogin();
-    }
-}
-
-/// <summary>A game server keeps players under a name, to try things out with them.</summary>
-[DebugCategory("Account - Export/Import")]
-public sealed class DebugAccountExportOptions : DebugCustomOptions<DebugAccountExportOptions>
-{
-    const string ExportNameKey = "cheat_account_exportName", Copy = "Account - Copy";
-
-    [DebugEntry(sort: 1)] public string ExportName { get; set; } = Prefs.GetText(ExportNameKey);
-    [DebugEntry(sort: 2)] public bool Override { get; set; }
-    [DebugEntry("Adjust Times", 4)] public bool AdjustTimes { get; set; }
-    [DebugEntry("From Player ID", 1, Category = Copy)] public string FromPlayerId { get; set; } = "";
-    [DebugEntry("From Player Nickname", 2, Category = Copy)] public string FromPlayerName { get; set; } = "";
-
-    [DebugEntry(sort: 3)]
-    public void Export()
-    {
-        Prefs.Set(ExportNameKey, ExportName);
-        TellServer("export-player", ("name", ExportName), ("override", Override));
-    }
-
-    [DebugEntry(sort: 5)]
-    public void Import()
-    {
-        Prefs.Set(ExportNameKey, ExportName);
-        TellServer("import-player", Reload, ("name", ExportName), ("adjust-times", AdjustTimes));
-    }
-
-    [DebugEntry("Copy Player", 3, Category = Copy)]
-    public void CopyPlayer() => TellServer("copy-player", Reload, ("source-player-id", FromPlayerId), ("source-player-name", FromPlayerName));
-
-    static void Reload() => Get<IApplicationService>().Reload(ReloadReason.Cheat);
-}
 
 [DebugCategory("Account - Global Speed")]
 public sealed class DebugAccountOptions : DebugCustomOptions<DebugAccountOptions>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
@@ -75,49 +74,4 @@ public sealed class DebugCustomEntryDefinition(string name, string category, int
 {
     internal Action Callback { get; } = callback;
     internal Func<bool>? IsOn { get; } = isOn;
-}
-
-/// <summary>A number, a text or a choice.</summary>
-sealed class DebugValueEntry(string name, string category, DebugEntryAttribute entry, Type type, Func<object?> get, Action<object?>? set)
-    : DebugEntry(name, category, entry.Sort)
-{
-    internal bool IsReadOnly => set is null;
-
-    /// <summary>A text has no next one.</summary>
-    internal bool HasSteps => set is not null && type != typeof(string);
-
-    internal string Text => Convert.ToString(get(), CultureInfo.InvariantCulture) ?? "";
-
-    /// <returns>false: that is no value of this kind, and the old one stays.</returns>
-    internal bool TrySet(string text)
-    {
-        if (type == typeof(string))
-            Set(text);
-        else if (type.IsEnum && Enum.TryParse(type, text, ignoreCase: true, out object? choice))
-            Set(choice);
-        else if (!type.IsEnum && double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number))
-            Set(number);
-        else
-            return false;
-        return true;
-    }
-
-    internal void Step(int direction)
-    {
-        if (!type.IsEnum)
-        {
-            Set(Convert.ToDouble(get(), CultureInfo.InvariantCulture) + direction * entry.Increment);
-            return;
-        }
-        var values = Enum.GetValues(type);
-        int next = Array.IndexOf(values, get()) + direction;
-        Set(values.GetValue((next + values.Length) % values.Length));
-    }
-
-    void Set(object? value)
-    {
-        if (value is double number)
-            value = Convert.ChangeType(Math.Clamp(number, entry.Min, entry.Max), type, CultureInfo.InvariantCulture);
-        set!(value);
-    }
 }

@@ -1,10 +1,6 @@
 using Quorvel.Core;
-using Quorvel.Data;
-using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Localization;
-using Quorvel.Performance;
-using Quorvel.Records;
 using Quorvel.StateCharts;
 
 namespace Quorvel.Online;
@@ -98,76 +94,6 @@ public sealed class RegistrationFailedState : AStateChartState
         CoreLogger.Error(LoggerShared.GameShared_LoginFlow, "Registration failed");
         messageHubService.Publish(
             new ShowLoginOptionsPopupMessage(Loca.GetText(LocaKeys.Base.Alerts.RegistrationFailedText)) { ShowRecovery = true, ShowSupport = true });
-    }
-}
-
-/// <summary>Asks for the texts of the player's language. The game goes on without them: it brings its own.</summary>
-public sealed class RequestLocaState : AStateChartState
-{
-    const string Operation = "request-loca-state";
-
-    readonly NetworkStateChart networkStateChart;
-    readonly ILocalizationService localization;
-    readonly ICacheDataProvider cache;
-    readonly NakamaGateway gateway;
-
-    public RequestLocaState(NetworkStateChart networkStateChart, ILocalizationService localization, ICacheDataProvider cache, NakamaGateway gateway)
-    {
-        (this.networkStateChart, this.localization, this.cache, this.gateway) = (networkStateChart, localization, cache, gateway);
-        gateway.RegisterRpc(typeof(LocaRequest), "loca_request");
-    }
-
-    protected override void OnEntry()
-    {
-        PerformanceTracker.TrackOperation(Operation);
-        networkStateChart.CurrentNetworkStatus = NetworkStatus.WaitingForStartup;
-        Request().Forget();
-    }
-
-    async Task Request()
-    {
-        var request = new LocaRequest { Locale = localization.CurrentLanguage.ToString(), Checksum = cache.GetCacheDataChecksum<LocaResponse>() };
-        bool isAnswered;
-        try
-        {
-            isAnswered = await gateway.SendDataRequest<LocaResponse>(request) is not null;
-        }
-        catch (Exception exception)
-        {
-            CoreLogger.Log(LoggerShared.GameShared_LoginFlow, $"LocaResponse error: {exception.Message}");
-            isAnswered = false;
-        }
-
-        PerformanceTracker.FinishOperation(Operation);
-        if (isAnswered)
-            CoreLogger.Log(LoggerShared.GameShared_LoginFlow, "Successfully received LocaResponse");
-        else
-            CoreLogger.Error(LoggerShared.GameShared_LoginFlow, "LocaResponse failed");
-        networkStateChart.TriggerEvent(isAnswered ? NetworkStateEvents.LocaRequestSuccessEvent : NetworkStateEvents.LocaRequestFailedEvent);
-    }
-}
-
-/// <summary>Waits for the answer that the start has asked for; whoever has it calls one of the two.</summary>
-public sealed class RequestStartupState(NetworkStateChart networkStateChart, IPlayersDataProvider players) : AStateChartState
-{
-    internal void OnSuccess()
-    {
-        CoreLogger.Log(LoggerShared.GameShared_LoginFlow, "Successfully received StartupResponse");
-        GoOn(NetworkStateEvents.StartupRequestSuccessEvent);
-    }
-
-    internal void OnError(string message)
-    {
-        CoreLogger.Error(LoggerShared.GameShared_LoginFlow, $"StartupResponse failed {message}");
-        GoOn(NetworkStateEvents.StartupRequestFailedEvent);
-    }
-
-    void GoOn(IStateChartEvent stateEvent)
-    {
-        if (players.GetOwnPlayer().IsInvalid)
-            messageHubService.Publish(new AlertMessages.ShowAccountResetAlertMessage());
-        else
-            networkStateChart.TriggerEvent(stateEvent);
     }
 }
 

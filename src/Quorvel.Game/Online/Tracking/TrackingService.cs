@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-using Quorvel.Configuration;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.Performance;
@@ -26,50 +24,6 @@ sealed class TrackingService : ITrackingService
     public static void OnError(string message, long statusCode) => CoreLogger.Error(
         LoggerMarketing.Marketing_TrackingService,
         $"Sending tracking event failed with status-code {statusCode} and message: {message}. Request is stored to player-prefs and sent with next app-start.");
-}
-
-/// <summary>Events that did not reach the server wait in the preferences for the next start.</summary>
-public static class TrackingRequestsHelper
-{
-    const string StoredKey = "TrackingRequests";
-
-    public sealed record TrackingRequestData(string RequestId, TrackingEventId TrackingEventId, string Payload);
-
-    public static void AddRequest(string requestId, TrackingEventId trackingEventId, string payload) =>
-        WriteRequests([.. GetRequests(), new(requestId, trackingEventId, payload)]);
-
-    public static List<TrackingRequestData> GetRequests()
-    {
-        try
-        {
-            if (Prefs.GetText(StoredKey).Length > 0)
-                return PlayerPrefsHelper.GetList<TrackingRequestData>(StoredKey) ?? [];
-        }
-        catch (JsonException exception)
-        {
-            CoreLogger.Warning(LoggerMarketing.Marketing_TrackingService, $"The stored events are damaged: {exception.Message}");
-        }
-
-        Clear();
-        return [];
-    }
-
-    public static void WriteRequests(List<TrackingRequestData> requests)
-    {
-        PlayerPrefsHelper.SetList(StoredKey, requests);
-        Prefs.Save();
-    }
-
-    public static void DeleteRequest(string requestId)
-    {
-        var requests = GetRequests();
-        int index = requests.FindIndex(request => request.RequestId == requestId);
-        if (index >= 0)
-            requests.RemoveAt(index);
-        WriteRequests(requests);
-    }
-
-    public static void Clear() => WriteRequests([]);
 }
 
 public interface IReadyToPlayTrackingService

@@ -1,0 +1,14 @@
+using Quorvel.ErrorTracking;
+
+namespace Quorvel.Debug;
+
+/// <summary>Logs errors on purpose.</summary>
+[DebugCategory("Debug - ErrorTracking")]
+public sealed class DebugErrorTracking : DebugCustomOptions<DebugErrorTracking>
+{
+    [DebugEntry("Log ErrorTracking Exception")]
+    public void LogErrorTrackingException() => ErrorTrackingHelper.LogErrorTrackingTestException();
+
+    [DebugEntry("Log Error")]
+    public void LogError() => ErrorTrackingHelper.LogTestError();
+}

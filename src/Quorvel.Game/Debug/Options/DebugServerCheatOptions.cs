@@ -1,0 +1,12 @@
+using Quorvel.Core;
+using Quorvel.Ui;
+
+namespace Quorvel.Debug;
+
+/// <summary>What the game server offers beyond that, as it told.</summary>
+[DebugCategory("Server Cheats")]
+public sealed class DebugServerCheatOptions : DebugCustomOptions<DebugServerCheatOptions>
+{
+    [DebugEntry("Open Server Cheats", 0)]
+    public void ServerCheats() => Get<IUiService>().Open(new ServerCheatUiData(Get<CheatModel>().Cheats.Values));
+}

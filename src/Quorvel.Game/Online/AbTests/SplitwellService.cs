@@ -1,0 +1,62 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Records;
+
+namespace Quorvel.Online;
+
+sealed class SplitwellService(SplitwellModel model, IMessageHubService messageHub) : ISplitwellService
+{
+    const string Prefix = "ab__", Separator = "__", ControlGroup = "control_group";
+
+    public IReadOnlyDictionary<string, string> GetActiveAbTests => model.GetActiveAbTests;
+
+    public void Initialize() => model.Initialize();
+
+    public void UpdateAbTests(IReadOnlyDictionary<string, string> abTests)
+    {
+        model.UpdateAbTests(abTests);
+        messageHub.Publish(new SplitwellMessages.SplitwellUpdated());
+    }
+
+    public bool IsPlayerInTestGroup(string testId)
+    {
+        string name = testId.Replace(Prefix, "", StringComparison.Ordinal);
+        int end = name.IndexOf(Separator, StringComparison.Ordinal);
+        return model.GetGroupForTest(end > 0 ? name[..end] : name) is { } group && group != ControlGroup;
+    }
+}
+
+public interface ISplitwellService
+{
+    /// <summary>Takes up the groups of the last time.</summary>
+    void Initialize();
+
+    /// <summary>Tests that are not among the new ones are over.</summary>
+    void UpdateAbTests(IReadOnlyDictionary<string, string> abTests);
+
+    /// <param name="testId">The name of a test, bare or as "ab__name__variant".</param>
+    /// <returns>false for the control group, and for tests that the player has no part in.</returns>
+    bool IsPlayerInTestGroup(string testId);
+
+    IReadOnlyDictionary<string, string> GetActiveAbTests { get; }
+}
+
+public static class SplitwellMessages
+{
+    public sealed record SplitwellUpdated : IMessage;
+}
+
+sealed class SplitwellResponseProtoHandler(ISplitwellService splitwell) : BaseProtoHandler<SplitwellResponse>
+{
+    protected override void Handle(SplitwellResponse message, bool isSocketPush) => splitwell.UpdateAbTests(message.AbTests);
+}
+
+public sealed class SplitwellInstaller : Installer
+{
+    public override void InstallBindings(Binder b)
+    {
+        b.Bind<SplitwellModel>();
+        b.Bind<SplitwellService>().ToInterfaces();
+    }
+}

@@ -1,0 +1,27 @@
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.Localization;
+using Quorvel.Ui;
+
+namespace Quorvel.Online;
+
+/// <summary>Takes the code that support has sent. No server knows any yet, so none is right.</summary>
+public sealed class RecoverAccountPopupPresenter : UiPresenter
+{
+    [Authored] InputField tokenField = null!;
+    [Authored] DefaultButton confirmButton = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    protected override void OnLoaded() => tokenField.OnValueChanged.Add(text => confirmButton.SetInteractable(text.Length > 0, desaturateOnDisable: true));
+
+    protected override void OnOpening()
+    {
+        tokenField.Text = "";
+        confirmButton.SetInteractable(false, desaturateOnDisable: true);
+    }
+
+    [AuthoredAction]
+    public void OnConfirmToken() => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(
+        Loca.GetText(LocaKeys.Base.RecoverAccountPopup.InvalidToken), IsLocaId: false));
+}

@@ -1,0 +1,95 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.Ladders;
+using Quorvel.Records;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
+
+namespace Quorvel.Online;
+
+/// <summary>Asks players once how they like the game, and thanks them for the answer.</summary>
+public sealed class RetentionTestService(
+    IPlayersDataProvider players,
+    IDateTimeProvider clock,
+    IResourceService resources,
+    NakamaGateway gateway,
+    ITutorialDataProvider tutorials,
+    IMessageHubService messageHub,
+    IGameDefinitionDataProvider definitions,
+    IUiRegistry registry,
+    IArenaLadderDataProvider arenaLadder,
+    IPveLadderDataProvider pveLadder) : IInitializable
+{
+    public const string RPC_SURVEY_SEEN = "retention_survey_seen", RPC_GRANT_REWARD = "retention_grant_reward";
+
+    const long Reward = 100;
+
+    /// <summary>Whoever has just come cannot say yet whether he wants to stay.</summary>
+    static readonly TimeSpan surveyWaitTime = TimeSpan.FromHours(24);
+
+    bool surveyRewardGranted;
+
+    public bool HasSeenSurveyPopup { get; private set; }
+
+    /// <summary>There is no survey at present.</summary>
+    public static string SurveyUrl => "";
+
+    public void Initialize()
+    {
+        gateway.RegisterRpc(typeof(MarkSurveySeenRequest), RPC_SURVEY_SEEN);
+        gateway.RegisterRpc(typeof(GrantSurveyRewardRequest), RPC_GRANT_REWARD);
+    }
+
+    public bool ShouldShowSurveyButton()
+    {
+        if (surveyRewardGranted || tutorials.IsTutorialRunning() || registry.IsUiOpen(UiViews.Catalogue.QuickUnitSwapPopup)
+            || players.GetOwnPlayer().RegistrationDate + surveyWaitTime >= clock.UtcNow)
+            return false;
+        var needs = definitions.Get<GlobalConstantsDefinition>("survey");
+        return arenaLadder.GetLadderProgress().MaxProgress >= needs.GetValue("trophyRequirement")
+            || pveLadder.GetLadderProgress().MaxProgress >= needs.GetValue("pveTokenRequirement");
+    }
+
+    public void UpdateRetentionTestInfo(bool surveyPopupSeen, bool surveyRewardGranted)
+    {
+        (HasSeenSurveyPopup, this.surveyRewardGranted) = (surveyPopupSeen, surveyRewardGranted);
+        messageHub.Publish(new RetentionTestMessages.SurveyRewardStateChanged(surveyRewardGranted));
+    }
+
+    public void MarkSurveySeen()
+    {
+        if (HasSeenSurveyPopup)
+            return;
+        HasSeenSurveyPopup = true;
+        gateway.SendMessage(new MarkSurveySeenRequest());
+    }
+
+    public void GrantSurveyReward(FlyingResourceOrigin origin)
+    {
+        if (!ShouldShowSurveyButton())
+        {
+            CoreLogger.Warning(LoggerGame.Game_Error, "Can't grant survey reward.");
+            return;
+        }
+
+        gateway.SendMessage(new GrantSurveyRewardRequest());
+        resources.ModifyResource(ResourceIds.Premium, Reward, origin: origin);
+        UpdateRetentionTestInfo(surveyPopupSeen: true, surveyRewardGranted: true);
+    }
+}
+
+public static class RetentionTestMessages
+{
+    public sealed record SurveyRewardStateChanged(bool SurveyRewardGranted) : IMessage;
+}
+
+public sealed class MarkSurveySeenRequest : NakamaMessage;
+
+public sealed class GrantSurveyRewardRequest : NakamaMessage;
+
+sealed class RetentionTestProtoHandler(RetentionTestService survey) : BaseProtoHandler<RetentionTestInfoDto>
+{
+    protected override void Handle(RetentionTestInfoDto info, bool isSocketPush) =>
+        survey.UpdateRetentionTestInfo(info.SurveySeen, info.SurveyRewardReceived);
+}
