@@ -13,8 +13,3 @@ public sealed class BotActionFactory(
     public T Create<T>(PlayerId playerId, int priority) where T : BotAction =>
         container.Create<T>(playerId, priority, battleDataProvider, matchService, messageHub);
 }
-
-public sealed class BotStrategyFactory(Container container)
-{
-    public T Create<T>(int priority) where T : Strategy => container.Create<T>(priority);
-}
