@@ -46,7 +46,6 @@ public sealed class PlayerService(
     public const string OFFLINE_PLAYER_ID = "OFFLINE";
 
     const string OfflinePlayerName = "Zanberrian";
-    const long OfflinePlayerSeed = 3719283712093812039;
 
     Player Own => model.Players[model.OwnPlayerId];
 
@@ -59,7 +58,9 @@ public sealed class PlayerService(
             Username = OfflinePlayerName,
             DisplayName = OfflinePlayerName,
             RegistrationDate = DateTime.UnixEpoch,
-            RandomSeed = OfflinePlayerSeed,
+
+            // Decides which heroes' cards he finds in chests. With one seed for all, the same few heroes would grow for everybody.
+            RandomSeed = Random.Shared.NextInt64(),
             KitchenStageId = KitchenStageDefinition.First,
         };
         model.Players.Add(player.PlayerId, player);

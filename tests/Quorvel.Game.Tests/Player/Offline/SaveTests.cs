@@ -27,6 +27,9 @@ public sealed class SaveTests : IDisposable
 
     static T Resolve<T>() where T : class => MainScene.Resolve<T>();
 
+    /// <summary>Which cards he finds in chests hangs on it.</summary>
+    static long LuckOfPlayer() => Resolve<IPlayersDataProvider>().GetOwnPlayer().RandomSeed;
+
     void Start()
     {
         game?.Dispose();
@@ -58,14 +61,13 @@ public sealed class SaveTests : IDisposable
         Resolve<IResourceService>().ModifyResource("gold", 1234);
         Resolve<IPlayerService>().ChangeDisplayName("Ladle", 0);
         long gold = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
-        long seed = Resolve<IPlayersDataProvider>().GetOwnPlayer().RandomSeed;
+        long luck = LuckOfPlayer();
         Save();
         Assert.Empty(GameFiles.ErrorsOf(game));
 
         Start();
         Assert.Equal(gold, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
-        var player = Resolve<IPlayersDataProvider>().GetOwnPlayer();
-        Assert.Equal(("Ladle", seed), (player.DisplayName, player.RandomSeed));
+        Assert.Equal(("Ladle", luck), (Resolve<IPlayersDataProvider>().GetOwnPlayer().DisplayName, LuckOfPlayer()));
         Assert.Empty(GameFiles.ErrorsOf(game));
     }
 
@@ -73,14 +75,15 @@ public sealed class SaveTests : IDisposable
     public void Reloading_keeps_the_progress_and_throwing_it_away_does_so_too()
     {
         Start();
-        long atStart = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
+        long atStart = Resolve<IResourcesDataProvider>().GetResourceAmount("gold"), luck = LuckOfPlayer();
         Resolve<IResourceService>().ModifyResource("gold", 1234);
         Reload(ReloadReason.LocaleChange);
-        Assert.Equal(atStart + 1234, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
+        Assert.Equal((atStart + 1234, luck), (Resolve<IResourcesDataProvider>().GetResourceAmount("gold"), LuckOfPlayer()));
 
         File.Delete(SaveFile);
         Reload(ReloadReason.Cheat);
         Assert.Equal(atStart, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
+        Assert.NotEqual(luck, LuckOfPlayer());
         Assert.Empty(GameFiles.ErrorsOf(game));
     }
 
