@@ -90,19 +90,3 @@ public sealed record ShopOfferGroup(string GroupId, IReadOnlyList<ShopOfferVO> O
     public int BonusOf(ShopOfferVO offer) =>
         offer.FeatureMainType == ShopOfferVO.FEATURE_MAIN_TYPE_BUNDLE && !HasDifferentBonuses ? 0 : offer.Bonus + (OneTimeBonus?.Percentage ?? 0);
 }
-
-/// <summary>What there is to buy.</summary>
-public interface IShopDataProvider
-{
-    ShopOneTimeBonusVO? OneTimeBonus { get; }
-
-    /// <returns>Nothing for a page that does not exist.</returns>
-    IReadOnlyList<ShopOfferVO> GetAvailableShopOffersByPage(string page);
-}
-
-/// <summary>The store behind the shop.</summary>
-public interface IShopServiceHandler
-{
-    void OpenShop();
-    void Buy(ShopOfferVO shopOffer);
-}

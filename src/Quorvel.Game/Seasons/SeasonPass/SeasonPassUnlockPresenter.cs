@@ -1,7 +1,5 @@
 using System.Collections;
-using Quorvel.Core;
 using Quorvel.Engine;
-using Quorvel.Ladders;
 using Quorvel.Ui;
 
 namespace Quorvel.SeasonPass;
@@ -23,12 +21,4 @@ public class SeasonPassUnlockPresenter : UiPresenter
         yield return Wait.Seconds(tapToContinueDelay);
         closeButton.SetActive(true);
     }
-}
-
-/// <summary>After the purchase of a level the pass looks different.</summary>
-public sealed class SeasonPassLevelUnlockPresenter : SeasonPassUnlockPresenter
-{
-    [Inject] readonly IMessageHubService messageHub = null!;
-
-    protected override void OnClosing() => messageHub.Publish(new LadderMessages.SeasonPassLevelUpdateMessage());
 }

@@ -27,18 +27,6 @@ public sealed class TrophyEventModel
     public void SetState(TrophyEventState state) => State = state;
 }
 
-public interface ITrophyEventDataProvider
-{
-    TrophyEventState? GetEventState();
-    bool HasEventState();
-}
-
-public sealed class TrophyEventDataProvider(TrophyEventModel model) : ITrophyEventDataProvider
-{
-    public TrophyEventState? GetEventState() => model.State;
-    public bool HasEventState() => model.HasData;
-}
-
 public static class TrophyEventMessages
 {
     public sealed record TrophyEventUpdated : IMessage;

@@ -6,8 +6,6 @@ using Quorvel.Ui;
 
 namespace Quorvel.SeasonPass;
 
-public interface ISeasonPassFreeLadderService : ILadderService;
-
 /// <summary>Sells the pass and levels of it. Whether the player can pay is for the caller to ask first.</summary>
 public interface ISeasonPassPremiumLadderService : ILadderService
 {
@@ -20,10 +18,6 @@ public interface ISeasonPassPremiumLadderService : ILadderService
     /// <param name="onConfirm">He wants to buy some.</param>
     void ShowMissingResourcePopup(long missingResource, Action onConfirm);
 }
-
-public sealed class SeasonPassFreeLadderService(
-    SeasonPassFreeLadderModel model, IMessageHubService messageHub, IRewardService rewardService, IResourcesDataProvider resources)
-    : LadderService(model, messageHub, rewardService, resources), ISeasonPassFreeLadderService;
 
 public sealed class SeasonPassPremiumLadderService(
     SeasonPassPremiumLadderModel model,
@@ -87,9 +81,6 @@ public sealed class SeasonPassPremiumLadderService(
             resourceService.ModifyResource(ResourceIds.SeasonPassTokens, above.RequiredResourceAmount - current);
     }
 }
-
-sealed class SeasonPassFreeLadderListener(IMessageHubService messageHub, ISeasonPassFreeLadderService service, ISeasonPassFreeLadderDataProvider ladder)
-    : LadderListener(messageHub, service, ladder);
 
 sealed class SeasonPassPremiumLadderListener(
     IMessageHubService messageHub, ISeasonPassPremiumLadderService service, ISeasonPassPremiumLadderDataProvider ladder)

@@ -1,21 +1,7 @@
 using Quorvel.Core;
 using Quorvel.Data;
-using Quorvel.Engine;
-using Quorvel.Localization;
-using Quorvel.Ui;
 
 namespace Quorvel.Shop;
-
-public sealed class ShopInstaller : Installer
-{
-    public override void InstallBindings(Binder b)
-    {
-        b.Bind<FakeShopModel>().ToInterfaces();
-        b.Bind<FakeShopServiceHandler>().ToInterfaces();
-        b.Bind<ShopErrorHandler>().ToInterfaces();
-        b.Bind<UiShopService>().ToInterfaces();
-    }
-}
 
 /// <summary>There is no store: these offers only show what the shop can show.</summary>
 sealed class FakeShopModel(IGameDefinitionDataProvider definitions, IDateTimeProvider clock) : IShopDataProvider
@@ -49,15 +35,4 @@ sealed class FakeShopModel(IGameDefinitionDataProvider definitions, IDateTimePro
     static PaymentProduct Price(int cents) => new((cents / 100m).ToString("0.00 €", System.Globalization.CultureInfo.InvariantCulture), cents);
 
     ResourceReward Goods(string id, long amount) => new(definitions.Get<ResourceDefinition>(id), amount, new RewardBaseData(id, null, null));
-}
-
-/// <summary>Sells nothing, and says so.</summary>
-sealed class FakeShopServiceHandler(IMessageHubService messageHub) : IShopServiceHandler
-{
-    /// <summary>The shelf in the menu: there the gems cost nothing.</summary>
-    public void OpenShop() => messageHub.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Shop));
-
-    public void Buy(ShopOfferVO shopOffer) => messageHub.Publish(new AlertMessages.Info(
-        Loca.GetText(LocaKeys.Base.ShopPopup.ShopNotAvailableWindow.ShopNotAvailableTitle),
-        Loca.GetText(LocaKeys.Base.ShopPopup.ShopNotAvailableWindow.ShopNotAvailableBody), ButtonAction: null, ButtonText: null));
 }

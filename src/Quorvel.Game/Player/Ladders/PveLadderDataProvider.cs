@@ -1,4 +1,3 @@
-using Quorvel.Core;
 using Quorvel.Data;
 
 namespace Quorvel.Ladders;
@@ -27,12 +26,6 @@ public interface IPveLadderDataProvider : ILadderDataProvider
     long GetTokensPerWin();
 }
 
-public interface IPveLadderService : ILadderService;
-
-public sealed class PveLadderService(
-    PveLadderModel model, IMessageHubService messageHub, IRewardService rewardService, IResourcesDataProvider resources)
-    : LadderService(model, messageHub, rewardService, resources), IPveLadderService;
-
 public sealed class PveLadderDataProvider(PveLadderModel model, IGameDefinitionDataProvider definitions)
     : LadderDataProvider<PveLadderModel>(model), IPveLadderDataProvider
 {
@@ -56,6 +49,3 @@ public sealed class PveLadderDataProvider(PveLadderModel model, IGameDefinitionD
     bool IsUnlocked(float tokens) => Progress.CurrentProgress >= tokens && ClaimedAmount >= tokens;
     float GetUnlock(string what) => definitions.Get<GlobalConstantsDefinition>("pveUnlocks").GetValue(what);
 }
-
-sealed class PveLadderListener(IMessageHubService messageHub, IPveLadderService ladderService, IPveLadderDataProvider pveLadder)
-    : LadderListener(messageHub, ladderService, pveLadder);
