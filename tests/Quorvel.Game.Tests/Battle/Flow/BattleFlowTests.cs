@@ -28,7 +28,13 @@ public sealed class BattleFlowTests : IDisposable
 
             // The machine may go down while he still enjoys the victory.
             string saveFile = Path.Combine(progress, "offline_save.dat");
-            Assert.True(SpinWait.SpinUntil(() => File.Exists(saveFile) && File.ReadAllText(saveFile).Contains("pve_tokens"), 5000));
+            Assert.True(SpinWait.SpinUntil(
+                () =>
+                {
+                    game.Host.Frame(1 / 60f);
+                    return File.Exists(saveFile) && File.ReadAllText(saveFile).Contains("pve_tokens");
+                },
+                5000));
 
             game.GoToMainMenu();
             Assert.False(game.Get<BattleInitModel>().HasConfig());

@@ -159,6 +159,9 @@ public sealed class AnimatedIconView : Component
     IEnumerator LoadAsset(string newAssetId)
     {
         yield return assets.LoadAssetsByLabel<SceneObject>(newAssetId);
+        // A place that was just left may have taken its figures with it.
+        if (!assets.IsAssetLoaded(newAssetId))
+            yield return assets.LoadAssetsByLabel<SceneObject>(newAssetId);
         if (!assets.IsAssetLoaded(newAssetId))
         {
             CoreLogger.Error(LoggerGame.Game_Ui, $"There is no figure {newAssetId} for an icon.");
