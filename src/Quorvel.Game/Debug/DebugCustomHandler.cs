@@ -1,5 +1,3 @@
-using Quorvel.Engine;
-
 namespace Quorvel.Debug;
 
 /// <summary>A page of the debug panel, and the pages below it.</summary>
@@ -24,7 +22,7 @@ sealed class DebugCustomMenuState(DebugCustomMenu menu, DebugCustomMenuState? pa
 }
 
 /// <summary>Turns the menus into buttons of the panel and shows the containers of the open one. A pinned container stays whatever is open.</summary>
-public sealed class DebugCustomHandler
+public sealed class DebugCustomHandler(DebugPanel panel)
 {
     /// <summary>Followed by the depth: the panel draws these entries as its menu.</summary>
     internal const string MenuCategory = "Menu ";
@@ -34,15 +32,10 @@ public sealed class DebugCustomHandler
     readonly Dictionary<DebugCustomOptions, List<DebugCustomEntryDefinition>> additionalEntries = [];
     string? lastMainMenuName;
 
-    public static DebugCustomHandler Instance { get; private set; } = new();
+    public static DebugCustomHandler Instance => DebugPanel.Instance.Handler;
 
     internal IReadOnlyList<DebugCustomOptions> PinnedContainers => pinnedContainers;
     internal IReadOnlyList<DebugCustomOptions> OpenContainers => openContainers;
-
-    static DebugPanel Panel => DebugPanel.Instance;
-
-    [OnEngineStart]
-    internal static void Renew() => Instance = new();
 
     /// <param name="initialMenuName">Opened unless another one was open before the reload.</param>
     public void OnLoaded(IReadOnlyList<DebugCustomMenu> menus, string initialMenuName)
@@ -52,7 +45,7 @@ public sealed class DebugCustomHandler
             mainMenuEntries.Add(MakeState(menus[i], null, 0, i));
         foreach (var state in mainMenuEntries)
             Load(state.CustomMenu);
-        Panel.Add(mainMenuEntries.OrderByDescending(s => s.CustomMenu.Priority).Select(s => s.MenuEntry));
+        panel.Add(mainMenuEntries.OrderByDescending(s => s.CustomMenu.Priority).Select(s => s.MenuEntry));
         ChangeMenu(string.IsNullOrEmpty(lastMainMenuName) ? initialMenuName : lastMainMenuName);
     }
 
@@ -60,7 +53,7 @@ public sealed class DebugCustomHandler
     {
         UnpinAll();
         CloseAll();
-        Panel.Remove(mainMenuEntries.Select(s => s.MenuEntry));
+        panel.Remove(mainMenuEntries.Select(s => s.MenuEntry));
         foreach (var state in mainMenuEntries)
             Unload(state.CustomMenu);
         mainMenuEntries.Clear();
@@ -111,11 +104,11 @@ public sealed class DebugCustomHandler
     {
         bool isShown = openContainers.Contains(container) || pinnedContainers.Contains(container);
         if (isShown)
-            Panel.Remove(AdditionalEntriesOf(container));
+            panel.Remove(AdditionalEntriesOf(container));
         additionalEntries[container] = entries;
         if (!isShown)
             return;
-        Panel.Add(entries);
+        panel.Add(entries);
         if (pinnedContainers.Contains(container))
             RefreshPinned();
     }
@@ -125,7 +118,7 @@ public sealed class DebugCustomHandler
         foreach (var (container, additional) in additionalEntries)
             if (additional == entries)
                 additionalEntries.Remove(container);
-        Panel.Remove(entries);
+        panel.Remove(entries);
     }
 
     internal IReadOnlyList<DebugCustomEntryDefinition> AdditionalEntriesOf(DebugCustomOptions container) => additionalEntries.GetValueOrDefault(container) ?? [];
@@ -172,7 +165,7 @@ public sealed class DebugCustomHandler
             return;
         if (state.ParentMenu?.ActiveSubMenu is { } sibling)
             Close(sibling);
-        Panel.Add(state.SubMenuEntries.Select(s => s.MenuEntry));
+        panel.Add(state.SubMenuEntries.Select(s => s.MenuEntry));
         foreach (var container in state.CustomMenu.Options)
         {
             if (openContainers.Contains(container))
@@ -193,7 +186,7 @@ public sealed class DebugCustomHandler
         if (state.ActiveSubMenu is { } active)
             Close(active);
         state.ActiveSubMenu = null;
-        Panel.Remove(state.SubMenuEntries.Select(s => s.MenuEntry));
+        panel.Remove(state.SubMenuEntries.Select(s => s.MenuEntry));
         foreach (var container in state.CustomMenu.Options)
             if (openContainers.Remove(container) && !pinnedContainers.Contains(container))
                 Hide(container);
@@ -202,25 +195,25 @@ public sealed class DebugCustomHandler
 
     void Show(DebugCustomOptions container)
     {
-        Panel.Add(AdditionalEntriesOf(container));
-        Panel.Register(container);
+        panel.Add(AdditionalEntriesOf(container));
+        panel.Register(container);
     }
 
     void Hide(DebugCustomOptions container)
     {
-        Panel.Remove(AdditionalEntriesOf(container));
-        Panel.Unregister(container);
+        panel.Remove(AdditionalEntriesOf(container));
+        panel.Unregister(container);
     }
 
     void RefreshPinned()
     {
-        Panel.UnpinAll();
+        panel.UnpinAll();
         int order = 0;
         foreach (string category in pinnedContainers.SelectMany(CategoriesOf))
-            foreach (var entry in Panel.Options.Where(e => e.Category == category).OrderBy(e => e.SortPriority).ToList())
-                Panel.Pin(entry, order++);
+            foreach (var entry in panel.Options.Where(e => e.Category == category).OrderBy(e => e.SortPriority).ToList())
+                panel.Pin(entry, order++);
     }
 
     IEnumerable<string> CategoriesOf(DebugCustomOptions container) =>
-        Panel.EntriesOf(container).Concat(AdditionalEntriesOf(container)).Select(e => e.Category).Distinct();
+        panel.EntriesOf(container).Concat(AdditionalEntriesOf(container)).Select(e => e.Category).Distinct();
 }

@@ -7,8 +7,6 @@ namespace Quorvel.Debug;
 /// <summary>Public members with a <see cref="DebugEntryAttribute"/> are entries of the debug panel.</summary>
 public abstract class DebugCustomOptions
 {
-    private protected static readonly Dictionary<Type, DebugCustomOptions> instances = [];
-
     /// <summary>Of the scene that is played now. Services come and go with it, so none is kept.</summary>
     protected static Container AppContext => DebugOptions.Container;
 
@@ -47,13 +45,10 @@ public abstract class DebugCustomOptions
     /// <summary>When the menus are loaded: at every start, whichever page is open.</summary>
     public virtual bool OnLoaded() => true;
     public virtual bool OnUnloaded() => true;
-
-    [OnEngineStart]
-    internal static void Renew() => instances.Clear();
 }
 
 public abstract class DebugCustomOptions<T> : DebugCustomOptions where T : DebugCustomOptions<T>, new()
 {
     /// <summary>Its values outlive a reload of the game, not the process.</summary>
-    public static T Instance => instances.TryGetValue(typeof(T), out var made) ? (T)made : (T)(instances[typeof(T)] = new T());
+    public static T Instance => DebugPanel.Instance.Page<T>();
 }

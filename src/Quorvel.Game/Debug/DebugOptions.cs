@@ -1,4 +1,5 @@
 using Quorvel.Engine;
+using Quorvel.Online;
 
 namespace Quorvel.Debug;
 
@@ -7,15 +8,16 @@ public sealed class DebugOptions
 {
     const string FirstMenu = "Frequently Used Menu", MainScene = "MainScene";
 
-    static DebugOptions? current;
-
-    public static DebugOptions Current => current ??= new();
+    public static DebugOptions Current => DebugPanel.Instance.Root;
 
     /// <summary>Of the place where the game is: in a battle it knows the battle's services too.</summary>
     public static Container Container => Services ?? throw new InvalidOperationException("The game is just being loaded.");
 
     /// <summary>False while the game is being loaded, also in the middle: a new language does that.</summary>
     public static bool IsReady => Services != null;
+
+    /// <summary>Some entries have nothing to show without one.</summary>
+    internal static bool HasServer => Services?.TryResolve<NetworkStateChart>(out _) == true;
 
     static Container? Services => Scenes.Active.Container ?? Scenes.Find(MainScene)?.Container;
 
@@ -59,9 +61,6 @@ public sealed class DebugOptions
     /// <summary>Each container once, whether its page is open or not.</summary>
     internal IEnumerable<(DebugCustomMenu Menu, DebugCustomOptions Container)> Containers =>
         Navigation.SelectMany(m => m.SubMenus.Prepend(m)).SelectMany(m => m.Options, (menu, container) => (menu, container)).DistinctBy(c => c.container);
-
-    [OnEngineStart]
-    internal static void Renew() => current = null;
 
     public bool OnLoaded()
     {

@@ -8,15 +8,29 @@ sealed class DebugPanelCustomTrigger : Component
     /// <summary>Of the width of the screen, both ways.</summary>
     const float CornerSize = 0.175f;
 
+    /// <summary>Players rest a finger there too, and what they would find can cost them their progress.</summary>
+    const float SecondsToHold = 3;
+
+    [Inject] readonly DebugPanel panel = null!;
+
+    readonly List<PointerHit> touched = [];
     float screenPositionThreshold;
 
     protected override void OnEnabled() => screenPositionThreshold = Screen.Width * CornerSize;
 
     protected override void OnUpdate(float dt)
     {
-        if (DebugPanel.Instance.IsVisible || TouchInput.Instance.Fingers is not [{ LongPress: true } finger])
+        if (panel.IsVisible || TouchInput.Instance.Fingers is not [{ LongPress: true, Age: >= SecondsToHold } finger])
             return;
-        if (finger.StartScreenPosition.X > Screen.Width - screenPositionThreshold && finger.StartScreenPosition.Y > Screen.Height - screenPositionThreshold)
-            DebugPanel.Instance.Show();
+        var start = finger.StartScreenPosition;
+        if (start.X > Screen.Width - screenPositionThreshold && start.Y > Screen.Height - screenPositionThreshold && !IsOverButton(finger))
+            panel.Show();
+    }
+
+    /// <summary>Who holds a button, like the flag of a battle, means the button.</summary>
+    bool IsOverButton(Finger finger)
+    {
+        TouchInput.RaycastUi(finger.StartScreenPosition, ~0, touched);
+        return touched.Exists(hit => PointerSystem.HandlerOf<Selectable>(hit.Object) != null);
     }
 }

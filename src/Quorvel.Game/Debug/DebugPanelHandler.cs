@@ -6,30 +6,22 @@ using Quorvel.Engine;
 namespace Quorvel.Debug;
 
 /// <summary>Loads the menus anew with every start of the game, and tells about the machine.</summary>
-sealed class DebugPanelHandler(IMessageHubService messageHub) : IInitializable, IDisposable
+sealed class DebugPanelHandler(IMessageHubService messageHub, DebugPanel panel) : IInitializable, IDisposable
 {
     const string DeviceCultureInfoCategory = "Device Culture Info", GdDataCategory = "GD Data";
 
-    static bool optionsInitialized;
-
-    [OnEngineStart]
-    internal static void Renew() => optionsInitialized = false;
-
     public void Initialize()
     {
-        if (optionsInitialized)
-            DebugOptions.Current.OnUnloaded();
-        DebugOptions.Current.OnLoaded();
-        optionsInitialized = true;
+        panel.Root.OnLoaded();
 
-        DebugPanel.Instance.SystemInfo[DeviceCultureInfoCategory] =
+        panel.SystemInfo[DeviceCultureInfoCategory] =
         [
             new("CultureInfo CurrentCulture", () => CultureInfo.CurrentCulture, IsPrivate: true),
             new("CultureInfo CurrentUICulture", () => CultureInfo.CurrentUICulture, IsPrivate: true),
             new("Device Language", () => App.Info.Language, IsPrivate: true),
             new("Device Region", () => App.Info.Country, IsPrivate: true),
         ];
-        messageHub.Subscribe<GameDesignMessages.GameDesignDefinitionUpdated>(_ => DebugPanel.Instance.SystemInfo.Remove(GdDataCategory), this);
+        messageHub.Subscribe<GameDesignMessages.GameDesignDefinitionUpdated>(_ => panel.SystemInfo.Remove(GdDataCategory), this);
     }
 
     public void Dispose() => messageHub.UnsubscribeAll(this);

@@ -1,3 +1,4 @@
+using Quorvel.Alerts;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -8,8 +9,6 @@ namespace Quorvel.Online;
 /// <summary>Says it when the line to the game server fails.</summary>
 public sealed class UiHttpErrorService(IMessageHubService messageHub, IApplicationService application) : IInitializable, IDisposable
 {
-    const int LongestResponse = 200;
-
     public void Initialize()
     {
         messageHub.Subscribe<HttpErrorMessages.HttpErrorMessage>(OnHttpError, this);
@@ -36,18 +35,9 @@ public sealed class UiHttpErrorService(IMessageHubService messageHub, IApplicati
 
     static string Describe(HttpErrorMessages.HttpErrorMessage error)
     {
-        string response = Shorten(error.ResponseBody);
+        string response = UiGameExceptionService.Shorten(error.ResponseBody);
         return Text.Escape(
             $"Network Error! Code: '{error.ResponseStatusCode}' Message: '{error.ErrorMessage}' Response: {(response.Length == 0 ? "Undefined" : response)}");
-    }
-
-    /// <summary>What a server says may be of any length; the alert must keep its button on the screen.</summary>
-    internal static string Shorten(string? response)
-    {
-        response ??= "";
-        if (response.Length > LongestResponse)
-            response = response[..LongestResponse] + "...";
-        return response.Replace('\n', ' ').Trim();
     }
 
     void OnHttpNotAuthenticated(HttpErrorMessages.HttpNotAuthenticated error) => messageHub.Publish(new AlertMessages.ShowErrorMessage(

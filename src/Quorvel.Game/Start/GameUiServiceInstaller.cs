@@ -1,6 +1,5 @@
 using Quorvel.Alerts;
 using Quorvel.Engine;
-using Quorvel.Online;
 using Quorvel.Ui;
 
 namespace Quorvel.Start;

@@ -1,6 +1,8 @@
+using System.Numerics;
 using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Debug;
+using Quorvel.Engine;
 using Quorvel.Tests.Battle;
 
 namespace Quorvel.Tests.Debug;
@@ -14,11 +16,9 @@ public sealed class DebugPanelTests
         "Loose Battle", "Win Battle", "Start Tutorial Progress", "Reset all tutorials and hide debug panel", "Finish levels", "Finish PvE campaign (unlock PvP)",
         "Import", "Copy Player", "ShowDevLocalisation", "ToggleLocalisation", "UseDebugNumbers", "Run Test script", "Start ArtBattleTestScene",
         "Log ErrorTracking Exception", "Log Error", "Start",
-        // The game design has no such items so far.
-        "Add All",
     ];
 
-    static readonly string[] leadAwayTogether = ["Level Selection", "Tutorial Selection", "Views"];
+    static readonly string[] leadAwayTogether = ["Level Selection", "Tutorial Selection", "Views", "Begin anew, as a new player?"];
 
     [Fact]
     public void Every_entry_does_what_it_says_in_the_middle_of_a_duel_and_the_duel_goes_on()
@@ -29,18 +29,7 @@ public sealed class DebugPanelTests
         game.EnterBattle(game.Load("PvPMatchConfig"));
         game.RunUntilPlayPhase();
 
-        List<string> failed = [];
-        HashSet<DebugEntry> pressed = [];
-        // Some entries offer others, which want to be pressed too.
-        while (DebugPanel.Instance.All.Select(e => e.Entry).FirstOrDefault(e => !leadAway.Contains(e.Name) && !leadAwayTogether.Contains(e.Category) && pressed.Add(e)) is { } entry)
-        {
-            int before = game.Errors.Count();
-            game.Host.Do(() => Press(entry));
-            game.Host.Step(0.1f);
-            failed.AddRange(game.Errors.Skip(before).Select(error => $"{entry.Category}/{entry.Name}: {error.Split('\n')[0]}"));
-        }
-        Assert.True(failed.Count == 0, string.Join('\n', failed));
-        Assert.True(pressed.Count > 150);
+        Assert.True(PressAll(game.Host, e => !leadAwayTogether.Contains(e.Category)).Count > 150);
 
         uint tick = game.Frame.Tick;
         game.Host.Step(1);
@@ -49,6 +38,60 @@ public sealed class DebugPanelTests
         game.Host.Do(() => Assert.Null(DebugPanel.Instance.Press("Win Battle")));
         game.Host.RunUntil(() => game.Result is not null, maxSeconds: 5);
         Assert.Equal(game.Own, game.Result!.Value.WinningPlayerId);
+    }
+
+    [Fact]
+    public void In_the_menu_each_view_opens_and_what_wants_a_battle_says_that_there_is_none()
+    {
+        using var game = GameFiles.EnterMenu();
+        game.RunUntil(() => game.Touch.Find("MainMenuBottomBar") != null, maxSeconds: 30);
+        var said = PressAll(game, e => e.Category is "Views" or "Battle Cheats" or "Boss Cheats" or "PowerUp Selection");
+        Assert.Equal(
+            // They hold for the next battle.
+            ["Activate PowerUp", "Disable bot", "Enable Range Debug Indicator", "Frenzy Mode Start", "Frenzy Mode Stop", "Hint Hand In PvE", "Unlimited hearts"],
+            said.Where(e => e.Category is "Battle Cheats" && !e.Said.EndsWith("there is no battle", StringComparison.Ordinal)).Select(e => e.Name).Order());
+    }
+
+    /// <summary>None of them may leave an error in the log.</summary>
+    static List<(string Category, string Name, string Said)> PressAll(HeadlessHost game, Func<DebugEntry, bool> isWanted)
+    {
+        List<string> failed = [];
+        List<(string, string, string)> said = [];
+        HashSet<DebugEntry> pressed = [];
+        // Some entries offer others, which want to be pressed too.
+        while (DebugPanel.Instance.All.Select(e => e.Entry).FirstOrDefault(e => !leadAway.Contains(e.Name) && isWanted(e) && pressed.Add(e)) is { } entry)
+        {
+            int before = GameFiles.ErrorsOf(game).Count();
+            game.Do(() => Press(entry));
+            said.Add((entry.Category, entry.Name, DebugPanel.Instance.Status));
+            game.Step(0.1f);
+            failed.AddRange(GameFiles.ErrorsOf(game).Skip(before).Select(error => $"{entry.Category}/{entry.Name}: {error.Split('\n')[0]}"));
+        }
+        Assert.True(failed.Count == 0, string.Join('\n', failed));
+        return said;
+    }
+
+    [Fact]
+    public void Only_a_long_press_into_the_corner_opens_it_and_never_one_on_a_button()
+    {
+        using var game = new BattleGame();
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+
+        bool Opens(Vector2 point, float seconds)
+        {
+            game.Host.Touch.Down(0, point);
+            game.Host.Step(seconds);
+            bool isOpen = DebugPanel.Instance.IsVisible;
+            game.Host.Touch.Up(0);
+            game.Host.Step(0.5f);
+            game.Host.Do(DebugPanel.Instance.Hide);
+            return isOpen;
+        }
+        Vector2 corner = new(Screen.Width - 4, Screen.Height - 4);
+        Assert.Equal((false, true), (Opens(corner, 2), Opens(corner, 3.3f)));
+        Assert.False(Opens(game.Host.Touch.PointOf("BattleHudPanel/Surrender"), 3.3f));
     }
 
     static void Press(DebugEntry entry)

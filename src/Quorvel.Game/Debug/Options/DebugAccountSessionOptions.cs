@@ -10,6 +10,8 @@ namespace Quorvel.Debug;
 [DebugCategory("Account - Session")]
 public sealed class DebugAccountSessionOptions : DebugCustomOptions<DebugAccountSessionOptions>
 {
+    const string BeginAnew = "Yes, and put the old progress aside";
+
     [DebugEntry("Logout")]
     public void Logout() => Relogin();
 
@@ -37,10 +39,13 @@ public sealed class DebugAccountSessionOptions : DebugCustomOptions<DebugAccount
     [DebugEntry("Delete all preferences")]
     public void DeleteAllPlayerPreferences() => Prefs.DeleteAll();
 
+    /// <summary>Asks before it takes everything that the player has reached.</summary>
     [DebugEntry("Delete Offline Save Data")]
-    public void DeleteOfflineSaveData()
+    public void DeleteOfflineSaveData() => OfferOnce("Begin anew, as a new player?", [BeginAnew, "No"], answer =>
     {
+        if (answer != BeginAnew)
+            return;
         Get<IOfflineProgress>().DeleteProgress();
         Relogin();
-    }
+    });
 }

@@ -1,4 +1,3 @@
-using Quorvel.Battle;
 using Quorvel.Simulation;
 
 namespace Quorvel.Debug;
@@ -6,12 +5,12 @@ namespace Quorvel.Debug;
 [DebugCategory("Boss Cheats")]
 public sealed class DebugBattleCheatBossOptions : DebugCustomOptions<DebugBattleCheatBossOptions>
 {
+    static WaveSystemState Wave => DebugBattleCheatOptions.Frame.State.GetSystemState<WaveSystemState>();
+
     [DebugEntry("Select Boss", 0)]
     public void SelectBoss()
     {
-        var wave = ((SimulationFrame)Get<SimulationController>().CurrentFrame).State.GetSystemState<WaveSystemState>();
-        OfferOnce("Boss Selection", Get<IBattleSimulationDataProvider>().GetPossibleBossDefinitions(wave.CurrentWave),
-            // Looked up anew: each tick of a duel works on a state of its own.
-            boss => ((SimulationFrame)Get<SimulationController>().CurrentFrame).State.GetSystemState<WaveSystemState>().WaveBossDefinitionId = boss);
+        // Looked up anew with every press: each tick of a duel works on a state of its own.
+        OfferOnce("Boss Selection", DebugBattleCheatOptions.Battle.GetPossibleBossDefinitions(Wave.CurrentWave), boss => Wave.WaveBossDefinitionId = boss);
     }
 }

@@ -25,11 +25,10 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
         PowerUpIds.Fortification, PowerUpIds.ManaRush, "powerUp_notSoFast", "powerUp_shuffle", PowerUpIds.SpiritSurge, "powerUp_upgradesStorm",
     ];
 
-    static SimulationFrame Frame => AppContext.TryResolve<SimulationController>(out var battle) && battle.MatchInitialized
-        ? (SimulationFrame)battle.CurrentFrame : throw new NotNowException("there is no battle");
+    internal static SimulationFrame Frame => (SimulationFrame)OfBattle<SimulationController>().CurrentFrame;
     static SimulationState State => Frame.State;
-    static IBattleSimulationDataProvider Battle => Get<IBattleSimulationDataProvider>();
-    static PlayerId Own => Get<IPlayerProvider>().GetOwnPlayerId();
+    internal static IBattleSimulationDataProvider Battle => OfBattle<IBattleSimulationDataProvider>();
+    static PlayerId Own => OfBattle<IPlayerProvider>().GetOwnPlayerId();
     static PlayerId Opponent => Battle.GetMatchContext().GetOpponentId();
     static PlayerEntity OwnPlayer => State.GetPlayerEntity(Own)!;
     static PlayerEntity OtherPlayer =>
@@ -55,12 +54,13 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     [DebugEntry("Win Battle", 0)]
     public void WinBattle()
     {
+        var winner = Own;
         if (Get<ITutorialDataProvider>().IsTutorialRunning())
         {
             Get<ITutorialService>().StopTutorial(forceCloseAllRelevantPanels: true);
             Publish(new BattleMessages.PauseBattleMessage(IsPaused: false));
         }
-        CheatStates.WinnerId = Own;
+        CheatStates.WinnerId = winner;
     }
 
     [DebugEntry("Loose Battle", 1)]
@@ -94,7 +94,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     public void UnPetrifyOpponentUnits() => UnPetrify(Opponent);
 
     [DebugEntry("Show PowerUps View", 5)]
-    public void ShowPowerUpsView() => Get<IUiService>().OpenUi(UiViews.Catalogue.BattlePowerUpsSelectionPanel);
+    public void ShowPowerUpsView() => OfBattle<IUiService>().OpenUi(UiViews.Catalogue.BattlePowerUpsSelectionPanel);
 
     [DebugEntry("Activate PowerUp", 5)]
     public void ActivatePowerUp() =>
@@ -127,7 +127,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     [DebugEntry("Spawn Mini-Boss", 7)]
     public void SpawnMiniBoss()
     {
-        var balancing = Get<IBalancingDataProvider>();
+        var balancing = OfBattle<IBalancingDataProvider>();
         State.AddEntity(EntityFactory.CreateMonsterEntity(
             Battle, balancing, State.CreateEntityId(Own), Frame.Tick, balancing.Get<MonsterDefinition>("monster_miniBossRegular"),
             position: Fix64.Zero, baseHealth: 5000, baseSpeed: (Fix64)0.001, respawnOnEnemy: true, pathId: 0, originalWave: 0,
@@ -155,6 +155,10 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     /// <summary>All duels of today deal the heroes themselves, so this is the only way to see it.</summary>
     [DebugEntry("Hint Hand In PvE", 23, Lamp = nameof(ShowsHintHand))]
     public void ToggleHintHandInPvE() => CheatStates.HintHandInPvE = !CheatStates.HintHandInPvE;
+
+    /// <summary>Outside a battle its services are there or not, as it happens: none of them has anything to say.</summary>
+    static T OfBattle<T>() where T : class => AppContext.TryResolve<SimulationController>(out var battle) && battle.MatchInitialized
+        ? Get<T>() : throw new NotNowException("there is no battle");
 
     static void KillBosses(bool isOwn)
     {
@@ -190,7 +194,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     {
         if (!new AssetRef(id + BattleAssetsProvider.GraphSuffix).IsValid)
             throw new NotNowException("it works by rules of its own, from the moment in which it is picked");
-        Get<ICoroutineService>().StartCoroutine(Load());
+        OfBattle<ICoroutineService>().StartCoroutine(Load());
 
         IEnumerator Load()
         {

@@ -8,7 +8,7 @@ public sealed class DebugCheatInventoryItems : DebugCustomOptions<DebugCheatInve
     [DebugEntry("Amount", 2)]
     public int Amount { get; set; } = 1;
 
-    [DebugEntry("Add All", 1)]
+    [DebugEntry("Add All", 1, NeedsServer = true)]
     public void GrantInventoryItems()
     {
         foreach (var item in Get<IGameDefinitionDataProvider>().GetAll<InventoryItemDefinition>().ToList())

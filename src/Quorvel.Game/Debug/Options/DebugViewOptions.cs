@@ -1,6 +1,7 @@
 using System.Reflection;
 using Quorvel.Application;
 using Quorvel.Assets;
+using Quorvel.Online;
 using Quorvel.Ui;
 
 namespace Quorvel.Debug;
@@ -26,6 +27,7 @@ public sealed class DebugViewOptions : DebugCustomOptions<DebugViewOptions>
     protected internal override IEnumerable<DebugEntry> Series =>
         from type in typeof(DebugViewOptions).Assembly.GetTypes()
         where type.GetInterfaces().Any(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IUiData<>))
+        where DebugOptions.HasServer || type.Namespace != typeof(OnlineInstaller).Namespace
         let name = type.Name.Replace("UiData", "", StringComparison.Ordinal).Replace("Data", "", StringComparison.Ordinal)
         orderby name
         select new DebugCustomEntryDefinition($"Open {name}", Views, 2, open.MakeGenericMethod(type).CreateDelegate<Action>());

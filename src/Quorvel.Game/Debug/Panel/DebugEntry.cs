@@ -27,6 +27,9 @@ public sealed class DebugEntryAttribute(string? name = null, int sort = 0, [Call
 
     /// <summary>A static bool property of the container: the button carries a lamp that tells whether it is on.</summary>
     public string? Lamp { get; init; }
+
+    /// <summary>Without a game server there is nothing that it could work on.</summary>
+    public bool NeedsServer { get; init; }
 }
 
 /// <summary>One thing that the debug panel can do or set.</summary>
@@ -42,7 +45,7 @@ public abstract class DebugEntry(string name, string category, int sortPriority)
         string category = type.GetCustomAttribute<DebugCategoryAttribute>()?.Category ?? type.Name;
         return [.. from member in type.GetMembers(BindingFlags.Public | BindingFlags.Instance)
             let entry = member.GetCustomAttribute<DebugEntryAttribute>()
-            where entry is not null
+            where entry is not null && (!entry.NeedsServer || DebugOptions.HasServer)
             orderby entry.Sort, entry.Line
             select Read(container, member, entry, entry.Category ?? category), .. container.Series];
     }

@@ -14,16 +14,28 @@ sealed class NotNowException(string message) : Exception(message);
 
 /// <summary>
 /// What the debug panel holds: entries that come and go with their containers, and those pinned beside the running game. How it looks is the
-/// business of <see cref="DebugPanelView"/>.
+/// business of <see cref="DebugPanelView"/>. It outlives reloads of the game, with everything that belongs to it.
 /// </summary>
 public sealed class DebugPanel
 {
+    readonly Dictionary<Type, DebugCustomOptions> pages = [];
     readonly Dictionary<DebugCustomOptions, List<DebugEntry>> containers = [];
     readonly List<DebugEntry> options = [];
     readonly List<(DebugEntry Entry, int Order)> pinned = [];
     readonly List<DebugEntry> pinnedByHand = [];
 
+    DebugPanel() => Handler = new(this);
+
+    /// <summary>The one way in for whoever no container makes: scripts and the pages. All else that lives as long as the process hangs on it.</summary>
     public static DebugPanel Instance { get; private set; } = new();
+
+    internal DebugCustomHandler Handler { get; }
+
+    /// <summary>Made when somebody asks: its pages look for this panel.</summary>
+    internal DebugOptions Root => field ??= new();
+
+    /// <summary>The one that draws all this; null before the first scene.</summary>
+    internal DebugPanelView? View { get; set; }
 
     public bool IsVisible { get; private set; }
 
@@ -44,6 +56,13 @@ public sealed class DebugPanel
 
     [OnEngineStart]
     internal static void Renew() => Instance = new();
+
+    internal T Page<T>() where T : DebugCustomOptions, new()
+    {
+        if (!pages.TryGetValue(typeof(T), out var page))
+            pages[typeof(T)] = page = new T();
+        return (T)page;
+    }
 
     public void Show() => Change(() => IsVisible = true);
     public void Hide() => Change(() => IsVisible = false);
@@ -113,8 +132,8 @@ public sealed class DebugPanel
 
     /// <summary>Every entry of every page, open or not.</summary>
     internal IEnumerable<(string Menu, DebugEntry Entry)> All =>
-        from page in DebugOptions.Current.Containers
-        from entry in EntriesOf(page.Container).Concat(DebugCustomHandler.Instance.AdditionalEntriesOf(page.Container))
+        from page in Root.Containers
+        from entry in EntriesOf(page.Container).Concat(Handler.AdditionalEntriesOf(page.Container))
         select (page.Menu.Name, entry);
 
     /// <summary>What scripts press. Where two entries have one name, the category before it tells them apart: "Room/Upgrade Garrison".</summary>

@@ -18,7 +18,7 @@ sealed class DebugPanelView : Component
     internal static readonly Color
         Plain = Hex("#7A4A34"), Chosen = Hex("#FBB62F"), Golden = Hex("#A2682A"), Dark = Hex("#4A2A1E"), On = Hex("#B4F06A"), Off = Hex("#2E160D"), Failed = Hex("#FF8B70"), Done = Hex("#B4F06A"), Cream = Hex("#FFF3DC");
 
-    static DebugPanelView? instance;
+    [Inject] readonly DebugPanel panel = null!;
 
     [Authored] SceneObject window = null!;
     [Authored] DebugButton optionsTab = null!;
@@ -59,19 +59,17 @@ sealed class DebugPanelView : Component
     bool showsInfo, isStripFolded;
     double figuresDueAt;
 
-    static DebugPanel Panel => DebugPanel.Instance;
-
     static Color Hex(string text) => Color.TryParse(text, out var color) ? color : throw new FormatException(text);
 
     protected override void OnCreated()
     {
         // The game may have been reloaded: who was here before stays.
-        if (instance.IsAlive())
+        if (panel.View.IsAlive())
         {
             Destroy(Owner);
             return;
         }
-        instance = this;
+        panel.View = this;
         Owner.KeepAcrossScenes();
         (buttons, fields, headings) = (new(buttonTemplate, page), new(fieldTemplate, page), new(headingTemplate, page));
         (menus, pinButtons, stripButtons) = (new(menuTemplate, menu), new(buttonTemplate, pins), new(buttonTemplate, stripRows));
@@ -80,17 +78,17 @@ sealed class DebugPanelView : Component
         search.OnSubmit.Add(_ =>
         {
             if (Found().FirstOrDefault().Entry is { } best)
-                Panel.Run(best);
+                panel.Run(best);
         });
     }
 
     protected override void OnDestroyed()
     {
-        if (instance == this)
-            instance = null;
+        if (panel.View == this)
+            panel.View = null;
     }
 
-    [AuthoredAction] public void Hide() => Panel.Hide();
+    [AuthoredAction] public void Hide() => panel.Hide();
 
     [AuthoredAction]
     public void ClearSearch() => search.Text = "";
@@ -105,13 +103,13 @@ sealed class DebugPanelView : Component
     protected override void OnUpdate(float dt)
     {
         // The second one of a reload is still there in its first frame.
-        if (instance != this)
+        if (panel.View != this)
             return;
-        if (Panel.IsVisible && Input.BackPressed)
-            Panel.Hide();
-        if (drawnVersion != Panel.Version)
+        if (panel.IsVisible && Input.BackPressed)
+            panel.Hide();
+        if (drawnVersion != panel.Version)
             Draw();
-        if (!Panel.IsVisible || Time.UnscaledNow < figuresDueAt)
+        if (!panel.IsVisible || Time.UnscaledNow < figuresDueAt)
             return;
         figuresDueAt = Time.UnscaledNow + SecondsBetweenFigures;
         string tick = Scenes.Active.Container is { } now && now.TryResolve<SimulationController>(out var battle) && battle.MatchInitialized
@@ -121,19 +119,19 @@ sealed class DebugPanelView : Component
 
     void Draw()
     {
-        drawnVersion = Panel.Version;
-        window.SetActive(Panel.IsVisible);
-        var pinned = Panel.Pinned.ToList();
+        drawnVersion = panel.Version;
+        window.SetActive(panel.IsVisible);
+        var pinned = panel.Pinned.ToList();
         DrawStrip(pinned);
-        if (!Panel.IsVisible)
+        if (!panel.IsVisible)
             return;
 
         optionsTab.Show("Options", showsInfo ? Plain : Chosen, () => ShowInfo(false));
         infoTab.Show("System info", showsInfo ? Chosen : Plain, () => ShowInfo(true));
         magicPin.SetWithoutNotify(DebugMagicPinOptions.Instance.MagicPinEnabled);
         clearSearch.SetActive(search.Text.Length > 0);
-        status.Content = Panel.Status;
-        status.Color = Panel.HasFailed ? Failed : Done;
+        status.Content = panel.Status;
+        status.Color = panel.HasFailed ? Failed : Done;
         DrawMenu();
         DrawPinned(pinned);
 
@@ -157,15 +155,15 @@ sealed class DebugPanelView : Component
     {
         menus.Reset();
         float y = 0;
-        foreach (var entry in Panel.Options.OfType<DebugCustomEntryDefinition>().Where(e => e.Category == DebugCustomHandler.MenuCategory + "0").OrderBy(e => e.SortPriority))
+        foreach (var entry in panel.Options.OfType<DebugCustomEntryDefinition>().Where(e => e.Category == DebugCustomHandler.MenuCategory + "0").OrderBy(e => e.SortPriority))
         {
-            bool isOpen = DebugCustomHandler.Instance.IsOpen(entry) && !showsInfo && search.Text.Length == 0;
+            bool isOpen = panel.Handler.IsOpen(entry) && !showsInfo && search.Text.Length == 0;
             var button = menus.Take(0, y, menu.Size.X, MenuHeight);
             button.Show(entry.Name, isOpen ? Chosen : Dark, () =>
             {
                 showsInfo = false;
                 search.SetWithoutNotify("");
-                Panel.Run(entry);
+                panel.Run(entry);
             });
             button.ShowIcon(entry.SortPriority < menuIcons.Length ? menuIcons[entry.SortPriority] : null);
             y += MenuHeight + 6;
@@ -188,7 +186,7 @@ sealed class DebugPanelView : Component
     /// <summary>While the panel is closed, what is pinned can be pressed beside the game.</summary>
     void DrawStrip(List<DebugEntry> pinned)
     {
-        strip.Owner.SetActive(!Panel.IsVisible && pinned.Count > 0);
+        strip.Owner.SetActive(!panel.IsVisible && pinned.Count > 0);
         stripButtons.Reset();
         if (!isStripFolded)
             for (int i = 0; i < pinned.Count; i++)
@@ -201,31 +199,31 @@ sealed class DebugPanelView : Component
 
     float DrawPage()
     {
-        var openMenus = Panel.Options.OfType<DebugCustomEntryDefinition>().Where(DebugCustomHandler.Instance.IsOpen).ToList();
-        var open = DebugCustomHandler.Instance.OpenContainers;
-        var shown = open.SelectMany(container => Panel.EntriesOf(container).Concat(DebugCustomHandler.Instance.AdditionalEntriesOf(container))).ToList();
+        var openMenus = panel.Options.OfType<DebugCustomEntryDefinition>().Where(panel.Handler.IsOpen).ToList();
+        var open = panel.Handler.OpenContainers;
+        var shown = open.SelectMany(container => panel.EntriesOf(container).Concat(panel.Handler.AdditionalEntriesOf(container))).ToList();
         title.Content = $"{openMenus.FirstOrDefault()?.Name}  <size=55%><color=#C9A183>{shown.Count} entries</color></size>";
-        bool isPinned = open.Count > 0 && open.All(DebugCustomHandler.Instance.PinnedContainers.Contains);
+        bool isPinned = open.Count > 0 && open.All(panel.Handler.PinnedContainers.Contains);
         pinPage.Show(isPinned ? "Unpin page" : "Pin page", isPinned ? Golden : Plain, () =>
         {
             foreach (var container in open.ToArray())
-                if (isPinned) DebugCustomHandler.Instance.Unpin(container);
-                else DebugCustomHandler.Instance.Pin(container);
+                if (isPinned) panel.Handler.Unpin(container);
+                else panel.Handler.Pin(container);
         });
         pinPage.ShowIcon(pin);
 
         float y = 0;
-        var below = Panel.Options.OfType<DebugCustomEntryDefinition>().Where(e => e.Category == DebugCustomHandler.MenuCategory + "1").OrderBy(e => e.SortPriority).ToList();
+        var below = panel.Options.OfType<DebugCustomEntryDefinition>().Where(e => e.Category == DebugCustomHandler.MenuCategory + "1").OrderBy(e => e.SortPriority).ToList();
         for (int i = 0; i < below.Count; i++)
         {
             var entry = below[i];
             float width = (PageWidth - Gap * (below.Count - 1)) / below.Count;
-            buttons.Take(i * (width + Gap), 0, width, RowHeight).Show(entry.Name, DebugCustomHandler.Instance.IsOpen(entry) ? Chosen : Plain, () => Panel.Run(entry));
+            buttons.Take(i * (width + Gap), 0, width, RowHeight).Show(entry.Name, panel.Handler.IsOpen(entry) ? Chosen : Plain, () => panel.Run(entry));
             y = RowHeight + 2 * Gap;
         }
 
         // Lists that an entry has just opened stand on top.
-        var offered = open.SelectMany(DebugCustomHandler.Instance.AdditionalEntriesOf).Select(e => e.Category).ToHashSet();
+        var offered = open.SelectMany(panel.Handler.AdditionalEntriesOf).Select(e => e.Category).ToHashSet();
         var groups = shown.GroupBy(e => e.Category).OrderBy(g => offered.Contains(g.Key) ? 0 : 1).ToList();
         foreach (var group in groups)
         {
@@ -247,7 +245,7 @@ sealed class DebugPanelView : Component
     IEnumerable<(string Menu, DebugEntry Entry)> Found()
     {
         string wanted = search.Text.Trim();
-        return from found in Panel.All
+        return from found in panel.All
             let at = found.Entry.Name.IndexOf(wanted, StringComparison.OrdinalIgnoreCase)
             where at >= 0
             orderby at == 0 ? 0 : found.Entry.Name[at - 1] == ' ' ? 1 : 2, found.Entry.Name.Length
@@ -258,7 +256,7 @@ sealed class DebugPanelView : Component
     {
         title.Content = "System info";
         float y = 0;
-        foreach (var (category, entries) in Panel.SystemInfo)
+        foreach (var (category, entries) in panel.SystemInfo)
         {
             y = DrawHeading(category, y);
             foreach (var entry in entries)
@@ -316,10 +314,10 @@ sealed class DebugPanelView : Component
         return y;
     }
 
-    static void ShowButton(DebugButton button, DebugEntry entry, string text)
+    void ShowButton(DebugButton button, DebugEntry entry, string text)
     {
-        bool isPinned = Panel.Pinned.Contains(entry);
-        button.Show(text, isPinned ? Golden : Plain, () => Panel.Run(entry), () => Panel.TogglePinByHand(entry));
+        bool isPinned = panel.Pinned.Contains(entry);
+        button.Show(text, isPinned ? Golden : Plain, () => panel.Run(entry), () => panel.TogglePinByHand(entry));
         button.ShowLamp((entry as DebugCustomEntryDefinition)?.IsOn?.Invoke());
     }
 

@@ -1,6 +1,7 @@
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Localization;
 using Quorvel.Ui;
 
 namespace Quorvel.Accounts;
@@ -23,7 +24,9 @@ public sealed class ChangeDisplayNamePopupPresenter : UiPresenter
         messageHub.Subscribe<PlayerMessages.ChangeDisplayNameResponseReceived>(OnResponseReceived, this);
         var rules = definitions.Constants!.PlayerNameConstants;
         validatedNameField.SetData(
-            isValid => confirmButton.SetInteractable(isValid, desaturateOnDisable: true), texts.ValidateDisplayName,
+            isValid => confirmButton.SetInteractable(isValid, desaturateOnDisable: true),
+            // Blanks around the name are not kept, so they do not make it longer.
+            name => name.Trim().Length < rules.PlayerNameMinLength ? Loca.GetText(LocaKeys.Base.Generic.ErrorTooShort) : texts.ValidateDisplayName(name),
             players.GetPlayerDisplayName() ?? "", rules.PlayerNameMinLength, rules.PlayerNameMaxLength);
         validatedNameField.Focus();
     }

@@ -33,20 +33,14 @@ sealed class OfflineSaveFile(string folder) : IDisposable
         await Task.Run(() => WholeFile.Replace(OfflineSavePath, text)).ConfigureAwait(false);
     }
 
-    /// <summary>After whatever is still being written, and before anybody reads.</summary>
+    /// <summary>After whatever is still being written, and before anybody reads. Who regrets it finds the old progress beside its place.</summary>
     public void Delete() => lastWrite = DeleteAfter(lastWrite);
 
     async Task DeleteAfter(Task previous)
     {
         await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        try
-        {
-            File.Delete(OfflineSavePath);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            CoreLogger.Error(LoggerGame.Game_Boot, $"The old progress cannot be deleted and comes back: {exception.Message}");
-        }
+        if (File.Exists(OfflineSavePath))
+            Keep("deleted", File.Move);
     }
 
     /// <summary>The game does not end in the middle of a save.</summary>
@@ -55,8 +49,8 @@ sealed class OfflineSaveFile(string folder) : IDisposable
     /// <returns>null where there is nothing to restore. The log says why.</returns>
     public async Task<OfflineSavegame?> Read()
     {
-        KeptAside = null;
         await lastWrite.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        KeptAside = null;
         if (!File.Exists(OfflineSavePath))
         {
             CoreLogger.Info(LoggerGame.Game_Boot, "No offline save-game found.");

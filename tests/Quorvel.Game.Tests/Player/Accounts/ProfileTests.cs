@@ -17,8 +17,11 @@ public sealed class ProfileTests : MenuGame
 
         Tap("PlayerProfilePopup/ChangeName");
         var field = Game.Touch.Find("ChangeDisplayNamePopup")!.Find<InputField>()!;
-        Game.Do(() => field.Text = "Rosa  L");
-        Assert.False(Game.Touch.Find("ChangeDisplayNamePopup/Confirm")!.Get<Button>()!.Interactable);
+        foreach (string wrong in (string[])["Rosa  L", " a "])
+        {
+            Game.Do(() => field.Text = wrong);
+            Assert.False(Game.Touch.Find("ChangeDisplayNamePopup/Confirm")!.Get<Button>()!.Interactable, wrong);
+        }
         Game.Do(() => field.Text = " Rosa L ");
         Tap("ChangeDisplayNamePopup/Confirm");
         Assert.Equal("Rosa L", TextOf("PlayerProfilePopup/Name"));

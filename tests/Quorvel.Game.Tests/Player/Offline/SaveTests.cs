@@ -80,10 +80,13 @@ public sealed class SaveTests : IDisposable
         Reload(ReloadReason.LocaleChange);
         Assert.Equal((atStart + 1234, luck), (Resolve<IResourcesDataProvider>().GetResourceAmount("gold"), LuckOfPlayer()));
 
-        File.Delete(SaveFile);
+        game.Do(Resolve<IOfflineProgress>().DeleteProgress);
         Reload(ReloadReason.Cheat);
         Assert.Equal(atStart, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
         Assert.NotEqual(luck, LuckOfPlayer());
+        Assert.Null(game.Touch.Find("AlertPopup"));
+        string aside = Assert.Single(Directory.GetFiles(Path.GetDirectoryName(SaveFile)!, "*.deleted-*"));
+        Assert.Contains($"{atStart + 1234}", File.ReadAllText(aside));
         Assert.Empty(GameFiles.ErrorsOf(game));
     }
 

@@ -6,7 +6,7 @@ using Quorvel.Engine;
 using Quorvel.Localization;
 using Quorvel.Records;
 
-namespace Quorvel.Online;
+namespace Quorvel.Alerts;
 
 /// <summary>The server wants every game to begin anew. Not all in the same second: each draws a delay of its own.</summary>
 sealed class ClientReloadPushProtoHandler(

@@ -2,7 +2,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Records;
 
-namespace Quorvel.Online;
+namespace Quorvel.Alerts;
 
 sealed class ServerMessageResponseProtoHandler(IMessageHubService messageHub) : BaseProtoHandler<ServerMessageResponse>
 {

@@ -3,11 +3,13 @@ using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
 
-namespace Quorvel.Online;
+namespace Quorvel.Alerts;
 
 /// <summary>Says it when the game server refuses. Nearly always the answer is to begin anew.</summary>
 public sealed class UiGameExceptionService(IMessageHubService messageHub, IApplicationService application) : IInitializable, IDisposable
 {
+    const int LongestResponse = 200;
+
     public void Initialize()
     {
         messageHub.Subscribe<GameExceptionMessages.ClientOutOfDateMessage>(_ => OnClientOutOfDate(), this);
@@ -27,6 +29,15 @@ public sealed class UiGameExceptionService(IMessageHubService messageHub, IAppli
         ShowSupportButton: false, ShowDeleteAccountButton: false, TraceId: null));
 
     void OnGameException(GameExceptionMessages.GameExceptionMessage error) => messageHub.Publish(new AlertMessages.ShowErrorMessage(
-        Text.Escape($"An Error happened for call: '{error.Destination}' ErrorType: '{error.ErrorType}'{UiHttpErrorService.Shorten(error.ErrorMessage + error.Stacktrace)}"),
+        Text.Escape($"An Error happened for call: '{error.Destination}' ErrorType: '{error.ErrorType}'{Shorten(error.ErrorMessage + error.Stacktrace)}"),
         Loca.GetText(LocaKeys.Base.Generic.Reload), () => application.Reload(ReloadReason.Error), error.TraceId));
+
+    /// <summary>What a server says may be of any length; the alert must keep its button on the screen.</summary>
+    internal static string Shorten(string? response)
+    {
+        response ??= "";
+        if (response.Length > LongestResponse)
+            response = response[..LongestResponse] + "...";
+        return response.Replace('\n', ' ').Trim();
+    }
 }
