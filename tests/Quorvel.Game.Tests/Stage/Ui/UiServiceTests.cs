@@ -159,6 +159,26 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_view_that_is_still_loading_when_its_place_is_left_never_shows_there_unless_it_is_wanted_again()
+    {
+        var (left, wantedAgain) = (new Definition(OpenBehaviour.Modal), new Definition(OpenBehaviour.Modal));
+        foreach (var view in new[] { left, wantedAgain })
+        {
+            ui.OpenUi(view, UiLayers.Popups, new Number(1));
+            ui.UnloadUi(view, UiLayers.Popups);
+        }
+        Open(wantedAgain, 2);
+        AssertStory("on Popups, opening, opened, data 2");
+        Assert.Single(loader.Views);
+
+        ui.OpenUi(left, UiLayers.Popups, new Number(3));
+        ui.UnloadAllUi();
+        game.Step(0.1f);
+        AssertStory("closed");
+        Assert.Empty(loader.Views);
+    }
+
+    [Fact]
     public void A_view_that_cannot_be_loaded_does_not_stand_in_the_way_of_the_next_attempt()
     {
         Open(broken, 1);

@@ -15,6 +15,9 @@ public sealed class UiLayer(
     sealed class LoadingJob
     {
         public required bool OpenAfterLoad { get; set; }
+
+        /// <summary>Whoever wanted it has left the place meanwhile.</summary>
+        public bool UnloadAfterLoad { get; set; }
     }
 
     /// <summary>For a stacked view the template, which is never shown itself.</summary>
@@ -58,8 +61,13 @@ public sealed class UiLayer(
 
     IEnumerator Load(IUiDefinition view, bool openAfterLoad)
     {
-        if (loaded.ContainsKey(view) || loading.ContainsKey(view))
+        if (loaded.ContainsKey(view))
             yield break;
+        if (loading.TryGetValue(view, out var job))
+        {
+            job.UnloadAfterLoad = false;
+            yield break;
+        }
         loading.Add(view, new LoadingJob { OpenAfterLoad = openAfterLoad });
         UiLoadingStarted?.Invoke(view, definition);
         yield return loader.LoadUi(view, CompleteLoading);
@@ -78,6 +86,11 @@ public sealed class UiLayer(
         // What was asked for stays: the next attempt may succeed.
         if (presenter is null)
             return;
+        if (job.UnloadAfterLoad)
+        {
+            loader.UnloadUi(presenter);
+            return;
+        }
 
         loaded.Add(view, presenter);
         presenter.Owner.SetActive(false);
@@ -154,7 +167,7 @@ public sealed class UiLayer(
         }
         Request(view, data);
         if (loading.TryGetValue(view, out var job))
-            job.OpenAfterLoad = true;
+            (job.OpenAfterLoad, job.UnloadAfterLoad) = (true, false);
         else
             yield return Load(view, openAfterLoad: true);
     }
@@ -269,12 +282,12 @@ public sealed class UiLayer(
 
     public void UnloadUi(IUiDefinition view)
     {
-        if (!loaded.TryGetValue(view, out var presenter))
-            return;
         // Before it goes: a queued view would open its next request while it closes for the last time.
         requests.Remove(view);
-        loaded.Remove(view);
-        Unload(presenter);
+        if (loading.TryGetValue(view, out var job))
+            job.UnloadAfterLoad = true;
+        else if (loaded.Remove(view, out var presenter))
+            Unload(presenter);
     }
 
     void Unload(UiPresenter presenter)
@@ -290,6 +303,8 @@ public sealed class UiLayer(
     {
         requests.Clear();
         loaded.Clear();
+        foreach (var job in loading.Values)
+            job.UnloadAfterLoad = true;
         foreach (var presenter in GetAllUiPresenters())
             Unload(presenter);
     }
