@@ -54,14 +54,12 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
         if (!EnableVisualEffects || (definition.Loop && running.Exists(IsRunningAlready)))
             return;
         var template = definition.GetRandomVisualEffect();
-        var effect = TakeFromPool(template);
-        if (effect is null)
-        {
-            effect = new(template);
-            Load(effect, definition);
-        }
+        var pooledEffect = TakeFromPool(template);
+        var effect = pooledEffect ?? new(template);
         effect.Initialize(definition, parameters, onStartCallback, onCompleteCallback);
         running.Add(effect);
+        if (pooledEffect is null)
+            Load(effect, definition);
 
         bool IsRunningAlready(PooledVisualEffect other) =>
             other.Definition == definition && other.Parameters?.Trigger == parameters?.Trigger && other.View is null or { IsLooping: true };
@@ -89,6 +87,9 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
                 effect.OnLoadedEffect(view);
                 return;
             }
+            // Left here it would stand for a loop that runs, or be taken for the next effect: the next request tries anew.
+            running.Remove(effect);
+            pooled.Remove(effect);
             errorTracking.LogMessage($"Loading failed with exception: {load.Error}");
             errorTracking.LogMessage($"Referenced asset is: {effect.AssetReference.Address}");
             CoreLogger.Error(LoggerVisualEffects.VisualEffects_General, $"Could not instantiate the effect of {definition.Name}.");
@@ -181,9 +182,4 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
 
         bool HangsThere(PooledVisualEffect effect) => effect.Parameters?.Trigger == trigger && effect.Definition.Reparent;
     }
-}
-
-public sealed class VisualEffectServiceInstaller : Installer
-{
-    public override void InstallBindings(Binder b) => b.Bind<VisualEffectService>().ToSelfAndInterfaces().Eager();
 }

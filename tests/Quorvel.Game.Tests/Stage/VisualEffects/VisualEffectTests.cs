@@ -59,6 +59,18 @@ public sealed class VisualEffectTests : MainScene
         Assert.Empty(Seen);
     }
 
+    [Fact]
+    public void A_loop_that_could_not_be_loaded_is_tried_again()
+    {
+        var missing = new VisualEffectDefinition { EffectTemplates = [new("NoSuchEffect")], Loop = true };
+        for (int i = 1; i <= 2; i++)
+        {
+            Game.Do(() => Service.SpawnVisualEffect(missing, At(0)));
+            Game.Step(0.2f);
+            Assert.Equal(i, Game.Errors.Count(error => error.Contains("Could not instantiate")));
+        }
+    }
+
     [Theory]
     [InlineData(true, 0.4f)]
     [InlineData(false, -1)]
