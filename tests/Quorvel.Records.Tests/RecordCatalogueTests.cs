@@ -6,9 +6,10 @@ namespace Quorvel.Records.Tests;
 
 public class RecordCatalogueTests
 {
+    /// <summary>Requests that a service keeps to itself are no part of the catalogue.</summary>
     static readonly Type[] Records = [.. new[] { typeof(DataMapper).Assembly, typeof(NakamaMessage).Assembly }
         .SelectMany(assembly => assembly.GetTypes())
-        .Where(type => type.IsSubclassOf(typeof(NakamaMessage)) && !type.IsAbstract && type != typeof(VoidProtoResponse))];
+        .Where(type => type.IsSubclassOf(typeof(NakamaMessage)) && !type.IsAbstract && !type.IsNested && type != typeof(VoidProtoResponse))];
 
     [Theory]
     [InlineData(typeof(NakamaDto), 191)]

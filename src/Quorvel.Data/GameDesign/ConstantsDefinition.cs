@@ -1,3 +1,5 @@
+using Quorvel.Core;
+
 namespace Quorvel.Data;
 
 /// <summary>The constants of the whole game; there is one object of them.</summary>
@@ -22,4 +24,11 @@ public sealed class CrmConstantsDefinition
     public TimeSpan PollInterval { get; set; }
     public TimeSpan MaxContentFetchDelay { get; set; }
     public TimeSpan MaxInstantContentFetchDelay { get; set; }
+}
+
+/// <summary>How a frenzy grows. Battles read theirs from the global constants; a mode of its own would bring these.</summary>
+public sealed class FrenzyModeConstantsDefinition(Fix64 bossSpeedBonus, Fix64 miniBossSpawnInterval)
+{
+    public Fix64 BossSpeedBonus { get; } = bossSpeedBonus;
+    public Fix64 MiniBossSpawnInterval { get; } = miniBossSpawnInterval;
 }

@@ -47,6 +47,12 @@ public sealed class PlayerService(
 
     const string OfflinePlayerName = "Zanberrian";
 
+    /// <summary>To a game server: send the mail again.</summary>
+    public sealed class ResendEmailConfirmationMessage : NakamaMessage;
+
+    /// <summary>To a game server: the player knows that there is nothing new for now.</summary>
+    public sealed class MarkEndOfContentSeenMessage : NakamaMessage;
+
     Player Own => model.Players[model.OwnPlayerId];
 
     /// <summary>From the first moment on there is somebody who plays; a save or a server replaces him later.</summary>

@@ -12,6 +12,9 @@ public abstract class NakamaRequest : NakamaMessage
 
 public abstract class NakamaResponse : NakamaMessage;
 
+/// <summary>Says something and waits for nothing.</summary>
+public abstract class NakamaFireAndForget : NakamaMessage;
+
 /// <summary>A record of data: a definition, a state or a push. Only these travel in a <see cref="PackedDto"/>.</summary>
 public abstract class NakamaDto : NakamaMessage;
 

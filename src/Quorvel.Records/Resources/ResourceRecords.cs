@@ -2,6 +2,35 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
+/// <summary>Of a building that is put together from parts.</summary>
+public enum PartState
+{
+    Locked = 0,
+    Unlocked = 1,
+    Acquired = 2,
+}
+
+/// <summary>Of goods. Units have their own: <see cref="UnitRarity"/>.</summary>
+public enum Rarity
+{
+    Common = 0,
+    Uncommon = 1,
+    Rare = 2,
+    Epic = 3,
+    Legendary = 4,
+}
+
+/// <summary>Of a region that brings goods.</summary>
+public enum RegionState
+{
+    Locked = 0,
+    Available = 1,
+    Scouting = 2,
+    Scouted = 3,
+    Discovered = 4,
+    Acquired = 5,
+}
+
 public sealed class CollectResourcesMessage : NakamaMessage
 {
     public DateTime ExecutionTime;

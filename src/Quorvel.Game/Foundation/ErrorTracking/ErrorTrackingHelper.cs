@@ -11,6 +11,11 @@ public enum ErrorTrackingLoggerTags
 /// <summary>Errors on purpose: developers see whether they arrive.</summary>
 public static class ErrorTrackingHelper
 {
+    /// <summary>For services that also count plain messages. Ours hears of errors only: nothing to send.</summary>
+    public static void LogErrorTrackingTestMessage()
+    {
+    }
+
     /// <summary>One exception that is handled, and one that is not.</summary>
     public static void LogErrorTrackingTestException()
     {

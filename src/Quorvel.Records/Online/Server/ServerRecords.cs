@@ -8,6 +8,15 @@ public enum AnnouncementType
     Info = 1,
 }
 
+/// <summary>What a cheat for resources fills up.</summary>
+public enum CheatResourceKey
+{
+    All = 0,
+    BuildingPieces = 1,
+    EvolutionTokens = 2,
+    Blueprints = 3,
+}
+
 /// <summary>The switches that a server can turn. Their numbers mean nothing here: flags are stored and compared by name.</summary>
 public enum FeatureFlags
 {
