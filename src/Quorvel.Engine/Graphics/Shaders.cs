@@ -34,6 +34,9 @@ public sealed class Shader(string name, ShaderProgram program)
     internal Dictionary<int, Preset> Presets { get; } = [];
 
     public override string ToString() => Name;
+
+    /// <summary>For files that name one.</summary>
+    public static Shader Parse(string name) => Shaders.Find(name) ?? throw new FormatException($"There is no shader '{name}'.");
 }
 
 public static class Shaders

@@ -9,6 +9,9 @@ public enum RewardAmountPosition
 {
     Default = 0,
     None = 1,
+
+    /// <summary>"250 gold".</summary>
+    AddToName = 2,
 }
 
 /// <summary>A reward in a row of others. Where there is a whole card for it, see <see cref="CollectableView"/>.</summary>
@@ -24,6 +27,9 @@ public sealed class RewardView : Component
 
     IReward? shownReward;
 
+    /// <summary>Hears the touch in place of the popup that explains the reward.</summary>
+    public Action<IReward>? OnRewardClicked { get; set; }
+
     public void SetReward(IReward? reward, RewardAmountPosition amountPosition = RewardAmountPosition.Default)
     {
         if (reward is null)
@@ -37,7 +43,7 @@ public sealed class RewardView : Component
         rewardIcon.Sprite = look.Icon;
         amount.Content = look.Amount;
         amount.Owner.SetActive(amountPosition == RewardAmountPosition.Default);
-        rewardName?.Content = look.Title;
+        rewardName?.Content = amountPosition == RewardAmountPosition.AddToName && look.Amount.Length > 0 ? $"{look.Amount} {look.Title}" : look.Title;
         rarityFrame?.Owner.SetActive(true);
         rarityFrame?.SetState(look.Worth.ToString());
     }
@@ -46,7 +52,11 @@ public sealed class RewardView : Component
     [AuthoredAction]
     public void ShowInfo()
     {
-        if (shownReward is not null)
+        if (shownReward is null)
+            return;
+        if (OnRewardClicked is { } tell)
+            tell(shownReward);
+        else
             messageHub.Publish(new RewardMessages.ShowItemRewardInfo(shownReward));
     }
 }

@@ -17,7 +17,9 @@ public enum VisualEffectOneShotRestartType
     Ignore = 2,
 }
 
-/// <summary>One effect on a board. Its template is named like it.</summary>
+/// <summary>
+/// One effect on a board. Its template is named like it. Effects of all other screens are a <see cref="VisualEffects.VisualEffectView"/>.
+/// </summary>
 public sealed class VisualEffectView : Component
 {
     /// <summary>Effects lie over everybody, but under the numbers.</summary>

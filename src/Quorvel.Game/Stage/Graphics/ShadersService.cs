@@ -5,11 +5,9 @@ namespace Quorvel.Graphics;
 /// <summary>Remembers which global keywords of the shaders the game has switched on.</summary>
 public static class ShadersService
 {
-    const string WebGlShaderKeyword = "WEBGL";
-
     static readonly HashSet<string> activeKeywords = [];
 
-    public static void Init() => Shaders.DisableKeyword(WebGlShaderKeyword);
+    public static void Init() => Shaders.DisableKeyword(ShaderConstants.WebGlShaderKeyword);
 
     public static void EnableKeyword(string keyword)
     {

@@ -60,6 +60,20 @@ public static class TransformExtensions
         foldout.LocalPosition = new(view.KeepInView(place.X, foldout.Size.X + Margin), Math.Clamp(place.Y, lowest, MathF.Max(lowest, highest)), 0);
     }
 
+    /// <summary>The nearest of that name: the transform itself, then its children, then theirs.</summary>
+    public static Transform? FindDeep(this Transform transform, string name)
+    {
+        var waiting = new Queue<Transform>([transform]);
+        while (waiting.TryDequeue(out var next))
+        {
+            if (next.Owner.Name == name)
+                return next;
+            foreach (var child in next.Children)
+                waiting.Enqueue(child);
+        }
+        return null;
+    }
+
     /// <summary>At the end of the frame.</summary>
     public static void RemoveAllChildren(this Transform transform)
     {

@@ -46,6 +46,8 @@ public static class UiMessages
     public sealed record GenericItemPickerOpened : IMessage;
     public sealed record AgeTransitionPanelClosed : IMessage;
 
+    // From here on: the map of the valley, its guests and the way that leads from battle to battle.
+
     public sealed record PveMapChangeFocus(int FocusIndex, Vector2 ScrollOffset) : IMessage;
     public sealed record ActiveMapChanged(int NewMapId) : IMessage;
     public sealed record ClosePveMap : IMessage;

@@ -15,5 +15,6 @@ public sealed class UiServiceInstaller : Installer
         b.Bind<IUiLoader>().To<UiLoaderAssetReferenceTemplate>();
         b.Bind<UiService>().ToSelfAndInterfaces().Eager();
         b.Bind<UiRegistry>().ToInterfaces().Eager();
+        b.Bind<WorldCameraModel>();
     }
 }

@@ -2,7 +2,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>One effect at work. It knows what to play; the service knows when.</summary>
+/// <summary>
+/// One effect at work. It knows what to play; the service knows when. The effects of a battle, which follow the simulation, have a view of
+/// their own: VisualEffectView in Battle/Figures.
+/// </summary>
 [AuthoredType("SceneEffectView")]
 public sealed class VisualEffectView : Component
 {

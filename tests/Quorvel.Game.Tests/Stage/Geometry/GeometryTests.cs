@@ -156,4 +156,26 @@ public sealed class GeometryTests
         Assert.InRange(Vector3.Distance(steps[^1].Position, new(5, 0, 0)), 0, 0.3f);
         Assert.Equal((1, 1), (steps[^1].PointId, (int)MathF.Round(steps[^1].T)));
     }
+
+    [Fact]
+    public void Blows_fall_evenly_between_both_ends_and_certain_ones_use_up_no_luck()
+    {
+        using var game = HeadlessHost.Start();
+        uint luck = MathHelpers.Random;
+        Assert.Equal(3, MathHelpers.CalculateDamage(3, 3));
+        Assert.False(MathHelpers.RollCriticalHit(0));
+        Assert.Equal(luck, MathHelpers.Random);
+
+        var blows = Enumerable.Range(0, 6000).CountBy(_ => MathHelpers.CalculateDamage(-1, 4)).ToDictionary();
+        Assert.Equal([-1, 0, 1, 2, 3, 4], blows.Keys.Order());
+        Assert.All(blows.Values, times => Assert.InRange(times, 800, 1200));
+        Assert.InRange(Enumerable.Range(0, 6000).Count(_ => MathHelpers.RollCriticalHit(0.25f)), 1300, 1700);
+    }
+
+    [Theory]
+    [InlineData(2, 0.5f, "0.6 0.8")]
+    [InlineData(100, 1, "3 4")]
+    [InlineData(float.PositiveInfinity, 0, "3 4")]
+    public void A_step_leads_towards_the_end_and_never_beyond(float speed, float seconds, string step) =>
+        Assert.Equal(step, Text([MathHelpers.CalculateMaxTravelDistance(new(3, 0, 4), speed, seconds)]));
 }

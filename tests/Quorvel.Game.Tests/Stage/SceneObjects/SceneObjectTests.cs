@@ -1,5 +1,6 @@
 using Quorvel.Engine;
 using Quorvel.SceneObjects;
+using Quorvel.Tests.ItemAnimation;
 
 namespace Quorvel.Tests.SceneObjects;
 
@@ -13,6 +14,39 @@ public sealed class SceneObjectTests
     [InlineData(-50, -50, 200, RectVisibility.Outside)]
     public void A_list_knows_which_entries_are_in_view(float x, float y, float size, RectVisibility seen) =>
         Assert.Equal(seen, new RectF(x, y, size, size).IsVisibleInRect(new RectF(0, 0, 100, 100)));
+
+    [Fact]
+    public void The_nearest_object_of_a_name_is_found_first()
+    {
+        using var game = HeadlessHost.Start();
+        SceneObject Below(Transform parent, string name)
+        {
+            var made = new SceneObject(name);
+            made.Transform.SetParent(parent);
+            return made;
+        }
+        var house = new SceneObject("House").Transform;
+        var room = Below(house, "Room").Transform;
+        Below(room, "Lamp");
+        var lamp = Below(house, "Lamp").Transform;
+
+        Assert.Same(lamp, house.FindDeep("Lamp"));
+        Assert.Same(house, house.FindDeep("House"));
+        Assert.Null(house.FindDeep("Cellar"));
+    }
+
+    [Fact]
+    public void Who_stands_lower_is_drawn_in_front()
+    {
+        using var stage = new AnimationStage(("Figure", "<Object name=\"Figure\"><SpriteRenderer/><OrderInLayerControlledByPosition startValue=\"5\"/></Object>"));
+        var figure = Packaged.Load<SceneObject>("Figure")!.Clone();
+        foreach (var (y, order) in new[] { (0.5f, -55), (1.234f, -128), (-2, 195) })
+        {
+            figure.Transform.Position = new(0, y, 0);
+            stage.Game.Frame();
+            Assert.Equal(order, figure.Get<SpriteRenderer>()!.SortingOrder);
+        }
+    }
 
     [Fact]
     public void Rectangles_that_were_drawn_backwards_count_like_all_others()

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Quorvel.Engine;
+
+namespace Quorvel.Audio;
+
+/// <summary>How a town sounds: its music, and the voices of its places. Which of them are heard grows with the number of its workers.</summary>
+public sealed class DummyAudioConfig : ConfigAsset
+{
+    [Authored] public AudioContainer? CityMusicAudioContainer { get; private set; }
+    [Authored] public AudioClip? BackgroundAmbientAudioClip { get; private set; }
+    [Authored] public AudioClip? SpatialAmbientAudioClip { get; private set; }
+    [Authored] public AudioClip? SmallCityAmbientSound { get; private set; }
+    [Authored] public AudioClip? MediumCityAmbientSound { get; private set; }
+    [Authored] public AudioClip? LargeCityAmbientSound { get; private set; }
+    [Authored] public int MediumCityWorkerCountHardLimit { get; private set; } = 6;
+    [Authored] public int LargeCityWorkerCountHardLimit { get; private set; } = 10;
+
+    [Authored] public Vector3 CityAmbientAudioSourcePosition { get; private set; }
+
+    /// <summary>0: as loud everywhere; 1: only as loud as it is near.</summary>
+    [Authored] public float SpatialBlendForCityBackground { get; private set; }
+    [Authored] public FloatRange SpatialDistanceMinMaxForCityBackground { get; private set; }
+    [Authored] public List<Vector3> SpatialAmbientAudioSourcePositions { get; private set; } = [];
+    [Authored] public float SpatialBlendForAmbient { get; private set; }
+    [Authored] public FloatRange SpatialDistanceMinMaxForAmbient { get; private set; }
+
+    /// <summary>Seconds until the places are heard.</summary>
+    [Authored] public FloatRange DelayRangeBetweenSpatialSounds { get; private set; }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.VisualEffects;
+
+/// <summary>
+/// Tells the material of the graphic beside it where on its page a picture lies, so that a shader can measure within the picture. The
+/// values travel with the material: vertices have room for one place only.
+/// </summary>
+public sealed class VFX_UiAtlasCoords : UiBehaviour, IMaterialModifier
+{
+    /// <summary>(start, length) of the picture along each side of the page, 0 to 1.</summary>
+    public static readonly int XValuesId = Material.Id("_AtlasX"), YValuesId = Material.Id("_AtlasY");
+
+    [Authored] Image? target;
+
+    Sprite? lastSprite;
+    Material? own;
+
+    public void SetTarget(Image? image) => target = image;
+
+    protected override void OnUpdate(float dt)
+    {
+        if (target.Alive()?.Sprite is not { } sprite || sprite == lastSprite)
+            return;
+        lastSprite = sprite;
+        Get<Graphic>()?.MarkDirty();
+    }
+
+    public Material Modify(Material material)
+    {
+        if (lastSprite is not { } sprite)
+            return material;
+        if (own is null || own.Shader != material.Shader)
+            own = material.Clone();
+        var uv = sprite.Uv;
+        own.SetVector(XValuesId, new(uv.X, uv.Z - uv.X, 0, 0));
+        own.SetVector(YValuesId, new(uv.Y, uv.W - uv.Y, 0, 0));
+        return own;
+    }
+}
