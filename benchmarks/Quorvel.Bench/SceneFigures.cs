@@ -78,7 +78,8 @@ sealed class SceneFigures
             {
                 var card = cards[slot % cards.Count];
                 frame.State.AddEntity(EntityFactory.CreateUnitEntity(
-                    balancing, data, positions, frame.State, player.Id, frame.Tick, card.DefinitionId, card.CardLevel, 1 + (slot++ % HighestRank), 1, position, true, null));
+                    balancing, data, positions, frame.State, player.Id, frame.Tick, card.DefinitionId,
+                    cardLevel: card.CardLevel, mergeRank: 1 + (slot++ % HighestRank), manaPowerUp: 1, position, recordCreation: true, changeContext: null));
             }
 
             for (var i = 0; i < MonstersPerPlayer; i++)
@@ -91,6 +92,7 @@ sealed class SceneFigures
         }
 
         void AddMonster(PlayerId owner, MonsterDefinition kind, float position, int health, float speed) => frame.State.AddEntity(EntityFactory.CreateMonsterEntity(
-            data, balancing, frame.State.CreateEntityId(owner), frame.Tick, kind, (Fix64)position, health, (Fix64)speed, respawnOnEnemy: false, pathId: 0, originalWave: 1, manaOnDeath: true, useHitPointFactor: false));
+            data, balancing, frame.State.CreateEntityId(owner), frame.Tick, kind,
+            position: (Fix64)position, baseHealth: health, baseSpeed: (Fix64)speed, respawnOnEnemy: false, pathId: 0, originalWave: 1, manaOnDeath: true, useHitPointFactor: false));
     }
 }

@@ -33,9 +33,7 @@ sealed class Trial : IDisposable
             Design,
             Behaviors,
             new BoardGeometry(Content.Boards["board_duel"]),
-            new MatchContext(
-                null, 0, 0, own, [own, CreatePlayer(MatchPlayer.BotPlayerId)], null, [], false, [.. waves.Select(CreateWave)],
-                useUnitRange: false, useSpells: true, useManualPlacement: false));
+            new MatchContext(own, [own, CreatePlayer(MatchPlayer.BotPlayerId)], [.. waves.Select(CreateWave)], MatchRules.Duel));
 
         MatchPlayer CreatePlayer(PlayerId id) => new(
             id,
@@ -80,8 +78,8 @@ sealed class Trial : IDisposable
         foreach (var player in Battle.Context.Players)
         {
             Battle.State.AddEntity(EntityFactory.CreateUnitEntity(
-                Battle.Balancing, Battle.Data, Battle.Board, Battle.State, player.Id, Battle.Tick, unitId, 1, mergeRank, 1,
-                Battle.Board.GetUnitPositions(player.Id)[slot], true, null));
+                Battle.Balancing, Battle.Data, Battle.Board, Battle.State, player.Id, Battle.Tick, unitId, cardLevel: 1, mergeRank, manaPowerUp: 1,
+                position: Battle.Board.GetUnitPositions(player.Id)[slot], recordCreation: true, changeContext: null));
         }
     }
 

@@ -20,8 +20,7 @@ public class MatchTests
     {
         MatchPlayer Player(string id, long progress) =>
             new(new PlayerId(id), id, 0, [], new HeroData("", 0, 0, 0, 1), [], [], progress, 1, 0);
-        MatchContext Context(params MatchPlayer[] players) =>
-            new(null, 0, 0, players[0], players, null, [], false, [], false, false, false);
+        MatchContext Context(params MatchPlayer[] players) => new(players[0], players, waves: [], MatchRules.Duel);
 
         Assert.Equal(0x418632AF, Context(Player("abc", 5)).RandomSalt);
         var context = Context(Player("b", 1), Player("a", 2));

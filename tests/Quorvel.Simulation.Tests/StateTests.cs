@@ -53,7 +53,7 @@ public class StateTests
 
         var shot = EntityFactory.CreateProjectileEntity(
             battle.Data, State.CreateEntityId(Own), 0, "arrow", battle.AddUnit(Own, "archer", 0).GetEntityData(),
-            AttackTargetType.PathPosition, monster, Fix64.Half, 0, Fix64.Half);
+            AttackTargetType.PathPosition, targetEntity: monster, targetPosition: Fix64.Half, pathId: 0, speed: Fix64.Half);
         State.AddEntity(shot);
         Assert.Equal(EntityId.Invalid, shot.TargetEntityId);
         battle.TickEntities();
@@ -238,7 +238,8 @@ public class StateTests
         battle.AddGraph("arrow", "1 Start; 2 SetTargetEntityId; 3 PlayerEntity; 1:0>2:0, 3:3>2:3");
         var archer = battle.AddUnit(Own, "archer", 0);
         State.AddEntity(EntityFactory.CreateProjectileEntity(
-            battle.Data, State.CreateEntityId(Own), 0, "arrow", archer.GetEntityData(), AttackTargetType.PathPosition, null, 1, 0, Fix64.Half));
+            battle.Data, State.CreateEntityId(Own), 0, "arrow", archer.GetEntityData(),
+            AttackTargetType.PathPosition, targetEntity: null, targetPosition: 1, pathId: 0, speed: Fix64.Half));
         var before = StateHash.Describe(State);
 
         var copy = new SimulationFrame(0, State.Copy());

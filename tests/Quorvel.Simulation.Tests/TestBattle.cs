@@ -33,21 +33,13 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
 
         var own = CreatePlayer(Own, powerUps ?? [], spells ?? []);
         Context = matchModel.MatchContext = new MatchContext(
-            null,
-            0,
-            0,
             own,
             againstBot ? [own, CreatePlayer(Bot, powerUps ?? [], spells ?? [])] : [own],
-            null,
-            objectives ?? [],
-            false,
             waves ?? [],
-            useUnitRange,
-            useSpells: true,
-            useManualPlacement: false,
-            customBalancingValues,
-            TutorialKeys.None,
-            playableUnits);
+            MatchRules.Duel with { UseUnitRange = useUnitRange },
+            objectives: objectives,
+            customBalancingValues: customBalancingValues,
+            playableUnits: playableUnits);
         model.SetupWaves(Context.Waves);
 
         Random = new RandomProvider(matchModel);
@@ -87,7 +79,8 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
     public UnitEntity AddUnit(PlayerId owner, string definitionId, int slot, int mergeRank = 1)
     {
         var unit = EntityFactory.CreateUnitEntity(
-            Balancing, Data, Board, State, owner, Frame.Tick, definitionId, 1, mergeRank, 1, Board.GetUnitPositions(owner)[slot], true, null);
+            Balancing, Data, Board, State, owner, Frame.Tick, definitionId, cardLevel: 1, mergeRank, manaPowerUp: 1,
+            position: Board.GetUnitPositions(owner)[slot], recordCreation: true, changeContext: null);
         State.AddEntity(unit);
         return unit;
     }
@@ -100,9 +93,9 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
             State.CreateEntityId(owner),
             Frame.Tick,
             Definitions.Get<MonsterDefinition>(definitionId),
-            (Fix64)position,
-            health,
-            (Fix64)speed,
+            position: (Fix64)position,
+            baseHealth: health,
+            baseSpeed: (Fix64)speed,
             respawnOnEnemy: false,
             pathId: 0,
             originalWave: 1,

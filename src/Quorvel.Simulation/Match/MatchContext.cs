@@ -10,6 +10,24 @@ public interface IMatch
     string Id { get; }
 }
 
+/// <summary>The rules that a battle's author chooses. The others follow from who fights.</summary>
+public sealed record MatchRules
+{
+    /// <summary>In a duel every unit reaches the whole path, and the game picks the slot of a new one.</summary>
+    public static readonly MatchRules Duel = new() { UseSpells = true };
+
+    /// <summary>Units reach as far as their range; otherwise they reach everything.</summary>
+    public bool UseUnitRange { get; init; }
+
+    public bool UseSpells { get; init; }
+
+    /// <summary>The player chooses the slot of a new unit.</summary>
+    public bool UseManualPlacement { get; init; }
+
+    /// <summary>Whether the objectives count from the start.</summary>
+    public bool ActivateObjectives { get; init; }
+}
+
 /// <summary>
 /// One battle before it begins: who fights, which waves come, which rules hold, and the salt from which all its luck is drawn.
 /// Two devices with equal contexts and equal actions play equal battles.
@@ -20,34 +38,28 @@ public sealed class MatchContext
 
     /// <param name="players">In any order.</param>
     public MatchContext(
-        IMatch? match,
-        int pvELevel,
-        int difficulty,
         MatchPlayer ownPlayer,
         IEnumerable<MatchPlayer> players,
-        DateTime? matchStart,
-        IReadOnlyList<BattleObjective> objectives,
-        bool activateObjectives,
         IReadOnlyList<WaveDefinition> waves,
-        bool useUnitRange,
-        bool useSpells,
-        bool useManualPlacement,
+        MatchRules rules,
+        IMatch? match = null,
+        DateTime? matchStart = null,
+        int pvELevel = 0,
+        int difficulty = 0,
+        IReadOnlyList<BattleObjective>? objectives = null,
         IMatchCustomBalancingValues? customBalancingValues = null,
         TutorialKeys tutorialKey = TutorialKeys.None,
         IReadOnlyList<string>? playableUnits = null)
     {
         this.players = [.. players.OrderBy(player => player.Id)];
+        OwnPlayer = ownPlayer;
+        Waves = waves;
+        Rules = rules;
         Match = match;
+        MatchStart = matchStart;
         PvELevel = pvELevel;
         Difficulty = difficulty;
-        OwnPlayer = ownPlayer;
-        MatchStart = matchStart;
-        Objectives = objectives;
-        ActivateObjectives = activateObjectives;
-        Waves = waves;
-        UseUnitRange = useUnitRange;
-        UseSpells = useSpells;
-        UseManualPlacement = useManualPlacement;
+        Objectives = objectives ?? [];
         CustomBalancingValues = customBalancingValues;
         TutorialKey = tutorialKey;
         PlayableUnits = playableUnits;
@@ -74,16 +86,14 @@ public sealed class MatchContext
     public int Difficulty { get; }
     public long RandomSalt { get; }
 
+    public MatchRules Rules { get; }
+    public bool UseUnitRange => Rules.UseUnitRange;
+    public bool UseSpells => Rules.UseSpells;
+    public bool UseManualPlacement => Rules.UseManualPlacement;
+    public bool ActivateObjectives => Rules.ActivateObjectives;
+
     /// <summary>Only when every player brings some.</summary>
     public bool UsePowerUps { get; }
-
-    /// <summary>Units reach as far as their range; otherwise they reach everything.</summary>
-    public bool UseUnitRange { get; }
-
-    public bool UseSpells { get; }
-
-    /// <summary>The player chooses the slot of a new unit.</summary>
-    public bool UseManualPlacement { get; }
 
     /// <summary>Units of different kinds merge, too.</summary>
     public bool UseSmartMerge { get; }
@@ -92,9 +102,6 @@ public sealed class MatchContext
     public bool UseFiniteWaves { get; }
 
     public IReadOnlyList<BattleObjective> Objectives { get; }
-
-    /// <summary>Whether the objectives count from the start.</summary>
-    public bool ActivateObjectives { get; }
 
     public IReadOnlyList<WaveDefinition> Waves { get; }
     public IMatchCustomBalancingValues? CustomBalancingValues { get; }

@@ -54,9 +54,9 @@ public static class UnitUtils
             frame.Tick,
             definitionId,
             cardLevel,
-            mergedRank,
+            mergeRank: mergedRank,
             manaPowerUp,
-            endUnit.Position,
+            position: endUnit.Position,
             recordCreation: true,
             changeContext);
         if (isSameKind)

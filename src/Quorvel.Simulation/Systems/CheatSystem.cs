@@ -20,9 +20,9 @@ sealed class CheatSystem(BattleProviders providers) : ActionSystem<SpawnSpecific
             action.PlayerId,
             action.Tick,
             card.DefinitionId,
-            card.CardLevel,
+            cardLevel: card.CardLevel,
             mergeRank: 1,
-            player.GetManaPowerUpLevel(card.DefinitionId),
+            manaPowerUp: player.GetManaPowerUpLevel(card.DefinitionId),
             position,
             recordCreation: !action.NoCost,
             changeContext: null);

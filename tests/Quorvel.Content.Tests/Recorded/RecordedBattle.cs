@@ -127,8 +127,7 @@ sealed class RecordedBattle
             Trophies,
             criticalDamage: 1,
             winRate: 0)).ToList();
-        var context = new MatchContext(
-            null, 0, 0, players[0], players, null, [], false, waves, useUnitRange: Match is not null, useSpells: true, useManualPlacement: false);
+        var context = new MatchContext(players[0], players, waves, MatchRules.Duel with { UseUnitRange = Match is not null });
         return Matches.CreateBattle(context, board);
     }
 }

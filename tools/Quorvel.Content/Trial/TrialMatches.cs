@@ -65,8 +65,11 @@ sealed class TrialMatches
         var (board, waves) = GetPlace(config);
         var own = CreatePlayer(HeadlessBattle.Own, deck, cardLevel, seed, GetPowerUps(trophies, usesPowerUps, powerUp => powerUp.IsPvE));
         var context = new MatchContext(
-            null, 0, 0, own, [own], null, [.. configs[config]["Objectives"]!.Select(CreateObjective)], true, waves,
-            useUnitRange: true, useSpells: false, useManualPlacement: true,
+            own,
+            [own],
+            waves,
+            new MatchRules { UseUnitRange = true, UseManualPlacement = true, ActivateObjectives = true },
+            objectives: [.. configs[config]["Objectives"]!.Select(CreateObjective)],
             playableUnits: configs[config]["PlayableUnits"]?.Select(unit => (string)unit!).ToList());
         return Play(context, board, seed, skill, skill);
     }
@@ -90,9 +93,7 @@ sealed class TrialMatches
         var luck = seed / 2;
         var powerUps = GetPowerUps(trophies, trophies > 0, _ => true);
         var own = CreatePlayer(id, deck, cardLevel, luck, powerUps, GetSpells(other => other.DefinitionId == spell));
-        var context = new MatchContext(
-            null, 0, 0, own, [own, CreatePlayer(rivalId, rivalDeck, cardLevel, 0, powerUps)], null, [], false, duelWaves,
-            useUnitRange: false, useSpells: true, useManualPlacement: false);
+        var context = new MatchContext(own, [own, CreatePlayer(rivalId, rivalDeck, cardLevel, 0, powerUps)], duelWaves, MatchRules.Duel);
         return Play(context, content.Duels.Config.Board, luck, skill ?? Skill.Middling, Skill.Middling, favorite);
     }
 
@@ -114,8 +115,7 @@ sealed class TrialMatches
             botTrophies,
             own.CriticalDamage,
             winRate: 0.5f);
-        var context = new MatchContext(
-            null, 0, 0, own, [own, bot], null, [], false, duelWaves, useUnitRange: false, useSpells: true, useManualPlacement: false);
+        var context = new MatchContext(own, [own, bot], duelWaves, MatchRules.Duel);
         return Play(context, content.Duels.Config.Board, seed, skill, skill);
     }
 

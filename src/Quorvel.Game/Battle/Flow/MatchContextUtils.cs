@@ -39,22 +39,25 @@ public sealed class MatchContextUtils(
             $"Creating MatchContext with {players.Count} Players: {string.Join(',', players.Select(player => player.Id.Value ?? "NULL"))}"));
 
         return new MatchContext(
-            match,
-            config.PvELevel,
-            config.Difficulty,
             ownPlayer,
             players,
-            matchStart,
-            config.Objectives,
-            // A tutorial that the player has behind him will not switch them on any more.
-            config.ActivateObjectives || tutorialDataProvider.IsTutorialFinished(config.TutorialKey),
             config.Waves.Length > 0 ? CreateWavesFromConfig(config.Waves) : GetSharedWaves(),
-            config.UseUnitRange,
-            config.UseSpells,
-            config.UseManualPlacement,
-            config.CustomBalancingValues,
-            config.TutorialKey,
-            config.PlayableUnits);
+            new MatchRules
+            {
+                UseUnitRange = config.UseUnitRange,
+                UseSpells = config.UseSpells,
+                UseManualPlacement = config.UseManualPlacement,
+                // A tutorial that the player has behind him will not switch them on any more.
+                ActivateObjectives = config.ActivateObjectives || tutorialDataProvider.IsTutorialFinished(config.TutorialKey),
+            },
+            match: match,
+            matchStart: matchStart,
+            pvELevel: config.PvELevel,
+            difficulty: config.Difficulty,
+            objectives: config.Objectives,
+            customBalancingValues: config.CustomBalancingValues,
+            tutorialKey: config.TutorialKey,
+            playableUnits: config.PlayableUnits);
     }
 
     /// <summary>Both sides have the same.</summary>

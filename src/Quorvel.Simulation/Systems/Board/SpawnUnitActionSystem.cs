@@ -40,10 +40,10 @@ sealed class SpawnUnitActionSystem(BattleProviders providers) : ActionSystem<Spa
             action.PlayerId,
             action.Tick,
             action.UnitId,
-            card.CardLevel,
+            cardLevel: card.CardLevel,
             mergeRank: 1,
-            player.GetManaPowerUpLevel(action.UnitId),
-            GetPosition(frame, action),
+            manaPowerUp: player.GetManaPowerUpLevel(action.UnitId),
+            position: GetPosition(frame, action),
             recordCreation: true,
             changeContext: null);
         mana.Pay(frame, cost);

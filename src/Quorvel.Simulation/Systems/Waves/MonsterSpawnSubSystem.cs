@@ -146,7 +146,7 @@ sealed class MonsterSpawnSubSystem(BattleProviders providers, LocalLogger logger
             frame.State.CreateEntityId(playerId),
             frame.Tick,
             monster,
-            Fix64.Zero,
+            position: Fix64.Zero,
             baseHealth,
             baseSpeed,
             respawnOnEnemy,

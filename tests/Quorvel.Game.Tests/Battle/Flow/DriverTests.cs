@@ -116,7 +116,6 @@ public sealed class DriverTests
         var own = context.OwnPlayer;
         var rival = new MatchPlayer(
             id, "Rival", 0, own.Deck, own.Hero, own.AvailablePowerUps, own.InitialSpellData, own.LadderProgress, own.CriticalDamage, own.WinRate);
-        match.SetContext(new MatchContext(
-            null, 0, 0, own, [own, rival], null, [], false, context.Waves, context.UseUnitRange, context.UseSpells, context.UseManualPlacement));
+        match.SetContext(new MatchContext(own, [own, rival], context.Waves, context.Rules));
     }
 }

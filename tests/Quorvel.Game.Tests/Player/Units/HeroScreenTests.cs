@@ -78,7 +78,7 @@ public sealed class HeroScreenTests : IDisposable
     /// <summary>A battle of which only the rules count.</summary>
     public class AnyBattle : DispatchProxy
     {
-        static readonly MatchContext context = new(null, 0, 0, null!, [], null, [], false, [], useUnitRange: true, useSpells: false, useManualPlacement: false);
+        static readonly MatchContext context = new(null!, players: [], waves: [], new MatchRules { UseUnitRange = true });
 
         protected override object? Invoke(MethodInfo? method, object?[]? arguments) => context;
     }

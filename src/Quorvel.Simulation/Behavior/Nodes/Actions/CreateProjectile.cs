@@ -29,9 +29,9 @@ sealed class CreateProjectileNode() : ValueNode<CreateProjectileNode>(PortId.Pro
             definitionId,
             context.EntityData ?? throw new InvalidOperationException("The behaviour acts for no entity that could shoot."),
             targetType,
-            target,
+            targetEntity: target,
             targetPosition,
             pathId,
-            speed.Read(context));
+            speed: speed.Read(context));
     }
 }

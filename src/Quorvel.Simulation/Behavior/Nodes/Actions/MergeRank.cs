@@ -38,12 +38,12 @@ sealed class MergeRankNode : UnitChangeNode
                 context,
                 context.OwnPlayerId,
                 unit.DefinitionId,
-                unit.CardLevel,
-                unit.MergeRank + (upgrade ? 1 : -1),
-                unit.ManaPowerUp,
-                unit.Position,
-                false,
-                new ChangeContext(true, unit.DefinitionId, null));
+                cardLevel: unit.CardLevel,
+                mergeRank: unit.MergeRank + (upgrade ? 1 : -1),
+                manaPowerUp: unit.ManaPowerUp,
+                position: unit.Position,
+                recordCreation: false,
+                changeContext: new ChangeContext(true, unit.DefinitionId, null));
             context.State.AddEntity(successor);
             id = successor.EntityId;
         }

@@ -62,14 +62,14 @@ sealed class RegisterMonsterForSpawnNode(bool instantSpawn) : ActionNode(PortId.
             context.State.CreateEntityId(playerId),
             context.Tick,
             context.BalancingDataProvider.Get<MonsterDefinition>(monsterId),
-            position.Read(context, Fix64.Zero),
-            health.Read(context, wave.MonsterBaseHealth),
-            context.BattleDataProvider.GetMonsterBaseSpeed(pathLength),
-            respawns,
-            path,
-            wave.CurrentWave,
-            manaOnDeath.Read(context, true),
-            useHitPointFactor.Read(context, true));
+            position: position.Read(context, Fix64.Zero),
+            baseHealth: health.Read(context, wave.MonsterBaseHealth),
+            baseSpeed: context.BattleDataProvider.GetMonsterBaseSpeed(pathLength),
+            respawnOnEnemy: respawns,
+            pathId: path,
+            originalWave: wave.CurrentWave,
+            manaOnDeath: manaOnDeath.Read(context, true),
+            useHitPointFactor: useHitPointFactor.Read(context, true));
         GetState<LatestEntity>(context).Id = monster.EntityId;
         context.State.AddEntity(monster);
     }

@@ -31,11 +31,11 @@ sealed class ShuffleUnitsNode : ActionNode
             context,
             unit.OwnerId,
             card.DefinitionId,
-            card.CardLevel,
-            unit.MergeRank,
-            context.GetPlayer(unit.OwnerId)!.GetManaPowerUpLevel(card.DefinitionId),
-            unit.Position,
-            false,
-            new ChangeContext(true, unit.DefinitionId, null)));
+            cardLevel: card.CardLevel,
+            mergeRank: unit.MergeRank,
+            manaPowerUp: context.GetPlayer(unit.OwnerId)!.GetManaPowerUpLevel(card.DefinitionId),
+            position: unit.Position,
+            recordCreation: false,
+            changeContext: new ChangeContext(true, unit.DefinitionId, null)));
     }
 }

@@ -36,7 +36,15 @@ sealed class SpawnUnitNode(bool recordUnitSpawn) : ActionNode(PortId.SpawnedEnti
         }
 
         var unit = EntityFactory.CreateUnitEntity(
-            context, playerId, data.UnitDefinitionId, data.CardLevel, data.MergeRank, data.ManaPowerUp, position, recordUnitSpawn, null);
+            context,
+            playerId,
+            data.UnitDefinitionId,
+            cardLevel: data.CardLevel,
+            mergeRank: data.MergeRank,
+            manaPowerUp: data.ManaPowerUp,
+            position,
+            recordCreation: recordUnitSpawn,
+            changeContext: null);
         GetState<LatestEntity>(context).Id = unit.EntityId;
         context.State.AddEntity(unit);
     }
