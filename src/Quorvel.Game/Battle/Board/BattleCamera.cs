@@ -6,8 +6,11 @@ namespace Quorvel.Battle;
 /// <summary>Lets one finger scroll a battle that is taller than the screen: softly at the ends, and coasting when it is let go.</summary>
 public sealed class BattleCamera : Component
 {
-    /// <summary>In pixels a frame.</summary>
-    const float StandingStill = 0.02f;
+    /// <summary>What is left of the speed, and what is taken back at the ends, is authored for frames of this length.</summary>
+    const float AuthoredFramesPerSecond = 60;
+
+    /// <summary>Pixels a second.</summary>
+    const float StandingStill = 1;
 
     [Authored] Camera cam = null!;
     [Authored] CameraScalerZoomIn? cameraScalerZoomIn;
@@ -26,6 +29,8 @@ public sealed class BattleCamera : Component
     readonly List<Finger> fingers = [];
     float scrollHeightHalf;
     float cameraWorldHeight;
+
+    /// <summary>Pixels a second.</summary>
     float velocity;
 
     /// <summary>The view has found its place: what hangs on its edges can find theirs.</summary>
@@ -74,35 +79,35 @@ public sealed class BattleCamera : Component
 
         TouchInput.GetFingers(fingers, ignoreStartedOverUi: true);
         if (fingers.Count == 0 || fingers[0] is { Set: false, Up: false })
-            Coast();
+            Coast(dt);
         else if (fingers[0].Up || fingers[0].ScreenDelta != default)
-            MoveBy(fingers[0].ScreenDelta.Y);
+            MoveBy(fingers[0].ScreenDelta.Y, dt);
     }
 
-    void Coast()
+    void Coast(float dt)
     {
         if (MathF.Abs(velocity) < StandingStill)
             return;
 
-        MoveBy(velocity);
-        velocity *= dampen;
+        MoveBy(velocity * dt, dt);
+        velocity *= MathF.Pow(dampen, dt * AuthoredFramesPerSecond);
     }
 
     /// <summary>The area follows the finger, so the camera goes the other way.</summary>
-    void MoveBy(float pixels)
+    void MoveBy(float pixels, float dt)
     {
         MoveTo(cam.Transform.Position.Y - (pixels * cameraWorldHeight / cam.PixelRect.Height));
-        velocity = pixels;
-        CheckMinMax();
+        velocity = dt > 0 ? pixels / dt : 0;
+        CheckMinMax(dt * AuthoredFramesPerSecond);
     }
 
-    void CheckMinMax()
+    void CheckMinMax(float frames = 1)
     {
         var over = OverTop > 0 ? OverTop : MathF.Min(OverBottom, 0);
         if (over == 0)
             return;
 
-        var pull = cameraWorldHeight * (1 - (1 / ((MathF.Abs(over) * overStretchingFactor / cameraWorldHeight) + 1)));
+        var pull = cameraWorldHeight * (1 - (1 / ((MathF.Abs(over) * overStretchingFactor * frames / cameraWorldHeight) + 1)));
         MoveTo(cam.Transform.Position.Y - (MathF.Sign(over) * pull));
     }
 

@@ -90,9 +90,6 @@ public sealed class SlotBuffView : Component
         purchaseTick = null;
         if (unitSlotBuff!.ManaCost == 0)
         {
-            // The same slot of the rival's board may have been first.
-            if (!OwnPlayer.HasPurchasedSlotBuff(unitPosition))
-                ((PlayerEntity)OwnPlayer).PurchasedSlotBuffs.Add(unitPosition);
             UpdatePurchasedState(hasBeenPurchased: true, playUnlockAnimation: false);
         }
         else

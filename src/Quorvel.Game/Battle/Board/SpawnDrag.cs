@@ -62,11 +62,18 @@ sealed class SpawnDrag(
         LetGo(validDrop: false);
     }
 
+    /// <summary>Whoever leaves the battle with a card under his finger drops it nowhere.</summary>
+    public void GiveBack()
+    {
+        if (preview is not null)
+            assetLoader.ReleaseAssetInstance(preview.Owner);
+        preview = null;
+    }
+
     void LetGo(bool validDrop)
     {
         preview!.MoveToTop(shouldBeOnTopOfOtherUnits: false);
-        assetLoader.ReleaseAssetInstance(preview.Owner);
-        preview = null;
+        GiveBack();
         board.ResetDesaturation();
         board.Publish(new BattleMessages.UnitInteractionUnitDropMessage(validDrop));
     }

@@ -86,6 +86,7 @@ public sealed class UnitInteractionController : Component
     protected override void OnDestroyed()
     {
         TouchInput.FingerTap -= OnFingerTap;
+        spawnDrag?.GiveBack();
         messageHub?.UnsubscribeAll(this);
     }
 

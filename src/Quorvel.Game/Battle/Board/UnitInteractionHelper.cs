@@ -6,7 +6,10 @@ namespace Quorvel.Battle;
 
 public static class UnitInteractionHelper
 {
-    /// <summary>Lights up the slots that a new unit can take. Those with a buff for sale stay dark: they cost extra.</summary>
+    /// <summary>
+    /// Lights up the slots that a new unit can take. Those with a buff for sale stay dark: they cost extra. All go dark again, also one that a
+    /// spell has filled meanwhile.
+    /// </summary>
     public static void SetUnitViewHighlights(
         IBattleSimulationDataProvider battleSimulationDataProvider,
         IPlayerProvider playerProvider,
@@ -16,13 +19,15 @@ public static class UnitInteractionHelper
     {
         var player = playerProvider.GetOwnPlayerId();
         var state = simulationController.CurrentFrame.State;
-        foreach (var slot in battleSimulationDataProvider.GetFreeUnitPositions(state, player))
+        var slots = show ? battleSimulationDataProvider.GetFreeUnitPositions(state, player) : positionProvider.GetUnitPositions(player);
+        foreach (var slot in slots)
         {
-            if (!slot.LockedByTutorial && !HasBuffForSale(positionProvider, state, player, slot))
+            if (!show || (!slot.LockedByTutorial && !HasBuffForSale(positionProvider, state, player, slot)))
                 positionProvider.ShowUnitSlotHighlight(player, slot, show);
         }
     }
 
+    /// <summary>What costs nothing belongs to the player from the start.</summary>
     internal static bool HasBuffForSale(IPositionProvider positionProvider, IReadOnlySimulationState state, PlayerId player, UnitPosition slot) =>
-        positionProvider.HasUnitSlotModifier(slot, player) && !state.GetPlayerEntity(player)!.HasPurchasedSlotBuff(slot);
+        positionProvider.GetUnitSlotModifier(slot, player) is { ManaCost: > 0 } && !state.GetPlayerEntity(player)!.HasPurchasedSlotBuff(slot);
 }

@@ -21,6 +21,8 @@ public sealed class UnitPositionSlot : UiBehaviour
 
     public UnitPosition? Position { get; private set; }
 
+    bool isHighlighted;
+
     public void Init(UnitPosition position)
     {
         Position = position;
@@ -39,6 +41,10 @@ public sealed class UnitPositionSlot : UiBehaviour
 
     public void ToggleHighlight(bool show)
     {
+        // What was dark would flash up on its way out.
+        if (!show && !isHighlighted)
+            return;
+        isHighlighted = show;
         if (show)
             spawnSelectionIndicator?.SetActive(true);
         Play(show ? highlightAnimationShow : highlightAnimationHide);
@@ -47,6 +53,7 @@ public sealed class UnitPositionSlot : UiBehaviour
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        isHighlighted = false;
         spawnSelectionIndicator?.SetActive(false);
     }
 

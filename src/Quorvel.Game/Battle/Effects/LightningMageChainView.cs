@@ -90,7 +90,10 @@ public sealed class LightningMageBoltView : Component
 
         untilNextShape = TimeBetweenShapes;
         var way = to - from;
-        var across = Vector3.Normalize(new(-way.Y, way.X, 0)) * Jag;
+        var across = new Vector3(-way.Y, way.X, 0);
+
+        // Two victims at one place: there is no way between them, and nothing to lie across it.
+        across = across.Length() > Jag ? Vector3.Normalize(across) * Jag : across;
         for (var i = 1; i < last; i++)
             lineRenderer.SetPoint(i, from + (way * i / last) + (across * Rnd.Range(-1f, 1f)));
     }

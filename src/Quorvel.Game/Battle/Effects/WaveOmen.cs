@@ -14,11 +14,17 @@ public sealed class WaveOmen : Component
     [Inject] readonly IMessageHubService messageHubService = null!;
     [Inject] readonly SimulationController simulationController = null!;
 
+    Routine? lookingOut;
+
     protected override void OnEnabled() => messageHubService.Subscribe<SimulationMessages.WavePhaseStartedMessage>(
         message =>
         {
-            if (message.Phase.Type == WavePhaseType.Warmup)
-                StartRoutine(LookOut(message.Phase));
+            if (message.Phase.Type != WavePhaseType.Warmup)
+                return;
+
+            // A battle that begins again may have been left in its warm-up: two would look out of one burrow.
+            StopRoutine(lookingOut);
+            lookingOut = StartRoutine(LookOut(message.Phase));
         },
         this);
 

@@ -5,6 +5,7 @@ using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Graphics;
 using Quorvel.Simulation;
+using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
@@ -28,6 +29,7 @@ public sealed class SimulationController : Component
     IBattleService battleService = null!;
     IPositionProvider positionProvider = null!;
     ISimulationTutorialDataProvider simulationTutorialDataProvider = null!;
+    IUiService uiService = null!;
     SimulationEventPublisher simulationEventPublisher = null!;
 
     BattleObjectiveProgressHandler objectiveHandler = null!;
@@ -43,9 +45,14 @@ public sealed class SimulationController : Component
     /// <summary>What has passed and is less than a tick.</summary>
     Fix64 tickTime;
     bool matchStarted;
+    bool isPaused;
+    bool isBehindAlert;
 
     public bool MatchInitialized { get; private set; }
-    public bool IsSimulationPaused { get; private set; }
+
+    /// <summary>While the player reads what went wrong, pests and bot wait. A rival on another device knows nothing of it.</summary>
+    public bool IsSimulationPaused => isPaused || (isBehindAlert && !UseSimulationBuffer);
+
     public bool UseSimulationBuffer { get; private set; } = true;
 
     /// <summary>The newest frame. Its tick is the next one to be played, and the one that commands must name.</summary>
@@ -62,7 +69,8 @@ public sealed class SimulationController : Component
         IBattleService battleService,
         IPlayerProvider playerProvider,
         IPositionProvider positionProvider,
-        ISimulationTutorialDataProvider simulationTutorialDataProvider)
+        ISimulationTutorialDataProvider simulationTutorialDataProvider,
+        IUiService uiService)
     {
         this.battleSimulationDataProvider = battleSimulationDataProvider;
         this.randomProvider = randomProvider;
@@ -71,10 +79,13 @@ public sealed class SimulationController : Component
         this.battleService = battleService;
         this.positionProvider = positionProvider;
         this.simulationTutorialDataProvider = simulationTutorialDataProvider;
+        this.uiService = uiService;
         simulationEventPublisher = new(messageHub, battleSimulationDataProvider, playerProvider);
 
         messageHub.Subscribe<BattleMessages.StartMatchMessage>(OnStartMatch, this);
-        messageHub.Subscribe<BattleMessages.PauseBattleMessage>(message => IsSimulationPaused = message.IsPaused, this);
+        messageHub.Subscribe<BattleMessages.PauseBattleMessage>(message => isPaused = message.IsPaused, this);
+        uiService.UiOpened += OnUiOpened;
+        uiService.UiClosed += OnUiClosed;
         messageHub.Subscribe<GameStateMessages.BattleStateEnteredMessage>(OnBattleStateEntered, this);
         messageHub.Subscribe<BattleMessages.EnableObjectivesMessage>(_ => currentFrame.State.IsObjectiveActive = true, this);
         messageHub.Subscribe<BattleMessages.RestartBattleMessage>(OnRestartBattle, this);
@@ -122,7 +133,20 @@ public sealed class SimulationController : Component
         simulationEventPublisher.Publish(currentFrame);
     }
 
-    protected override void OnDestroyed() => messageHub?.UnsubscribeAll(this);
+    protected override void OnDestroyed()
+    {
+        if (messageHub is null)
+            return;
+        messageHub.UnsubscribeAll(this);
+        uiService.UiOpened -= OnUiOpened;
+        uiService.UiClosed -= OnUiClosed;
+    }
+
+    void OnUiOpened(IUiDefinition view, UiLayerDefinition layer) => isBehindAlert |= IsAlert(view, layer);
+    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer) => isBehindAlert &= !IsAlert(view, layer);
+
+    static bool IsAlert(IUiDefinition view, UiLayerDefinition layer) =>
+        view == UiViews.Catalogue.GenericDecisionPopup && layer == UiLayers.AboveEverything;
 
     void PlayTick()
     {
@@ -226,7 +250,7 @@ public sealed class SimulationController : Component
 
     void StartTicking()
     {
-        IsSimulationPaused = false;
+        isPaused = false;
         matchStarted = true;
     }
 

@@ -96,6 +96,27 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
+    public void A_slot_that_is_filled_during_a_drag_goes_dark_with_the_others()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        var touch = game.Host.Touch;
+        touch.Down(0, touch.PointOf(FirstCard));
+        touch.Move(0, touch.PointOf("Own/UnitSlot0x0"), 0.2f);
+        game.Host.Step(0.3f);
+        Assert.True(WidthOfLight("UnitSlot4x2") > 0.5f);
+
+        var last = game.Get<IPositionProvider>().GetUnitPositions(game.Own)[^1];
+        game.Get<IMatchService>().SpawnUnit(game.Own, "unit_archer", game.Frame.Tick, last, 0);
+        touch.Up(0);
+        game.Host.Step(1);
+        Assert.Equal(0, WidthOfLight("UnitSlot4x2"));
+
+        float WidthOfLight(string slot) => touch.Find($"Own/{slot}/Light/Picture")!.Transform.LocalScale.X;
+    }
+
+    [Fact]
     public void After_a_hero_was_placed_by_taps_his_card_rests_and_slots_are_for_sale_again()
     {
         using var game = new BattleGame();
