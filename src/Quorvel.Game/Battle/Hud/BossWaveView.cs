@@ -14,7 +14,7 @@ public sealed class BossWaveView : Component
 
     [Authored] Text waveTimerText = null!, waveNumberText = null!;
     [Authored] Image bossIcon = null!;
-    [Authored] SceneObject iconContainer = null!;
+    [Authored] SceneObject iconContainer = null!, waveNumber = null!;
     [Authored] Text bossName = null!;
     [Authored] Transform tooltipPosition = null!;
 
@@ -35,7 +35,7 @@ public sealed class BossWaveView : Component
         var wave = state.GetCurrentWave();
         if (battleDataProvider.GetPossibleBossDefinitions(wave).Count > 0)
         {
-            waveNumberText.Owner.SetActive(false);
+            waveNumber.SetActive(false);
             UpdateWaveTimer(state, wave);
             UpdateBossPreview(state);
         }
@@ -51,7 +51,7 @@ public sealed class BossWaveView : Component
     {
         var waves = battleDataProvider.GetWaveCount();
         var isShown = waves > 1 && battleDataProvider.GetMatchContext().UseFiniteWaves;
-        waveNumberText.Owner.SetActive(isShown);
+        waveNumber.SetActive(isShown);
         if (!isShown || shownWave == wave)
             return;
         shownWave = wave;
