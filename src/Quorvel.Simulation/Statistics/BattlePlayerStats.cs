@@ -60,6 +60,7 @@ public sealed class BattlePlayerStats : ICopyable<BattlePlayerStats>
         unitManaPowerUpLevel = new Dictionary<string, int>(source.unitManaPowerUpLevel);
         latestActionPerTypes = [.. source.latestActionPerTypes];
         CompletedWaves = [.. source.CompletedWaves];
+        LatestIntruder = source.LatestIntruder;
         unitsSold = source.unitsSold;
         totalMerges = source.totalMerges;
         manaGained = source.manaGained;
@@ -71,6 +72,10 @@ public sealed class BattlePlayerStats : ICopyable<BattlePlayerStats>
 
     /// <summary>The numbers of the waves that are over for this player.</summary>
     public HashSet<uint> CompletedWaves { get; }
+
+    /// <summary>The kind of monster that took the latest heart; none when the player gave up. Only the words of the result hang on it.</summary>
+    [Transient]
+    public string? LatestIntruder { get; set; }
 
     /// <summary>Also counts units that are not in the deck: cheats, tutorials and graphs make some.</summary>
     public void AddDamage(string unitDefinitionId, string targetDefinitionId, Fix64 damage)

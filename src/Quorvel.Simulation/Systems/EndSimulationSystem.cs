@@ -35,6 +35,7 @@ sealed class EndSimulationSystem : System
             player.GetComponent<HealthComponent>()!.Value,
             isCritical: false,
             DamageType.Regular));
+        frame.State.BattleStats.GetStatsForPlayer(action.PlayerId).LatestIntruder = null;
     }
 
     /// <summary>Null while the battle goes on, <see cref="PlayerId.Invalid"/> when it is over and nobody has won.</summary>

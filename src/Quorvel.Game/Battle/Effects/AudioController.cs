@@ -17,7 +17,11 @@ sealed class AudioController(IMessageHubService messageHub, AudioAssetCatalogue 
     /// <summary>The notes of the game's scale, by the rank that a merge reaches.</summary>
     static readonly float[] notesOfRanks = [1, 1, 1, 1.12f, 1.26f, 1.5f, 1.68f, 2];
 
+    /// <summary>Decibels: who reads the result is not at home yet.</summary>
+    const float MusicLevelBelowResult = -8;
+
     PlayerId? merging;
+    bool isResultShown;
 
     public void Initialize()
     {
@@ -32,7 +36,7 @@ sealed class AudioController(IMessageHubService messageHub, AudioAssetCatalogue 
         On<SimulationMessages.UnitsMergedMessage>(m => merging = m.PlayerId);
         On<BattleMessages.UnitViewSpawnedMessage>(OnUnitViewSpawned);
         On<SimulationMessages.BossSpawnedMessage>(_ => Play(sounds.Battle_Boss_Spawn));
-        On<BattleMessages.RestartBattleMessage>(_ => audio.PlayMusic(sounds.Battle_BackgroundMusic));
+        On<BattleMessages.RestartBattleMessage>(OnRestartBattle);
     }
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
@@ -41,14 +45,33 @@ sealed class AudioController(IMessageHubService messageHub, AudioAssetCatalogue 
 
     void EnterContext(AudioContainer music)
     {
+        isResultShown = false;
         audio.CleanUpCastleEffects();
         audio.PlayMusic(music);
     }
 
     void OnMatchEnded(BattleMessages.MatchEndedMessage message)
     {
+        isResultShown = true;
         audio.StopMusic();
-        Play(message.Data.WinningPlayerId == players.GetOwnPlayerId() ? sounds.Battle_Match_Win : sounds.Battle_Match_Defeat);
+        var hasWon = message.Data.WinningPlayerId == players.GetOwnPlayerId();
+        audio.PlaySoundEffect(hasWon ? sounds.Battle_Match_Win : sounds.Battle_Match_Defeat, _ => BeginMusicOfMenu());
+    }
+
+    /// <summary>After the jingle: players look at a result for longer than that.</summary>
+    void BeginMusicOfMenu()
+    {
+        if (!isResultShown)
+            return;
+        audio.TurnDownChannels(MusicLevelBelowResult, AudioChannelEnum.Music);
+        audio.PlayMusic(sounds.Castle_BackgroundMusic);
+    }
+
+    void OnRestartBattle(BattleMessages.RestartBattleMessage message)
+    {
+        isResultShown = false;
+        audio.TurnChannelsBackToBaseVolume(AudioChannelEnum.Music);
+        audio.PlayMusic(sounds.Battle_BackgroundMusic);
     }
 
     void OnSpellCast(BattleMessages.SpellCastMessage message)

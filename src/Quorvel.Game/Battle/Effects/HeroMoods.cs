@@ -62,11 +62,18 @@ public sealed class HeroMoods : Component
 
     void OnMatchEnded(BattleMessages.MatchEndedMessage message)
     {
-        if (message.Data.WinningPlayerId != playerProvider.GetOwnPlayerId())
+        var own = playerProvider.GetOwnPlayerId();
+        if (message.Data.WinningPlayerId != own)
             Play(Animations.UnitAnimations.Sad, OwnHeroes, SecondsBetweenHeroes);
         else if (!isOver)
             Cheer();
         isOver = true;
+
+        foreach (var rival in battleSimulationDataProvider.GetMatchContext().Players.Where(player => player.Id != own))
+        {
+            var hasWon = message.Data.WinningPlayerId == rival.Id;
+            Play(hasWon ? Animations.UnitAnimations.Celebration : Animations.UnitAnimations.Sad, GetHeroes(rival.Id), SecondsBetweenHeroes);
+        }
     }
 
     void Cheer()
@@ -92,7 +99,9 @@ public sealed class HeroMoods : Component
     IReadOnlyUnitEntity? GetEntity(UnitView view) =>
         simulationController.CurrentFrame.State.GetEntity(view.EntityId, EntityType.Unit) as IReadOnlyUnitEntity;
 
-    List<UnitView> OwnHeroes => [.. unitPresenter.GetUnitViewsForPlayer(playerProvider.GetOwnPlayerId())?.Values ?? Enumerable.Empty<UnitView>()];
+    List<UnitView> OwnHeroes => GetHeroes(playerProvider.GetOwnPlayerId());
+
+    List<UnitView> GetHeroes(PlayerId player) => [.. unitPresenter.GetUnitViewsForPlayer(player)?.Values ?? Enumerable.Empty<UnitView>()];
 
     /// <summary>One after the other, from left to right.</summary>
     void Play(Animations.UnitAnimations animation, List<UnitView> heroes, float secondsBetween)

@@ -17,15 +17,15 @@ public sealed class BattlePresenter : Component
     /// <summary>Nobody looks any more, and the scene is about to go.</summary>
     bool exiting;
 
-    /// <summary>The last picture stays until the result covers it.</summary>
-    bool matchOver;
+    /// <summary>The last picture shows who got into the larder, and stays until the result covers it.</summary>
+    bool matchOver, isLastPictureShown;
 
     protected override void OnEnabled()
     {
-        matchOver = false;
+        BeginPictures();
         messageHubService.Subscribe<GameStateMessages.ChangeStateMessage>(OnChangeState, this);
         messageHubService.Subscribe<BattleMessages.MatchEndedMessage>(_ => matchOver = true, this);
-        messageHubService.Subscribe<BattleMessages.MatchStartedMessage>(_ => matchOver = false, this);
+        messageHubService.Subscribe<BattleMessages.MatchStartedMessage>(_ => BeginPictures(), this);
         messageHubService.Subscribe<BattleMessages.RestartBattleMessage>(OnRestartBattle, this);
         messageHubService.Subscribe<ApplicationMessages.OnReload>(_ => exiting = true, this);
     }
@@ -34,8 +34,9 @@ public sealed class BattlePresenter : Component
 
     protected override void OnUpdate(float dt)
     {
-        if (exiting || matchOver)
+        if (exiting || isLastPictureShown)
             return;
+        isLastPictureShown = matchOver;
         foreach (var presenter in presenters)
             presenter.UpdateEntities();
     }
@@ -51,8 +52,10 @@ public sealed class BattlePresenter : Component
     void OnRestartBattle(BattleMessages.RestartBattleMessage message)
     {
         DestroyAllViews();
-        matchOver = false;
+        BeginPictures();
     }
+
+    void BeginPictures() => matchOver = isLastPictureShown = false;
 
     void DestroyAllViews()
     {

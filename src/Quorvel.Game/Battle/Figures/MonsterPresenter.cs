@@ -36,7 +36,8 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
         view.PathPosition = (float)entity.Position;
         view.Position = GetPosition(entity);
         view.ArrangeByDepth();
-        view.UpdateSpeed((float)entity.MoveSpeed);
+        // After the last tick nobody goes on.
+        view.UpdateSpeed(simulationController.CurrentFrame.State.IsSimulationRunning ? (float)entity.MoveSpeed : 0);
         if (CheatStates.RangeDebugIndicatorEnabled)
             view.IsInRange = IsInAnyAttackRange(entity);
         if (battleDataProvider.IsPveBattle())

@@ -51,7 +51,9 @@ public sealed class ProjectilePresenter : EntityPresenter<IReadOnlyProjectileEnt
         pathPositionTargetPool.ReturnAllPooledObjects();
     }
 
-    protected override IReadOnlyList<IReadOnlyProjectileEntity> GetEntities() => simulationController.CurrentFrame.State.Projectiles;
+    /// <summary>None when the battle is over: they would hang in the air.</summary>
+    protected override IReadOnlyList<IReadOnlyProjectileEntity> GetEntities() =>
+        simulationController.CurrentFrame.State is { IsSimulationRunning: true } state ? state.Projectiles : [];
 
     protected override ProjectileView? InstantiateEntity(IReadOnlyProjectileEntity entity)
     {

@@ -22,6 +22,9 @@ public sealed class BattleListener(
     BattleInitModel battleInitModel,
     IMatchService matchService) : IInitializable, IDisposable
 {
+    /// <summary>The last pest slips into the larder, the heart falls, and the winner's heroes cheer: then the result may cover them.</summary>
+    const float SecondsToWatchTheEnd = 1.1f;
+
     public void Initialize()
     {
         Forward<BattleMessages.SpawnUnitMessage>(
@@ -65,15 +68,28 @@ public sealed class BattleListener(
         messageHubService.Publish(new RewardMessages.RewardsCollectionCompleted());
 
         if (!matchService.GetContext().IsPvEBattle)
-            uiService.OpenUi(UiViews.Catalogue.BattleResultPanel, new BattleResultUiData(isWin, resourceChanges, winStreakBonus));
+            AfterTheEnd(() => OpenPvPResult(new BattleResultUiData(isWin, resourceChanges, winStreakBonus)));
         else if (isWin)
             messageHubService.Publish(new BattleMessages.TriggerKillAllMonstersAnimationMessage(() => OpenPvEResult(isVictory: true, isReplay)));
         else
-            OpenPvEResult(isVictory: false, isReplay);
+            AfterTheEnd(() => OpenPvEResult(isVictory: false, isReplay));
     }
+
+    void AfterTheEnd(Action open) => new Engine.Sequence().Wait(SecondsToWatchTheEnd).Call(open).On(simulationController);
+
+    void OpenPvPResult(BattleResultUiData result)
+    {
+        HideHints();
+        uiService.OpenUi(UiViews.Catalogue.BattleResultPanel, result);
+    }
+
+    /// <summary>"Not on today's menu" says nothing about a battle that is over.</summary>
+    void HideHints() => messageHubService.Publish(new FloatingTextMessages.HideFloatingTextMessage());
 
     void OpenPvEResult(bool isVictory, bool isReplay)
     {
+        HideHints();
+
         // The tutorial of this battle tells the victory itself.
         if (isVictory && tutorialDataProvider.IsTutorialRunning(TutorialKeys.BossFightAct1))
             return;

@@ -135,6 +135,8 @@ public sealed class BattleHudPresenter : UiPresenter
     [AuthoredAction]
     public void AskToSurrender()
     {
+        if (!Battle.IsSimulationRunning)
+            return;
         var isPve = battleDataProvider.IsPveBattle();
         SetWaiting(true);
         messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(

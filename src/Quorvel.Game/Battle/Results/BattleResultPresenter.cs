@@ -1,6 +1,7 @@
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
+using Quorvel.Localization;
 using Quorvel.Simulation;
 using Quorvel.Ui;
 
@@ -9,11 +10,18 @@ namespace Quorvel.Battle;
 /// <summary>Both players side by side, with what each of their units has done.</summary>
 public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
 {
+    /// <summary>Comes to whoever has lost a frenzy.</summary>
+    const string GuestOfFrenzy = "monster_miniBossRegular";
+
     [Authored] BattleResultPlayerView enemyResultView = null!, playerResultView = null!;
+    [Authored] SceneObject reasonPlate = null!;
+    [Authored] Text reason = null!;
 
     [Inject] readonly IPlayerProvider playerProvider = null!;
     [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
     [Inject] readonly IUiService uiService = null!;
+    [Inject] readonly IGameDefinitionDataProvider gameDefinitionDataProvider = null!;
+    [Inject] readonly SimulationController simulationController = null!;
 
     protected override void OnSetInitialData()
     {
@@ -22,7 +30,28 @@ public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
         playerResultView.SetView(ownPlayerId, playerHasWon);
         if (!battleDataProvider.IsPveBattle())
             enemyResultView.SetView(battleDataProvider.GetMatchContext().GetOpponentId(), !playerHasWon);
+
+        var intruder = playerHasWon ? null : FindLastIntruder(ownPlayerId);
+        reasonPlate.SetActive(intruder is not null);
+        if (intruder is not null)
+            reason.Content = Loca.GetText(GetReason(intruder), [Loca.GetMonsterName(intruder)]);
     }
+
+    /// <summary>The loser may have dealt more damage, and asks what has decided the duel.</summary>
+    /// <returns>None when he gave up.</returns>
+    string? FindLastIntruder(PlayerId player)
+    {
+        var state = simulationController.CurrentFrame.State;
+        return state.GetPlayerEntity(player)!.GetHealth() > 0 ? null : state.BattleStats.GetStatsForPlayer(player).LatestIntruder;
+    }
+
+    string GetReason(string monsterId) => monsterId switch
+    {
+        GuestOfFrenzy => LocaKeys.Features.Battle.BattleResultScreen.LostToFrenzy,
+        _ when gameDefinitionDataProvider.Get<MonsterDefinition>(monsterId).Category == MonsterCategory.Boss =>
+            LocaKeys.Features.Battle.BattleResultScreen.LostToBoss,
+        _ => LocaKeys.Features.Battle.BattleResultScreen.LostToPest,
+    };
 
     [AuthoredAction]
     public void Continue()

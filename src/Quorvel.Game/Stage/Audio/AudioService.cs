@@ -85,7 +85,10 @@ public sealed class AudioService : Component, IAudioService
             return;
         }
 
-        var element = wantedMusic = container.GetAudioElementToPlay();
+        var element = container.GetAudioElementToPlay();
+        // Whoever asks for what plays already hears it go on.
+        if (wantedMusic == element) return;
+        wantedMusic = element;
         var (next, last) = (musicAudioSourceChannel1, musicAudioSourceChannel2);
         if (currentActiveAudioSource == next) (next, last) = (last, next);
         currentActiveAudioSource = next;

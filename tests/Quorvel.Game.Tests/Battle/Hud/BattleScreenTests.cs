@@ -81,6 +81,41 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData("PvELevel01MatchConfig")]
+    [InlineData("PvPMatchConfig")]
+    public void Pests_and_bot_wait_behind_an_alert_even_if_it_ends_a_lesson(string config)
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load(config));
+        game.RunUntilPlayPhase();
+        var hub = game.Get<IMessageHubService>();
+        hub.Publish(new AlertMessages.Info("", "", ButtonAction: null, ButtonText: null));
+        game.Host.RunUntil(() => IsOpen("GenericDecisionPopup"), maxSeconds: 5);
+
+        // The lesson that had stopped the battle lets it go on.
+        hub.Publish(new BattleMessages.PauseBattleMessage(IsPaused: false));
+        var tick = game.Frame.Tick;
+        game.Host.Step(1);
+        Assert.Equal(tick, game.Frame.Tick);
+
+        Tap("GenericDecisionPopup/Primary");
+        Assert.True(game.Frame.Tick > tick);
+    }
+
+    [Fact]
+    public void Whoever_loses_a_duel_sees_its_end_and_then_reads_what_has_decided_it()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.Host.RunUntil(() => game.Result is not null, maxSeconds: 400);
+        game.Host.Step(0.9f);
+        Assert.False(IsOpen("BattleResultPanel"));
+        game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 1);
+        game.Host.Step(1);
+        Assert.Matches(@"^(The boss got through|The last heart went to): \w", TextOf("Reason/Text"));
+    }
+
     /// <summary>Defeats list nothing: the victory has to make its first rows itself.</summary>
     [Fact]
     public void A_victory_shows_what_it_brings_when_the_battle_before_was_lost()

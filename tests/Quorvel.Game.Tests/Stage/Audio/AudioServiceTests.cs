@@ -171,8 +171,15 @@ public sealed class AudioServiceTests : IDisposable
         Hear("Battle_Spell_Petrify", new BattleMessages.SpellCastMessage(rival, new SpellDefinition("spell_petrify"), 1));
         Hear("", new BattleMessages.SpellCastMessage(rival, new SpellDefinition("spell_cloning"), 1));
         Hear("Battle_Match_Defeat", new BattleMessages.MatchEndedMessage(new(rival, null!, [])));
+        Hear("Battle_BackgroundMusic", new BattleMessages.RestartBattleMessage());
         Hear("Battle_Match_Win", new BattleMessages.MatchEndedMessage(new(players.OwnPlayerId, null!, [])));
         Assert.DoesNotContain(Sources, s => s is { Loop: true, IsPlaying: true });
+
+        // Who reads the result hears the menu from afar, and then goes on hearing it there.
+        game.Step(5);
+        Assert.Equal(("Castle_BackgroundMusic", -8), (Heard.Last(), Level("Music")));
+        Hear("", new GameStateMessages.MainMenuStateEnteredMessage());
+        Assert.Contains(Sources, s => s is { Loop: true, IsPlaying: true });
 
         void Hear<T>(string sound, T message) where T : IMessage
         {

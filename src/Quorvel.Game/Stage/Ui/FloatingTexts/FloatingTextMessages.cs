@@ -8,4 +8,7 @@ public static class FloatingTextMessages
     /// <param name="IsLocaId">The text is a key.</param>
     /// <param name="Position">Pixels; in the middle of the panel without it.</param>
     public sealed record SpawnFloatingTextMessage(string Text, bool IsLocaId = true, Vector2? Position = null) : IMessage;
+
+    /// <summary>What it answered is over.</summary>
+    public sealed record HideFloatingTextMessage : IMessage;
 }

@@ -29,7 +29,11 @@ public sealed class FloatingTextPanelPresenter : UiPresenter
         floatingTextPool = new(container, floatingTextInstance.Owner, Transform);
     }
 
-    protected override void OnLoaded() => messageHub.Subscribe<FloatingTextMessages.SpawnFloatingTextMessage>(OnSpawnFloatingText, this);
+    protected override void OnLoaded()
+    {
+        messageHub.Subscribe<FloatingTextMessages.SpawnFloatingTextMessage>(OnSpawnFloatingText, this);
+        messageHub.Subscribe<FloatingTextMessages.HideFloatingTextMessage>(_ => KillActive(), this);
+    }
 
     protected override void OnUnloaded()
     {
@@ -46,9 +50,7 @@ public sealed class FloatingTextPanelPresenter : UiPresenter
 
     void Spawn(string content, Vector2? position)
     {
-        if (activeTextComponent is not null)
-            Kill(activeTextComponent);
-
+        KillActive();
         var text = floatingTextPool.GetPooledObject();
         text.Show(content);
         var place = GetRelativePosition(position);
@@ -64,8 +66,10 @@ public sealed class FloatingTextPanelPresenter : UiPresenter
         activeTextComponent = text;
     }
 
-    void Kill(FloatingText text)
+    void KillActive()
     {
+        if (activeTextComponent is not { } text)
+            return;
         Tween.Kill(text.Group);
         Tween.Kill(text.Transform);
         text.Group.TweenAlpha(0, textKillDuration).Ease(EaseKind.Linear).OnComplete(() => ReturnToPool(text));

@@ -68,9 +68,13 @@ sealed class ApplyDamageNode(DamageType damageType) : ActionNode
     }
 
     // Immunities do not stop damage, so it does not go through the entity either.
-    void Hit(BehaviorTickData context, IEntity target, Fix64 amount, bool isCritical) =>
+    void Hit(BehaviorTickData context, IEntity target, Fix64 amount, bool isCritical)
+    {
         target.GetComponent<HealthComponent>()?.AddModifierIfApplicable(
             new DamageValueModifier(context.Tick, GetSource(context), ModifierTag.Damage, amount, isCritical, damageType));
+        if (target is PlayerEntity player)
+            context.State.BattleStats.GetStatsForPlayer(player.OwnerId).LatestIntruder = (context.EntityData as MonsterEntityData)?.DefinitionId;
+    }
 
     // Graphs of power-ups, abilities and frenzy mode act for nobody.
     static EntityId GetSource(BehaviorTickData context) => context.EntityData?.EntityId ?? EntityId.Invalid;
