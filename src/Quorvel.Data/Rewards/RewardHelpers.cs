@@ -10,6 +10,9 @@ public static class RewardHelpers
 
     public static bool IsResourceReward(IReward? reward) => reward is ResourceReward;
 
+    /// <summary>What lies in the purse and is seen flying there.</summary>
+    public static bool IsCurrencyReward(IReward? reward) => reward is ResourceReward { Resource.ResourceType: "hard_currency" or "soft_currency" or "currency" };
+
     /// <summary>The cards of one certain unit.</summary>
     public static bool IsUnitReward(IReward? reward) => TryGetUnitReward(reward, out _);
 

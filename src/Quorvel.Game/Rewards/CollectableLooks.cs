@@ -10,13 +10,18 @@ using static Quorvel.Localization.LocaKeys;
 namespace Quorvel.Rewards;
 
 /// <summary>All that a card can say about a thing.</summary>
+/// <param name="Description">Empty for what is shown and never asked about.</param>
 /// <param name="Amount">Empty for things of which there is only one.</param>
 /// <param name="Worth">The colour of its card. Goods have one, too.</param>
 public readonly record struct CollectableLook(Sprite? Icon, string Title, string Description, string Amount = "", UnitRarity Worth = UnitRarity.Common);
 
-/// <summary>Names, describes and depicts whatever can be had.</summary>
+/// <summary>Names, describes and depicts whatever can be had: who adds a kind of reward adds it here.</summary>
 public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewards, IGameDefinitionDataProvider definitions)
 {
+    const string Basket = "woodenChest";
+
+    public Sprite? GetRewardIcon(IReward reward) => Of(reward).Icon;
+
     public CollectableLook Of(CollectableUiData thing) => thing switch
     {
         { Reward: { } reward } => Of(reward),
@@ -32,6 +37,9 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
 
     public CollectableLook Of(IReward reward) => reward switch
     {
+        // Some goods have a larger picture for larger amounts.
+        ResourceReward resource when resource.GetAssetId() is { Length: > 0 } picture =>
+            Of(resource.GetResourceVO()) with { Icon = icons.GetResourceIcon(picture, resource.Resource.ResourceType) },
         ResourceReward resource => Of(resource.GetResourceVO()),
         SpellReward spell => Of(spell.SpellDefinition) with { Amount = NumberLocalization.ToStackCount(spell.Amount) },
         UnlockSpellReward spell => Of(spell.SpellDefinition),
@@ -46,17 +54,21 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
             cards.Rarity),
         // Luck has nothing to decide here.
         RandomReward { CanBePicked: true } random when random.GetRewardsWithChances() is [var (only, _)] && !RewardHelpers.IsCollectionReward(only) => Of(only),
-        RandomReward => new(
-            icons.GetIconByName("unit_cards_random", SpriteCategories.Shared, addPrefix: true),
-            rewards.GetNameTranslation(reward)!,
-            rewards.GetDescriptionTranslation(reward)!,
-            Worth: UnitRarity.Epic),
-        _ => new(
-            icons.GetRewardIcon(reward),
-            rewards.GetNameTranslation(reward) ?? "",
-            rewards.GetDescriptionTranslation(reward) ?? "",
-            Worth: GetWorth(reward.GetAssetName())),
+        RandomReward => Named(reward, icons.GetIconByName("unit_cards_random", SpriteCategories.Shared, addPrefix: true), UnitRarity.Epic),
+        LootContainerReward basket => Named(reward, icons.GetLootContainerIcon(basket), GetWorth(basket.GetAssetName())),
+        UnlockMilestoneReward milestone => new(
+            icons.GetIconByName(milestone.MilestoneId, SpriteCategories.Arena, addPrefix: true),
+            Loca.GetText($"{Features.Ladder.ArenaLadder.ArenaLadderKey}.{milestone.MilestoneId}_name"),
+            Description: ""),
+        InventoryItemReward item => new(
+            icons.GetInventoryItemIcon(item.InventoryItem), Loca.GetInventoryItemName(item.InventoryItem.DefinitionId), Description: "", NumberLocalization.ToStackCount(item.Amount)),
+        UnlockFeatureReward feature => new(icons.GetFeatureIcon(feature.Feature), Loca.GetFeatureName(feature.Feature.ToString()), Description: ""),
+        ActivateShopOfferReward offer => new(icons.GetIconByName(Basket, SpriteCategories.LootContainer, addPrefix: true), Loca.GetShopOfferName(offer.OfferId), Description: ""),
+        _ => throw new NotImplementedException($"Nobody has said yet what a {reward.GetType().Name} looks like."),
     };
+
+    CollectableLook Named(IReward reward, Sprite? icon, UnitRarity worth) =>
+        new(icon, rewards.GetNameTranslation(reward)!, rewards.GetDescriptionTranslation(reward)!, Worth: worth);
 
     CollectableLook Of(ResourceVO resource)
     {

@@ -1,11 +1,12 @@
 using System.Numerics;
+using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <summary>The card of one thing that can be had: a reward, a unit, a spell, a power-up, a room …</summary>
+/// <summary>The card of one thing that can be had: a reward, a unit, a spell, a power-up, a room … Touched, it tells more about it.</summary>
 public sealed class CollectableView : UiBehaviour
 {
     const float HalfTurnSeconds = 0.11f;
@@ -22,9 +23,13 @@ public sealed class CollectableView : UiBehaviour
     [Authored] SceneObject? back;
 
     [Inject] readonly CollectableLooks looks = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IUiService ui = null!;
 
     /// <summary>What is shown; nothing before the first time.</summary>
     public CollectableUiData Data { get; private set; } = new();
+
+    /// <summary>For whoever has more to tell about it than the card itself.</summary>
     public Action<CollectableUiData>? OnCollectableClicked { get; set; }
 
     /// <summary>What the thing is called, and what there is to say about it.</summary>
@@ -62,5 +67,14 @@ public sealed class CollectableView : UiBehaviour
     public void ShowLockState(bool isLocked) => lockedState?.SetActive(isLocked);
     public void ShowTitleName(bool active) => title?.Owner.SetActive(active);
 
-    [AuthoredAction] public void Click() => OnCollectableClicked?.Invoke(Data);
+    [AuthoredAction]
+    public void Click()
+    {
+        if (OnCollectableClicked is not null)
+            OnCollectableClicked(Data);
+        else if (Data.Reward is { } reward)
+            messageHub.Publish(new RewardMessages.ShowItemRewardInfo(reward, new(reward) { LadderStep = Data.LadderStep }));
+        else
+            ui.Open(Data);
+    }
 }

@@ -19,7 +19,7 @@ public sealed class GainedRewardsPresentation(
     {
         switch (parentReward)
         {
-            case ResourceReward { Resource.ResourceType: "hard_currency" or "soft_currency" or "currency" }:
+            case { } when RewardHelpers.IsCurrencyReward(parentReward):
                 if (!flyingResources.HasActiveFlyingResources())
                     return false;
                 routines.StartCoroutine(WaitForFlyingResources());

@@ -29,9 +29,8 @@ public sealed class LadderStepItemView : UiBehaviour
     public void SetData(string ladder, LadderProgressData progress, LadderStep step)
     {
         (ladderId, Progress, Step) = (ladder, progress, step);
-        collectableView.Show(new() { Reward = step.Rewards[0], LadderStep = step });
-        collectableView.OnCollectableClicked = data =>
-            messageHub.Publish(new RewardMessages.ShowItemRewardInfo(data.Reward!, new(data.Reward) { LadderStep = ladderId == LadderIds.Arena ? step : null }));
+        // Only trophies are worth a hint how many are missing: tokens come by themselves.
+        collectableView.Show(new() { Reward = step.Rewards[0], LadderStep = ladderId == LadderIds.Arena ? step : null });
         rewardAmount?.Content = collectableView.Look.Amount;
         UpdateClaimState(CanBeClaimed);
     }

@@ -16,8 +16,6 @@ public sealed class RewardGrid : Component
     [Authored] RowList cards = null!;
     [Authored] GridGroup layout = null!;
 
-    [Inject] readonly IMessageHubService messageHub = null!;
-
     readonly List<CollectableView> shown = [];
 
     /// <summary>The rest turns over at once.</summary>
@@ -56,7 +54,6 @@ public sealed class RewardGrid : Component
         Tween.Kill(card.Transform);
         card.ShowReward(reward);
         card.LayFaceDown();
-        card.OnCollectableClicked = data => messageHub.Publish(new RewardMessages.ShowItemRewardInfo(data.Reward!));
         shown.Add(card);
     }
 }

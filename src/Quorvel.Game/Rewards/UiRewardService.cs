@@ -6,7 +6,7 @@ using Quorvel.Ui;
 namespace Quorvel.Rewards;
 
 /// <summary>Opens the screens about rewards for whoever has some: features only say what they have to show.</summary>
-sealed class UiRewardService(IMessageHubService messageHub, IUiService ui) : IInitializable, IDisposable
+sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, CollectableLooks looks) : IInitializable, IDisposable
 {
     public void Initialize()
     {
@@ -19,16 +19,11 @@ sealed class UiRewardService(IMessageHubService messageHub, IUiService ui) : IIn
 
     void OnShowItemRewardInfo(RewardMessages.ShowItemRewardInfo message)
     {
-        var data = message.UiData ?? new(message.Reward);
-        switch (message.Reward)
-        {
-            case LootContainerReward or RandomReward:
-                ui.OpenUi(UiViews.Catalogue.LootContainerInfoPopup, data);
-                break;
-            case ResourceReward or UnlockQuestTypeReward or UnlockPowerUpReward or UnlockSpellReward or SpellReward or UnlockRoomReward or RandomCardReward:
-                ui.OpenUi(UiViews.Catalogue.CollectableInfoPopup, data);
-                break;
-        }
+        if (message.Reward is not { } reward || looks.Of(reward).Description.Length == 0)
+            return;
+        // What holds others tells what is in it.
+        var view = reward is LootContainerReward or RandomReward ? UiViews.Catalogue.LootContainerInfoPopup : UiViews.Catalogue.CollectableInfoPopup;
+        ui.OpenUi(view, message.UiData ?? new(reward));
     }
 
     void OnShowLootBoxOpening(RewardMessages.ShowLootBoxOpening message)

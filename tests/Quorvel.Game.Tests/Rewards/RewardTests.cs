@@ -65,6 +65,41 @@ public sealed class RewardTests : MainScene
         Assert.NotEqual(looks.Of(gold), looks.Of(OneOf("surprise", gold, Goods("wood", 1))));
     }
 
+    /// <summary>A new kind of reward needs a line here, and then a face.</summary>
+    [Fact]
+    public void Every_kind_of_reward_has_a_picture_and_a_name()
+    {
+        var gold = Goods("gold", 5);
+        IReward[] all =
+        [
+            gold,
+            new SpellReward(Definitions.GetAll<SpellDefinition>().First(), 2, default),
+            new RandomCardReward(UnitRarity.Rare, 3, default),
+            OneOf("luck", gold, Goods("wood", 1)),
+            new LootContainerReward([gold], new("silverChest", null, "silverChest")),
+            new UnlockFeatureReward(UnlockableFeatureConstant.Quests, default),
+            new ActivateShopOfferReward("ShopPackage_CoinPackage_1", default, 1, default),
+            new UnlockSpellReward(Definitions.GetAll<SpellDefinition>().First(), default),
+            new UnlockRoomReward(Definitions.GetAll<RoomDefinition>().First(), default),
+            new UnlockQuestTypeReward(null, default),
+            new UnlockPowerUpReward(Definitions.GetAll<PowerUpDefinition>().First(), default),
+            new UnlockMilestoneReward("arena_2", default),
+            new InventoryItemReward(new("feast"), 1, default),
+        ];
+        var kinds = typeof(IReward).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IReward)) && !type.IsAbstract);
+        Assert.Equal(kinds.Select(kind => kind.Name).Order(), all.Select(reward => reward.GetType().Name).Order());
+
+        var looks = Resolve<CollectableLooks>();
+        Assert.All(all, reward =>
+        {
+            var look = looks.Of(reward);
+            Assert.NotEqual("", look.Title);
+            // Only a server gives those, and brings their pictures.
+            if (reward is not (InventoryItemReward or UnlockFeatureReward))
+                Assert.NotNull(look.Icon);
+        });
+    }
+
     [Fact]
     public void The_first_card_of_a_cook_brings_him_into_the_deck()
     {

@@ -2,6 +2,7 @@ using Quorvel.Castle;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
+using Quorvel.Rewards;
 using Quorvel.Ui;
 
 namespace Quorvel.Garrison;
@@ -122,7 +123,7 @@ sealed class CastleRewardView : Component
 {
     [Authored] SpriteRenderer picture = null!;
 
-    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly CollectableLooks looks = null!;
 
-    public void Show(IReward reward) => picture.Sprite = icons.GetRewardIcon(reward);
+    public void Show(IReward reward) => picture.Sprite = looks.GetRewardIcon(reward);
 }

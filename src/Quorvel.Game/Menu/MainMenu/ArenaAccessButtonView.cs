@@ -6,6 +6,7 @@ using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
+using Quorvel.Rewards;
 using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
@@ -27,6 +28,7 @@ sealed class ArenaAccessButtonView : Component
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IArenaLadderDataProvider arenaLadder = null!;
     [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly CollectableLooks looks = null!;
 
     public TargetItem TrophyFlyTarget => arenaLadderProgress;
 
@@ -75,7 +77,7 @@ sealed class ArenaAccessButtonView : Component
     Sprite? GetRewardSpriteForStep(LadderStep step)
     {
         if (step.Rewards is [var first, ..])
-            return icons.GetRewardIcon(first);
+            return looks.GetRewardIcon(first);
         CoreLogger.Warning(LoggerGame.Game_ArenaLadder, $"No rewards found for step: {step.Id}");
         return null;
     }

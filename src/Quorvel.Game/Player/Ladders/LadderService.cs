@@ -95,7 +95,7 @@ public abstract class LadderService(
         List<IReward> gained =
         [
             .. step.Rewards.SelectMany(reward => rewardService.GainReward(reward, step, ResourceUpdateSource.Undefined,
-                reward is ResourceReward { Resource.ResourceType: "hard_currency" or "soft_currency" or "currency" } ? origin : null)),
+                RewardHelpers.IsCurrencyReward(reward) ? origin : null)),
         ];
         MessageHub.Publish(new LadderMessages.LadderStepClaimedMessage(Model.LadderDefinition, gained));
         return gained;

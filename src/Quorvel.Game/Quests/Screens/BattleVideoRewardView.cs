@@ -16,8 +16,7 @@ public sealed class BattleVideoRewardView : UiBehaviour
     [Authored] DefaultButton collectButton = null!;
 
     [Inject] readonly VideoRewardService videos = null!;
-    [Inject] readonly IRewardDataProvider rewards = null!;
-    [Inject] readonly IconFactory icons = null!;
+    [Inject] readonly CollectableLooks looks = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IUiService ui = null!;
 
@@ -31,8 +30,9 @@ public sealed class BattleVideoRewardView : UiBehaviour
         placement = videoPlacement;
         var tracker = videos.GetOrNewPlacementTracker(placement);
         var reward = tracker.Definition.Rewards[0];
-        rewardIcon.Sprite = icons.GetRewardIcon(reward);
-        rewardName.Content = rewards.GetNameTranslation(reward) ?? "";
+        var look = looks.Of(reward);
+        rewardIcon.Sprite = look.Icon;
+        rewardName.Content = look.Title;
         ShowState(tracker);
         collectButton.SetInteractable(tracker.RewardsRemaining > 0, desaturateOnDisable: true);
     }

@@ -37,8 +37,6 @@ public sealed class QuestCareerStageRowView : UiBehaviour
         collectableView.Owner.SetActive(stage.Rewards.Count > 0);
         if (stage.Rewards.Count > 0)
             collectableView.ShowReward(stage.Rewards[0]);
-        collectableView.OnCollectableClicked = shown =>
-            messageHub.Publish(new RewardMessages.ShowItemRewardInfo(shown.Reward!, new RewardInfoPopupUiData(shown.Reward)));
         SetViewState();
     }
 

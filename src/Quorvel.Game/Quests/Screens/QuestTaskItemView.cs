@@ -56,7 +56,6 @@ public sealed class QuestTaskItemView : UiBehaviour
     [Inject] readonly ITaskDataProvider tasks = null!;
     [Inject] readonly ISeasonPassLadderDataProvider seasonPass = null!;
     [Inject] readonly IStatusIndicatorDataProvider indicators = null!;
-    [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IUiService ui = null!;
 
     QuestTaskItemData entry = null!;
@@ -81,8 +80,6 @@ public sealed class QuestTaskItemView : UiBehaviour
         collectableView.Owner.SetActive(entry.Rewards.Count > 0);
         if (entry.Rewards.Count > 0)
             collectableView.ShowReward(entry.Rewards[0]);
-        collectableView.OnCollectableClicked = shown =>
-            messageHub.Publish(new RewardMessages.ShowItemRewardInfo(shown.Reward!, new RewardInfoPopupUiData(shown.Reward)));
 
         var progress = entry.Progress;
         progressBar.NormalizedValue = entry.Task.Amount > 0 ? (float)progress.Progress / entry.Task.Amount : 1;

@@ -19,7 +19,6 @@ public sealed class ArenaInfoView : Component
 
     [Inject] readonly IArenaLadderDataProvider ladder = null!;
     [Inject] readonly IconFactory icons = null!;
-    [Inject] readonly IUiService ui = null!;
 
     public void SetData(ArenaUnlockViewData data)
     {
@@ -28,10 +27,6 @@ public sealed class ArenaInfoView : Component
         rankText.SetFormatted("{0}", data.Step.RequiredResourceAmount);
         icon.Sprite = icons.GetIconByName(data.Arena.DefinitionId, SpriteCategories.Arena, addPrefix: true);
         unlocks.SetActive(data.Unlocks.Count > 0);
-        cards.Show<CollectableView, CollectableUiData>(data.Unlocks, (card, thing) =>
-        {
-            card.Show(thing);
-            card.OnCollectableClicked = ui.Open;
-        });
+        cards.Show<CollectableView, CollectableUiData>(data.Unlocks, (card, thing) => card.Show(thing));
     }
 }

@@ -62,8 +62,6 @@ public sealed class LeaderboardRewardsRankRangeView : Component
     [Authored] ImageStateSelector medal = null!;
     [Authored] RowList rewards = null!;
 
-    [Inject] readonly IMessageHubService messageHub = null!;
-
     public void Show(int start, int end, IReward reward)
     {
         rankText.Content = start == end
@@ -74,10 +72,6 @@ public sealed class LeaderboardRewardsRankRangeView : Component
             medal.SetState(start - 1);
 
         // A basket is shown as what lies in it.
-        rewards.Show<CollectableView, IReward>(reward is LootContainerReward container ? container.GetRewards() : [reward], (card, item) =>
-        {
-            card.ShowReward(item);
-            card.OnCollectableClicked = data => messageHub.Publish(new RewardMessages.ShowItemRewardInfo(data.Reward!));
-        });
+        rewards.Show<CollectableView, IReward>(reward is LootContainerReward container ? container.GetRewards() : [reward], (card, item) => card.ShowReward(item));
     }
 }

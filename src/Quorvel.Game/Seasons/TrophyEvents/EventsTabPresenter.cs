@@ -112,8 +112,6 @@ public sealed class TrophyEventTierView : Component
     [Authored] SceneObject aheadState = null!;
     [Authored] RowList rewards = null!;
 
-    [Inject] readonly IMessageHubService messageHub = null!;
-
     public void Show(RewardTier tier, long progress, bool isNext)
     {
         var isReached = tier.RequiredResourceAmount <= progress;
@@ -122,7 +120,7 @@ public sealed class TrophyEventTierView : Component
         nextState.SetActive(isNext);
         reachedState.SetActive(isReached);
         aheadState.SetActive(!isReached && !isNext);
-        TrophyEventPrize.Show(rewards, tier, messageHub);
+        rewards.Show<CollectableView, IReward>(tier.Rewards, (card, reward) => card.ShowReward(reward));
     }
 }
 
@@ -136,7 +134,6 @@ public sealed class EventTabEndView : Component
     [Authored] RowList rewards = null!;
 
     [Inject] readonly ITrophyEventService service = null!;
-    [Inject] readonly IMessageHubService messageHub = null!;
 
     RewardTier? rewardTier;
 
@@ -148,18 +145,8 @@ public sealed class EventTabEndView : Component
         collectButton.SetActive(tier is not null);
         noPrize.SetActive(tier is null);
         if (tier is not null)
-            TrophyEventPrize.Show(rewards, tier, messageHub);
+            rewards.Show<CollectableView, IReward>(tier.Rewards, (card, reward) => card.ShowReward(reward));
     }
 
     [AuthoredAction] public void OnCollectClicked() => service.ClaimReward(rewardTier, collectButton.Transform.Position);
-}
-
-static class TrophyEventPrize
-{
-    public static void Show(RowList cards, RewardTier tier, IMessageHubService messageHub) =>
-        cards.Show<CollectableView, IReward>(tier.Rewards, (card, reward) =>
-        {
-            card.ShowReward(reward);
-            card.OnCollectableClicked = data => messageHub.Publish(new RewardMessages.ShowItemRewardInfo(data.Reward!));
-        });
 }

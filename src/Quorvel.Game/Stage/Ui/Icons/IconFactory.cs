@@ -12,7 +12,6 @@ public sealed class IconFactory(ISpriteProvider sprites)
 {
     const string QuestType = "quest";
     const string DefaultStat = "default";
-    const string FallbackReward = "woodenChest";
 
     readonly HashSet<(string, SpriteCategories)> missing = [];
 
@@ -83,31 +82,6 @@ public sealed class IconFactory(ISpriteProvider sprites)
         foreach (char letter in name)
             seed = unchecked(seed + letter);
         return PseudoRandom.GetIntInRange(seed, 0, GetSpriteCount(SpriteCategories.PlayerIcons));
-    }
-
-    public Sprite? GetRewardIcon(IReward reward)
-    {
-        switch (reward)
-        {
-            case ResourceReward resource:
-                string? asset = resource.GetAssetId();
-                return GetResourceIcon(string.IsNullOrEmpty(asset) ? resource.Resource.DefinitionId : asset, resource.Resource.ResourceType);
-            case UnlockMilestoneReward milestone:
-                return Get(milestone.MilestoneId, SpriteCategories.Arena);
-            case LootContainerReward container:
-                return GetLootContainerIcon(container);
-            case SpellReward spell:
-                return GetSpellIcon(spell.SpellDefinition);
-            case UnlockRoomReward room:
-                return GetFeatureIcon(room.RoomDefinition.DefinitionId);
-            case UnlockQuestTypeReward:
-                return GetQuestTypeUnlockIcon();
-            case RandomCardReward cards:
-                return GetRandomCardIcon(cards.Rarity);
-            default:
-                CoreLogger.Warning(LoggerGame.Game_Ui, $"GetRewardIcon not implemented for {reward.GetType().Name}");
-                return Get(FallbackReward, SpriteCategories.LootContainer);
-        }
     }
 
     // Nobody has drawn these yet: whoever asks learns it at once.
