@@ -39,4 +39,14 @@ public static class RewardHelpers
         unitDefinition = unitReward.Resource.GetTrait<UnitCardResourceTrait>()!.UnitDefinition;
         return resources.GetResourceAmount(unitReward.Resource) < unitReward.Amount;
     }
+
+    /// <inheritdoc cref="IsNewUnit(IResourcesDataProvider, IReward?, out UnitDefinition?)"/>
+    /// <remarks>His cards may have come in several rewards: they count together.</remarks>
+    public static List<UnitDefinition> GetNewUnits(IResourcesDataProvider resources, IEnumerable<IReward> rewards) =>
+    [
+        .. rewards.Where(IsUnitReward).Cast<ResourceReward>()
+            .GroupBy(cards => cards.Resource)
+            .Where(cards => resources.GetResourceAmount(cards.Key) < cards.Sum(reward => reward.Amount))
+            .Select(cards => cards.Key.GetTrait<UnitCardResourceTrait>()!.UnitDefinition),
+    ];
 }

@@ -30,6 +30,9 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
 
     readonly List<IReward> left = [];
     IReadOnlyList<IReward> all = [];
+
+    /// <summary>Whom the player has not met yet.</summary>
+    List<UnitDefinition> newUnits = [];
     bool isCurrentlyShowingCharacterReveal;
 
     /// <summary>Touches wait for its end.</summary>
@@ -38,7 +41,8 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
     protected override void OnSetInitialData()
     {
         // New faces first: they are what the player will talk about.
-        all = [.. UiData.Rewards.OrderByDescending(reward => RewardHelpers.IsNewUnit(resources, reward))];
+        newUnits = RewardHelpers.GetNewUnits(resources, UiData.Rewards);
+        all = [.. UiData.Rewards.OrderByDescending(reward => GetNewUnit(reward) is not null)];
         left.Clear();
         left.AddRange(all);
         isCurrentlyShowingCharacterReveal = false;
@@ -105,18 +109,16 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
         yield return card.Fly(reward, chestView.Rect.AnchoredPosition.Y);
         left.RemoveAt(0);
         CountRewardsLeft();
-        if (RewardHelpers.IsNewUnit(resources, reward, out var unit))
-            Reveal(unit!);
+        if (GetNewUnit(reward) is { } unit)
+            Reveal(unit);
         Invite(left.Count > 0 ? LocaKeys.Features.LootboxOpeningPopup.TapForNext : LocaKeys.Base.Generic.TapToContinue);
     }
 
     IEnumerator ShowNewUnits()
     {
-        foreach (var reward in left)
+        while (newUnits.Count > 0)
         {
-            if (!RewardHelpers.IsNewUnit(resources, reward, out var unit))
-                continue;
-            Reveal(unit!);
+            Reveal(newUnits[0]);
             while (isCurrentlyShowingCharacterReveal)
                 yield return null;
         }
@@ -124,8 +126,12 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
         End();
     }
 
+    UnitDefinition? GetNewUnit(IReward reward) =>
+        RewardHelpers.TryGetUnitReward(reward, out var cards) ? newUnits.Find(unit => unit == cards.Resource.GetTrait<UnitCardResourceTrait>()!.UnitDefinition) : null;
+
     void Reveal(UnitDefinition unit)
     {
+        newUnits.Remove(unit);
         isCurrentlyShowingCharacterReveal = true;
         ui.Open(new UnitRevealUiData(unit, () => isCurrentlyShowingCharacterReveal = false));
     }

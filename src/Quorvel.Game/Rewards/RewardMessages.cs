@@ -30,7 +30,11 @@ public static class RewardMessages
     /// <param name="Rewards">What the player received out of it.</param>
     public sealed record ShowLootBoxOpening(IReward ParentReward, IReadOnlyList<IReward> Rewards, string LootBoxAssetName) : IMessage;
 
-    public sealed record ShowReceivedRewardsOverview(IReadOnlyList<IReward> Rewards) : IMessage;
+    /// <param name="Note">What brought them, where the player cannot know.</param>
+    public sealed record ShowReceivedRewardsOverview(IReadOnlyList<IReward> Rewards, string Note = "") : IMessage;
+
+    /// <summary>The player received these, and sees no card of them turn over: who is new among them makes his entrance all the same.</summary>
+    public sealed record ShowNewUnits(IReadOnlyList<IReward> Rewards) : IMessage;
 
     /// <summary>Everything that was to be had is the player's: the time to save it.</summary>
     public sealed record RewardsCollectionCompleted : IMessage;

@@ -7,7 +7,8 @@ using Quorvel.Ui;
 namespace Quorvel.Rewards;
 
 /// <summary>Everything that an opening gave, at its end.</summary>
-public sealed record RewardOverviewUiData(IReadOnlyList<IReward> Rewards) : IUiData<RewardOverviewUiData>
+/// <param name="Note">What brought them; empty where the player knows.</param>
+public sealed record RewardOverviewUiData(IReadOnlyList<IReward> Rewards, string Note = "") : IUiData<RewardOverviewUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.LootBoxOpeningOverviewPanel;
     public static RewardOverviewUiData Sample => new(SampleRewards.All);
@@ -16,12 +17,14 @@ public sealed record RewardOverviewUiData(IReadOnlyList<IReward> Rewards) : IUiD
 public sealed class RewardOverviewPresenter : UiPresenter<RewardOverviewUiData>
 {
     [Authored] RewardGrid rewards = null!;
+    [Authored] Text note = null!;
     [Authored] SceneObject continueHint = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
 
     protected override void OnSetInitialData()
     {
+        note.Content = UiData.Note;
         continueHint.SetActive(false);
         // Units, then things, then what everybody has in his purse.
         StartRoutine(Show([.. UiData.Rewards.OrderBy(reward => RewardHelpers.IsUnitReward(reward) ? 0 : RewardHelpers.IsResourceReward(reward) ? 2 : 1)]));

@@ -2,17 +2,19 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ui;
+using Quorvel.Units;
 
 namespace Quorvel.Rewards;
 
 /// <summary>Opens the screens about rewards for whoever has some: features only say what they have to show.</summary>
-sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, CollectableLooks looks) : IInitializable, IDisposable
+sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, CollectableLooks looks, IResourcesDataProvider resources) : IInitializable, IDisposable
 {
     public void Initialize()
     {
         messageHub.Subscribe<RewardMessages.ShowItemRewardInfo>(OnShowItemRewardInfo, this);
         messageHub.Subscribe<RewardMessages.ShowLootBoxOpening>(OnShowLootBoxOpening, this);
-        messageHub.Subscribe<RewardMessages.ShowReceivedRewardsOverview>(message => ui.Open(new RewardOverviewUiData(message.Rewards)), this);
+        messageHub.Subscribe<RewardMessages.ShowReceivedRewardsOverview>(message => ui.Open(new RewardOverviewUiData(message.Rewards, message.Note)), this);
+        messageHub.Subscribe<RewardMessages.ShowNewUnits>(OnShowNewUnits, this);
     }
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
@@ -24,6 +26,12 @@ sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, Colle
         // What holds others tells what is in it.
         var view = reward is LootContainerReward or RandomReward ? UiViews.Catalogue.LootContainerInfoPopup : UiViews.Catalogue.CollectableInfoPopup;
         ui.OpenUi(view, message.UiData ?? new(reward));
+    }
+
+    void OnShowNewUnits(RewardMessages.ShowNewUnits message)
+    {
+        foreach (var unit in RewardHelpers.GetNewUnits(resources, message.Rewards))
+            ui.Open(new UnitRevealUiData(unit));
     }
 
     void OnShowLootBoxOpening(RewardMessages.ShowLootBoxOpening message)

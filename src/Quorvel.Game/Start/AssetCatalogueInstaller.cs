@@ -14,6 +14,7 @@ public sealed class AssetCatalogueInstaller : ConfigAsset, IInstaller
     [Authored] UiTemplatesCatalogue uiTemplatesCatalogue = null!;
     [Authored] UnitStatsDisplayHelper unitStatsDisplayHelper = null!;
     [Authored] FakeRankingData fakeRankingData = null!;
+    [Authored] LeaderboardRewardsData leaderboardRewardsData = null!;
 
     public void InstallBindings(Binder b)
     {
@@ -21,6 +22,7 @@ public sealed class AssetCatalogueInstaller : ConfigAsset, IInstaller
         b.Bind<AudioAssetCatalogue>().FromInstance(audioAssetCatalogue);
         b.Bind<UnitStatsDisplayHelper>().FromInstance(unitStatsDisplayHelper);
         b.Bind<FakeRankingData>().FromInstance(fakeRankingData).OnlyFor<FakeRankingDataEnhancer>();
+        b.Bind<LeaderboardRewardsData>().FromInstance(leaderboardRewardsData);
         b.Bind<SpriteCatalogue>().OnlyFor<SpriteProvider>();
         b.Bind<ISpriteProvider>().To<SpriteProvider>();
     }

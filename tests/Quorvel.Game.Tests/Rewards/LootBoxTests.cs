@@ -62,6 +62,25 @@ public sealed class LootBoxTests : IDisposable
     }
 
     [Fact]
+    public void A_new_hero_makes_one_entrance_though_his_cards_lie_twice_in_the_basket()
+    {
+        var container = Scenes.Active.Container!;
+        ResourceReward Cards(long amount) => new(container.Resolve<IGameDefinitionDataProvider>().Get<ResourceDefinition>("unit_poisoner"), amount, default);
+        IReward[] basket = [SampleRewards.Gold, Cards(3), Cards(2)];
+        game.Do(() => container.Resolve<IRewardService>().GainRewards(basket[1..], null, null));
+        int entrances = 0;
+        container.Resolve<IUiService>().UiOpened += (view, _) => entrances += view == UiViews.Catalogue.UnitRevealPopup ? 1 : 0;
+
+        Open(basket);
+        Tap("LootBoxOpeningPanel/Tap");
+        game.RunUntil(() => Scenes.FindActive("UnitRevealPopup") is null && entrances == 1, 20);
+        Tap("LootBoxOpeningPanel/Skip");
+
+        Assert.Equal(1, entrances);
+        Assert.NotNull(Scenes.FindActive("LootBoxOpeningOverviewPanel"));
+    }
+
+    [Fact]
     public void The_back_key_ends_an_opening_as_skip_does_and_clearing_the_screen_shows_nothing_more()
     {
         Open(SampleRewards.Gold, SampleRewards.Gems);

@@ -1,9 +1,12 @@
+using Quorvel.Application;
+using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Decks;
 using Quorvel.Records;
 using Quorvel.Rewards;
 using Quorvel.Spells;
+using Quorvel.Ui;
 
 namespace Quorvel.Tests.Rewards;
 
@@ -89,6 +92,14 @@ public sealed class RewardTests : MainScene
         var kinds = typeof(IReward).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IReward)) && !type.IsAbstract);
         Assert.Equal(kinds.Select(kind => kind.Name).Order(), all.Select(reward => reward.GetType().Name).Order());
 
+        var icons = Resolve<IconFactory>();
+        SpriteCategories[] pictures =
+        [
+            SpriteCategories.Resources, SpriteCategories.Arena, SpriteCategories.Features, SpriteCategories.LootContainer, SpriteCategories.Shared,
+            SpriteCategories.PowerUps, SpriteCategories.Spells,
+        ];
+        Game.Do(() => Array.ForEach(pictures, category => Resolve<ICoroutineService>().StartCoroutine(icons.PreloadIconsOfType(category))));
+        Game.RunUntil(() => Array.TrueForAll(pictures, category => icons.GetSpriteCount(category) > 0), 30);
         var looks = Resolve<CollectableLooks>();
         Assert.All(all, reward =>
         {

@@ -58,7 +58,7 @@ public sealed class ArenaLadderDataProvider(ArenaLadderModel model, IGameDefinit
         ArenaSteps.FirstOrDefault(step => ((UnlockMilestoneReward)step.Rewards[0]).MilestoneId == arena.DefinitionId)?.RequiredResourceAmount ?? -1;
 
     public int GetNumberOfUnClaimedSteps() => GetLadderSteps()
-        .TakeWhile(step => step.RequiredResourceAmount <= Progress.MaxProgress)
+        .TakeWhile(step => step.RequiredResourceAmount <= Progress.CurrentProgress)
         .Count(step => !Progress.IsClaimed(step));
 
     public bool DoTrophiesUnlockArena(long trophies) => ArenaSteps.Any(step => step.RequiredResourceAmount == trophies);

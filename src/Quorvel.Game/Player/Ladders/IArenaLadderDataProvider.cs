@@ -35,6 +35,8 @@ public interface IArenaLadderDataProvider : ILadderDataProvider
 
     /// <summary>−1 when no step leads there.</summary>
     long GetProgressForArena(ArenaDefinition arena);
+
+    /// <summary>That can be claimed now: after a fall the player has to climb back first.</summary>
     int GetNumberOfUnClaimedSteps();
     bool DoTrophiesUnlockArena(long trophies);
 

@@ -32,6 +32,9 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
 
     readonly List<QuestTaskProgress> waiting = [];
     Routine? showing;
+
+    /// <summary>The first of those who wait slides in. Interrupted now, he comes again: nobody has seen him.</summary>
+    bool isArriving;
     float home;
 
     bool IsPaused => openViews.IsUiOpen(UiViews.Catalogue.LootBoxOpeningPanel) || openViews.IsUiOpen(UiViews.Catalogue.UnitUpgradedPopup);
@@ -93,6 +96,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
     {
         StopRoutine(showing);
         showing = null;
+        isArriving = false;
         Tween.Kill(card);
         card.Owner.SetActive(false);
     }
@@ -101,6 +105,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
     {
         while (waiting.Count > 0)
         {
+            isArriving = true;
             card.Owner.SetActive(true);
             taskView.Show(QuestTaskItemData.From(waiting[0]) with { Gain = 0 });
             audio.PlaySoundEffect(sounds.Resource_OtherFlyOff);
@@ -109,7 +114,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
             var filling = taskView.FillUp(SlideInLength);
             yield return Slide(0, SlideInLength, EaseKind.OutBack);
 
-            // Whoever is interrupted before he was seen comes again.
+            isArriving = false;
             waiting.RemoveAt(0);
             yield return filling;
             Sparkle();
@@ -134,6 +139,8 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
     [AuthoredAction]
     public void Dismiss()
     {
+        if (isArriving)
+            waiting.RemoveAt(0);
         Stop();
         Continue();
     }

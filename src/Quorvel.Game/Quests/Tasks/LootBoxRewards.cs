@@ -11,10 +11,12 @@ static class LootBoxRewards
     public static FlyingResourceOrigin? GetOrigin(List<IReward> rewards, Vector3 source) =>
         rewards is [LootContainerReward, ..] ? null : new FlyingResourceOrigin(source);
 
-    /// <summary>The player opens a basket himself, though what is in it is his already.</summary>
+    /// <summary>The player opens a basket himself, though what is in it is his already. Of anything else only a new hero is worth a halt.</summary>
     public static void ShowLootBox(this IMessageHubService messageHub, List<IReward> rewards, List<IReward> gained)
     {
         if (rewards is [LootContainerReward box, ..])
             messageHub.Publish(new RewardMessages.ShowLootBoxOpening(box, gained, box.GetAssetName()));
+        else
+            messageHub.Publish(new RewardMessages.ShowNewUnits(gained));
     }
 }

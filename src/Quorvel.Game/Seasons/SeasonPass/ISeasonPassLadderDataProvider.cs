@@ -30,7 +30,7 @@ public interface ISeasonPassLadderDataProvider
     string? GetSeasonName();
     long GetSeasonIteration();
 
-    /// <summary>Nobody is shown the pass before he has won a few duels.</summary>
+    /// <summary>Nobody is shown the pass before he has won a few duels. Losing some does not take it away, nor what waits in it.</summary>
     bool HasSeasonPassUnlocked();
 }
 

@@ -9,7 +9,7 @@ public sealed class SeasonPassLadderDataProvider(
     ISeasonPassPremiumLadderDataProvider premium,
     SeasonPassModel season,
     IDateTimeProvider clock,
-    IResourcesDataProvider resources,
+    IArenaLadderDataProvider arenaLadder,
     IGameDefinitionDataProvider definitions) : ISeasonPassLadderDataProvider
 {
     const string SeasonBannerBackgroundSpriteKey = "illu_battle_pass_top_";
@@ -47,7 +47,7 @@ public sealed class SeasonPassLadderDataProvider(
         (SeasonBannerBackgroundSpriteKey + season.Season, SeasonButtonBackgroundSpriteKey + season.Season);
 
     public bool HasSeasonPassUnlocked() =>
-        resources.GetResourceAmount(ResourceIds.Trophies) >= definitions.Get<GlobalConstantsDefinition>(SeasonPassConstants.Id).GetValue("unlockTrophies");
+        arenaLadder.GetLadderProgress().MaxProgress >= definitions.Get<GlobalConstantsDefinition>(SeasonPassConstants.Id).GetValue("unlockTrophies");
 }
 
 /// <summary>What the game design says about the pass.</summary>

@@ -13,6 +13,9 @@ public sealed class SeasonPassModel
 
     /// <summary>What players received of the last season without having claimed it. They see it when the new one is announced.</summary>
     public List<IReward> LeftOver { get; } = [];
+
+    /// <summary>Of the leaderboard, if it had a prize for him: that is among them.</summary>
+    public long? PrizeRank { get; set; }
 }
 
 public sealed class SeasonPassFreeLadderModel(IGameDefinitionDataProvider definitions) : LadderModel(definitions, LadderIds.SeasonPassFree);

@@ -16,8 +16,11 @@ public interface ISeasonPassService
     void MarkSeasonAsSeen();
     void SetSeason(string season, long iteration, DateTime endTime);
 
-    /// <summary>What the last season still had for the player. Told once.</summary>
-    List<IReward> TakeLeftOver();
+    /// <summary>The player received it for his rank at the end of the last season, and does not know it yet.</summary>
+    void AddPrize(long rank, IReadOnlyList<IReward> rewards);
+
+    /// <summary>What the last season still had for the player, and the rank that brought some of it. Told once.</summary>
+    (List<IReward> Rewards, long? PrizeRank) TakeLeftOver();
 }
 
 public sealed class SeasonPassService(
@@ -26,7 +29,8 @@ public sealed class SeasonPassService(
     ISeasonPassPremiumLadderService premiumLadder,
     ISeasonPassLadderDataProvider seasonPass,
     IResourceService resources,
-    IPlayerService playerService) : ISeasonPassService
+    IPlayerService playerService,
+    IMessageHubService messageHub) : ISeasonPassService
 {
     const int DaysPerSeason = 14;
 
@@ -49,10 +53,12 @@ public sealed class SeasonPassService(
             model.LeftOver.AddRange(premiumLadder.ClaimAllReached());
 
         resources.ResetResource(ResourceIds.SeasonPassTokens, publishResourceUpdatedMessage: true);
+        var endTime = model.EndTime;
         SetRandomSeason();
         // Without it, whoever climbed high once could claim nothing until he stood there again.
         freeLadder.UpdateProgress(0, seasonPass.GetFreeLadderSteps()[0]);
         premiumLadder.UpdateProgress(0, seasonPass.GetPremiumLadderSteps()[0]);
+        messageHub.Publish(new SeasonPassMessages.SeasonEnded(endTime));
         onSuccess?.Invoke();
     }
 
@@ -62,10 +68,17 @@ public sealed class SeasonPassService(
     public void SetSeason(string season, long iteration, DateTime endTime) =>
         (model.Season, model.SeasonPassIteration, model.EndTime) = (season, iteration, endTime < LatestEnd ? endTime : LatestEnd);
 
-    public List<IReward> TakeLeftOver()
+    public void AddPrize(long rank, IReadOnlyList<IReward> rewards)
     {
-        List<IReward> leftOver = [.. model.LeftOver];
+        model.PrizeRank = rank;
+        model.LeftOver.AddRange(rewards);
+    }
+
+    public (List<IReward> Rewards, long? PrizeRank) TakeLeftOver()
+    {
+        (List<IReward> Rewards, long? PrizeRank) leftOver = ([.. model.LeftOver], model.PrizeRank);
         model.LeftOver.Clear();
+        model.PrizeRank = null;
         return leftOver;
     }
 }

@@ -37,7 +37,12 @@ public sealed class SeasonPassStartPopupPresenter : UiPresenter<SeasonPassStartU
         Close();
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToSeasonPass));
         // What the last season still had for him is his already; now he sees it.
-        if (seasonPass.TakeLeftOver() is { Count: > 0 } leftOver)
-            messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(rewards.GetSummarizedRewards(leftOver)));
+        var (leftOver, prizeRank) = seasonPass.TakeLeftOver();
+        if (leftOver.Count == 0)
+            return;
+        messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(
+            rewards.GetSummarizedRewards(leftOver),
+            prizeRank is null ? "" : Loca.GetText(LocaKeys.Features.Leaderboard.SeasonPrize, [prizeRank])));
+        messageHub.Publish(new RewardMessages.ShowNewUnits(leftOver));
     }
 }

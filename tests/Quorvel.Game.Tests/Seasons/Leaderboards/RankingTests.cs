@@ -1,5 +1,6 @@
 using Quorvel.Data;
 using Quorvel.Leaderboards;
+using Quorvel.SeasonPass;
 
 namespace Quorvel.Tests.Leaderboards;
 
@@ -24,6 +25,23 @@ public sealed class RankingTests : MainScene
         Assert.Equal(Enumerable.Range(1, 100).Select(number => (long)number), ranking.Top100.Select(entry => entry.Rank));
         Assert.Equal(ranking.Top100.OrderByDescending(entry => entry.Score), ranking.Top100);
         Assert.All(ranking.Top100, entry => Assert.NotEmpty(entry.PlayerName));
+    }
+
+    /// <summary>The best prize is worth 1200 gold. Whoever is not on the list goes empty-handed.</summary>
+    [Theory]
+    [InlineData(6000, 1L, 1200), InlineData(0, null, 0)]
+    public void The_end_of_a_season_pays_the_prize_of_the_rank_once(long trophies, long? rank, long gold)
+    {
+        Win(trophies);
+        var season = Resolve<ISeasonPassService>();
+        long Held() => Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
+        long before = Held();
+
+        season.RequestSeasonPass(null);
+        Assert.Equal(gold, Held() - before);
+        var (rewards, prizeRank) = season.TakeLeftOver();
+        Assert.Equal((rank, gold), (prizeRank, rewards.OfType<ResourceReward>().Where(reward => reward.Resource.DefinitionId == "gold").Sum(reward => reward.Amount)));
+        Assert.Null(season.TakeLeftOver().PrizeRank);
     }
 
     [Fact]

@@ -39,8 +39,8 @@ public sealed class SeasonPassTests : MainScene
 
         // Two steps of the premium ladder: gems, and cards of some unit.
         Assert.Equal(20, Resources.GetResourceAmount("premium") - gems);
-        Assert.Equal(2, Resolve<ISeasonPassService>().TakeLeftOver().Count);
-        Assert.Empty(Resolve<ISeasonPassService>().TakeLeftOver());
+        Assert.Equal(2, Resolve<ISeasonPassService>().TakeLeftOver().Rewards.Count);
+        Assert.Empty(Resolve<ISeasonPassService>().TakeLeftOver().Rewards);
         Assert.Equal((0, 0, "free_step_-1", "premium_step_-1"), Progress);
         Assert.Equal((2, gold), (Pass.GetSeasonIteration(), Resources.GetResourceAmount("gold")));
         Assert.False(Pass.HasUnclaimedRewards());
@@ -77,6 +77,7 @@ public sealed class SeasonPassTests : MainScene
         Assert.False(Pass.IsSeasonExpired());
         Assert.False(Pass.HasSeasonPassUnlocked());
         Add("trophies", 150);
+        Add("trophies", -20);
         Assert.True(Pass.HasSeasonPassUnlocked());
 
         Resolve<ISeasonPassService>().SetSeason("japan", 7, Time.UtcNow.AddSeconds(-1));
