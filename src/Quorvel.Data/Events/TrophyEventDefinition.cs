@@ -5,6 +5,9 @@ namespace Quorvel.Data;
 /// <summary>The recurring event in which every trophy won counts.</summary>
 public sealed class TrophyEventDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
+    /// <summary>There is one race, which comes again and again.</summary>
+    public const string Id = "trophy_event";
+
     public long UnlockTrophyAmount { get; private set; }
     public TimeSpan Duration { get; private set; }
 

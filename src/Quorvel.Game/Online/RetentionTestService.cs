@@ -1,3 +1,4 @@
+using Quorvel.Announcements;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -19,7 +20,7 @@ public sealed class RetentionTestService(
     IGameDefinitionDataProvider definitions,
     IUiRegistry registry,
     IArenaLadderDataProvider arenaLadder,
-    IPveLadderDataProvider pveLadder) : IInitializable
+    IPveLadderDataProvider pveLadder) : IInitializable, IDisposable
 {
     public const string RPC_SURVEY_SEEN = "retention_survey_seen", RPC_GRANT_REWARD = "retention_grant_reward";
 
@@ -28,7 +29,7 @@ public sealed class RetentionTestService(
     /// <summary>Whoever has just come cannot say yet whether he wants to stay.</summary>
     static readonly TimeSpan surveyWaitTime = TimeSpan.FromHours(24);
 
-    bool surveyRewardGranted;
+    bool surveyRewardGranted, surveyPaused;
 
     public bool HasSeenSurveyPopup { get; private set; }
 
@@ -39,11 +40,14 @@ public sealed class RetentionTestService(
     {
         gateway.RegisterRpc(typeof(MarkSurveySeenRequest), RPC_SURVEY_SEEN);
         gateway.RegisterRpc(typeof(GrantSurveyRewardRequest), RPC_GRANT_REWARD);
+        messageHub.Subscribe<RetentionTestMessages.PauseSurvey>(message => surveyPaused = message.IsPaused, this);
     }
+
+    public void Dispose() => messageHub.UnsubscribeAll(this);
 
     public bool ShouldShowSurveyButton()
     {
-        if (surveyRewardGranted || tutorials.IsTutorialRunning() || registry.IsUiOpen(UiViews.Catalogue.QuickUnitSwapPopup)
+        if (surveyPaused || surveyRewardGranted || tutorials.IsTutorialRunning() || registry.IsUiOpen(UiViews.Catalogue.QuickUnitSwapPopup)
             || players.GetOwnPlayer().RegistrationDate + surveyWaitTime >= clock.UtcNow)
             return false;
         var needs = definitions.Get<GlobalConstantsDefinition>("survey");

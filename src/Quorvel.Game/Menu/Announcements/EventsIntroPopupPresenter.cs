@@ -11,8 +11,6 @@ namespace Quorvel.Announcements;
 /// <summary>From now on there are trophy events.</summary>
 public sealed class EventsIntroPopupPresenter : UiPresenter
 {
-    const string TrophyEvent = "trophy_event";
-
     [Authored] Text eventDescText = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -20,7 +18,7 @@ public sealed class EventsIntroPopupPresenter : UiPresenter
 
     protected override void OnOpening()
     {
-        double days = definitions.Get<TrophyEventDefinition>(TrophyEvent).Duration.TotalDays;
+        double days = definitions.Get<TrophyEventDefinition>(TrophyEventDefinition.Id).Duration.TotalDays;
         eventDescText.Content = Loca.GetText(LocaKeys.Features.Events.Event_Info, [days], (int)Math.Ceiling(days));
     }
 

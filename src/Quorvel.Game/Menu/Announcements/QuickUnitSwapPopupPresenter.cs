@@ -37,7 +37,11 @@ public sealed class QuickUnitSwapPopupPresenter : UiPresenter<QuickUnitSwapPopup
         messageHub.Publish(new DeckMessages.QuickSwapUnitStarted(UiData.UnitDefinition));
     }
 
-    protected override void OnClosed() => messageHub.Publish(new DeckMessages.QuickSwapUnitEnded());
+    protected override void OnClosed()
+    {
+        messageHub.Publish(new DeckMessages.QuickSwapUnitEnded());
+        messageHub.Publish(new RetentionTestMessages.PauseSurvey(IsPaused: false));
+    }
 
     void ShowInfoPanel(bool active)
     {

@@ -1,5 +1,6 @@
 using Quorvel.Application;
 using Quorvel.Core;
+using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Localization;
@@ -17,13 +18,18 @@ sealed class ComingSoonTabPresenter : UiPresenter<ComingSoonTabUiData>
 
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly CastleUnlock castle = null!;
+    [Inject] readonly IGameDefinitionDataProvider definitions = null!;
 
     protected override void OnSetInitialData()
     {
         title.Content = Loca.GetText($"{LocaKeys.Base.MenuPanel.MenuPanelKey}.{UiData.Tab}Tab");
-        description.Content = UiData.Tab == UiMessages.MainMenuTabType.Castle
-            ? Loca.GetText(LocaKeys.Base.Generic.KitchenUnlocksAtTrophies, [castle.Trophies])
-            : Loca.GetText(LocaKeys.Base.Generic.ComingSoon);
+        description.Content = UiData.Tab switch
+        {
+            UiMessages.MainMenuTabType.Castle => Loca.GetText(LocaKeys.Base.Generic.KitchenUnlocksAtTrophies, [castle.Trophies]),
+            UiMessages.MainMenuTabType.Events => Loca.GetText(
+                LocaKeys.Base.Generic.EventsUnlockAtTrophies, [definitions.Get<TrophyEventDefinition>(TrophyEventDefinition.Id).UnlockTrophyAmount]),
+            _ => Loca.GetText(LocaKeys.Base.Generic.ComingSoon),
+        };
     }
 
     protected override void OnEnabled() => messageHub.Subscribe<GameStateMessages.ChangeStateMessage>(_ => Close(), this);

@@ -1,4 +1,3 @@
-using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -18,6 +17,8 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
 {
     [Authored] MainMenuTabView battleTab = null!, castleTab = null!, shopTab = null!, clanTab = null!, eventsTab = null!;
 
+    [Inject] readonly IUiService ui = null!;
+
     IMessageHubService messageHub = null!;
     IArenaLadderDataProvider arenaLadder = null!;
     CastleUnlock castle = null!;
@@ -31,7 +32,7 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
         CastleUnlock castleUnlock)
     {
         (messageHub, arenaLadder, castle) = (messageHubService, arenaLadderDataProvider, castleUnlock);
-        requiredTrophiesToUnlockEventsTab = definitions.Get<TrophyEventDefinition>("trophy_event").UnlockTrophyAmount;
+        requiredTrophiesToUnlockEventsTab = definitions.Get<TrophyEventDefinition>(TrophyEventDefinition.Id).UnlockTrophyAmount;
     }
 
     protected override void OnEnabled()
@@ -82,6 +83,6 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
         tab?.SetToggle(true);
     }
 
-    [AuthoredAction]
-    public void OpenSettings() => messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToSettingsStateEvent));
+    /// <summary>Over the tab, as from the player's own menu: whoever closes them is where he was.</summary>
+    [AuthoredAction] public void OpenSettings() => ui.OpenUi(UiViews.Catalogue.SettingsPanel);
 }

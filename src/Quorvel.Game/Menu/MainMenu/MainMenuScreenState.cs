@@ -12,8 +12,6 @@ namespace Quorvel.MainMenu;
 /// <summary>A screen that takes the place of the tabs. One finger at a time, all behind it blurred, and "back" leads out of it.</summary>
 abstract class MainMenuScreenState : UiStateChartState
 {
-    [Inject] readonly IUiRegistry registry = null!;
-
     /// <summary>Who leaves before it was there has nothing to tidy up.</summary>
     bool isShown;
 
@@ -41,16 +39,7 @@ abstract class MainMenuScreenState : UiStateChartState
         CustomTouchInput.SetMultiTouchEnabled(false);
         uiService.OpenUi(View);
         MessageHubService.Publish(new BlurMessages.ToggleBlur(true));
-        MessageHubService.Publish(new UiMessages.UpdateNavigationBar(Title, StepBack));
-    }
-
-    /// <summary>What was opened from here goes first.</summary>
-    void StepBack()
-    {
-        if (registry.IsAnyUiOver(View))
-            uiService.CloseAllUiOnLayerExcept(UiLayers.Panels, [View]);
-        else
-            GoBack();
+        MessageHubService.Publish(new UiMessages.UpdateNavigationBar(Title, GoBack));
     }
 
     protected void GoBack() => MessageHubService.Publish(new GameStateMessages.ChangeStateMessage(WayBack));

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Quorvel.Core;
-using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
@@ -148,6 +147,7 @@ sealed class MapItemView : UiBehaviour
             yield break;
         }
 
+        messageHub.Publish(new UiMessages.PveMapGainsSeen());
         var next = mapEncounters.ElementAtOrDefault(index + 1);
         if (next is not null)
             Focus(index + 1);

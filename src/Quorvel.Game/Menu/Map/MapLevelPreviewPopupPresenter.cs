@@ -46,7 +46,8 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
     [Authored] DefaultButton playBattleButton = null!;
     [Authored] RowList monsters = null!, rewards = null!;
     [Authored] List<MapLevelDifficultySelectorItem> difficultySelector = [];
-    [Authored] SceneObject lockedInfoText = null!, allClaimedInfoText = null!;
+    [Authored] Text lockedInfoText = null!;
+    [Authored] SceneObject allClaimedInfoText = null!;
 
     [Inject] readonly BattleInitService battles = null!;
     [Inject] readonly IconFactory icons = null!;
@@ -70,7 +71,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         {
             int difficulty = i;
             difficultySelector[i].OnDifficultySelected = () => ChangeDifficulty(difficulty);
-            difficultySelector[i].LockedClicked = () => Say(LocaKeys.Features.MapStagePreviewPopup.DifficultyLocked);
+            difficultySelector[i].LockedClicked = () => Say(GetReasonOfLock(difficulty));
         }
     }
 
@@ -102,7 +103,9 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
             difficultySelector[i].SetState(
                 isSelected: i == difficulty, isCompleted: i < unlockedDifficulty, isLocked: i > UiData.Difficulty, canBeChosen: i <= unlockedDifficulty);
         playBattleButton.SetInteractable(UiData.IsActive || IsReplay, desaturateOnDisable: true);
-        lockedInfoText.SetActive(IsLockedByDifficulty);
+        lockedInfoText.Owner.SetActive(IsLockedByDifficulty);
+        if (IsLockedByDifficulty)
+            lockedInfoText.Content = GetReasonOfLock(difficulty);
         allClaimedInfoText.SetActive(IsReplay);
     }
 
@@ -142,10 +145,12 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
 
     void OnMonsterSelected(string monsterId) => ui.Open(new MonsterInfoPopupData(monsterId));
 
-    void SayWhyNot() =>
-        Say(IsLockedByDifficulty ? LocaKeys.Features.MapStagePreviewPopup.DifficultyLocked : LocaKeys.Features.MapStagePreviewPopup.LevelLocked);
+    void SayWhyNot() => Say(IsLockedByDifficulty ? GetReasonOfLock(activeDifficulty) : Loca.GetText(LocaKeys.Features.MapStagePreviewPopup.LevelLocked));
 
-    void Say(string key) => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(key));
+    static string GetReasonOfLock(int difficulty) =>
+        Loca.GetText(LocaKeys.Features.MapStagePreviewPopup.DifficultyLocked, [Difficulties.GetName(difficulty - 1)]);
+
+    void Say(string text) => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(text, IsLocaId: false));
 
     [AuthoredAction]
     public void PlayBattle()

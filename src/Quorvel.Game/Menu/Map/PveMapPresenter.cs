@@ -45,15 +45,22 @@ sealed class PveMapPresenter : UiPresenter
         messageHub.Subscribe<UiMessages.ActiveMapChanged>(message => mapState.ActiveMapId = message.NewMapId, this);
         messageHub.Subscribe<UiMessages.ForceReloadPveMap>(_ => LoadLadderData(), this);
         messageHub.Subscribe<UiMessages.ClosePveMap>(_ => Close(), this);
-        messageHub.Subscribe<UiMessages.PvpMapShowBackButton>(_ => backBanner.SetActive(true), this);
+        messageHub.Subscribe<UiMessages.PvpMapShowBackButton>(_ => ShowWayBack(true), this);
         messageHub.Subscribe<UiMessages.ScrollPvEMapToConfigMessage>(OnScrollPvEMapToConfigMessage, this);
-        backBanner.SetActive(pveLadder.IsPvpUnlocked());
+        ShowWayBack(pveLadder.IsPvpUnlocked());
         LoadLadderData();
+    }
+
+    void ShowWayBack(bool isOpen)
+    {
+        backBanner.SetActive(isOpen);
+        messageHub.Publish(new UiMessages.UpdateNavigationBar("", isOpen ? GoBack : null));
     }
 
     protected override void OnClosed()
     {
         messageHub.UnsubscribeAll(this);
+        messageHub.Publish(new UiMessages.UpdateNavigationBar("", null));
         dynamicCulledListLayouter.ClearView();
     }
 

@@ -30,4 +30,6 @@ sealed class UnlockDifficultyPresenter : UiPresenter
 
     /// <summary>However it is left: the map behind it has no battle any more.</summary>
     protected override void OnClosing() => messageHub.Publish(new UiMessages.ForceReloadPveMap());
+
+    protected override void OnClosed() => messageHub.Publish(new UiMessages.PveMapGainsSeen());
 }

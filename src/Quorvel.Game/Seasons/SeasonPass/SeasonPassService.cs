@@ -64,9 +64,12 @@ public sealed class SeasonPassService(
 
     public void MarkSeasonAsSeen() => playerService.SetLastSeasonSeen(model.SeasonPassIteration);
 
-    /// <summary>A season that began while the device's clock was wrong ends no later than one that begins today.</summary>
-    public void SetSeason(string season, long iteration, DateTime endTime) =>
-        (model.Season, model.SeasonPassIteration, model.EndTime) = (season, iteration, endTime < LatestEnd ? endTime : LatestEnd);
+    /// <summary>
+    /// A season that began while the device's clock was wrong ends no later than one that begins today. One that this version has no pictures
+    /// of is shown as one that it has.
+    /// </summary>
+    public void SetSeason(string season, long iteration, DateTime endTime) => (model.Season, model.SeasonPassIteration, model.EndTime) =
+        (seasons.Contains(season) ? season : seasons[0], iteration, endTime < LatestEnd ? endTime : LatestEnd);
 
     public void AddPrize(long rank, IReadOnlyList<IReward> rewards)
     {

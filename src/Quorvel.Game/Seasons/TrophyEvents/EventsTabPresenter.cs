@@ -31,7 +31,7 @@ public sealed class EventsTabPresenter : UiPresenter
     [Inject] readonly ITickProvider ticks = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
 
-    TrophyEventDefinition Definition => definitions.Get<TrophyEventDefinition>("trophy_event");
+    TrophyEventDefinition Definition => definitions.Get<TrophyEventDefinition>(TrophyEventDefinition.Id);
 
     protected override void OnOpening()
     {

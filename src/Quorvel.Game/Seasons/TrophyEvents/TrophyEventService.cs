@@ -49,7 +49,7 @@ public sealed class TrophyEventService(
     readonly List<IReward> unfetched = [];
     Routine? waiting;
 
-    TrophyEventDefinition Definition => definitions.Get<TrophyEventDefinition>("trophy_event");
+    TrophyEventDefinition Definition => definitions.Get<TrophyEventDefinition>(TrophyEventDefinition.Id);
 
     /// <summary>Once and for all, as its tab: a lost duel stops no race.</summary>
     bool IsUnlocked => Math.Max(resources.GetResourceAmount(ResourceIds.Trophies), arenaLadder.GetLadderProgress().MaxProgress) >= Definition.UnlockTrophyAmount;

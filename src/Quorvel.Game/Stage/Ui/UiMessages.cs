@@ -53,6 +53,9 @@ public static class UiMessages
     public sealed record ClosePveMap : IMessage;
     public sealed record PvpMapShowBackButton : IMessage;
 
+    /// <summary>The player has been shown all that a battle on the map brought him, the next difficulty included.</summary>
+    public sealed record PveMapGainsSeen : IMessage;
+
     /// <summary>The map has come to rest.</summary>
     public sealed record PvEMapCanInteract : IMessage;
     public sealed record ScrollPvEMapToConfigMessage(int MapId, int StepIndex) : IMessage;

@@ -46,6 +46,28 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
+    public void Back_leads_out_of_every_screen_over_a_tab_and_only_then_out_of_the_game()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 50);
+        foreach (var (door, screen) in new[]
+        {
+            ("BattleTabPanel/Training", "TrainingRoomPanel"), ("BattleTabPanel/Quests", "QuestsPanel"), ("BattleTabPanel/MapButton", "PveMap"),
+            ("MainMenuBottomBar/Settings", "SettingsPanel"),
+        })
+        {
+            Tap(door);
+            RunUntilActive(screen, maxSeconds: 5);
+            Game.Touch.Back();
+            Game.Step(1);
+            Assert.Null(Game.Touch.Find(screen));
+            Assert.Null(Game.Touch.Find("GenericDecisionPopup"));
+        }
+
+        Game.Touch.Back();
+        RunUntilActive("GenericDecisionPopup", maxSeconds: 2);
+    }
+
+    [Fact]
     public void Two_gains_at_once_end_at_the_true_amount_also_if_the_player_leaves_meanwhile()
     {
         Start(tokens: 40, claimed: 40);

@@ -94,7 +94,13 @@ public sealed class AlertTests : IDisposable
         uiCalls.Raise("UiClosed", profile, UiLayers.Popups);
         uiCalls.All.Clear();
 
+        // In a battle a panel asks something. Over a tab it goes like a popup, unless it is the screen that says itself how one leaves it.
         Press(back);
+        Assert.Empty(uiCalls.All);
+        uiCalls.Raise("UiOpened", UiViews.Catalogue.BattleTabPanel, UiLayers.HudPanels);
+        Press(back);
+        Assert.Equal(("StepBack", settings), (Assert.Single(uiCalls.All).Name, uiCalls.All[0].Arguments[0]));
+        uiCalls.All.Clear();
         hub.Publish(new UiMessages.UpdateNavigationBar("Settings", () => stepsBack++));
         Press(back);
         uiCalls.Raise("UiOpened", chest, UiLayers.Rewards);

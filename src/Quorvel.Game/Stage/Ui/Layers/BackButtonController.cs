@@ -5,43 +5,61 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Ui;
 
-/// <summary>What the back key does: away with the newest popup, else one step back, else out of the game.</summary>
+/// <summary>What the back key does: away with the newest popup, then with the newest screen over a tab, else one step back, else out of the game.</summary>
 sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageHubService messageHub, ITutorialDataProvider tutorials)
     : IInitializable, ILateTickable, IDisposable
 {
     static readonly UiLayerDefinition[] popupLayers = [UiLayers.Popups, UiLayers.PopupsForeground, UiLayers.Shops];
     static readonly UiLayerDefinition[] panelLayers = [UiLayers.Panels, UiLayers.CameraPanels];
 
-    /// <summary>Over all these layers, in the order in which they opened.</summary>
-    readonly List<(IUiDefinition View, UiLayerDefinition Layer)> openPopups = [];
+    /// <summary>Over all layers of their kind, in the order in which they opened.</summary>
+    readonly List<(IUiDefinition View, UiLayerDefinition Layer)> openPopups = [], openPanels = [];
 
     Action? navigationBackAction;
 
-    public bool HasOpenPanel => panelLayers.Any(registry.IsAnyUiOpenOnLayer);
+    /// <summary>With the screen that gave the back action. Panels that came later lie over it, and go first.</summary>
+    int panelsBeforeNavigation;
+
+    public bool HasOpenPanel => openPanels.Count > 0;
+
+    /// <summary>A battle asks questions in panels, too, and those want an answer.</summary>
+    bool IsOverTab => registry.IsAnyUiOpenOnLayer(UiLayers.HudPanels);
 
     public void Initialize()
     {
         ui.UiOpened += OnUiOpened;
         ui.UiClosed += OnUiClosed;
-        messageHub.Subscribe<UiMessages.UpdateNavigationBar>(m => navigationBackAction = m.BackAction, this);
+        messageHub.Subscribe<UiMessages.UpdateNavigationBar>(OnUpdateNavigationBar, this);
     }
 
     public void Dispose()
     {
         navigationBackAction = null;
         openPopups.Clear();
+        openPanels.Clear();
         ui.UiOpened -= OnUiOpened;
         ui.UiClosed -= OnUiClosed;
         messageHub.UnsubscribeAll(this);
     }
 
+    void OnUpdateNavigationBar(UiMessages.UpdateNavigationBar message)
+    {
+        navigationBackAction = message.BackAction;
+        panelsBeforeNavigation = message.BackAction is null ? 0 : openPanels.Count;
+    }
+
     void OnUiOpened(IUiDefinition view, UiLayerDefinition layer)
     {
         if (popupLayers.Contains(layer)) openPopups.Add((view, layer));
+        if (panelLayers.Contains(layer)) openPanels.Add((view, layer));
     }
 
     // One entry only: a popup that waited for this one has opened already.
-    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer) => openPopups.Remove((view, layer));
+    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
+    {
+        openPopups.Remove((view, layer));
+        openPanels.Remove((view, layer));
+    }
 
     public void LateTick()
     {
@@ -55,6 +73,7 @@ sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageH
         if (registry.IsAnyUiOpenOnLayer(UiLayers.AboveEverything)) return;
         if (openPopups is [.., var (view, layer)]) ui.StepBack(view, layer);
         else if (registry.IsAnyUiOpenOnLayer(UiLayers.Rewards)) return;
+        else if (openPanels.Count > panelsBeforeNavigation && IsOverTab) ui.StepBack(openPanels[^1].View, openPanels[^1].Layer);
         else if (navigationBackAction != null) navigationBackAction();
         else if (!HasOpenPanel) AskToQuit();
     }

@@ -1,0 +1,91 @@
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Ui;
+using TargetId = Quorvel.ItemAnimation.TargetId;
+
+namespace Quorvel.MainMenu;
+
+/// <summary>
+/// What the player has won elsewhere flies into its place on the home screen: trophies into the arena's bar, tokens into the season's. It
+/// waits in the mailbox as long as he is somewhere else.
+/// </summary>
+sealed class FlyingGains : SubPresenter, IMailBoxHandler
+{
+    [Authored] ProfileMenuView profile = null!;
+    [Authored] ArenaAccessButtonView arena = null!;
+    [Authored] SeasonPassAccessButtonView season = null!;
+    [Authored] HomeNews news = null!;
+
+    /// <summary>Nothing on this screen shows where they were won.</summary>
+    [Authored] Transform flyingResourceStartPoint = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IMailBoxService mailBox = null!;
+    [Inject] readonly IFlyingResourceDataProvider flyingResources = null!;
+
+    public string MailBoxId => typeof(FlyingGains).FullName!;
+
+    protected internal override void OnOpened()
+    {
+        messageHub.Subscribe<GameStateMessages.ChangeStateMessage>(OnChangeState, this);
+        messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+        mailBox.RegisterMailBoxHandler<ResourceChangedMail>(this);
+        ShowResourceChanges(setsBarsBack: true);
+    }
+
+    protected internal override void OnClosed() => messageHub.UnsubscribeAll(this);
+
+    void OnChangeState(GameStateMessages.ChangeStateMessage message)
+    {
+        if (message.StateEvent == MainMenuStateEvents.SwitchToBattleTabStateEvent)
+            messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+        else
+            messageHub.Unsubscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+    }
+
+    void OnResourceUpdated(ResourceMessages.ResourceUpdatedMessage message) => ShowResourceChanges(setsBarsBack: false);
+
+    /// <param name="setsBarsBack">The bars know the gains already: they go back by them, and count up again as the icons land.</param>
+    void ShowResourceChanges(bool setsBarsBack)
+    {
+        foreach (var mail in mailBox.CollectMails<ResourceChangedMail>(this))
+        {
+            long change = mail.Resource.Amount;
+            if (mail.Resource.DefinitionId == ResourceIds.Trophies)
+            {
+                if (setsBarsBack && change > 0)
+                    arena.ModifyLadderProgress(-change);
+                Fly(mail.Resource, arena.TrophyFlyTarget.TargetId, OnFlyingTrophiesFinished);
+            }
+            else if (mail.Resource.DefinitionId == ResourceIds.SeasonPassTokens)
+            {
+                if (setsBarsBack)
+                    season.ModifyProgress(-change);
+                Fly(mail.Resource, season.TargetId, OnFlyingSeasonPassIconsFinished);
+            }
+        }
+    }
+
+    void Fly(ResourceVO gain, TargetId target, Action<string, bool> onFinished) => messageHub.Publish(new FlyingResourceMessages.ShowFlyingResource(
+        gain.Definition, new FlyingResourceOrigin(flyingResourceStartPoint.Position), target, ResourceValue: 1, gain.Amount, onFinished));
+
+    void OnFlyingTrophiesFinished(string definitionId, bool arrived)
+    {
+        if (!arrived || flyingResources.GetActiveFlyingResourceAmount(ResourceIds.Trophies) > 0)
+            return;
+        news.OnTrophiesLanded();
+        profile.UpdateUi();
+        arena.SetupUiElements();
+    }
+
+    void OnFlyingSeasonPassIconsFinished(string definitionId, bool arrived)
+    {
+        if (!arrived || flyingResources.GetActiveFlyingResourceAmount(ResourceIds.SeasonPassTokens) > 0)
+            return;
+        season.SetView();
+        news.InitiateDelayedSetup();
+    }
+}
