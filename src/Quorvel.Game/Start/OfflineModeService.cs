@@ -210,7 +210,7 @@ sealed class OfflineModeService(
         loadingFinished = true;
         if (file.KeptAside is { } aside)
             messageHub.Publish(new AlertMessages.ShowAlertMessage(
-                Loca.GetText(LocaKeys.Base.Alerts.ProgressDamagedTitle), Loca.GetText(LocaKeys.Base.Alerts.ProgressDamagedText, [aside]),
+                Loca.GetText(LocaKeys.Base.Alerts.ProgressDamagedTitle), Loca.GetText(LocaKeys.Base.Alerts.ProgressDamagedText, [Path.GetFileName(aside)]),
                 Loca.GetText(LocaKeys.Base.Generic.Ok), ButtonAction: null, ShowSupportButton: false, ShowDeleteAccountButton: false, TraceId: null));
     }
 

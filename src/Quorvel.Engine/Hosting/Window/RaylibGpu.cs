@@ -13,6 +13,11 @@ sealed unsafe class RaylibGpu : IGpu
     /// <summary>Blurred pictures need no more.</summary>
     const int BlurShrink = 4, BlurRounds = 2;
 
+    /// <summary>The table beside the play area: how wide its boards are, and what is seen between two of them.</summary>
+    const int BoardsPerHeight = 9, BoardPerGap = 24;
+
+    static readonly Color board = new(0.353f, 0.2f, 0.133f), gapBetweenBoards = new(0.231f, 0.118f, 0.082f);
+
     /// <summary>Buffers in turn, so that none is filled while the GPU still reads it.</summary>
     const int Buffers = 3;
 
@@ -48,7 +53,7 @@ sealed unsafe class RaylibGpu : IGpu
         fixed (ushort* p = index) indices = Rlgl.LoadVertexBufferElement(p, index.Length * sizeof(ushort), false);
     }
 
-    /// <summary>Pixels of the window that the game has; around them lie dark bars.</summary>
+    /// <summary>Pixels of the window that the game has; around them one sees the table on which it lies.</summary>
     public RectInt PlayArea { get; set; }
     public (int Width, int Height) Window { get; set; }
     public string Name => gl.GetString(Gl.Renderer);
@@ -177,7 +182,7 @@ sealed unsafe class RaylibGpu : IGpu
 
     void DrawScreen(ReadOnlySpan<DrawRun> runs, Color? clear)
     {
-        if (Window.Width > PlayArea.Width || Window.Height > PlayArea.Height) Begin(0, Window.Width, Window.Height, Color.Black);
+        if (Window.Width > PlayArea.Width || Window.Height > PlayArea.Height) DrawTable();
         Begin(0, Window.Width, Window.Height, null);
         Rlgl.Viewport(PlayArea.X, PlayArea.Y, PlayArea.Width, PlayArea.Height);
 
@@ -192,6 +197,18 @@ sealed unsafe class RaylibGpu : IGpu
         }
         if (clear is { } c && !(runs.Length > 0 && runs[visible].IsCover)) Clear(c, area);
         DrawRuns(runs[visible..], area, 1, toClip);
+    }
+
+    /// <summary>Boards of dark wood, which need neither a picture nor a quad. They begin beside the play area, so both sides look the same.</summary>
+    void DrawTable()
+    {
+        Begin(0, Window.Width, Window.Height, board);
+        int width = Math.Max(1, Window.Height / BoardsPerHeight), gap = Math.Max(1, width / BoardPerGap);
+        for (int x = 0; x < PlayArea.X; x += width)
+        {
+            Clear(gapBetweenBoards, new(PlayArea.X - x - gap, 0, gap, Window.Height));
+            Clear(gapBetweenBoards, new(PlayArea.X + PlayArea.Width + x, 0, gap, Window.Height));
+        }
     }
 
     void DrawRuns(ReadOnlySpan<DrawRun> runs, in RectF area, float scale, in Vector4 toClip)

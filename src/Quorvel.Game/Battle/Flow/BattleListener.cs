@@ -95,6 +95,8 @@ public sealed class BattleListener(
             return;
 
         var nextStep = pveLadderDataProvider.GetLadderProgress().NextClaimableStep;
-        uiService.OpenUi(UiViews.Catalogue.PvEBattleResultRewardPopup, new PvEBattleResultUiData(isVictory, nextStep, isReplay));
+
+        // Whoever has finished the campaign can still ask for one of its battles on the command line.
+        uiService.OpenUi(UiViews.Catalogue.PvEBattleResultRewardPopup, new PvEBattleResultUiData(isVictory, nextStep, isReplay || nextStep is null));
     }
 }

@@ -1,6 +1,5 @@
 using Quorvel.Data;
 using Quorvel.Engine;
-using Quorvel.Localization;
 using Quorvel.Ui;
 
 namespace Quorvel.PowerUps;
@@ -26,7 +25,7 @@ public sealed class PowerUpItemView : Component, ILockableCollectionItem<PowerUp
     {
         data = uiData;
         stateSelector.SetState(uiData.Locked ? lockedStateName : unlockedStateName);
-        unlockTrophiesText?.Content = NumberLocalization.ToSimpleValue(Definition.UnlockTrophies);
+        unlockTrophiesText?.SetFormatted("{0}", Definition.UnlockTrophies);
         if (uiData.Locked)
             return;
         icon.Sprite = uiData.Icon;

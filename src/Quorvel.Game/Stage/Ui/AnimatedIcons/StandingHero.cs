@@ -1,5 +1,7 @@
+using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
+using Quorvel.SceneObjects;
 
 namespace Quorvel.Ui;
 
@@ -9,5 +11,17 @@ sealed class StandingHero : Component
     [Authored] string hero = "";
     [Authored] AnimatedIconView icon = null!;
 
-    protected override void OnEnabled() => icon.LoadAndPlayUnit(hero, Animations.UnitAnimations.Idle, showBackground: false);
+    /// <summary>He pops up as soon as he is loaded. None: he stands there from the start.</summary>
+    [Authored] float secondsToAppear;
+
+    protected override void OnEnabled()
+    {
+        if (secondsToAppear > 0)
+        {
+            Transform.LocalScale = Vector3.Zero;
+            icon.OnAssetLoaded = () => Transform.PopInScale(secondsToAppear, overshoot: 2).Unscaled();
+        }
+
+        icon.LoadAndPlayUnit(hero, Animations.UnitAnimations.Idle, showBackground: false);
+    }
 }

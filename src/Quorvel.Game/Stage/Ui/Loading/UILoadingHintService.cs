@@ -5,18 +5,29 @@ using Quorvel.Localization;
 
 namespace Quorvel.Ui;
 
-/// <summary>Gives the player something to read at every step of the start.</summary>
+/// <summary>Gives the player something to read while the game starts.</summary>
 public sealed class UILoadingHintService(IMessageHubService messageHub) : IInitializable, IDisposable
 {
     const uint HashStart = 5381, HashFactor = 33;
 
-    static readonly string[] loadingHintKeys = [LocaKeys.Base.Hints.Units];
+    /// <summary>The start enters several states a second: a tip that changed with each could not be read.</summary>
+    const double SecondsToRead = 4;
+
+    static readonly string[] loadingHintKeys =
+        [LocaKeys.Base.Hints.Units, LocaKeys.Base.Hints.Merge, LocaKeys.Base.Hints.Castle, LocaKeys.Base.Hints.Pests, LocaKeys.Base.Hints.Cards];
+
+    string hint = "";
+    double shownSince = double.NegativeInfinity;
 
     public void Initialize() => messageHub.Subscribe<EnteringStateMessage>(OnStateEntered, this);
     public void Dispose() => messageHub.UnsubscribeAll(this);
 
-    void OnStateEntered(EnteringStateMessage message) =>
-        messageHub.Publish(new UpdateLoadingHintMessage(GetRandomLoadingHintText(), GetDJBHash(message.StateName)));
+    void OnStateEntered(EnteringStateMessage message)
+    {
+        if (Time.UnscaledNow - shownSince >= SecondsToRead)
+            (hint, shownSince) = (GetRandomLoadingHintText(), Time.UnscaledNow);
+        messageHub.Publish(new UpdateLoadingHintMessage(hint, GetDJBHash(message.StateName)));
+    }
 
     static string GetRandomLoadingHintText() => Loca.GetText(loadingHintKeys[Rnd.Range(0, loadingHintKeys.Length)]);
 
