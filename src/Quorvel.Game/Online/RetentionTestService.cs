@@ -83,11 +83,6 @@ public sealed class RetentionTestService(
     }
 }
 
-public static class RetentionTestMessages
-{
-    public sealed record SurveyRewardStateChanged(bool SurveyRewardGranted) : IMessage;
-}
-
 public sealed class MarkSurveySeenRequest : NakamaMessage;
 
 public sealed class GrantSurveyRewardRequest : NakamaMessage;
