@@ -37,6 +37,10 @@ public sealed class UiTemplatesCatalogue : ConfigAsset, IAfterAuthored, IUnfinis
 
     public IEnumerable<string> Missing => All.Where(view => !view.AssetReference.IsValid).Select(view => $"The view {view} has no template yet.");
 
+    /// <summary>For content and scripts, which know a view by its name only.</summary>
+    public AssetReferenceUiDefinition? Find(string name) =>
+        (AssetReferenceUiDefinition?)Fields.FirstOrDefault(field => field.Name == name)?.GetValue(this);
+
     static IEnumerable<FieldInfo> Fields =>
         typeof(UiTemplatesCatalogue).GetFields().Where(f => f.FieldType == typeof(AssetReferenceUiDefinition));
 
