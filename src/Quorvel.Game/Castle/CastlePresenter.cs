@@ -25,10 +25,11 @@ sealed class CastlePresenter : Component
     [Inject] readonly IMessageHubService messageHub = null!;
 
     string currentStage = "";
+    Routine? changing;
 
     protected override void OnStart()
     {
-        messageHub.Subscribe<PlayerMessages.OnKitchenStageChanged>(message => StartRoutine(ChangeStage(message.KitchenStage)), this);
+        messageHub.Subscribe<PlayerMessages.OnKitchenStageChanged>(OnStageChanged, this);
         FindAll(roomViews);
         SetStage(players.GetOwnPlayer().KitchenStageId ?? KitchenStageDefinition.First);
     }
@@ -37,6 +38,13 @@ sealed class CastlePresenter : Component
     {
         messageHub.UnsubscribeAll(this);
         RemoveStage();
+    }
+
+    /// <summary>Masons who are still at work begin anew with the new plan.</summary>
+    void OnStageChanged(PlayerMessages.OnKitchenStageChanged message)
+    {
+        StopRoutine(changing);
+        changing = StartRoutine(ChangeStage(message.KitchenStage));
     }
 
     void RemoveStage()

@@ -14,16 +14,17 @@ sealed class GarrisonBackgroundListener(
     IMessageHubService messageHub, IArenaLadderDataProvider arenas, IGarrisonDataProvider garrison, IAssetLoader assets, ICoroutineService coroutines)
     : IInitializable, IDisposable
 {
-    public void Initialize() => messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+    public void Initialize() => messageHub.Subscribe<LadderMessages.MaxProgressChangedMessage>(OnMaxProgressChanged, this);
     public void Dispose() => messageHub.UnsubscribeAll(this);
 
-    void OnResourceUpdated(ResourceMessages.ResourceUpdatedMessage message)
+    void OnMaxProgressChanged(LadderMessages.MaxProgressChangedMessage message)
     {
-        if (message.Resource.DefinitionId != ResourceIds.Trophies || message.ChangeAmount < 0)
+        if (message.Ladder.DefinitionId != LadderIds.Arena)
             return;
 
-        var previous = arenas.GetArenaByProgress(message.Resource.Amount - message.ChangeAmount);
-        foreach (var unit in garrison.GetUnitUnlocks(arenas.GetMaxProgressArena(), previous))
+        // Guards stay when trophies are lost: whoever wins them back has all of them already.
+        var (previous, current) = (arenas.GetArenaByProgress(message.OldMaxProgress), arenas.GetArenaByProgress(message.NewMaxProgress));
+        foreach (var unit in garrison.GetUnitUnlocks(current, previous))
             coroutines.StartCoroutine(Load(unit));
     }
 

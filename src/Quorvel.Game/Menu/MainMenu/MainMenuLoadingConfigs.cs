@@ -34,14 +34,26 @@ abstract class MainMenuPartLoadingConfig : IDisposable
     public IEnumerator Load()
     {
         loading ??= coroutines.StartCoroutine(LoadOnce());
+
+        // What is still there costs nothing, but low memory throws out what is not shown.
+        yield return CoroutineHelper.RunInParallel(coroutines, [.. Assets.Select(assets.LoadAsset<SceneObject>), assets.LoadAssetsByLabels<SceneObject>(Labels)]);
         yield return loading;
-        yield return assets.LoadAssetsByLabels<SceneObject>(Labels);
+    }
+
+    /// <summary>For a part that is seen when memory gets low: pests, shots and sparks come from pools, which want to make one more at any moment.</summary>
+    public IEnumerator KeepWhileOthersAreUnloaded()
+    {
+        List<string> kept = [.. Assets.Where(assets.IsAssetLoaded), .. Labels.SelectMany(assets.GetAssetKeysForLabel)];
+        foreach (string key in kept)
+            assets.GetAsset<SceneObject>(key);
+        yield return null;
+        kept.ForEach(assets.ReleaseAsset);
     }
 
     IEnumerator LoadOnce()
     {
         // Views are switched on for a moment when they come, and ask for their icons then.
-        yield return CoroutineHelper.RunInParallel(coroutines, [.. Icons.Select(icons.PreloadIconsOfType), .. Assets.Select(assets.LoadAsset<SceneObject>)]);
+        yield return CoroutineHelper.RunInParallel(coroutines, [.. Icons.Select(icons.PreloadIconsOfType)]);
         yield return CoroutineHelper.RunInParallel(coroutines, [.. Views.Select(ui.PreloadUi)]);
     }
 

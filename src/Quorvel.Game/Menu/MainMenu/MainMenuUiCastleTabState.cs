@@ -2,6 +2,7 @@ using System.Collections;
 using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Castle;
+using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ui;
@@ -17,6 +18,9 @@ sealed class MainMenuUiCastleTabState(
     IAssetLoader assets) : MainMenuTabState
 {
     SceneObject? castle;
+
+    /// <summary>The last one that was asked for.</summary>
+    string? wantedStage;
 
     protected override AssetReferenceUiDefinition View => UiViews.Catalogue.CastleTabPanel;
 
@@ -34,12 +38,18 @@ sealed class MainMenuUiCastleTabState(
         base.StateLoadingFinished();
         MessageHubService.Publish(new CastleMessages.CastleTurnedVisibleMessage());
         MessageHubService.Subscribe<PlayerMessages.ChangeKitchenStage>(message => CoroutineService.StartCoroutine(ChangeStage(message.KitchenStage)), this);
+        MessageHubService.Subscribe<ApplicationMessages.MemoryReductionRequestedMessage>(
+            _ => CoroutineService.StartCoroutine(castleTab.KeepWhileOthersAreUnloaded()), this);
     }
 
     IEnumerator ChangeStage(string stage)
     {
+        wantedStage = stage;
         yield return assets.LoadAssetsByLabel<SceneObject>(stage);
-        MessageHubService.Publish(new PlayerMessages.OnKitchenStageChanged(stage));
+
+        // Of two changes in quick succession the first may take longer to load.
+        if (stage == wantedStage)
+            MessageHubService.Publish(new PlayerMessages.OnKitchenStageChanged(stage));
     }
 
     protected override IEnumerator Unload()

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.GameStates;
 using Quorvel.Ladders;
@@ -21,6 +22,8 @@ sealed class MainMenuUiState(MainMenuUiLoadingConfig ui, IPveLadderDataProvider 
 
     protected override void StateLoadingFinished()
     {
+        MessageHubService.Subscribe<ApplicationMessages.MemoryReductionRequestedMessage>(
+            _ => CoroutineService.StartCoroutine(ui.KeepWhileOthersAreUnloaded()), this);
         uiService.OpenUi(UiViews.Catalogue.TopBar);
         uiService.OpenUi(UiViews.Catalogue.FlyingResourcesContainer);
         uiService.OpenUi(UiViews.Catalogue.TabBackgroundPanel);
@@ -35,6 +38,8 @@ sealed class MainMenuUiState(MainMenuUiLoadingConfig ui, IPveLadderDataProvider 
 
     protected override IEnumerator Unload()
     {
+        MessageHubService.UnsubscribeAll(this);
+
         // The background stays, for whatever takes the menu's place.
         uiService.CloseAllUiOnLayer(UiLayers.HudPanels);
         uiService.CloseUi(UiViews.Catalogue.PveMap);
