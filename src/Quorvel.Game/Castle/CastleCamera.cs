@@ -44,6 +44,9 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
 
     [Authored] float startPosition = 0.5f;
 
+    /// <summary>The lower edge of what must be seen at once: in wide windows the start lies further down for it.</summary>
+    [Authored] float firstSeenBottom = float.MaxValue;
+
     [Inject] readonly IMessageHubService messageHub = null!;
 
     float velocity, cameraWorldHeight, cameraHalfWorldHeight;
@@ -59,6 +62,9 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
     [Authored] public List<PositionDefinition> Positions { get; private set; } = [];
     [Authored] public int SortOrder { get; private set; }
     public Camera EngineCamera => cam;
+
+    /// <summary>It glides to a place, and nobody can drag it meanwhile.</summary>
+    public bool IsOnItsWay => blockInput;
 
     public RectF Bounds
     {
@@ -91,7 +97,7 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
         if (scrollable)
             messageHub.Publish(new CastleInputHandlerMessages.HandlerEnabled(this, Bounds));
         velocity = 0;
-        Height = startPosition;
+        Height = MathF.Min(startPosition, firstSeenBottom + cameraHalfWorldHeight);
         ApplyRubberBand();
     }
 

@@ -1,6 +1,8 @@
 using System.Numerics;
+using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Engine;
+using Quorvel.Ui;
 
 namespace Quorvel.Castle;
 
@@ -8,6 +10,12 @@ namespace Quorvel.Castle;
 public abstract class CastleWorldSpaceButton : Component, ICastleInputHandler
 {
     [Authored] Renderer clickRenderer = null!;
+
+    /// <summary>What gives way under the finger.</summary>
+    [Authored] Transform? touched;
+
+    [Inject] readonly IAudioService audio = null!;
+    [Inject] readonly AudioAssetCatalogue sounds = null!;
 
     protected IMessageHubService MessageHub { get; private set; } = null!;
 
@@ -18,6 +26,16 @@ public abstract class CastleWorldSpaceButton : Component, ICastleInputHandler
     internal void Construct(IMessageHubService messageHub) => MessageHub = messageHub;
 
     public abstract bool OnPressed();
+
+    bool ICastleInputHandler.OnPressed()
+    {
+        if (!OnPressed())
+            return false;
+        audio.PlaySoundEffect(sounds.Ui_Button_Tap);
+        touched?.GiveWay();
+        return true;
+    }
+
     public virtual bool OnMoved(Vector2 delta) => false;
 
     protected override void OnEnabled() => MessageHub.Publish(new CastleInputHandlerMessages.HandlerEnabled(this, Bounds));

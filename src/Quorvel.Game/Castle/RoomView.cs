@@ -1,4 +1,6 @@
+using System.Collections;
 using System.Globalization;
+using System.Numerics;
 using Quorvel.Assets;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -11,6 +13,8 @@ namespace Quorvel.Castle;
 /// <summary>One room of the castle, with its name and its lock.</summary>
 public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
 {
+    const float BurstingLockScale = 1.35f, SecondsToBurst = 0.1f;
+
     /// <summary>Empty for a room that is still to come.</summary>
     [Authored] string roomDefinitionId = "";
 
@@ -28,11 +32,16 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
     [Authored] Transform stageContainer = null!;
     [Authored] RoomImplementation? roomImplementation;
 
+    [Inject] readonly CastleCamera castleCamera = null!;
+
     IRoomsService roomsService = null!;
     IRoomsDataProvider rooms = null!;
     IMailBoxService mailBox = null!;
     RoomDefinition? roomDefinition;
     RoomStageView? roomStageView;
+
+    /// <summary>It is open, but the player has not seen yet how it opened.</summary>
+    bool isOpening;
 
     public string MailBoxId => roomDefinitionId;
 
@@ -50,13 +59,14 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
     }
 
     public bool IsLocked() => !neverShowAsLocked && (roomDefinition is null || !rooms.IsRoomUnlocked(roomDefinition));
+    bool LooksLocked() => isOpening || IsLocked();
 
     // ------------------------------------------------------------------ look
 
     internal void SetStage(IAssetLoader assets, string stageId)
     {
         roomStageView = assets.GetAssetInstance<RoomStageView>($"{stageId}_{(roomDefinitionId == "" ? Name : roomDefinitionId)}")!;
-        roomStageView.UpdateLockedStatus(IsLocked());
+        roomStageView.UpdateLockedStatus(LooksLocked());
         StagePictures.Show(roomStageView.Owner, stageContainer);
     }
 
@@ -68,7 +78,7 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
 
     void UpdateLockedState()
     {
-        bool isLocked = IsLocked();
+        bool isLocked = LooksLocked();
         lockIndicator?.SetActive(isLocked);
         if (!neverShowAsLocked)
             roomStageView?.UpdateLockedStatus(isLocked);
@@ -78,6 +88,7 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
     {
         base.OnEnabled();
         MessageHub.Subscribe<CastleMessages.CastleTurnedVisibleMessage>(_ => OnTurnedVisible(), this);
+        MessageHub.Subscribe<RoomMessages.RoomUnlockedMessage>(_ => ShowNewUnlock(), this);
         UpdateLockedState();
     }
 
@@ -89,11 +100,16 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
 
     void OnTurnedVisible()
     {
-        int unlocks = mailBox.CollectMails<RoomUnlockedMail>(this).Count(mail => mail.RoomDefinition == roomDefinition);
-        for (int i = 0; i < unlocks; i++)
-            PlayUnlockAnimation();
-        if (unlocks == 0 && !IsLocked())
+        if (!ShowNewUnlock() && !IsLocked())
             SpringUp();
+    }
+
+    bool ShowNewUnlock()
+    {
+        bool isNew = mailBox.CollectMails<RoomUnlockedMail>(this).Exists(mail => mail.RoomDefinition == roomDefinition);
+        if (isNew)
+            PlayUnlockAnimation();
+        return isNew;
     }
 
     public void SpringUp()
@@ -102,10 +118,25 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
             animationComponent.Play(clip.Name);
     }
 
-    public void PlayUnlockAnimation()
+    public void PlayUnlockAnimation() => StartRoutine(Open());
+
+    /// <summary>The lock waits until the player is there to see it burst.</summary>
+    IEnumerator Open()
     {
+        isOpening = true;
         UpdateLockedState();
         MessageHub.Publish(new CastleMessages.MoveCameraMessage(Transform, Animated: true));
+        while (castleCamera.IsOnItsWay)
+            yield return null;
+        if (lockIndicator is not null)
+        {
+            yield return lockIndicator.Transform.Rattle();
+            yield return lockIndicator.Transform.TweenScale(BurstingLockScale, SecondsToBurst).Ease(EaseKind.InQuad);
+            lockIndicator.Transform.LocalScale = Vector3.One;
+        }
+
+        isOpening = false;
+        UpdateLockedState();
         if (unlockAnimationClip is { } clip)
             animationComponent.Play(clip.Name);
     }

@@ -8,6 +8,7 @@ using Quorvel.Engine;
 using Quorvel.Garrison;
 using Quorvel.ItemAnimation;
 using Quorvel.GameStates;
+using Quorvel.Rooms;
 using Quorvel.Ui;
 
 namespace Quorvel.Tests.Castle;
@@ -177,5 +178,63 @@ public sealed class CastleTests : IDisposable
         var stage = Components.First<CastlePresenter>()!;
         Assert.Equal(1, stage.Owner.Transform.Find("Background")!.ChildCount);
         Assert.NotNull(Scenes.FindActive("/Castle/Background/Wall/Fig/firework_1"));
+
+        // The masons are still at work when the plan changes twice.
+        game.Do(() => Resolve<IPlayerService>().ChangeKitchenStage("KitchenStage1"));
+        game.Step(0.3f);
+        game.Do(() => Resolve<IPlayerService>().ChangeKitchenStage("KitchenStage2"));
+        game.Step(4);
+        Assert.Equal(1, stage.Owner.Transform.Find("Background")!.ChildCount);
+        Assert.NotNull(Scenes.FindActive("/Castle/Background/Wall/Fig/firework_1"));
+    }
+
+    [Fact]
+    public void Low_memory_takes_nothing_from_the_castle_that_it_is_about_to_show()
+    {
+        int fallen = 0;
+        game.Do(() => Resolve<IMessageHubService>().Subscribe<CastleMessages.MonsterDied>(_ => fallen++, this));
+        game.Do(() => Resolve<IMessageHubService>().Publish(new ApplicationMessages.SimulatedLowMemoryWarningMessage()));
+        game.Step(20);
+        Assert.InRange(fallen, 1, 12);
+
+        // From another tab all of it may go, and comes back with the castle.
+        Go(MainMenuStateEvents.SwitchToBattleTabStateEvent);
+        game.UtcNow += TimeSpan.FromMinutes(1);
+        game.Step(1);
+        game.Do(() => Resolve<IMessageHubService>().Publish(new ApplicationMessages.SimulatedLowMemoryWarningMessage()));
+        Go(MainMenuStateEvents.SwitchToCastleTabStateEvent);
+        game.RunUntil(() => Scenes.FindActive("/Castle/Background/Wall") is not null, maxSeconds: 20);
+        game.Step(10);
+    }
+
+    [Fact]
+    public void A_room_that_opens_before_the_players_eyes_loses_its_lock_when_the_camera_is_there()
+    {
+        const string Room = "room_crafting";
+        game.Do(() => Camera.SetPosition("garrison", animated: false));
+        game.Do(() =>
+        {
+            Resolve<IMailBoxService>().AddMail(new RoomUnlockedMail(Resolve<IGameDefinitionDataProvider>().Get<RoomDefinition>(Room)));
+            Resolve<IMessageHubService>().Publish(new RoomMessages.RoomUnlockedMessage());
+        });
+        game.Step(0.1f);
+        Assert.True(Camera.IsOnItsWay);
+        Assert.NotNull(Scenes.FindActive($"/Castle/{Room}/Lock"));
+        game.RunUntil(() => !Camera.IsOnItsWay, maxSeconds: 2);
+        game.Step(1);
+        Assert.Null(Scenes.FindActive($"/Castle/{Room}/Lock"));
+    }
+
+    [Fact]
+    public void Guards_come_once_also_if_trophies_are_lost_and_won_again()
+    {
+        int came = 0;
+        game.Do(() => Resolve<IMessageHubService>().Subscribe<CastleMessages.NewUnitAdded>(_ => came++, this));
+        foreach (int change in (int[])[2000, -2000, 2000])
+        {
+            game.Do(() => Resolve<IResourceService>().ModifyResource("trophies", change));
+            game.Step(2);
+        }
+        Assert.InRange(came, 1, Resolve<IGarrisonDataProvider>().GetActiveGarrisonUnits().Count);
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Quorvel.Castle;
 using Quorvel.Core;
 using Quorvel.Engine;
@@ -8,7 +9,24 @@ namespace Quorvel.Garrison;
 /// <summary>A pest on its way through the garrison.</summary>
 sealed class CastleMonsterView : MultiVisualizationView
 {
+    const float SulkingSeconds = 1.1f;
+
+    /// <summary>A small cloud over its head.</summary>
+    [Authored] SceneObject sulk = null!;
+
+    [Inject] readonly IMessageHubService messageHub = null!;
+
+    float pace;
+
     [Authored] public CastleMonsterTargetItem TargetItem { get; private set; } = null!;
+
+    protected override void OnEnabled() => messageHub.Subscribe<CastleMessages.ResourceCollectRequested>(_ => StartRoutine(Sulk()), this);
+
+    protected override void OnDisabled()
+    {
+        messageHub.UnsubscribeAll(this);
+        sulk.SetActive(false);
+    }
 
     protected override void OnStart()
     {
@@ -17,14 +35,29 @@ sealed class CastleMonsterView : MultiVisualizationView
         Walk(1);
     }
 
-    /// <param name="pace">0: it stands and sniffs.</param>
+    /// <param name="newPace">0: it stands and sniffs.</param>
     [AuthoredAction]
-    public void Walk(float pace)
+    public void Walk(float newPace)
     {
+        pace = newPace;
         if (CurrentAnimator is not { } animator)
             return;
         animator.SetBool(Animations.IsMovingVariable, pace > 0);
         animator.Speed = pace > 0 ? pace : 1;
+    }
+
+    /// <summary>All those goods are gone, and it had only just come.</summary>
+    IEnumerator Sulk()
+    {
+        yield return Wait.Seconds(CastleResourceTarget.SecondsToBurst);
+        float usual = pace;
+        ItemAnimationContainer.Paused = true;
+        Walk(0);
+        sulk.SetActive(true);
+        yield return Wait.Seconds(SulkingSeconds);
+        sulk.SetActive(false);
+        ItemAnimationContainer.Paused = false;
+        Walk(usual);
     }
 }
 

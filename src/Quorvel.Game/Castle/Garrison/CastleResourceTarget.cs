@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Quorvel.Castle;
 using Quorvel.Engine;
@@ -9,7 +10,11 @@ namespace Quorvel.Garrison;
 /// <summary>A pile. What has landed is counted; the heap itself is one picture that grows.</summary>
 sealed class CastleResourceTarget : CastleWorldSpaceButton
 {
+    internal const float SecondsToBurst = 0.15f;
     const float SquashSeconds = 0.12f;
+
+    /// <summary>A heap crouches before it bursts.</summary>
+    static readonly Vector3 crouching = new(1.16f, 0.68f, 1);
 
     readonly List<AbstractItemAnimationContainer> items = [];
 
@@ -26,6 +31,7 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
     /// <summary>How many goods each picture begins with.</summary>
     [Authored] List<int> heapsFrom = [];
     [Authored] SpriteRenderer heap = null!;
+    [Authored] ParticleSystem? burst;
 
     [Inject] readonly IUiService ui = null!;
 
@@ -34,6 +40,9 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
 
     public bool Full => items.Count >= maxCoins;
     public bool ReadyToCollect => items.Count > 0;
+
+    /// <summary>Of the heap.</summary>
+    public Vector3 Middle => heap.Transform.Position;
 
     protected override void OnCreated()
     {
@@ -45,7 +54,7 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
     {
         base.OnEnabled();
         zOffset = Transform.LocalPosition.Z;
-        MessageHub.Subscribe<CastleMessages.ResourceCollectRequested>(_ => Release(), this);
+        MessageHub.Subscribe<CastleMessages.ResourceCollectRequested>(_ => StartRoutine(Burst()), this);
     }
 
     protected override void OnDisabled()
@@ -75,6 +84,16 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
         ShowHeap();
         if (Full)
             storageFullAnimation.Play();
+    }
+
+    IEnumerator Burst()
+    {
+        if (!ReadyToCollect)
+            yield break;
+        Tween.Kill(heap.Transform);
+        yield return heap.Transform.TweenScale(heapScale * crouching, SecondsToBurst).Ease(EaseKind.OutQuad);
+        burst?.Play();
+        Release();
     }
 
     void Release()

@@ -1,3 +1,4 @@
+using System.Collections;
 using Quorvel.Castle;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -22,7 +23,7 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
     readonly Dictionary<TargetId, int> flyingItemPerTarget = [];
     readonly Dictionary<TargetId, CastleResourceTarget?> flyingItemTargets = [];
 
-    /// <summary>Where collected goods begin their flight to the top bar.</summary>
+    /// <summary>Where collected goods without a pile begin their flight to the top bar.</summary>
     [Authored] Transform collectPosition = null!;
     [Authored] SceneObject isFullIndicator = null!, fullVfx = null!;
     [Authored] int maxFlyingResourcesAmount = 5;
@@ -37,7 +38,7 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
     {
         CheckForNewRewards(finishAtOnce: true);
         MessageHub.Subscribe<CastleMessages.MonsterDied>(_ => CheckForNewRewards(finishAtOnce: false), this);
-        MessageHub.Subscribe<CastleMessages.ResourceCollectRequested>(_ => Collect(), this);
+        MessageHub.Subscribe<CastleMessages.ResourceCollectRequested>(_ => StartRoutine(Collect()), this);
     }
 
     protected override void OnDestroyed() => MessageHub.UnsubscribeAll(this);
@@ -48,9 +49,12 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
         return true;
     }
 
-    void Collect()
+    /// <summary>The goods fly off when their heaps burst.</summary>
+    IEnumerator Collect()
     {
-        garrisonService.CollectProduction(new FlyingResourceOrigin(collectPosition.Position, castleCamera.EngineCamera));
+        yield return Wait.Seconds(CastleResourceTarget.SecondsToBurst);
+        garrisonService.CollectProduction(reward =>
+            new(FindPile(GetTarget(reward))?.Middle ?? collectPosition.Position, castleCamera.EngineCamera));
         UpdateFullIndicator();
         droppedRewards.Clear();
     }
@@ -89,11 +93,13 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
         _ => FallbackTarget,
     };
 
-    bool IsFull(TargetId target)
+    bool IsFull(TargetId target) => FindPile(target) is { Full: true };
+
+    CastleResourceTarget? FindPile(TargetId target)
     {
         if (!flyingItemTargets.TryGetValue(target, out var pile))
             flyingItemTargets.Add(target, pile = TargetManager.FindTarget(target)?.Get<CastleResourceTarget>());
-        return pile is { Full: true };
+        return pile;
     }
 
     void Send(IReward reward, TargetId target, bool finishAtOnce)

@@ -25,6 +25,7 @@ sealed class GarrisonProductionPresenter : UiPresenter
     [Inject] readonly IUiService ui = null!;
 
     TimeSpan maxProductionTime;
+    bool isCollecting;
 
     public override void SetInitialData(IUiData? data)
     {
@@ -39,7 +40,15 @@ sealed class GarrisonProductionPresenter : UiPresenter
             ticks.Subscribe(UpdateData, TriggerType.OncePerSecond);
     }
 
-    protected override void OnClosed() => ticks.Unsubscribe(UpdateData, TriggerType.OncePerSecond);
+    protected override void OnClosed()
+    {
+        ticks.Unsubscribe(UpdateData, TriggerType.OncePerSecond);
+
+        // Nobody shall miss how the heaps burst: this popup lay over them.
+        if (isCollecting)
+            messageHub.Publish(new CastleMessages.ResourceCollectRequested());
+        isCollecting = false;
+    }
 
     void UpdateData(float dt)
     {
@@ -65,8 +74,8 @@ sealed class GarrisonProductionPresenter : UiPresenter
     [AuthoredAction]
     public void Collect()
     {
+        isCollecting = true;
         Close();
-        messageHub.Publish(new CastleMessages.ResourceCollectRequested());
     }
 }
 

@@ -9,8 +9,8 @@ namespace Quorvel.Garrison;
 public interface IGarrisonService
 {
     /// <summary>Grants what has been made so far, and begins anew.</summary>
-    /// <param name="origin">Where the rewards begin their flight to the top bar.</param>
-    void CollectProduction(FlyingResourceOrigin? origin);
+    /// <param name="origin">Where each reward begins its flight to the top bar. null: nobody looks.</param>
+    void CollectProduction(Func<IReward, FlyingResourceOrigin>? origin);
 
     /// <summary>What collecting would grant now.</summary>
     List<IReward> GetCurrentProducedRewards();
@@ -36,7 +36,7 @@ sealed class GarrisonService(
 
     Production? RunningProduction => productions.GetProductionForSourceAndSlot(ProductionSourceId, ProductionSlot);
 
-    public void CollectProduction(FlyingResourceOrigin? origin)
+    public void CollectProduction(Func<IReward, FlyingResourceOrigin>? origin)
     {
         var collected = RunningProduction;
         var produced = GetCurrentProducedRewards();
@@ -44,7 +44,7 @@ sealed class GarrisonService(
         // First the new production, then the goods: whatever goes wrong with them, they must not be there to collect again.
         StartProduction();
         foreach (var reward in produced)
-            rewards.GainReward(reward, collected, ResourceUpdateSource.Undefined, origin);
+            rewards.GainReward(reward, collected, ResourceUpdateSource.Undefined, origin?.Invoke(reward));
         audio.PlaySoundEffect(sounds.IdleLayer_CollectCoinsReward);
     }
 

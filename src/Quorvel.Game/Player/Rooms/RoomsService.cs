@@ -44,6 +44,7 @@ public sealed class RoomsService(
 
     public void UnlockNewRoomsTrophyAmount(long oldTrophyAmount, long newTrophyAmount)
     {
+        bool isAnyNew = false;
         foreach (var definition in definitions.GetAll<RoomDefinition>())
         {
             if (definition.GetRoomLevel(InitialRoomLevel) is not { IsInstantUnlock: true } first
@@ -52,9 +53,13 @@ public sealed class RoomsService(
                 continue;
 
             model.RoomsByDefinitionId.TryAdd(definition.DefinitionId, new(definition, InitialRoomLevel));
-            if (first.RequiredTrophyAmount > 0)
-                mailBox.AddMail(new RoomUnlockedMail(definition));
+            if (first.RequiredTrophyAmount <= 0)
+                continue;
+            mailBox.AddMail(new RoomUnlockedMail(definition));
+            isAnyNew = true;
         }
+        if (isAnyNew)
+            messageHub.Publish(new RoomMessages.RoomUnlockedMessage());
     }
 
     public RoomVO GetRoom(string definitionId) => model.RoomsByDefinitionId[definitionId];

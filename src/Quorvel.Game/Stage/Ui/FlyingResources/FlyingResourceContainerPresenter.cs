@@ -12,6 +12,9 @@ public sealed class FlyingResourceContainerPresenter : UiPresenter
 {
     const string Template = "FlyingResourceForUi";
 
+    /// <summary>The icons of one gain leave one after the other: all at once they would be a lump that nobody can read.</summary>
+    const float SecondsBetween = 0.03f, SecondsForAll = 1.2f;
+
     FlyingResourceModel model = null!;
     IMessageHubService messageHub = null!;
     IItemAnimationObjectPool objectPool = null!;
@@ -36,9 +39,11 @@ public sealed class FlyingResourceContainerPresenter : UiPresenter
     {
         var origin = message.Origin.GetPosition(uiRoot);
         var icon = GetIcon(message.Definition);
-        foreach (var (count, worth) in FlyingResourceModel.Split(message.Amount))
-            for (int i = 0; i < count; i++)
-                Spawn(message, icon, origin, message.ResourceValue * worth);
+        var icons = FlyingResourceModel.Split(message.Amount).ToList();
+        float between = MathF.Min(SecondsBetween, SecondsForAll / icons.Sum(group => group.Count)), wait = 0;
+        foreach (var (count, worth) in icons)
+            for (int i = 0; i < count; i++, wait += between)
+                Spawn(message, icon, origin, message.ResourceValue * worth, wait);
     }
 
     Sprite? GetIcon(GameDesignDefinition definition)
@@ -53,13 +58,14 @@ public sealed class FlyingResourceContainerPresenter : UiPresenter
         }
     }
 
-    void Spawn(FlyingResourceMessages.ShowFlyingResource message, Sprite? icon, Vector3 origin, int value)
+    void Spawn(FlyingResourceMessages.ShowFlyingResource message, Sprite? icon, Vector3 origin, int value, float wait)
     {
         if (objectPool.Get(Template, Transform) is not { } item) return;
         string id = message.Definition.DefinitionId;
         item.Get<Image>()!.Sprite = icon;
         item.TargetId = message.TargetId;
         item.OptionalAmount = value;
+        item.Animation.GetFirst<Pause>()!.Duration = wait;
         item.Transform.Position = origin;
         item.OnFinishFn = (_, _) => OnArrived(item, id, value, message.OnFinished);
         model.ChangeActiveFlyingResourceAmount(id, value);

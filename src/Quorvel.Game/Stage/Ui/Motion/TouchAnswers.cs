@@ -9,6 +9,9 @@ public static class TouchAnswers
     const float RattleSeconds = 0.32f, RattleDegrees = 6;
     const int Rattles = 3;
     const float LandingSeconds = 0.28f, LandingScale = 1.3f;
+    const float GivingWaySeconds = 0.26f;
+
+    static readonly Vector3 pressedScale = new(1.03f, 0.94f, 1);
 
     /// <summary>It is locked.</summary>
     public static Tween Rattle(this Transform thing)
@@ -16,6 +19,13 @@ public static class TouchAnswers
         Tween.Kill(thing, complete: true);
         return Tween.Value(0f, 1f, RattleSeconds, t => thing.LocalEuler = new(0, 0, MathF.Sin(t * Rattles * MathF.Tau) * RattleDegrees * (1 - t)))
             .Ease(EaseKind.Linear).On(thing);
+    }
+
+    /// <summary>It was touched.</summary>
+    public static Tween GiveWay(this Transform thing)
+    {
+        Tween.Kill(thing, complete: true);
+        return thing.TweenScale(thing.LocalScale, GivingWaySeconds).From(thing.LocalScale * pressedScale).Ease(EaseKind.OutBack);
     }
 
     /// <summary>It has found its place.</summary>
