@@ -68,7 +68,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("ladders.yaml", "  30: unit_archer 10; gold 50", "  30: unit_archer 10; golds 50", "content/ladders.yaml: arena.arena_ladder_step_30: 'golds 50' is no reward")]
     [InlineData("chests.yaml", "random Legendary 1: 5", "random Legendary 1: 0", "content/chests.yaml: steelChest: 'random Legendary 1' needs a chance")]
     [InlineData("quests.yaml", "{ kind: MergeUnits, amount: 25, reward: gold 60 }", "{ kind: MergeUnits, of: gold, amount: 25, reward: gold 60 }", "content/quests.yaml: dq_merge: 'gold' is nothing that MergeUnits can count")]
-    [InlineData("constants.yaml", "botTrophiesDivisor: 4.8", "botTrophiesDivisor: 0", "content/constants.yaml: botStrategies.botTrophiesDivisor: is divided by")]
+    [InlineData("constants.yaml", "botTrophiesDivisor: ", "botTrophiesDivisor: 0 # ", "content/constants.yaml: botStrategies.botTrophiesDivisor: is divided by")]
     [InlineData("constants.yaml", "tokensPerWin: 10", "tokensPerWin: 0", "content/constants.yaml: pve.tokensPerWin: is divided by")]
     [InlineData("constants.yaml", "winStreak:", "winStreaks:", "content/constants.yaml: winStreak: needs minWonBattlesAmount")]
     [InlineData("arenas.yaml", "win: trophies 30", "win: trophies -1", "content/arenas.yaml: arena_1: 'trophies -1; gold 20")]

@@ -167,6 +167,28 @@ public class GraphTests
     }
 
     [Fact]
+    public void A_boss_hurries_when_the_rivals_boss_is_gone_but_not_where_there_is_no_rival()
+    {
+        const string Hurry = "monster_bossGorgon has MovementSpeedBuff of boss_alone";
+        TrialWave[] waves = [new(2, null, Boss: "monster_bossGorgon")];
+        using (var duel = new Trial(["unit_archer"], waves))
+        {
+            duel.PlayUntil(WavePhaseType.BossMonster);
+            duel.Play(3);
+            Assert.DoesNotContain(Hurry, duel.Seen);
+            var other = duel.Battle.State.Monsters.Single(monster => monster.OwnerId != HeadlessBattle.Own);
+            duel.Battle.State.RemoveEntity(other.EntityId, EntityType.Monster);
+            duel.Play(1);
+            Assert.Contains(Hurry, duel.Seen);
+        }
+
+        using var expedition = new Trial(["unit_archer"], waves, hasRival: false);
+        expedition.PlayUntil(WavePhaseType.BossMonster);
+        expedition.Play(3);
+        Assert.DoesNotContain(Hurry, expedition.Seen);
+    }
+
+    [Fact]
     public void Wounds_of_a_stunned_pest_hurry_it_as_well()
     {
         using var trial = new Trial(["unit_archer"], [new(60, "monster_miniBossFly", Amount: 1)]);

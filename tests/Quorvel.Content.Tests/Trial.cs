@@ -25,15 +25,17 @@ sealed class Trial : IDisposable
     readonly LogRecorder log = new() { Wants = level => level >= LogLevel.Warning };
     readonly Dictionary<EntityId, Fix64> positions = [];
 
-    public Trial(string[] deck, TrialWave[] waves, string? powerUp = null, string? spell = null)
+    /// <param name="hasRival">Without one it is a battle of the world map.</param>
+    public Trial(string[] deck, TrialWave[] waves, string? powerUp = null, string? spell = null, bool hasRival = true)
     {
         CheatStates.UnlimitedHearts = true;
         var own = CreatePlayer(HeadlessBattle.Own);
+        MatchPlayer[] players = hasRival ? [own, CreatePlayer(MatchPlayer.BotPlayerId)] : [own];
         Battle = new HeadlessBattle(
             Design,
             Behaviors,
             new BoardGeometry(Content.Boards["board_duel"]),
-            new MatchContext(own, [own, CreatePlayer(MatchPlayer.BotPlayerId)], [.. waves.Select(CreateWave)], MatchRules.Duel));
+            new MatchContext(own, players, [.. waves.Select(CreateWave)], MatchRules.Duel));
 
         MatchPlayer CreatePlayer(PlayerId id) => new(
             id,

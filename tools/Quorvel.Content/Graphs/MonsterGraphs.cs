@@ -52,7 +52,21 @@ static class MonsterGraphs
             [Effect("fx_all_in_rest", ModifierTag.Petrify, null, SpellValue("spell_allIn", "stun_duration"), "vfx_petrified")],
     };
 
-    static Graph[] Boss() => [Mortal(isBoss: true), Immune(ModifierTag.Stun)];
+    static Graph[] Boss() => [Mortal(isBoss: true), Immune(ModifierTag.Stun), HurryWhenAlone()];
+
+    /// <summary>
+    /// In a duel both players fight their bosses, and whoever is first has nobody left to shoot at. So the other boss hurries.
+    /// </summary>
+    static Graph HurryWhenAlone()
+    {
+        var graph = new Graph(isPassive: true);
+        var wait = Wait(0.5f);
+        var hasCompany = If(IsRivalBossAlive);
+        graph.Start.Then(If(IsPvE)).Else(wait).Then(hasCompany);
+        hasCompany.Then(wait);
+        hasCompany.Else(Modify(ModifierTag.MovementSpeedBuff, 2f, group: "boss_alone", effect: "vfx_sprint"));
+        return graph;
+    }
 
     static Graph Immune(ModifierTag tag)
     {

@@ -112,6 +112,7 @@ static class Vocabulary
     // Questions that are answered with yes or no.
 
     public static Value IsPvE => Value.Of(new IsPvEDefinition(), PortId.Bool);
+    public static Value IsRivalBossAlive => Value.Of(new IsBossAliveDefinition { Player = Target.Other }, PortId.Bool);
     public static Value IsBossPhase => Value.Of(new IsBossPhaseDefinition(), PortId.Bool);
 
     public static Value AtLeast(Value a, Value b) => Compare(a, ComparisonType.EqualOrGreater, b);
