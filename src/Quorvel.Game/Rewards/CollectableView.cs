@@ -9,7 +9,7 @@ namespace Quorvel.Rewards;
 /// <summary>The card of one thing that can be had: a reward, a unit, a spell, a power-up, a room … Touched, it tells more about it.</summary>
 public sealed class CollectableView : UiBehaviour
 {
-    const float HalfTurnSeconds = 0.11f;
+    const float HalfTurnSeconds = 0.11f, HalfHopSeconds = 0.13f, HopHeight = 34;
 
     /// <summary>In the order of <see cref="UnitRarity"/>.</summary>
     [Authored] ImageStateSelector? background;
@@ -48,16 +48,39 @@ public sealed class CollectableView : UiBehaviour
         back?.SetActive(false);
     }
 
-    public void LayFaceDown() => back!.SetActive(true);
+    /// <summary>Its name would give it away.</summary>
+    public void LayFaceDown()
+    {
+        back!.SetActive(true);
+        ShowTitleName(false);
+    }
 
     public Sequence TurnOver()
     {
         Tween.Kill(Transform, complete: true);
         return new Sequence()
             .Append(Transform.TweenScale(new Vector3(0, 1, 1), HalfTurnSeconds).Ease(EaseKind.InQuad))
-            .Call(() => back!.SetActive(false))
+            .Call(ShowFace)
             .Append(Transform.TweenScale(1, HalfTurnSeconds).Ease(EaseKind.OutBack))
             .On(Transform);
+
+        void ShowFace()
+        {
+            back!.SetActive(false);
+            ShowTitleName(true);
+        }
+    }
+
+    /// <summary>Who is seen for the first time is glad about it.</summary>
+    public Sequence Hop()
+    {
+        var figure = icon.Rect;
+        Tween.Kill(figure, complete: true);
+        var ground = figure.AnchoredPosition;
+        return new Sequence()
+            .Append(figure.TweenAnchored(ground + new Vector2(0, HopHeight), HalfHopSeconds).Ease(EaseKind.OutQuad))
+            .Append(figure.TweenAnchored(ground, HalfHopSeconds).Ease(EaseKind.InQuad))
+            .On(figure);
     }
 
     public void ShowReward(IReward? reward) => Show(new() { Reward = reward });

@@ -2,6 +2,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ladders;
+using Quorvel.Localization;
 
 namespace Quorvel.Rewards;
 
@@ -11,6 +12,12 @@ public sealed class LadderStepItemView : UiBehaviour
     [Authored] CollectableView collectableView = null!;
     [Authored] SceneObject claimButton = null!;
     [Authored] SceneObject? aheadState;
+
+    /// <summary>Reached, but others have to be taken first.</summary>
+    [Authored] SceneObject? waitingState;
+
+    /// <summary>Beside the lock of what was in reach once: how much it takes to climb back.</summary>
+    [Authored] Text? missingAmount;
 
     /// <summary>Gives way to the button.</summary>
     [Authored] SceneObject? restState;
@@ -31,7 +38,7 @@ public sealed class LadderStepItemView : UiBehaviour
         (ladderId, Progress, Step) = (ladder, progress, step);
         // Only trophies are worth a hint how many are missing: tokens come by themselves.
         collectableView.Show(new() { Reward = step.Rewards[0], LadderStep = ladderId == LadderIds.Arena ? step : null });
-        rewardAmount?.Content = collectableView.Look.Amount;
+        rewardAmount?.Content = collectableView.Look.Amount is { Length: > 0 } amount ? amount : NumberLocalization.ToStackCount(1);
         UpdateClaimState(CanBeClaimed);
     }
 
@@ -41,7 +48,11 @@ public sealed class LadderStepItemView : UiBehaviour
         claimButton.SetActive(offersClaim);
         restState?.SetActive(!offersClaim);
         collectableView.ShowCollected(IsClaimed);
-        aheadState?.SetActive(Progress.CurrentProgress < Step.RequiredResourceAmount && !IsClaimed);
+        var missing = Step.RequiredResourceAmount - Progress.CurrentProgress;
+        aheadState?.SetActive(missing > 0 && !IsClaimed);
+        waitingState?.SetActive(missing <= 0 && !IsClaimed && !offersClaim);
+        missingAmount?.Owner.SetActive(missing > 0 && !IsClaimed && Step.RequiredResourceAmount <= Progress.MaxProgress);
+        missingAmount?.SetFormatted("{0}", missing);
     }
 
     public void SetLockedState(bool isLocked) => collectableView.ShowLockState(isLocked);

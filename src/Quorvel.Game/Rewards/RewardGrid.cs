@@ -13,6 +13,8 @@ public sealed class RewardGrid : Component
     /// <summary>From one card to the next: first they are dealt, then they turn.</summary>
     const float DealSeconds = 0.04f, TurnSeconds = 0.15f;
 
+    const int FewestColumns = 3;
+
     [Authored] RowList cards = null!;
     [Authored] GridGroup layout = null!;
 
@@ -41,12 +43,23 @@ public sealed class RewardGrid : Component
         }
     }
 
-    /// <summary>Many cards are smaller, so that all have room.</summary>
+    /// <summary>Many cards are smaller, so that all have room; and the smaller they are, the more stand side by side.</summary>
     void Fit(int count)
     {
-        int rows = (count + layout.ConstraintCount - 1) / layout.ConstraintCount;
-        float height = rows * (layout.CellSize.Y + layout.Spacing.Y);
-        cards.Transform.LocalScale = new(Math.Min(1, cards.Rect.Rect.Height / Math.Max(1, height)));
+        var best = (Columns: FewestColumns, Scale: GetScale(count, FewestColumns));
+        for (int columns = FewestColumns + 1; best.Scale < 1 && columns <= count; columns++)
+            if (GetScale(count, columns) is var scale && scale > best.Scale)
+                best = (columns, scale);
+        layout.ConstraintCount = best.Columns;
+        cards.Transform.LocalScale = new(best.Scale);
+    }
+
+    float GetScale(int count, int columns)
+    {
+        int rows = (count + columns - 1) / columns;
+        var needed = (new Vector2(columns, rows) * (layout.CellSize + layout.Spacing)) - layout.Spacing;
+        var room = cards.Rect.Rect.Size;
+        return Math.Min(1, Math.Min(room.X / needed.X, room.Y / needed.Y));
     }
 
     void Fill(CollectableView card, IReward reward)

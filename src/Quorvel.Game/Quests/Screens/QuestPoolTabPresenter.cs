@@ -1,6 +1,7 @@
 using Quorvel.Data;
 using Quorvel.Data.Tasks;
 using Quorvel.Engine;
+using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
 using Quorvel.Localization;
 using Quorvel.SeasonPass;
@@ -14,6 +15,8 @@ public sealed class QuestPoolTabPresenter : QuestsTabPresenter
 {
     [Authored] PoolType pool;
     [Authored] CountdownText timer = null!;
+    [Authored] SceneObject doneView = null!;
+    [Authored] AnimatedIconView doneGuard = null!;
     [Authored] SceneObject lockedView = null!, unlockedView = null!;
     [Authored] Text lockedDescription = null!;
     [Authored] Slider lockedBar = null!;
@@ -54,7 +57,12 @@ public sealed class QuestPoolTabPresenter : QuestsTabPresenter
         }
 
         timer.SetEndTimeAndStartCountdown(pools.GetEndTime(pool));
-        ShowTasks([.. GetSortedPoolTasks(pools.GetTasks().Where(task => task.PoolType == pool && task.Definition.Task is not null)).Select(CreateEntry)]);
+        List<QuestTaskItemData> tasks =
+            [.. GetSortedPoolTasks(pools.GetTasks().Where(task => task.PoolType == pool && task.Definition.Task is not null)).Select(CreateEntry)];
+        ShowTasks(tasks);
+        doneView.SetActive(tasks.Count == 0);
+        if (tasks.Count == 0)
+            doneGuard.LoadAndPlayUnit(Guard, Animations.UnitAnimations.Celebration, showBackground: false);
     }
 
     /// <summary>First what can be collected, then what the player can do, the nearly finished before the others.</summary>

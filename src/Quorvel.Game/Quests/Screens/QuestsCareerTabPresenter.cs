@@ -11,9 +11,6 @@ namespace Quorvel.Quests;
 /// <summary>The stages of the career, and the tasks of the one that the player is at.</summary>
 public sealed class QuestsCareerTabPresenter : QuestsTabPresenter
 {
-    /// <summary>Guards the stages that are still to come, and is glad about those that are done.</summary>
-    const string Guard = "unit_sentry";
-
     [Authored] QuestCareerStagesView stagesView = null!;
     [Authored] SceneObject taskList = null!, otherStage = null!, guardLock = null!;
     [Authored] Text otherStageText = null!;

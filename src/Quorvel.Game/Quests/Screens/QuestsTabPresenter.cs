@@ -9,6 +9,9 @@ namespace Quorvel.Quests;
 /// <summary>One page of the quests: it lists tasks, and lists them anew when something has changed.</summary>
 public abstract class QuestsTabPresenter : UiBehaviour
 {
+    /// <summary>Guards what is still to come, and is glad about what is done.</summary>
+    protected const string Guard = "unit_sentry";
+
     [Authored] TabButtonView tabButton = null!;
     [Authored] RowList rows = null!;
     [Authored] ScrollView scrollView = null!;

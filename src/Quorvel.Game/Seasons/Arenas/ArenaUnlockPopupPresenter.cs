@@ -28,6 +28,9 @@ public sealed class ArenaUnlockPopupPresenter : UiPresenter<ArenaInfoPopupData>
 {
     /// <summary>Nobody taps it away unseen.</summary>
     const float CloseButtonDelay = 2;
+
+    /// <summary>First the arena rises, then the cards turn over, one shortly after the other.</summary>
+    const float FirstCardDelay = 0.7f, CardDelay = 0.12f;
     const string Trainer = "hero_trainer";
 
     [Authored] RectTransform content = null!;
@@ -44,6 +47,22 @@ public sealed class ArenaUnlockPopupPresenter : UiPresenter<ArenaInfoPopupData>
         Layout.Rebuild(content);
         closeButton.SetActive(false);
         StartRoutine(ShowCloseButton());
+        StartRoutine(ShowUnlocks());
+    }
+
+    IEnumerator ShowUnlocks()
+    {
+        List<CollectableView> cards = [];
+        view.Owner.FindAll(cards);
+        cards.ForEach(card => card.LayFaceDown());
+        yield return Wait.Seconds(FirstCardDelay);
+        foreach (var card in cards)
+        {
+            var turn = card.TurnOver();
+            if (card.Data.UnitDefinition is not null)
+                turn.Call(() => card.Hop());
+            yield return Wait.Seconds(CardDelay);
+        }
     }
 
     IEnumerator ShowCloseButton()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
@@ -73,6 +74,21 @@ public sealed class LeaderboardPresenter : UiPresenter<LeaderBoardUiData>
             list.JumpTo(ranking.Top100.Count - 1 - place, OwnRowHeight);
         else
             positionNoteText.Content = Loca.GetText(LocaKeys.Features.Leaderboard.PlayerPositionNote, [Write(type, ranking.Top100[^1].Score + 1), Write(type, own.Score)]);
+        LetRowsFlyIn();
+    }
+
+    /// <summary>The player's own row comes first, then those around it.</summary>
+    void LetRowsFlyIn()
+    {
+        list.ImmediateUpdate();
+        List<LeaderboardItemView> rows = [];
+        list.Owner.FindAll(rows);
+        if (rows.Count == 0)
+            return;
+        var first = rows.Find(row => row.IsOwn) ?? rows.MaxBy(row => row.Transform.Position.Y)!;
+        int place = 0;
+        foreach (var row in rows.OrderBy(row => MathF.Abs(row.Transform.Position.Y - first.Transform.Position.Y)))
+            row.FlyIn(place++);
     }
 
     static string Write(RankingType type, long score) => type == RankingType.Trophies
@@ -83,12 +99,18 @@ public sealed class LeaderboardPresenter : UiPresenter<LeaderBoardUiData>
 }
 
 /// <summary>One of the hundred.</summary>
-public sealed class LeaderboardItemView : Component
+public sealed class LeaderboardItemView : UiBehaviour
 {
+    /// <summary>Seconds.</summary>
+    const float FlightLength = 0.24f, FlightDelay = 0.03f, PulseLength = 0.4f;
+    static readonly Vector3 pulse = new(0.03f);
+
     /// <summary>Of the first ranks, and at the end of all others.</summary>
     [Authored] List<Color> rankColors = [];
     [Authored] Color highlightBackgroundColor;
 
+    /// <summary>All that flies in; the row itself belongs to the list.</summary>
+    [Authored] RectTransform content = null!;
     [Authored] Image background = null!;
     [Authored] SceneObject highlight = null!;
     [Authored] ImageStateSelector medal = null!;
@@ -100,8 +122,12 @@ public sealed class LeaderboardItemView : Component
 
     [Inject] readonly IconFactory icons = null!;
 
+    public bool IsOwn { get; private set; }
+
     public void SetData(RankingType type, RankingPlayerVO entry, bool isOwn)
     {
+        IsOwn = isOwn;
+        Tween.Kill(content, complete: true);
         var hasMedal = entry.Rank <= medal.AvailableStates;
         medal.Owner.SetActive(hasMedal);
         if (hasMedal)
@@ -113,5 +139,14 @@ public sealed class LeaderboardItemView : Component
         nameText.Content = Text.Escape(entry.PlayerName);
         scoreIcon.SetState((int)type);
         scoreText.Content = type == RankingType.CriticalDamage ? NumberLocalization.ToPercentage(entry.Score) : NumberLocalization.ToSimpleValue(entry.Score);
+    }
+
+    /// <param name="place">Among those who come with it.</param>
+    public void FlyIn(int place)
+    {
+        Tween.Kill(content, complete: true);
+        content.TweenAnchored(default, FlightLength).From(new Vector2(Rect.Rect.Width, 0)).Ease(EaseKind.OutQuad).Delay(FlightDelay * place);
+        if (IsOwn)
+            content.TweenPunchScale(pulse, PulseLength, vibrato: 1, elasticity: 0).Delay(FlightLength);
     }
 }

@@ -20,6 +20,10 @@ public sealed class EventsTabPresenter : UiPresenter
     [Authored] Text trophiesWon = null!;
     [Authored] RowList tiers = null!;
 
+    /// <summary>During the pause: what the next race brings, and a word of comfort for whoever won nothing in the last one.</summary>
+    [Authored] RowList comingTiers = null!;
+    [Authored] SceneObject noPrize = null!;
+
     /// <summary>The whole way to the best prize, with a star for each.</summary>
     [Authored] Slider race = null!;
     [Authored] RowList stars = null!;
@@ -51,15 +55,24 @@ public sealed class EventsTabPresenter : UiPresenter
         if (trophyEvent.GetEventState() is not { } state)
             return;
 
-        var hasPrizeLeft = !state.IsActive && !state.LastRewardClaimed;
+        var prize = state.IsActive || state.LastRewardClaimed ? null : Definition.GetRewardTier(state.LastProgress);
         eventActivePanel.SetActive(state.IsActive);
-        eventEndView.Owner.SetActive(hasPrizeLeft);
-        eventNonActivePanel.SetActive(!state.IsActive && !hasPrizeLeft);
+        eventEndView.Owner.SetActive(prize is not null);
+        eventNonActivePanel.SetActive(!state.IsActive && prize is null);
         if (state.IsActive)
             ShowTiers(state.CurrentProgress);
-        if (hasPrizeLeft)
-            eventEndView.SetView(state.LastProgress, Definition.GetRewardTier(state.LastProgress));
+        else if (prize is not null)
+            eventEndView.SetView(state.LastProgress, prize);
+        else
+            ShowPause(hasWonNothing: !state.LastRewardClaimed);
         UpdateEventTime(0);
+    }
+
+    void ShowPause(bool hasWonNothing)
+    {
+        noPrize.SetActive(hasWonNothing);
+        comingTiers.Show<TrophyEventTierView, RewardTier>(
+            [.. Definition.RewardTiers.OrderByDescending(tier => tier.RequiredResourceAmount)], (row, tier) => row.Show(tier, progress: 0, isNext: false));
     }
 
     void ShowTiers(long progress)
@@ -128,8 +141,6 @@ public sealed class TrophyEventTierView : Component
 public sealed class EventTabEndView : Component
 {
     [Authored] Text trophyCountText = null!;
-    [Authored] SceneObject prize = null!;
-    [Authored] SceneObject noPrize = null!;
     [Authored] SceneObject collectButton = null!;
     [Authored] RowList rewards = null!;
 
@@ -137,15 +148,11 @@ public sealed class EventTabEndView : Component
 
     RewardTier? rewardTier;
 
-    public void SetView(long trophies, RewardTier? tier)
+    public void SetView(long trophies, RewardTier tier)
     {
         rewardTier = tier;
         trophyCountText.Content = trophies.ToString(CultureInfo.InvariantCulture);
-        prize.SetActive(tier is not null);
-        collectButton.SetActive(tier is not null);
-        noPrize.SetActive(tier is null);
-        if (tier is not null)
-            rewards.Show<CollectableView, IReward>(tier.Rewards, (card, reward) => card.ShowReward(reward));
+        rewards.Show<CollectableView, IReward>(tier.Rewards, (card, reward) => card.ShowReward(reward));
     }
 
     [AuthoredAction] public void OnCollectClicked() => service.ClaimReward(rewardTier, collectButton.Transform.Position);
