@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Cuts the icons of heroes (head and hat) and monsters (the whole), with the heavier outline of icons, and the round
-portraits of players out of the figures. Run it again after a figure changed.
+"""Cuts the icons of heroes (head and hat) and monsters (the whole), with the heavier outline of icons, the heroes as
+their cards show them, and the round portraits of players out of the figures. Run it again after a figure changed.
 
-icons.py      writes assets/sheets/Units, Heroes, Monsters and PlayerIcons
+icons.py      writes assets/sheets/Units, UnitCards, Heroes, Monsters and PlayerIcons
 """
 import re
 import xml.etree.ElementTree as ET
@@ -117,6 +117,8 @@ def write(sheet, name, text):
 for file in sorted((ASSETS / "figures").glob("unit_*.svg")):
     if re.fullmatch(r"unit_[a-zA-Z]+", file.stem):
         write("Units", f"icon_{file.stem}", icon(file.stem, HEAD, larger_eyes=file.stem != "unit_alchemist"))
+        parts = [part.get("id") for part in ET.parse(file).getroot() if part.get("id") not in (None, "glow")]
+        write("UnitCards", f"icon_{file.stem}", icon(file.stem, parts, size=192, ink=4.6, larger_eyes=None, what="Hero"))
 for file in sorted((ASSETS / "figures").glob("monster_*.svg")):
     parts = [part.get("id") for part in ET.parse(file).getroot() if part.get("id") not in (None, "shadow", "glow")]
     boss = "_boss" in file.stem

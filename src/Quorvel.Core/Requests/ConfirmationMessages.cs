@@ -2,12 +2,14 @@ namespace Quorvel.Core;
 
 public static class ConfirmationMessages
 {
+    /// <param name="Picture">A sprite over the question.</param>
     public sealed record ShowConfirmationMessage(
         string HeadlineText,
         string MessageText,
         string ConfirmButtonText,
         string CancelButtonText,
         Action? ConfirmAction,
-        Action? CancelAction)
+        Action? CancelAction,
+        object? Picture = null)
         : IMessage;
 }

@@ -33,6 +33,9 @@ public sealed class CraftingProgressView : Component
     /// <summary>Seen while something brews.</summary>
     [Authored] List<SceneObject> brewing = [];
 
+    /// <summary>The cauldron tips over.</summary>
+    [Authored] Sprite pourAway = null!;
+
     /// <summary>Where ingredients begin their flight when they come back.</summary>
     [Authored] Transform refundOrigin = null!;
 
@@ -160,7 +163,8 @@ public sealed class CraftingProgressView : Component
             ConfirmButtonText: Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingCancelButtonText),
             CancelButtonText: Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingConfirmButtonText),
             ConfirmAction: null,
-            CancelAction: () => craftingService.RemoveFromQueue(count, null)));
+            CancelAction: () => craftingService.RemoveFromQueue(count, null),
+            Picture: pourAway));
     }
 
     [AuthoredAction]

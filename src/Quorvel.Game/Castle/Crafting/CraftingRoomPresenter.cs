@@ -27,6 +27,12 @@ public sealed class CraftingRoomPresenter : UiPresenter<CraftingRoomData>
     [Authored] SpellSelectionTabPresenter spellSelectionTab = null!;
     [Authored] PowerUpsTabPresenter powerUpsTab = null!;
 
+    /// <summary>Floats over the cauldron: what brews in it, or what the player looks at.</summary>
+    [Authored] SceneObject floating = null!;
+    [Authored] Image floatingPicture = null!;
+
+    protected override void OnLoaded() => spellSelectionTab.Chosen = powerUpsTab.Chosen = Float;
+
     protected override void OnSetInitialData() => SetTab(UiData.InitialTab);
 
     [AuthoredAction]
@@ -37,6 +43,15 @@ public sealed class CraftingRoomPresenter : UiPresenter<CraftingRoomData>
         craftingTab.SetVisible(tab == Tab.Crafting);
         spellSelectionTab.SetVisible(tab == Tab.SpellSelection);
         powerUpsTab.SetVisible(tab == Tab.PowerUps);
+    }
+
+    void Float(Sprite? picture)
+    {
+        floating.SetActive(picture is not null);
+        if (picture == floatingPicture.Sprite)
+            return;
+        floatingPicture.Sprite = picture;
+        floating.Transform.Land();
     }
 
     protected override void OnClosed()

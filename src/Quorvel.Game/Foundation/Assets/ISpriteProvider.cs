@@ -23,6 +23,9 @@ public enum SpriteCategories
     UnitBackgrounds = 14,
     PlayerIcons = 15,
     Alliances = 16,
+
+    /// <summary>Heroes from hat to shoe, for the cards of the menu.</summary>
+    UnitCards = 17,
 }
 
 /// <summary>Icons by name. A category is there between its preload and its release.</summary>

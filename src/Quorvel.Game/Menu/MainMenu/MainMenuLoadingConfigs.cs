@@ -89,8 +89,8 @@ sealed class MainMenuUiTabLoadingConfig : MainMenuPartLoadingConfig
 {
     protected override SpriteCategories[] Icons =>
     [
-        SpriteCategories.UnitStats, SpriteCategories.Monsters, SpriteCategories.Units, SpriteCategories.PlayerIcons, SpriteCategories.Features,
-        SpriteCategories.Spells, SpriteCategories.PowerUps,
+        SpriteCategories.UnitStats, SpriteCategories.Monsters, SpriteCategories.Units, SpriteCategories.UnitCards, SpriteCategories.PlayerIcons,
+        SpriteCategories.Features, SpriteCategories.Spells, SpriteCategories.PowerUps,
     ];
 
     protected override AssetReferenceUiDefinition[] Views => [Catalogue.FloatingTextPanel, Catalogue.ArenaLadder, Catalogue.CollectableInfoPopup];

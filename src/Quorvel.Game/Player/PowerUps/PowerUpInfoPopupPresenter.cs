@@ -1,5 +1,6 @@
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Localization;
 using Quorvel.Ui;
 
 namespace Quorvel.PowerUps;
@@ -17,12 +18,16 @@ public sealed class PowerUpInfoPopupPresenter : UiPresenter<PowerUpViewData>
 {
     [Authored] PowerUpItemView itemView = null!;
     [Authored] Text titleText = null!;
+
+    /// <summary>On the covered dish.</summary>
+    [Authored] Text unlockConditionText = null!;
     [Authored] HorizontalAnimatedSwipeComponent swipe = null!;
 
     protected override void OnSetInitialData()
     {
         itemView.SetView(UiData);
         titleText.Content = UiData.Definition.GetLocalizedName();
+        unlockConditionText.Content = Loca.GetText(LocaKeys.Features.Rooms.unlock_condition, [UiData.Definition.UnlockTrophies]);
         swipe.SetSwipeUpdateActions(() => UiData.OpenNextAction?.Invoke(UiData.Definition, false), () => UiData.OpenNextAction?.Invoke(UiData.Definition, true));
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ui;

@@ -18,6 +18,10 @@ public sealed class PowerUpsTabPresenter : Component
     [Inject] readonly IUiService ui = null!;
 
     readonly List<PowerUpItemView> loadedViews = [];
+    PowerUpDefinition? chosen;
+
+    /// <summary>Told the picture of what the player looks at.</summary>
+    public Action<Sprite?>? Chosen { get; set; }
 
     public void SetVisible(bool visible) => Owner.SetActive(visible);
 
@@ -37,6 +41,13 @@ public sealed class PowerUpsTabPresenter : Component
         AppearInTurn.Play(collection.Transform);
         collectedAmountText.Content = Loca.GetText(
             LocaKeys.Features.CraftingRoom.SpellCollection.CollectedAmountText, [loadedViews.Count(view => view.Unlocked), all.Count]);
+        Choose(chosen ?? loadedViews.Find(view => view.Unlocked)?.Definition);
+    }
+
+    void Choose(PowerUpDefinition? powerUp)
+    {
+        chosen = powerUp;
+        Chosen?.Invoke(powerUp is null ? null : icons.GetPowerUpIcon(powerUp.DefinitionId));
     }
 
     /// <summary>A lid that cannot be lifted yet rattles first.</summary>
@@ -47,12 +58,18 @@ public sealed class PowerUpsTabPresenter : Component
         else
             Open();
 
-        void Open() => ui.Open(data with { OpenNextAction = OpenNextInfo });
+        void Open()
+        {
+            if (!data.Locked)
+                Choose(data.Definition);
+            ui.Open(data with { OpenNextAction = OpenNextInfo });
+        }
     }
 
     void OpenNextInfo(PowerUpDefinition definition, bool goToNext)
     {
         var next = LockableCollectionHelper.FindNextDefinition(definition, goToNext, loadedViews);
+        Choose(next);
         ui.Open(new PowerUpViewData(next, icons.GetPowerUpIcon(next.DefinitionId), Locked: false, OpenNextInfo));
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
@@ -11,6 +12,7 @@ public sealed class SpellCollectionItemView : UiBehaviour, ILockableCollectionIt
     [Authored] List<Image> icons = [];
     [Authored] Text nameText = null!;
     [Authored] Text amountText = null!;
+    [Authored] Text unlockTrophiesText = null!;
     [Authored] ObjectStateSelector rarityFrame = null!;
     [Authored] ObjectStateSelector stateSelector = null!;
     [Authored] string lockedStateName = "Locked";
@@ -30,6 +32,7 @@ public sealed class SpellCollectionItemView : UiBehaviour, ILockableCollectionIt
         rarityFrame.SetState(spellDefinition.SpellRarity.ToString());
         stateSelector.SetState(isUnlocked ? unlockedStateName : lockedStateName);
         nameText.Content = spellDefinition.GetLocalizedName();
+        unlockTrophiesText.Content = spellDefinition.UnlockTrophies.ToString(CultureInfo.CurrentCulture);
         SetAvailableAmount(availableAmount);
         equippedIndicator.SetActive(showSpellEquippedIndicator);
         foreach (var image in icons)

@@ -32,7 +32,10 @@ public sealed class SpellSelectionTabPresenter : Component
 
     readonly List<SpellCollectionItemView> spellItemViews = [];
     List<SpellDefinition> sortedSpellDefinitions = [];
-    SpellDefinition? selectedSpell;
+    SpellDefinition? selectedSpell, chosen;
+
+    /// <summary>Told the picture of the spell that the player looks at.</summary>
+    public Action<Sprite?>? Chosen { get; set; }
 
     public void SetVisible(bool visible) => Owner.SetActive(visible);
 
@@ -47,6 +50,13 @@ public sealed class SpellSelectionTabPresenter : Component
         EnterSpellEquipState(null);
         Redraw();
         AppearInTurn.Play(collection.Transform);
+        Choose(chosen ?? sortedSpellDefinitions.Find(spells.IsSpellEquipped) ?? sortedSpellDefinitions.Find(IsUnlocked));
+    }
+
+    void Choose(SpellDefinition? spell)
+    {
+        chosen = spell;
+        Chosen?.Invoke(spell is null ? null : icons.GetSpellIcon(spell));
     }
 
     protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
@@ -83,9 +93,13 @@ public sealed class SpellSelectionTabPresenter : Component
     void OnSpellClicked(SpellCollectionItemView view)
     {
         if (!view.Unlocked)
+        {
             view.Transform.Rattle();
-        else
-            foldout.Show(view, onInfo: () => OpenInfo(view.Definition), onSelect: () => EnterSpellEquipState(view.Definition));
+            return;
+        }
+
+        Choose(view.Definition);
+        foldout.Show(view, onInfo: () => OpenInfo(view.Definition), onSelect: () => EnterSpellEquipState(view.Definition));
     }
 
     /// <param name="spell">null: the player looks for no place any more.</param>

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <summary>The card of one hero, with his name, his colours and his face.</summary>
+/// <summary>The card of one hero, with his name, his colours and his picture.</summary>
 public sealed class UnitCardView : Component
 {
     const string NoRarity = "-1";
@@ -19,6 +19,9 @@ public sealed class UnitCardView : Component
     [Authored] UnitColorDefinitions unitColorDefinitions = null!;
     [Authored] Text? unitName;
     [Authored] Image? unitIcon;
+
+    /// <summary>The icon is the whole hero, not only his face.</summary>
+    [Authored] bool showsFigure;
     [Authored] ObjectStateSelector? rarityBorder;
     [Authored] Image? background, border;
 
@@ -44,7 +47,7 @@ public sealed class UnitCardView : Component
         unitDefinition = unit;
         var id = unit.DefinitionId;
         unitName?.Content = Loca.GetText($"{LocaKeys.Features.Resources.Names.NamesKey}.{id}");
-        unitIcon?.Sprite = iconFactory.GetUnitIcon(id);
+        unitIcon?.Sprite = showsFigure ? iconFactory.GetUnitFigure(id) : iconFactory.GetUnitIcon(id);
         unitIcon?.Owner.SetActive(true);
         rarityBorder?.SetState(unit.Rarity.ToString());
         var colors = unitColorDefinitions.GetDefinitionForUnit(id);

@@ -4,16 +4,14 @@ using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 using Quorvel.Localization;
 using Quorvel.Simulation;
-using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
 /// <summary>What a hero can do in battle, and what levels and merging would make of it.</summary>
-public sealed class UnitInfoBattleStatsTabPresenter : Component
+public sealed class UnitInfoBattleStatsTabPresenter : UnitInfoStatsTabPresenter
 {
     const string TargetStat = "target";
 
-    [Authored] RowList statsContainer = null!;
     [Authored] Text descriptionText = null!;
     [Authored] Text cardLevelText = null!;
     [Authored] Text manaPowerUpText = null!;
@@ -23,69 +21,76 @@ public sealed class UnitInfoBattleStatsTabPresenter : Component
     [Authored] UnitBackgroundDefinitions mergeBackgrounds = null!;
 
     [Inject] readonly UnitStatsDisplayHelper statsDisplay = null!;
-    [Inject] readonly IconFactory icons = null!;
 
-    readonly Dictionary<string, UnitInfoStatView> statViews = [];
-    UnitDefinition unit = null!;
-    int baseLevel, currentCardLevel, currentMergeRank, currentManaPowerUpLevel;
+    int currentCardLevel, currentMergeRank, currentManaPowerUpLevel, maxCardLevel;
 
-    /// <param name="level">Whose numbers the rows show.</param>
-    public void SetData(UnitDefinition definition, int level, bool showNextLevelPreview)
+    public void SetData(UnitDefinition definition, int baseLevel, bool showNextLevelPreview)
     {
-        (unit, baseLevel) = (definition, level);
-        currentCardLevel = showNextLevelPreview ? Math.Min(level + 1, unit.GetMaximumCardLevel()) : level;
+        (unitDefinition, unitBaseLevel, maxCardLevel) = (definition, baseLevel, definition.GetMaximumCardLevel());
+        currentCardLevel = showNextLevelPreview ? Math.Min(baseLevel + 1, maxCardLevel) : baseLevel;
         currentMergeRank = currentManaPowerUpLevel = 1;
-        descriptionText.Content = unit.GetLocalizedDescription();
+        descriptionText.Content = definition.GetLocalizedDescription();
 
-        statViews.Clear();
-        var target = Loca.GetText($"{LocaKeys.Features.Unit.TargetNames.TargetNamesKey}.{unit.Target}");
-        statsContainer.Show<UnitInfoStatView, UnitStatsDisplayHelper.FormattedStatVO>(
-            [new(TargetStat, target, default, false), .. statsDisplay.GetSortedFormattedOverriddenUnitStats(unit, level)],
-            (row, stat) =>
-            {
-                row.SetData(UnitStatsDisplayHelper.GetLocalizedStatName(stat.StatName), stat.FormattedString, icons.GetUnitStatIcon(stat.StatName));
-                statViews[stat.StatName] = row;
-            });
-        UpdatePreview();
+        var target = Loca.GetText($"{LocaKeys.Features.Unit.TargetNames.TargetNamesKey}.{definition.Target}");
+        var levelStats = statsDisplay.GetSortedFormattedOverriddenUnitStats(definition, baseLevel);
+        CreateStatViews([(TargetStat, target), .. levelStats.Select(stat => (stat.StatName, stat.FormattedString))]);
+        UpdateAllButtons();
+        UpdateStatPreviews();
     }
 
     [AuthoredAction]
     public void OnCardLevelPreviewClicked()
     {
-        currentCardLevel = currentCardLevel < unit.GetMaximumCardLevel() ? currentCardLevel + 1 : baseLevel;
-        UpdatePreview();
+        currentCardLevel = currentCardLevel < maxCardLevel ? currentCardLevel + 1 : unitBaseLevel;
+        UpdateCardLevelButton();
+        UpdateStatPreviews();
     }
 
     [AuthoredAction]
     public void OnMergePreviewClicked()
     {
         currentMergeRank = (currentMergeRank % UnitDefinition.MaxMergeRank) + 1;
-        UpdatePreview();
+        UpdateMergeRankButton();
+        UpdateStatPreviews();
     }
 
     [AuthoredAction]
     public void OnManaPowerUpPreviewClicked()
     {
         currentManaPowerUpLevel = (currentManaPowerUpLevel % UnitDefinition.MaxManaPowerUpLevel) + 1;
-        UpdatePreview();
+        UpdateManaPowerUpButton();
+        UpdateStatPreviews();
     }
 
-    void UpdatePreview()
+    void UpdateAllButtons()
     {
-        cardLevelText.Content = currentCardLevel == unit.GetMaximumCardLevel()
-            ? Loca.GetText(LocaKeys.Features.TrainingRoom.InfoPopup.MaxLevel)
-            : Loca.GetText(LocaKeys.Features.TrainingRoom.InfoPopup.Level, [currentCardLevel]);
-        manaPowerUpText.Content = Loca.GetText(LocaKeys.Features.TrainingRoom.InfoPopup.Level, [currentManaPowerUpLevel]);
-        mergeRankPlate.Sprite = mergeBackgrounds.GetMainSprite(currentMergeRank - 1);
-        mergeRankPlate.Color = unitColors.GetDefinitionForUnit(unit.UnitId).MainColor;
-        mergeRankIcon.Sprite = mergeBackgrounds.GetOutlineSprite(currentMergeRank - 1);
+        UpdateCardLevelButton();
+        UpdateMergeRankButton();
+        UpdateManaPowerUpButton();
+    }
 
-        foreach (var stat in statsDisplay.GetSortedFormattedOverriddenUnitStats(unit, baseLevel))
+    void UpdateCardLevelButton() => cardLevelText.Content = currentCardLevel == maxCardLevel
+        ? Loca.GetText(LocaKeys.Features.TrainingRoom.InfoPopup.MaxLevel)
+        : Loca.GetText(LocaKeys.Features.TrainingRoom.InfoPopup.Level, [currentCardLevel]);
+
+    void UpdateMergeRankButton()
+    {
+        mergeRankPlate.Sprite = mergeBackgrounds.GetMainSprite(currentMergeRank - 1);
+        mergeRankPlate.Color = unitColors.GetDefinitionForUnit(unitDefinition.UnitId).MainColor;
+        mergeRankIcon.Sprite = mergeBackgrounds.GetOutlineSprite(currentMergeRank - 1);
+    }
+
+    void UpdateManaPowerUpButton() =>
+        manaPowerUpText.Content = Loca.GetText(LocaKeys.Features.TrainingRoom.InfoPopup.Level, [currentManaPowerUpLevel]);
+
+    void UpdateStatPreviews()
+    {
+        foreach (var stat in statsDisplay.GetSortedFormattedOverriddenUnitStats(unitDefinition, unitBaseLevel))
         {
-            var value = unit.GetUnitValue(stat.StatName, currentCardLevel, currentMergeRank, currentManaPowerUpLevel);
-            var gain = statsDisplay.GetOverridenFormattedStatValue(unit, stat.StatName, value, baseLevel).RawValue - stat.RawValue;
+            var value = unitDefinition.GetUnitValue(stat.StatName, currentCardLevel, currentMergeRank, currentManaPowerUpLevel);
+            var gain = statsDisplay.GetOverridenFormattedStatValue(unitDefinition, stat.StatName, value, unitBaseLevel).RawValue - stat.RawValue;
             var isChanged = gain != Fix64.Zero;
-            statViews[stat.StatName].SetAdditionalValue(isChanged ? statsDisplay.GetFormattedStatDiff(unit, stat.StatName, gain) : "", isChanged);
+            statViews[stat.StatName].SetAdditionalValue(isChanged ? statsDisplay.GetFormattedStatDiff(unitDefinition, stat.StatName, gain) : "", isChanged);
         }
     }
 }

@@ -11,9 +11,13 @@ namespace Quorvel.Units;
 /// <summary>A hero's page: who he is, what he can do, and the button that makes him better at it.</summary>
 public sealed class UnitInfoPopupPresenter : UiPresenter<UnitInfoPopupData>
 {
+    /// <summary>Fewer numbers make a smaller page: else there would be a hole in it.</summary>
+    const float StatsOnFullPage = 4.5f, HeightOfStat = 114;
+
     /// <summary>The academy has popups of its own for the same things.</summary>
     [Authored] bool isInAcademy;
     [Authored] HorizontalAnimatedSwipeComponent swipe = null!;
+    [Authored] RectTransform page = null!;
     [Authored] TrainingRoomUnitView headerTile = null!;
     [Authored] Text rarityText = null!;
     [Authored] ObjectStateSelector rarityDecoration = null!;
@@ -36,6 +40,9 @@ public sealed class UnitInfoPopupPresenter : UiPresenter<UnitInfoPopupData>
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IUiService ui = null!;
 
+    float fullPageHeight;
+
+    protected override void OnLoaded() => fullPageHeight = page.Rect.Height;
     protected override void OnOpening() => swipe.Reset();
 
     protected override void OnSetInitialData()
@@ -49,6 +56,7 @@ public sealed class UnitInfoPopupPresenter : UiPresenter<UnitInfoPopupData>
     protected override void OnClosed()
     {
         messageHub.UnsubscribeAll(this);
+        battleStatsTab.Clear();
         headerIllustration.CleanUpView();
         swipe.Reset();
     }
@@ -103,6 +111,7 @@ public sealed class UnitInfoPopupPresenter : UiPresenter<UnitInfoPopupData>
         headerIllustration.ShowAnimatedHeaderIcon(unit.UnitId);
 
         battleStatsTab.SetData(unit, level ?? unit.GetMinimumCardLevel(), UiData.Buttons != UnitInfoPopupData.ButtonsVariant.None);
+        page.SetSizeAlong(1, fullPageHeight - (Math.Max(0, StatsOnFullPage - battleStatsTab.StatCount) * HeightOfStat));
         UpdateBottomArea(unit, level);
     }
 

@@ -16,6 +16,6 @@ sealed class UiConfirmationService(IMessageHubService messageHub, IUiService ui)
         var no = new GenericDecisionUiData.ButtonData(
             question.CancelButtonText, question.CancelAction, GenericDecisionUiData.ButtonSkin.Secondary);
         var yes = new GenericDecisionUiData.ButtonData(question.ConfirmButtonText, question.ConfirmAction);
-        ui.Open(new GenericDecisionUiData { Title = question.HeadlineText, Message = question.MessageText, Buttons = [no, yes] });
+        ui.Open(new GenericDecisionUiData { Title = question.HeadlineText, Message = question.MessageText, Picture = question.Picture as Sprite, Buttons = [no, yes] });
     }
 }

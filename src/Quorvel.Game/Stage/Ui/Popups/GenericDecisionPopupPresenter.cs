@@ -10,6 +10,8 @@ public sealed class GenericDecisionPopupPresenter : UiPresenter<GenericDecisionU
 
     [Authored] Text titleText = null!;
     [Authored] Text messageText = null!;
+    [Authored] SceneObject pictureRow = null!;
+    [Authored] Image picture = null!;
     [Authored] SceneObject closeButton = null!;
     [Authored] SceneObject primaryButton = null!;
     [Authored] Text primaryText = null!;
@@ -27,6 +29,8 @@ public sealed class GenericDecisionPopupPresenter : UiPresenter<GenericDecisionU
     {
         titleText.Content = UiData.Title;
         messageText.Content = string.IsNullOrEmpty(UiData.TraceId) ? UiData.Message.Trim() : $"{UiData.Message.Trim()}\n-{UiData.TraceId}";
+        pictureRow.SetActive(UiData.Picture is not null);
+        picture.Sprite = UiData.Picture;
         closeButton.SetActive(UiData.IsCloseButtonActive);
         foreach (var button in (ReadOnlySpan<SceneObject>)[primaryButton, secondaryButton, alertButton, premiumButton.Owner])
             button.SetActive(false);

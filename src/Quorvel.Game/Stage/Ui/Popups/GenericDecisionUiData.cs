@@ -1,3 +1,5 @@
+using Quorvel.Engine;
+
 namespace Quorvel.Ui;
 
 /// <summary>A question or a notice. All texts are in the player's language.</summary>
@@ -22,6 +24,7 @@ public sealed class GenericDecisionUiData : IUiData<GenericDecisionUiData>
 
     public string Title { get; init; } = "";
     public string Message { get; init; } = "";
+    public Sprite? Picture { get; init; }
     public bool IsCloseButtonActive { get; init; }
 
     /// <summary>Every answer closes it.</summary>
