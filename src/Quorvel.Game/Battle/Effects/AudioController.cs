@@ -3,12 +3,14 @@ using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.GameStates;
 using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
 /// <summary>Music for each place, and the sounds of a battle: the rival's are heard as well, from further away.</summary>
-sealed class AudioController(IMessageHubService messageHub, AudioAssetCatalogue sounds, IAudioService audio, IPlayerProvider players)
+sealed class AudioController(
+    IMessageHubService messageHub, AudioAssetCatalogue sounds, IAudioService audio, GameStateChartModel gameState, IPlayerProvider players)
     : IInitializable, IDisposable
 {
     /// <summary>How much of a sound is left when it comes from the other board.</summary>
@@ -40,6 +42,12 @@ sealed class AudioController(IMessageHubService messageHub, AudioAssetCatalogue 
     }
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
+
+    /// <summary>For what may come late: a sound of the battle is not heard in the menu any more.</summary>
+    public void PlayAudio(AudioContainer sound, GameContext context)
+    {
+        if (gameState.ActiveGameContextState == context) Play(sound);
+    }
 
     void On<T>(Action<T> react) where T : IMessage => messageHub.Subscribe(react, this);
 

@@ -6,8 +6,7 @@ namespace Quorvel.Online;
 
 public sealed class LoginOptionsPopupPresenter : UiPresenter<LoginOptionsPopupUIData>
 {
-    [Authored] DefaultButton ssoLoginButton = null!;
-    [Authored] Text ssoLoginText = null!;
+    [Authored] ButtonSocialLogin ssoLoginButton = null!;
     [Authored] DefaultButton supportButton = null!;
     [Authored] DefaultButton recoverAccountButton = null!;
     [Authored] DefaultButton retryButton = null!;
@@ -20,8 +19,9 @@ public sealed class LoginOptionsPopupPresenter : UiPresenter<LoginOptionsPopupUI
         descriptionText.Content = UiData.Description;
         accountIdText.Owner.SetActive(UiData.AccountID.Length > 0);
         accountIdText.Content = $"{Loca.GetText(LocaKeys.Base.Generic.AccountId)}: {UiData.AccountID}";
-        ssoLoginText.Content = Loca.GetText(LocaKeys.Base.OptionsPopup.SsoContinue, [Loca.GetText(LocaKeys.Base.Generic.GooglePlayGames)]);
         ssoLoginButton.Owner.SetActive(UiData.SSOAction is not null);
+        if (UiData.SSOAction is not null)
+            ssoLoginButton.UpdateProvider(isConnect: false, Loca.GetText(LocaKeys.Base.Generic.GooglePlayGames));
         supportButton.Owner.SetActive(UiData.SupportAction is not null);
         retryButton.Owner.SetActive(UiData.RetryAction is not null);
         recoverAccountButton.Owner.SetActive(UiData.RecoveryAccountAction is not null);

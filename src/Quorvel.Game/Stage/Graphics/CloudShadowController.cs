@@ -17,6 +17,12 @@ public sealed class CloudShadowController : Component
     [Authored] float fuzziness = 0.1f;
     [Authored] Vector2 windSpeed;
 
+    /// <summary>How much fainter thin clouds are than thick ones.</summary>
+    [Authored] float transparencyVariation = 0.3f;
+
+    /// <summary>Around the middle of the ground the sky clears up, by so much: nobody should live in the shade.</summary>
+    [Authored] float cityRadius, clearingAmount;
+
     /// <summary>By how much the upper clouds are faster, which changes the shapes.</summary>
     [Authored] float morphAmount;
 
@@ -41,6 +47,10 @@ public sealed class CloudShadowController : Component
         ground.Texture = shadowTexture;
         var upperWind = windSpeed * (1 + morphAmount);
         Shaders.SetGlobalVector("_CloudShadowWind", new(windSpeed, upperWind.X, upperWind.Y));
+        // Another sky each time.
+        Shaders.SetGlobalVector("_CloudShadowOffset", new(Rnd.Value, Rnd.Value, 0, 0));
+        Shaders.SetGlobalVector("_CloudShadowClearing", new(new Vector2(cityRadius) / ground.Size, clearingAmount, 0));
+        Shaders.SetGlobalFloat("_CloudShadowVariation", transparencyVariation);
         Shaders.SetGlobalFloat("_CloudShadowTiling", textureTiling);
         Shaders.SetGlobalFloat("_CloudShadowThreshold", cloudiness);
         Shaders.SetGlobalFloat("_CloudShadowSmooth", fuzziness / 2);

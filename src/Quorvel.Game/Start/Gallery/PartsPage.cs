@@ -31,7 +31,7 @@ sealed class PartsPage : Component
 
     IEnumerator Fill()
     {
-        foreach (var category in (SpriteCategories[])[SpriteCategories.Resources, SpriteCategories.Social, SpriteCategories.Monsters])
+        foreach (var category in (SpriteCategories[])[SpriteCategories.Resources, SpriteCategories.Monsters])
             yield return icons.PreloadIconsOfType(category);
         login.UpdateProvider(isConnect: true, "Google Play Games");
         task.SetData(icons.GetMonsterIcon("monster_ratRegular"), "Chase off 25 pests");

@@ -158,7 +158,7 @@ public sealed class AudioServiceTests : IDisposable
     {
         var hub = new MessageHubService(new CoreMessageHubMainChannel());
         var players = new PlayersModel { OwnPlayerId = new PlayerId("Me") };
-        using var controller = new AudioController(hub, sounds, audio, new PlayersDataProvider(players, new DateTimeProvider(new DateTimeWrapper())));
+        using var controller = new AudioController(hub, sounds, audio, new(), new PlayersDataProvider(players, new DateTimeProvider(new DateTimeWrapper())));
         controller.Initialize();
         var rival = new PlayerId("Bot");
 

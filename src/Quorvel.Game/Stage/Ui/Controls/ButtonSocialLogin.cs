@@ -1,3 +1,5 @@
+using System.Collections;
+using Quorvel.Assets;
 using Quorvel.Engine;
 using Quorvel.Localization;
 
@@ -15,6 +17,13 @@ public sealed class ButtonSocialLogin : DefaultButton
     public void UpdateProvider(bool isConnect, string provider)
     {
         buttonText.Content = Loca.GetText(isConnect ? LocaKeys.Base.OptionsPopup.SsoLogin : LocaKeys.Base.OptionsPopup.SsoContinue, [provider]);
+        StartRoutine(ShowSign(provider));
+    }
+
+    /// <summary>Whoever logs in has often seen no other screen yet: nobody has loaded the signs before.</summary>
+    IEnumerator ShowSign(string provider)
+    {
+        yield return icons.PreloadIconsOfType(SpriteCategories.Social);
         foreach (var icon in buttonIcons)
             icon.Sprite = icons.GetSocialLoginProviderIcon(provider);
     }
