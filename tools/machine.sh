@@ -62,8 +62,9 @@ build_game() {
   mv .building $out/.built
 }
 
-# Runs a command on a display of its own, so that many can run at once.
-on_virtual_display() (
+# Runs a command on a display of its own, so that many can run at once, and ends the shell with its status. It must be the very shell that a
+# signal reaches: one above it would be gone before the game has saved.
+on_virtual_display() {
   local size=$1 pipe number
   shift
   pipe=$(mktemp -u)
@@ -80,4 +81,4 @@ on_virtual_display() (
   wait $game; status=$?
   while kill -0 $game 2>/dev/null; do wait $game; status=$?; done
   exit $status
-)
+}

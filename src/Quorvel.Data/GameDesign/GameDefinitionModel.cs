@@ -41,11 +41,11 @@ public sealed class GameDefinitionModel : IGameDefinitionDataProvider
     }
 
     /// <summary>Empty shells would turn up among the units, spells and rewards that the game draws from and shows.</summary>
-    internal void RemoveUndescribed(IReadOnlySet<GameDesignDefinition> described)
+    internal void RemoveUndescribed()
     {
         foreach (var ofClass in definitions.Values)
         {
-            foreach (var definition in ofClass.Values.Where(definition => !described.Contains(definition)).ToList())
+            foreach (var definition in ofClass.Values.Where(definition => !definition.IsDescribed).ToList())
             {
                 CoreLogger.Error(LoggerGame.Game_Definitions, $"Left out: {definition} is named by other game data but has no record of its own.");
                 ofClass.Remove(definition.DefinitionId);

@@ -11,7 +11,7 @@ public static class GameDesignMessages
 public interface IGameDefinitionService
 {
     /// <summary>Leaves out what the game data name without describing it.</summary>
-    void RemoveUndescribed(IReadOnlySet<GameDesignDefinition> described);
+    void RemoveUndescribed();
 
     /// <summary>Closes an update of the game design: by now all definitions are converted.</summary>
     void UpdateGameDefinition(ConstantsDefinition? constants);
@@ -19,7 +19,7 @@ public interface IGameDefinitionService
 
 public sealed class GameDefinitionService(GameDefinitionModel model, IMessageHubService messageHub) : IGameDefinitionService
 {
-    public void RemoveUndescribed(IReadOnlySet<GameDesignDefinition> described) => model.RemoveUndescribed(described);
+    public void RemoveUndescribed() => model.RemoveUndescribed();
 
     public void UpdateGameDefinition(ConstantsDefinition? constants)
     {

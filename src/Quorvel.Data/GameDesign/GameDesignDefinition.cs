@@ -8,6 +8,9 @@ public abstract class GameDesignDefinition(string definitionId) : IEquatable<Gam
 {
     public string DefinitionId { get; } = definitionId;
 
+    /// <summary>Some record has filled it. Without one it is only a name that others mention.</summary>
+    public bool IsDescribed { get; set; }
+
     /// <summary>A unit and a spell of the same id are two things: here the classes count.</summary>
     public override bool Equals(object? other) =>
         ReferenceEquals(this, other) || (other is GameDesignDefinition definition && definition.GetType() == GetType() && Equals(definition));

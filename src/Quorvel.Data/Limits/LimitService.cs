@@ -6,7 +6,7 @@ public interface ILimitService
 {
     void IncreaseLimit(LimitType type, long maxIncrease, long minIncrease);
 
-    /// <summary>Takes over limits for types that have none yet; a limit that is there stays in force.</summary>
+    /// <summary>Each takes the place of the one that its type had.</summary>
     void Update(List<DynamicLimit> limits);
 }
 
@@ -23,7 +23,11 @@ public sealed class LimitService(LimitModel model, ILimitDataProvider limits, IM
         messageHub.Publish(new LimitMessages.LimitChangedMessage(limit));
     }
 
-    public void Update(List<DynamicLimit> limits) => model.Limits.AddRange(limits);
+    public void Update(List<DynamicLimit> limits)
+    {
+        model.Limits.RemoveAll(known => limits.Exists(limit => limit.Type == known.Type));
+        model.Limits.AddRange(limits);
+    }
 }
 
 /// <summary>The limits that the player has of his own. Only the limit services hold it.</summary>

@@ -29,7 +29,6 @@ public sealed class DefinitionConverterService
     const int BatchSize = 300;
 
     readonly Dictionary<Type, DefinitionConverter> converterFunctions = [];
-    readonly HashSet<GameDesignDefinition> described = [];
 
     public DefinitionConverterService(IReadOnlyList<IDefinitionConverterProvider> providers)
     {
@@ -48,8 +47,7 @@ public sealed class DefinitionConverterService
                 constants ??= found;
         });
 
-        // Counted over all updates: a later one need not repeat what an earlier one described.
-        gameDefinitions.RemoveUndescribed(described);
+        gameDefinitions.RemoveUndescribed();
         gameDefinitions.UpdateGameDefinition(constants);
     }
 
@@ -71,7 +69,7 @@ public sealed class DefinitionConverterService
         try
         {
             var definition = convert(record);
-            described.Add(definition);
+            definition.IsDescribed = true;
             return definition;
         }
         catch (Exception exception)

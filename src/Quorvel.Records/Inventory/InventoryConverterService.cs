@@ -22,6 +22,13 @@ public sealed class InventoryConverterService(
         ResourcesConverterService.ConvertTraitData(record.Traits),
         record.Amount);
 
+    /// <summary>What only a player's inventory defines is as good as what the game design does.</summary>
+    static GameDesignDefinition Described(GameDesignDefinition definition)
+    {
+        definition.IsDescribed = true;
+        return definition;
+    }
+
     GameDesignDefinition? ConvertDefinition(NakamaDto? record)
     {
         switch (record)
@@ -29,9 +36,9 @@ public sealed class InventoryConverterService(
             case null:
                 return null;
             case ResourceDefinitionDto resource:
-                return resources.Convert(resource);
+                return Described(resources.Convert(resource));
             case InventoryItemDefinitionDto item:
-                return Convert(item);
+                return Described(Convert(item));
             case SpellDefinitionDto spell:
                 // The entry only names the spell: what it does comes with the game design.
                 return definitions.GetOrCreate<SpellDefinition>(spell.Id!);

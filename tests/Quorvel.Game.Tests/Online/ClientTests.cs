@@ -84,7 +84,7 @@ public sealed class ClientTests : IDisposable
     void LogInAndConnect()
     {
         LogIn();
-        game.RunUntil(() => client.HasSocketConnection, 5);
+        game.RunUntil(() => client.HasSocketConnection && server.HasSocket, 5);
         game.Step(0.1f);
     }
 
@@ -128,12 +128,32 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
+    public void A_message_as_long_as_a_whole_game_design_arrives()
+    {
+        LogInAndConnect();
+        string name = new('a', 3 << 20);
+        server.Notify(100, $$"""{"DisplayName":"{{name}}"}""");
+        game.RunUntil(() => received.Names.Count == 1, 5);
+        Assert.Equal(name, received.Names[0]);
+    }
+
+    [Fact]
+    public void A_line_is_also_found_when_the_session_has_run_out_meanwhile()
+    {
+        server.SessionLength = TimeSpan.FromSeconds(-1);
+        LogIn();
+        server.SessionLength = TimeSpan.FromHours(1);
+        game.RunUntil(() => client.HasSocketConnection, 10);
+        Assert.Equal(0, Reloads);
+    }
+
+    [Fact]
     public void A_broken_line_is_found_again()
     {
         LogInAndConnect();
 
         server.BreakSockets();
-        game.RunUntil(() => server.CountOf("/ws") == 2 && client.HasSocketConnection, 10);
+        game.RunUntil(() => server.CountOf("/ws") == 2 && client.HasSocketConnection && server.HasSocket, 10);
         game.Step(0.1f);
         server.Notify(100, """{"DisplayName":"Anouk"}""");
 
@@ -197,6 +217,29 @@ public sealed class ClientTests : IDisposable
 
         Assert.Equal(!isRefused, Await(client.IsAuthenticated));
         Assert.Equal((isRefused, isRefused ? 1 : 0), (client.Session is null, Reloads));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Many_calls_at_once_renew_a_session_once_and_nobody_is_logged_in_again_by_it(bool logsOut)
+    {
+        server.SessionLength = TimeSpan.FromSeconds(-1);
+        string first = LogIn()!.AuthToken;
+        // The socket has its own renewal, which the server answers with a session that is over as well.
+        game.RunUntil(() => client.Session!.AuthToken != first, 5);
+        int before = server.CountOf("/v2/account/session/refresh");
+        server.SessionLength = TimeSpan.FromHours(1);
+
+        bool[] answers = Await(() =>
+        {
+            var calls = Task.WhenAll(Enumerable.Range(0, 5).Select(_ => client.IsAuthenticated()));
+            if (logsOut)
+                client.ForceDisconnect();
+            return calls;
+        });
+
+        Assert.Equal((!logsOut, !logsOut, before + 1), (answers.All(isIn => isIn), client.Session is not null, server.CountOf("/v2/account/session/refresh")));
     }
 
     [Fact]

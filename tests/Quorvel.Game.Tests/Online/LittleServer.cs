@@ -17,6 +17,7 @@ sealed class LittleServer : IDisposable
 
     readonly HttpListener listener = new();
     readonly ConcurrentQueue<WebSocket> sockets = new();
+    readonly ConcurrentDictionary<string, DateTimeOffset> sessions = new();
 
     public LittleServer()
     {
@@ -37,6 +38,9 @@ sealed class LittleServer : IDisposable
     public bool RefusesLogins { get; set; }
     public bool RefusesToRenew { get; set; }
     public TimeSpan SessionLength { get; set; } = TimeSpan.FromHours(1);
+
+    /// <summary>A client knows of its connection a moment before.</summary>
+    public bool HasSocket => !sockets.IsEmpty;
 
     public int CountOf(string path) => Asked.Count(one => one.Path == path);
 
@@ -85,7 +89,7 @@ sealed class LittleServer : IDisposable
         using var reader = new StreamReader(context.Request.InputStream);
         string body = context.Request.IsWebSocketRequest ? "" : await reader.ReadToEndAsync();
         Asked.Enqueue((path, body));
-        if (context.Request.IsWebSocketRequest)
+        if (context.Request.IsWebSocketRequest && sessions.GetValueOrDefault(context.Request.QueryString["token"] ?? "") > DateTimeOffset.UtcNow)
         {
             await Hold((await context.AcceptWebSocketAsync(null)).WebSocket);
             return;
@@ -93,6 +97,7 @@ sealed class LittleServer : IDisposable
 
         var (status, answer) = path switch
         {
+            "/ws" => (401, ""),
             "/v2/account/authenticate/device" when RefusesLogins || !KnowsKey(context) => (401, """{"message":"Who are you?","code":16}"""),
             "/v2/account/authenticate/device" => (200, Session()),
             "/v2/account/session/refresh" => RefusesToRenew ? (401, """{"message":"Too late.","code":16}""") : (200, Session()),
@@ -124,7 +129,9 @@ sealed class LittleServer : IDisposable
             new { uid = "player-1", usn = "Rosalind", exp = end.ToUnixTimeSeconds() },
             new { signed = Guid.NewGuid() },
         }.Select(part => Convert.ToBase64String(Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(part))).TrimEnd('=').Replace('+', '-').Replace('/', '_')));
-        return JsonConvert.SerializeObject(new { created = true, token = Token(until), refresh_token = Token(until.AddDays(1)) });
+        string token = Token(until);
+        sessions[token] = until;
+        return JsonConvert.SerializeObject(new { created = true, token, refresh_token = Token(until.AddDays(1)) });
     }
 
     async Task Hold(WebSocket socket)

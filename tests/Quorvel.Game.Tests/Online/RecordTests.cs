@@ -75,6 +75,26 @@ public sealed class RecordTests : OnlineGame
     }
 
     [Fact]
+    public void What_stands_only_within_other_records_is_defined_as_well()
+    {
+        Take(
+            new InventoryDto { Entries = [new() { Definition = DataMapper.Pack(new ResourceDefinitionDto { Id = "broth" }), Amount = 2 }] },
+            new GameDesignResponse { Checksum = "a", Content = [DataMapper.Pack(new RoleDefinitionDto { DefinitionId = "chef", LowerRank = new() { DefinitionId = "cook" } })] });
+
+        var definitions = Resolve<IGameDefinitionDataProvider>();
+        Assert.True(definitions.Exists<AllianceMemberRoleDefinition>("cook") && definitions.Exists<ResourceDefinition>("broth"));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void The_latest_limit_counts()
+    {
+        foreach (long max in (long[])[5, 9])
+            Take(new DynamicLimitsDto { Limits = [new() { Type = LimitType.LimitTradingGoods, Max = max }] });
+        Assert.Equal(9, Resolve<ILimitDataProvider>().GetLimit(LimitType.LimitTradingGoods).Max);
+    }
+
+    [Fact]
     public void An_offer_of_the_server_keeps_its_conditions()
     {
         Take(new ShopDto

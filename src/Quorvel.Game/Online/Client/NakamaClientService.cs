@@ -30,8 +30,14 @@ public sealed class NakamaClientService(
     const int RequestTimeoutSeconds = 10, SocketConnectTimeoutSeconds = 30;
     const double FirstReconnectSeconds = 1, LongestReconnectSeconds = 30;
 
+    /// <summary>Bytes. A whole game design comes as one message, and a longer one than this closes the socket.</summary>
+    const int LongestSocketMessage = 8 << 20;
+
     readonly LocalLogger log = new(LoggerNakama.Nakama_Account);
     bool isLoggingOut, isDisposed;
+
+    /// <summary>Of a session that has run out. All who ask meanwhile wait for the same one: a second renewal would void the first.</summary>
+    Task<bool>? renewal;
 
     /// <summary>None before <see cref="InitClientAndSocket"/>.</summary>
     public IClient? Client { get; private set; }
@@ -57,7 +63,7 @@ public sealed class NakamaClientService(
             throw new InvalidOperationException($"There is no key for the game server: set {DotEnvConfig.GAME_SERVER_KEY}, for the build or in the environment.");
 
         Client = new Client(NetworkModel.GetGameServerScheme(host), host, NetworkModel.GameServerPort, serverKey) { Timeout = RequestTimeoutSeconds };
-        Socket = Nakama.Socket.From(Client);
+        Socket = Nakama.Socket.From(Client, new WebSocketAdapter(maxMessageReadSize: LongestSocketMessage));
     }
 
     /// <summary>Renews a session that has run out.</summary>
@@ -67,16 +73,25 @@ public sealed class NakamaClientService(
             return false;
         if (!session.IsExpired)
             return true;
+        return await (renewal is { IsCompleted: false } ? renewal : renewal = Renew(session));
+    }
 
+    async Task<bool> Renew(ISession expired)
+    {
         try
         {
-            Session = await Client!.SessionRefreshAsync(session);
+            var renewed = await Client!.SessionRefreshAsync(expired);
+            // Whoever has logged out meanwhile stays out.
+            if (Session != expired)
+                return false;
+            Session = renewed;
             return true;
         }
         catch (Exception exception)
         {
             log.Warning($"The session has run out and could not be renewed: {exception.Message}");
-            ForceDisconnect();
+            if (Session == expired)
+                ForceDisconnect();
             return false;
         }
     }
@@ -123,8 +138,13 @@ public sealed class NakamaClientService(
         double wait = FirstReconnectSeconds;
         while (Session is not null && !isLoggingOut && !isDisposed)
         {
-            var closed = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-            void OnClosed(string reason) => closed.TrySetResult();
+            if (!await IsAuthenticated())
+                return;
+
+            var closed = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
+            void OnError(Exception exception) => log.Warning($"The socket failed: {exception.Message}");
+            void OnClosed(string reason) => closed.TrySetResult(reason);
+            socket.ReceivedError += OnError;
             socket.Closed += OnClosed;
             try
             {
@@ -137,9 +157,10 @@ public sealed class NakamaClientService(
 
                 wait = FirstReconnectSeconds;
                 messageHubService.Publish(new NakamaSocketChangedMessage(session, socket, IsSocketOpen: true));
-                await closed.Task;
+                string reason = await closed.Task;
                 if (isLoggingOut || isDisposed || Session is null)
                     return;
+                log.Warning($"The socket was closed: {reason}");
                 messageHubService.Publish(new NakamaSocketChangedMessage(session, socket, IsSocketOpen: false));
             }
             catch (Exception exception)
@@ -148,6 +169,7 @@ public sealed class NakamaClientService(
             }
             finally
             {
+                socket.ReceivedError -= OnError;
                 socket.Closed -= OnClosed;
             }
 

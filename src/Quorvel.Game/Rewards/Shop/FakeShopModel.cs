@@ -15,6 +15,7 @@ sealed class FakeShopModel(IGameDefinitionDataProvider definitions, IDateTimePro
         ShopOfferVO.FEATURE_MAIN_TYPE_PREMIUM => [.. gems.Select((amount, i) => new ShopOfferVO($"gems_{amount}", Price(cents[i]))
         {
             Icon = i, PremiumAmount = amount, OriginalPremiumAmount = gems[0] * cents[i] / cents[0], Popular = i == 2, BestDeal = i == gems.Length - 1,
+            Rewards = [Goods(ResourceIds.Premium, amount)],
         })],
         ShopOfferVO.FEATURE_MAIN_TYPE_BUNDLE =>
         [

@@ -63,7 +63,9 @@ public sealed record ShopOfferVO(string OfferId, PaymentProduct PaymentProduct)
     /// <summary>Percent that it brings more than the smallest offer.</summary>
     public int Degression => OriginalPremiumAmount < 1 ? 0 : (int)MathF.Round((Math.Max(PremiumAmount, 1) / (float)OriginalPremiumAmount - 1) * 100);
 
-    public string Name => Loca.GetShopOfferName(FeatureMainType == FEATURE_MAIN_TYPE_BUNDLE && GroupId.Length > 0 ? GroupId : OfferId);
+    /// <summary>Gems go by their amount and have no name of their own.</summary>
+    public string Name => FeatureMainType == FEATURE_MAIN_TYPE_PREMIUM ? Loca.GetText(LocaKeys.Base.ShopPopup.Gems)
+        : Loca.GetShopOfferName(FeatureMainType == FEATURE_MAIN_TYPE_BUNDLE && GroupId.Length > 0 ? GroupId : OfferId);
 }
 
 /// <summary>Offers that stand together under one heading.</summary>

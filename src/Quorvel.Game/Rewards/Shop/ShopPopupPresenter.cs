@@ -99,7 +99,7 @@ public sealed class ShopOfferView : Component
         amountImage.Owner.SetActive(isPremium);
         if (isPremium)
             amountImage.Sprite = amountImages[Math.Clamp(offer.Icon, 0, amountImages.Length - 1)];
-        rewards.Show<CollectableView, IReward>(offer.Rewards, (view, reward) => view.ShowReward(reward));
+        rewards.Show<CollectableView, IReward>(isPremium ? [] : offer.Rewards, (view, reward) => view.ShowReward(reward));
 
         popularBadgeContainer.SetActive(offer.Popular || offer.BestDeal);
         popularBadgeText.Content = Loca.GetText(offer.Popular ? LocaKeys.Base.ShopPopup.Popular : LocaKeys.Base.ShopPopup.BestDeal);

@@ -27,6 +27,7 @@ public sealed class AllianceConverterService(
         var definition = definitions.GetOrCreate<AllianceMemberRoleDefinition>(record.DefinitionId!);
         definition.Permissions = [.. record.Permission];
         definition.LowerRank = record.LowerRank is { } lower ? Convert(lower) : null;
+        definition.IsDescribed = true;
         return definition;
     }
 
