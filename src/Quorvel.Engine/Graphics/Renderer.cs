@@ -41,14 +41,14 @@ public abstract class Renderer : Component, IDrawEntry
 
     int IDrawEntry.SortingLayer => sortingLayer;
 
-    /// <summary>Effects are thrown into screens too: below an overlay canvas they are drawn with it.</summary>
+    /// <summary>Effects are thrown into screens too: below an overlay canvas they are drawn with it, unless a graphic of it draws them.</summary>
     bool IDrawEntry.IsOverlay
     {
         get
         {
             var t = Transform;
             while (t != null && t is not RectTransform) t = t.Parent;
-            return Canvas.Above(t) is IDrawEntry { IsOverlay: true };
+            return Canvas.Above(t) is IDrawEntry { IsOverlay: true } && t!.Find<FigureGraphic>(Search.Parents) is null;
         }
     }
 

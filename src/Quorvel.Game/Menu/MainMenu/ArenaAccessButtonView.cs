@@ -60,7 +60,7 @@ sealed class ArenaAccessButtonView : Component
 
         var arena = arenaLadder.GetMaxProgressArena();
         icon.Sprite = icons.GetIconByName(arena.DefinitionId, SpriteCategories.Arena, addPrefix: true);
-        arenaName.Content = arenaLadder.GetArenaTitle(arena);
+        arenaName.Content = $"{arenaLadder.GetArenaTitle(arena)}: {arenaLadder.GetArenaName(arena)}";
         foreach (var part in unclaimedRewardNotification)
             part.SetActive(hasUnclaimedRewards);
         if (hasUnclaimedRewards)

@@ -23,6 +23,7 @@ sealed class MapItemView : UiBehaviour
     [Authored] List<MapEncounter> mapEncounters = [];
     [Authored] MapMarker activeMapMarker = null!;
     [Authored] DefaultButton? nextChapterButton;
+    [Authored] SceneObject? nextChapterLock;
 
     /// <summary>From the door of home to the first battle.</summary>
     [Authored] WorldMapPath? wayOutOfHome;
@@ -219,7 +220,9 @@ sealed class MapItemView : UiBehaviour
     {
         if (nextChapterButton is null)
             return;
-        nextChapterButton.SetInteractable(pveLadder.GetCurrentDifficulty() > 0, desaturateOnDisable: false);
+        bool hasEatenHisWayThrough = pveLadder.GetCurrentDifficulty() > 0;
+        nextChapterButton.SetInteractable(hasEatenHisWayThrough, desaturateOnDisable: false);
+        nextChapterLock?.SetActive(!hasEatenHisWayThrough);
         nextChapterButton.OnDisabledButtonClicked = SayLater;
     }
 

@@ -25,11 +25,17 @@ public sealed class SettingsPanelPresenter : UiPresenter
     [Inject] readonly IPlayerService player = null!;
     [Inject] readonly IAccountInfoDataProvider account = null!;
     [Inject] readonly IUiService ui = null!;
+    [Inject] readonly IMessageHubService messageHub = null!;
 
     protected override void OnLoaded()
     {
         musicToggleView.OnValueChanged.Add(OnMusicToggleClicked);
         sfxToggleView.OnValueChanged.Add(OnSfxToggleClicked);
+        foreach (var button in notYet)
+        {
+            button.SetInteractable(false, desaturateOnDisable: true);
+            button.OnDisabledButtonClicked = () => messageHub.Publish(new FloatingTextMessages.SpawnFloatingTextMessage(LocaKeys.Base.Generic.ComingSoon));
+        }
     }
 
     protected override void OnOpening()
@@ -38,8 +44,6 @@ public sealed class SettingsPanelPresenter : UiPresenter
         language.Content = Loca.GetLocaleName(localization.CurrentLanguage);
         musicToggleView.SetWithoutNotify(!audio.IsMuted(AudioChannelEnum.Music));
         sfxToggleView.SetWithoutNotify(!audio.IsMuted(AudioChannelEnum.GenericEffects));
-        foreach (var button in notYet)
-            button.SetInteractable(false, desaturateOnDisable: true);
     }
 
     void OnMusicToggleClicked(bool isOn)
