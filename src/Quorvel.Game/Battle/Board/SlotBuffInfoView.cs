@@ -26,7 +26,6 @@ public sealed class SlotBuffInfoView : Component
 
     UnitPosition unitPosition = UnitPosition.UndefinedBoardPosition;
     int cost;
-    int shownInFrame;
 
     protected override void OnStart()
     {
@@ -36,22 +35,14 @@ public sealed class SlotBuffInfoView : Component
         messageHubService.Subscribe<BattleMessages.PlayerManaChangedMessage>(OnPlayerManaChanged, this);
     }
 
-    protected override void OnEnabled()
-    {
-        container.SetActive(false);
-        outsideAreaClickDetector.OutsideBackgroundClicked += OnOutsideClicked;
-    }
-
-    protected override void OnDisabled()
-    {
-        outsideAreaClickDetector.OutsideBackgroundClicked -= OnOutsideClicked;
-        Hide();
-    }
+    protected override void OnEnabled() => container.SetActive(false);
+    protected override void OnDisabled() => Hide();
 
     protected override void OnDestroyed() => messageHubService?.UnsubscribeAll(this);
 
     void Show(BattleMessages.ShowSlotBuffInfoMessage message)
     {
+        Hide();
         var buff = message.UnitSlotBuff;
         (unitPosition, cost) = (message.Position, buff.ManaCost);
 
@@ -69,18 +60,15 @@ public sealed class SlotBuffInfoView : Component
         manaCost.Content = NumberLocalization.ToSimpleValue(cost);
         var mana = simulationController.CurrentFrame.State.GetPlayerEntity(playersDataProvider.GetOwnPlayerId())!.GetMana();
         purchaseBuffButton.SetInteractable(mana >= cost, desaturateOnDisable: true);
-        shownInFrame = Time.Frame;
         container.SetActive(true);
+        outsideAreaClickDetector.OutsideBackgroundClicked += Hide;
     }
 
-    /// <summary>The touch that has opened the bubble lies outside it, too.</summary>
-    void OnOutsideClicked()
+    void Hide()
     {
-        if (Time.Frame > shownInFrame)
-            Hide();
+        outsideAreaClickDetector.OutsideBackgroundClicked -= Hide;
+        container.SetActive(false);
     }
-
-    void Hide() => container.SetActive(false);
 
     void OnPlayerManaChanged(BattleMessages.PlayerManaChangedMessage message)
     {

@@ -75,14 +75,12 @@ public sealed class BattlePowerUpsView : Component
         toolTip.SetActive(true);
         StopRoutine(tooltipRoutine);
         backgroundClickBehaviour.OutsideBackgroundClicked -= CloseTooltip;
+        backgroundClickBehaviour.OutsideBackgroundClicked += CloseTooltip;
         tooltipRoutine = StartRoutine(CloseTooltipLater());
     }
 
     IEnumerator CloseTooltipLater()
     {
-        // The finger that has opened it is still there.
-        yield return null;
-        backgroundClickBehaviour.OutsideBackgroundClicked += CloseTooltip;
         yield return Wait.Seconds(waitTimeForClosingTooltip);
         CloseTooltip();
     }

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvel.Engine;
 using Quorvel.SceneObjects;
 using Quorvel.Ui;
@@ -24,7 +23,7 @@ public sealed class SpellSelectedFoldout : UiBehaviour
         Rect.MoveOver(parent.Rect);
         var spell = parent.Definition;
         spellView.Setup(spell, icons.GetSpellIcon(spell), spells.GetAvailableAmount(spell), isUnlocked: true, showSpellEquippedIndicator: false, onClickAction: null);
-        StartRoutine(WaitForTouchesOutside());
+        outsideAreaClickDetector.OutsideBackgroundClicked += Hide;
     }
 
     public void Hide()
@@ -40,12 +39,5 @@ public sealed class SpellSelectedFoldout : UiBehaviour
     {
         Hide();
         action?.Invoke();
-    }
-
-    /// <summary>The touch that opened it is still going on in this frame.</summary>
-    IEnumerator WaitForTouchesOutside()
-    {
-        yield return null;
-        outsideAreaClickDetector.OutsideBackgroundClicked += Hide;
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
@@ -61,7 +60,7 @@ public sealed class UnitSelectedView : UiBehaviour
                 Loca.GetText(shown.UpgradeButtonLocaKey), NumberLocalization.ToSimpleValue(shown.RequiredResource), color, shown.Icon);
         }
 
-        StartRoutine(WaitForTouchesOutside());
+        outsideAreaClickDetector.OutsideBackgroundClicked += OnBackgroundClicked;
     }
 
     public void Hide()
@@ -74,11 +73,4 @@ public sealed class UnitSelectedView : UiBehaviour
     [AuthoredAction] public void UnitInfo() => data.UpgradeCallback(data.ParentView.UnitDefinition!);
 
     void OnBackgroundClicked() => data.CancelCallback(data.ParentView.UnitDefinition!);
-
-    /// <summary>The touch that opened it is still going on in this frame, and may lie beside it already.</summary>
-    IEnumerator WaitForTouchesOutside()
-    {
-        yield return null;
-        outsideAreaClickDetector.OutsideBackgroundClicked += OnBackgroundClicked;
-    }
 }

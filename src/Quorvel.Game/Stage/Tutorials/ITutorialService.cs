@@ -3,7 +3,11 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Tutorials;
 
-/// <summary>Runs the tutorials, one at a time, and keeps which of them the player has behind him.</summary>
+/// <summary>
+/// Runs the tutorials, one at a time, and keeps which of them the player has behind him. This folder holds what every screen may know: whether
+/// one runs, and how to name an object that it can point at. The lessons themselves and their steps stand in <c>TutorialScenes</c>, their
+/// words and order in <c>assets/tutorials</c>.
+/// </summary>
 public interface ITutorialService
 {
     /// <summary>For whoever watches: the tutorial, and the name and number of its step.</summary>

@@ -10,20 +10,29 @@ public sealed class OutsideAreaClickDetector : Component
 
     [Authored] List<SceneObject> insideAreaObjects = [];
     IInputRestrictionDataProvider inputRestriction = null!;
+    Action? outsideBackgroundClicked;
+    int lastListenerCameInFrame;
 
-    public event Action? OutsideBackgroundClicked;
+    /// <summary>Heard from the next frame on: in this one the touch that has opened something is still going on, and may lie beside it.</summary>
+    public event Action? OutsideBackgroundClicked
+    {
+        add => (outsideBackgroundClicked, lastListenerCameInFrame) = (outsideBackgroundClicked + value, Time.Frame);
+        remove => outsideBackgroundClicked -= value;
+    }
 
     [Inject]
     internal void Construct(IInputRestrictionDataProvider inputRestrictionDataProvider) => inputRestriction = inputRestrictionDataProvider;
 
     protected override void OnUpdate(float dt)
     {
-        if (OutsideBackgroundClicked is null || !inputRestriction.AreUiObjectsInteractable || TouchInput.Instance.Fingers is not [var finger, ..])
+        if (outsideBackgroundClicked is null || Time.Frame == lastListenerCameInFrame)
+            return;
+        if (!inputRestriction.AreUiObjectsInteractable || TouchInput.Instance.Fingers is not [var finger, ..])
             return;
         TouchInput.RaycastUi(finger.ScreenPosition, -1, hits);
         foreach (var hit in hits)
             if (insideAreaObjects.Contains(hit.Object))
                 return;
-        OutsideBackgroundClicked.Invoke();
+        outsideBackgroundClicked.Invoke();
     }
 }
