@@ -7,7 +7,6 @@ using Quorvel.Localization;
 using Quorvel.Simulation;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
-using Quorvel.Units;
 
 namespace Quorvel.Battle;
 
@@ -79,7 +78,7 @@ public sealed class UnitInteractionController : Component
 
         TouchInput.FingerTap += OnFingerTap;
         messageHub.Subscribe<BattleMessages.PrepareUnitSpawn>(OnPrepareUnitSpawn, this);
-        messageHub.Subscribe<BattleMessages.PrepareUnitSpawnOnTap>(OnPrepareUnitSpawnOnTap, this);
+        messageHub.Subscribe<BattleMessages.PrepareUnitSpawnOnTap>(spawnTap.Start, this);
         messageHub.Subscribe<BattleMessages.SellUnitMessage>(_ => attackRangePresenter.HideAttackRange(), this);
     }
 
@@ -134,12 +133,6 @@ public sealed class UnitInteractionController : Component
             return;
         mergeDrag.Cancel();
         spawnDrag.Start(message);
-    }
-
-    void OnPrepareUnitSpawnOnTap(BattleMessages.PrepareUnitSpawnOnTap message)
-    {
-        if (tutorialDataProvider.IsTutorialFinished(TutorialKeys.FirstBattle))
-            spawnTap.Start(message);
     }
 
     /// <summary>Comes before this frame's step.</summary>

@@ -6,7 +6,6 @@ using Quorvel.Engine;
 using Quorvel.InputRestrictions;
 using Quorvel.Localization;
 using Quorvel.Simulation;
-using Quorvel.Tutorials;
 using Quorvel.Ui;
 using Quorvel.Units;
 
@@ -32,7 +31,6 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
     [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
     [Inject] readonly IPlayerProvider playerProvider = null!;
     [Inject] readonly IInputRestrictionDataProvider inputRestrictionDataProvider = null!;
-    [Inject] readonly ITutorialDataProvider tutorialDataProvider = null!;
 
     int unitIndex;
     UnitDefinition? unitDefinition;
@@ -122,8 +120,6 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
             return;
         }
 
-        if (!tutorialDataProvider.IsTutorialFinished(TutorialKeys.FirstBattle))
-            return;
         StartRoutine(PrepareUnitSpawnOnTap());
     }
 

@@ -18,6 +18,15 @@ public sealed class TutorialHandView : UiBehaviour
     /// <summary>Before the next round the hand rests at its goal.</summary>
     const float RestSeconds = 0.35f;
 
+    /// <summary>From the tip of its finger to its cuff, to the side and down, on a screen 1080 wide.</summary>
+    const float HandSize = 210;
+
+    /// <summary>A finger that comes so near to a thing without a rectangle has taken it.</summary>
+    const float SmallestReach = 70;
+
+    /// <summary>Where the finger taps, from the middle of the thing, in parts of its size: what stands on a button stays readable.</summary>
+    static readonly Vector2 besideWords = new(0.22f, 0.38f);
+
     [Authored] readonly ClipPlayer handAnimation = null!;
     [Authored] readonly SceneObject handImage = null!;
     [Authored] readonly RectTransform handOffsetTransform = null!;
@@ -26,6 +35,9 @@ public sealed class TutorialHandView : UiBehaviour
     [Inject] readonly UiRoot uiRoot = null!;
 
     readonly List<Vector3> points = [];
+
+    /// <summary>On this canvas: what the hand shows, each with half of its size.</summary>
+    readonly List<(Vector2 Middle, Vector2 Reach)> things = [];
     Sequence? dragSequence;
 
     public bool IsShown => handImage.ActiveSelf;
@@ -39,7 +51,13 @@ public sealed class TutorialHandView : UiBehaviour
     void Play(string clip, SceneObject target, Vector3 offset, Vector3 rotation, bool mirrored, bool overrideUiSpace)
     {
         HideHand();
-        Place(GetPosition(target, overrideUiSpace) + offset with { Z = 0 }, rotation, mirrored);
+        Remember(target, overrideUiSpace);
+
+        // At the edge of the screen the hand comes from the other side, or nobody would see it.
+        var middle = things[0].Middle;
+        bool comesFromLeft = mirrored || middle.X > Rect.Rect.XMax - HandSize, comesFromAbove = middle.Y < Rect.Rect.Y + HandSize;
+        var towardsHand = besideWords * new Vector2(comesFromLeft ? -1 : 1, comesFromAbove ? 1 : -1);
+        Place(GetPosition(target, overrideUiSpace, towardsHand) + offset with { Z = 0 }, rotation, comesFromLeft, comesFromAbove);
         handAnimation.Play(clip);
     }
 
@@ -53,7 +71,10 @@ public sealed class TutorialHandView : UiBehaviour
 
         points.Clear();
         foreach (var point in drag)
+        {
             points.Add(GetPosition(point.TutorialObject, point.OverrideUiSpace));
+            Remember(point.TutorialObject, point.OverrideUiSpace);
+        }
         way.Show(points);
         Place(points[0] + drag[0].Offset, drag[0].Rotation, mirrored);
         handAnimation.Play(DragAnimation);
@@ -75,22 +96,49 @@ public sealed class TutorialHandView : UiBehaviour
         handImage.SetActive(false);
         handUnderLayImage.Owner.SetActive(false);
         way.Hide();
+        things.Clear();
+    }
+
+    /// <summary>Whether something that the hand shows lies under a finger.</summary>
+    public bool ShowsThingAt(Vector2 screenPosition)
+    {
+        if (things.Count == 0 || uiRoot.UiCamera is not { } camera)
+            return false;
+        var finger = OnCanvas(camera.ScreenToWorld(new(screenPosition, ItemAnimationUtils.CameraDistance(Transform.Position, camera))));
+        foreach (var (middle, reach) in things)
+            if (MathF.Abs(finger.X - middle.X) < reach.X && MathF.Abs(finger.Y - middle.Y) < reach.Y)
+                return true;
+        return false;
     }
 
     protected override void OnDisabled() => HideHand();
 
-    void Place(Vector3 position, Vector3 rotation, bool mirrored)
+    void Remember(SceneObject target, bool overrideUiSpace)
+    {
+        var middle = OnCanvas(GetPosition(target, overrideUiSpace));
+        var corner = OnCanvas(GetPosition(target, overrideUiSpace, new(0.5f, 0.5f)));
+        things.Add((middle, Vector2.Max(corner - middle, new(SmallestReach))));
+    }
+
+    Vector2 OnCanvas(Vector3 position)
+    {
+        var local = Transform.InverseTransformPoint(position);
+        return new(local.X, local.Y);
+    }
+
+    void Place(Vector3 position, Vector3 rotation, bool mirrored, bool fromAbove = false)
     {
         handOffsetTransform.Position = position;
         handOffsetTransform.Euler = rotation;
-        handOffsetTransform.LocalScale = new(mirrored ? -1 : 1, 1, 1);
+        handOffsetTransform.LocalScale = new(mirrored ? -1 : 1, fromAbove ? -1 : 1, 1);
         handImage.SetActive(true);
     }
 
     /// <summary>On the plane of the interface, where the object is seen.</summary>
-    Vector3 GetPosition(SceneObject target, bool overrideUiSpace)
+    /// <param name="fromMiddle">In parts of the object's size.</param>
+    Vector3 GetPosition(SceneObject target, bool overrideUiSpace, Vector2 fromMiddle = default)
     {
-        var place = target.Rect is { } rect ? rect.TransformPoint(new(rect.Rect.Center, 0)) : target.Transform.Position;
+        var place = target.Rect is { } rect ? rect.TransformPoint(new(rect.Rect.Center + rect.Rect.Size * fromMiddle, 0)) : target.Transform.Position;
         if (uiRoot.UiCamera is not { } here)
             return place;
         var canvas = overrideUiSpace ? null : target.Find<Canvas>(Search.Parents)?.RootCanvas;

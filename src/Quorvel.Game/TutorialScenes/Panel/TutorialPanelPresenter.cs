@@ -20,6 +20,9 @@ public sealed class TutorialPanelAnimationData
 /// </summary>
 public sealed class TutorialPanelPresenter : UiPresenter<TutorialPanelUiData>
 {
+    /// <summary>Whoever has taken what the hand shows needs it no more. If the lesson has not gone on by then, he does.</summary>
+    const float SecondsForTheDeed = 1.2f;
+
     [Authored] readonly Graphic backgroundTapAreaGraphic = null!;
     [Authored] readonly TutorialHandView handView = null!;
     [Authored] readonly TutorialCharacterContainerView characterContainerView = null!;
@@ -44,8 +47,7 @@ public sealed class TutorialPanelPresenter : UiPresenter<TutorialPanelUiData>
         characterContainerView.HideAll();
         messageHub.Subscribe<TutorialMessages.ShowNextSpeechBubble>(message => characterContainerView.ShowPage(message.SpeechBubbleIndex), this);
         messageHub.Subscribe<TutorialMessages.HideSpeechBubble>(_ => characterContainerView.HideSpeechBubble(), this);
-        messageHub.Subscribe<TutorialMessages.CloseTutorialPanel>(
-            message => characterContainerView.Close(message.PositionsToClose, message.Callback), this);
+        messageHub.Subscribe<TutorialMessages.CloseTutorialPanel>(OnCloseTutorialPanel, this);
         messageHub.Subscribe<TutorialMessages.DisallowedUiElementClicked>(_ => ShowHandAgain(), this);
     }
 
@@ -78,7 +80,28 @@ public sealed class TutorialPanelPresenter : UiPresenter<TutorialPanelUiData>
         hidingViewsCount = 0;
     }
 
+    void OnCloseTutorialPanel(TutorialMessages.CloseTutorialPanel message)
+    {
+        HideHand();
+        characterContainerView.Close(message.PositionsToClose, message.Callback);
+    }
+
     // ------------------------------------------------------------------ hand
+
+    protected override void OnUpdate(float dt)
+    {
+        if (TouchInput.Instance.Fingers is not [{ Down: true } finger, ..] || !handView.ShowsThingAt(finger.ScreenPosition))
+            return;
+        HideHand();
+        handRoutine = StartRoutine(ShowHandIfNothingComesOfIt());
+    }
+
+    IEnumerator ShowHandIfNothingComesOfIt()
+    {
+        yield return Wait.Until(Touches.AreAllReleased);
+        yield return Wait.Seconds(SecondsForTheDeed);
+        yield return ShowHand();
+    }
 
     void HideHand()
     {
@@ -98,7 +121,7 @@ public sealed class TutorialPanelPresenter : UiPresenter<TutorialPanelUiData>
     {
         yield return Wait.Seconds(UiData.HandDelay);
         yield return null;
-        if (registry.GetUiElement(UiData.HandStartTutorialObjectId) is not { } start)
+        if (registry.GetUiElement(UiData.HandStartTutorialObjectId) is not { ActiveInHierarchy: true } start)
             yield break;
         if (UiData.IsTap)
             handView.PlayTapAnimation(start, UiData.StartOffset, UiData.StartRotation, UiData.Mirrored, UiData.OverrideStartObjectUiSpace);

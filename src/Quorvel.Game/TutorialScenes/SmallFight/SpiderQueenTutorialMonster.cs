@@ -63,11 +63,11 @@ public sealed class SpiderQueenTutorialMonster(
 
             case SpiderState.Breed when Position - eggPosition > breedDistance:
                 PlayEgg(EggHatches);
-                Hatch(SpawnCount);
+                Hatch(left: SpawnCount - 1, key: 0);
                 break;
 
             case SpiderState.Spawning when timeToNextPhase <= 0:
-                Hatch(spidersToSpawn);
+                Hatch(left: spidersToSpawn - 1, key: spidersToSpawn - 1);
                 break;
         }
         return base.UpdatePosition(boardPositions);
@@ -84,10 +84,10 @@ public sealed class SpiderQueenTutorialMonster(
         state = SpiderState.Breed;
     }
 
-    void Hatch(int left)
+    void Hatch(int left, int key)
     {
-        spidersToSpawn = left - 1;
-        monsterPresenter.SpawnMonster(Spider, spidersToSpawn, Eggs).Position = eggPosition;
+        spidersToSpawn = left;
+        monsterPresenter.SpawnMonster(Spider, key, Eggs).Position = eggPosition;
         (state, timeToNextPhase) = spidersToSpawn > 0 ? (SpiderState.Spawning, SpawnDelay) : (SpiderState.Normal, LayEggInterval);
     }
 

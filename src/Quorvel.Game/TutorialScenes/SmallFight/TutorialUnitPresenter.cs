@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Engine;
@@ -35,6 +36,9 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
     /// <summary>Moves on with each button press and with each new unit.</summary>
     int unitSpawnIndex;
     int unitsMade;
+
+    /// <summary>Where the player has dropped the next hero's card.</summary>
+    UnitPosition? chosenPosition;
 
     /// <summary>By the names of the templates.</summary>
     public Dictionary<string, int> Health { get; } = new() { [AllOthers] = 20 };
@@ -135,9 +139,23 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
 
     string GetTemplate(int pick) => EntityIds[cycleUnitSpawning ? pick % EntityIds.Count : pick];
 
-    /// <summary>The first one stands in the middle.</summary>
+    /// <summary>The next hero goes there.</summary>
+    /// <returns>False: there is no free slot.</returns>
+    public bool ChoosePosition(Vector3 worldPosition)
+    {
+        if (boardPositions.GetUnitBoardPosition(worldPosition, out var slot) && GetUnit(slot!) is null)
+            chosenPosition = slot;
+        return chosenPosition is not null;
+    }
+
+    /// <summary>Without a choice of the player the first one stands in the middle.</summary>
     UnitPosition? FindRandomFreePosition()
     {
+        if (chosenPosition is { } chosen)
+        {
+            chosenPosition = null;
+            return chosen;
+        }
         var free = boardPositions.UnitPositions.Where(slot => GetUnit(slot) is null).ToList();
         if (Units.Count == 0)
             return free.Find(slot => slot.GridPosition == new IntVector2(2, 1));

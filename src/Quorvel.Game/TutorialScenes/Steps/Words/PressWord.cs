@@ -1,5 +1,8 @@
+using System.Collections;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
+using Quorvel.Tutorials;
+using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
@@ -7,9 +10,36 @@ namespace Quorvel.TutorialScenes;
 [AuthoredType("Press")]
 sealed class PressWord : WaitForButtonClickStep, IAfterAuthored
 {
+    const float SecondsToRead = 3;
+
     [Authored] readonly TutorialObjectKey on;
 
+    /// <summary>A group of things to touch first. When nothing of it is left, the hand shows the button.</summary>
+    [Authored] readonly string handAfter = "";
+    [Inject] readonly ITutorialSceneObjectRegistry registry = null!;
+    [Inject] readonly IUiService uiService = null!;
+    [Inject] readonly IUiRegistry uiRegistry = null!;
+
+    bool IsSomethingLeft =>
+        registry.GetUiGroupElements(handAfter) is { } group && group.Any(member => member.ActiveInHierarchy)
+        || uiRegistry.IsAnyUiOpenOnLayer(UiLayers.Popups) || uiRegistry.IsAnyUiOpenOnLayer(UiLayers.Rewards);
+
     void IAfterAuthored.OnAuthored() => (tutorialObjectId, addAndRemoveFromWhitelist) = (on, true);
+
+    public override IEnumerator Run()
+    {
+        var hand = handAfter.Length > 0 ? StartRoutine(ShowHandInTheEnd()) : null;
+        yield return base.Run();
+        StopRoutine(hand);
+    }
+
+    IEnumerator ShowHandInTheEnd()
+    {
+        yield return Wait.Seconds(SecondsToRead);
+        while (IsSomethingLeft)
+            yield return Polling.Wait;
+        uiService.Open(new TutorialPanelUiData { HandStartTutorialObjectId = on, ShowHand = true, IsTap = true });
+    }
 
     protected override bool HasPassed(SceneObject pressed) => !pressed.IsAlive() || !pressed.ActiveInHierarchy;
 }
