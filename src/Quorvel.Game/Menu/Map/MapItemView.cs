@@ -32,6 +32,7 @@ sealed class MapItemView : UiBehaviour
     [Inject] readonly IPveLadderDataProvider pveLadder = null!;
     [Inject] readonly IUiService ui = null!;
     [Inject] readonly ITutorialService tutorials = null!;
+    [Inject] readonly ITutorialDataProvider tutorialStates = null!;
     [Inject] readonly IFlyingResourceDataProvider flyingResources = null!;
 
     MapItemConfig? config;
@@ -181,7 +182,8 @@ sealed class MapItemView : UiBehaviour
         messageHub.Subscribe<TutorialMessages.TutorialStarted>(OnTutorialStarted, this);
         if (tutorials.TryTutorialTrigger(key))
         {
-            yield return Wait.Until(() => hasTutorialStarted);
+            // One whose start is given up never says that it has started, and the reward waits for this.
+            yield return Wait.Until(() => hasTutorialStarted || !tutorialStates.IsTutorialRunning(key));
             yield return Wait.EndOfFrame;
         }
 

@@ -70,9 +70,26 @@ public sealed class PveMapTests : MenuGame
         Resolve<ITutorialService>().StopAndFinishTutorial(setTutorialFinished: true, forceCloseAllRelevantPanels: true);
         Game.RunUntil(() => LastClaimed() == 20, maxSeconds: 10);
         Assert.Empty(GameFiles.ErrorsOf(Game));
-
-        long LastClaimed() => Resolve<IPveLadderDataProvider>().GetLadderProgress().LastClaimedStep!.RequiredResourceAmount;
     }
+
+    [Fact]
+    public void A_lesson_that_is_stopped_while_it_loads_does_not_keep_the_reward_back()
+    {
+        Start(tokens: 10, claimed: 0);
+        var hub = Resolve<IMessageHubService>();
+        bool hasStarted = false;
+        hub.Subscribe<TutorialMessages.TutorialStarted>(_ => hasStarted = true, this);
+        // The claim begins anew, and now the player still has the lesson before him.
+        Resolve<ITutorialService>().ResetTutorial(TutorialKeys.SecondBattleIntro);
+        hub.Publish(new UiMessages.ActiveMapChanged(1));
+        Game.RunUntil(() => Resolve<ITutorialDataProvider>().IsTutorialRunning(TutorialKeys.SecondBattleIntro), maxSeconds: 20);
+        Assert.Equal(0, LastClaimed());
+        Resolve<ITutorialService>().StopTutorial(forceCloseAllRelevantPanels: true);
+        Game.RunUntil(() => LastClaimed() == 10, maxSeconds: 20);
+        Assert.False(hasStarted);
+    }
+
+    long LastClaimed() => Resolve<IPveLadderDataProvider>().GetLadderProgress().LastClaimedStep!.RequiredResourceAmount;
 
     [Fact]
     public void The_fog_stays_until_the_player_is_paid_and_walks_into_the_next_land()
