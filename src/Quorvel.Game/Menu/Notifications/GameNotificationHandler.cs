@@ -7,14 +7,23 @@ using Quorvel.Localization;
 namespace Quorvel.Notifications;
 
 /// <summary>A notification with an id and a text of its own.</summary>
-abstract class GameNotificationHandler(
-    int id, string titleKey, string contentKey, INotificationsServiceHandler notifications, IMessageHubService messageHub)
-    : INotificationHandler, IInitializable, IDisposable
+abstract class GameNotificationHandler : INotificationHandler, IInitializable, IDisposable
 {
+    readonly int id;
+    readonly string titleKey, contentKey;
+    readonly INotificationsServiceHandler notifications;
+
+    protected GameNotificationHandler(
+        int id, string titleKey, string contentKey, INotificationsServiceHandler notifications, IMessageHubService messageHub)
+    {
+        (this.id, this.titleKey, this.contentKey, this.notifications, MessageHub) = (id, titleKey, contentKey, notifications, messageHub);
+        notifications.ReserveNotificationId(id);
+    }
+
     /// <summary>Somebody tries out how it looks: it stays as he wanted it.</summary>
     protected bool IsDebugNotificationScheduled { get; private set; }
 
-    protected IMessageHubService MessageHub { get; } = messageHub;
+    protected IMessageHubService MessageHub { get; }
 
     /// <summary>Where a touch on it leads; none: just into the game.</summary>
     protected virtual bool LeadsToCastle => true;
@@ -30,9 +39,9 @@ abstract class GameNotificationHandler(
         notifications.ScheduleNotification(date, Loca.GetText(titleKey), Loca.GetText(contentKey), id);
     }
 
-    public void HandleClickedNotification(string title)
+    public void HandleClickedNotification(ReceivedNotification receivedNotification)
     {
-        if (LeadsToCastle && title == Loca.GetText(titleKey))
+        if (LeadsToCastle && receivedNotification.Title == Loca.GetText(titleKey))
             MessageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToCastleTabStateEvent));
     }
 

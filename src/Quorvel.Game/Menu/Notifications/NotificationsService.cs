@@ -1,41 +1,117 @@
-using System.Globalization;
+using Quorvel.Application;
 using Quorvel.Core;
 
 namespace Quorvel.Notifications;
 
-/// <param name="FireTime">In the time zone of the device.</param>
-public sealed record NotificationDetails(int NotificationId, string Title, string Content, DateTime FireTime);
+public enum NotificationsLogger
+{
+    Notifications_Engine = 0,
+}
 
 /// <summary>The device's own notifications.</summary>
 public interface INotificationsService
 {
-    IReadOnlyCollection<NotificationDetails> Scheduled { get; }
+    /// <summary>The device has said that it can ring. Until then nobody should ask for anything.</summary>
+    bool IsInitialized { get; }
+
+    /// <summary>Under which a server reaches the device; empty where none can.</summary>
+    string DeviceToken { get; }
+
+    /// <param name="notificationsNetwork">Only to be reached by a server.</param>
+    void Initialize(
+        NotificationsConfiguration configuration, INotificationsServiceCallbacks notificationsServiceCallbacks, ICoroutineService coroutineService,
+        INotificationsNetwork? notificationsNetwork);
+
     void ScheduleLocalNotification(NotificationDetails details);
     void CancelLocalNotification(int notificationId);
     void CancelAllScheduledNotifications();
+
+    /// <summary>What has rung goes from the player's eyes.</summary>
+    void ClearAllReceivedNotifications();
+    void AddChannel(NotificationChannel channel);
+    void RemoveChannel(string channelId);
 }
 
-/// <summary>Not every desktop has somebody who could ring later, so here it is only written down what would be told, and when.</summary>
-sealed class LoggedNotificationsService : INotificationsService
+/// <summary>What the game hears of its notifications.</summary>
+public interface INotificationsServiceCallbacks
 {
-    readonly Dictionary<int, NotificationDetails> scheduled = [];
+    void OnInitializationSuccessful();
+    void OnInitializationFailed(NotificationsError error);
+    void OnGatewayRegistrationSuccessful();
+    void OnGatewayRegistrationFailed(NotificationsError error);
 
-    public IReadOnlyCollection<NotificationDetails> Scheduled => scheduled.Values;
+    /// <summary>The game was opened by touching it.</summary>
+    void OnOpenedFromNotification(ReceivedNotification receivedNotification);
 
-    public void ScheduleLocalNotification(NotificationDetails details)
+    /// <summary>It has rung while the game runs.</summary>
+    void OnNotificationReceived(ReceivedNotification receivedNotification);
+}
+
+/// <summary>The part that each kind of device has its own of.</summary>
+public interface INativeWrapper
+{
+    string DeviceToken { get; }
+    void Initialize(NotificationsConfiguration configuration, INotificationsServiceCallbacks receiver, ICoroutineService coroutineService);
+    void AddChannel(NotificationChannel channel);
+    void RemoveChannel(string channelId);
+    void ClearAllReceivedNotifications();
+    void ScheduleLocalNotification(NotificationDetails details);
+    void CancelScheduledLocalNotification(int notificationId);
+    void CancelAllScheduledLocalNotifications();
+}
+
+/// <summary>Stands between the game and the device, and tells a server how to reach it if that is wanted.</summary>
+public sealed class NotificationsService(INativeWrapper device) : INotificationsService, INotificationsServiceCallbacks
+{
+    NotificationsConfiguration configuration;
+    INotificationsServiceCallbacks game = null!;
+    INotificationsNetwork? network;
+
+    public bool IsInitialized { get; private set; }
+    public string DeviceToken => device.DeviceToken;
+
+    public void Initialize(
+        NotificationsConfiguration configuration, INotificationsServiceCallbacks notificationsServiceCallbacks, ICoroutineService coroutineService,
+        INotificationsNetwork? notificationsNetwork)
     {
-        scheduled[details.NotificationId] = details;
-        Log(string.Create(
-            CultureInfo.InvariantCulture, $"Scheduled local notification (ID {details.NotificationId}) at {details.FireTime} with title {details.Title}"));
+        if (IsInitialized)
+        {
+            CoreLogger.Info(NotificationsLogger.Notifications_Engine, "Notifications are already initialized, are you calling Initialize twice?");
+            game.OnInitializationSuccessful();
+            return;
+        }
+        (this.configuration, game, network) = (configuration, notificationsServiceCallbacks, notificationsNetwork);
+        device.Initialize(configuration, this, coroutineService);
     }
 
-    public void CancelLocalNotification(int notificationId)
+    public void ScheduleLocalNotification(NotificationDetails details) => device.ScheduleLocalNotification(details);
+    public void CancelLocalNotification(int notificationId) => device.CancelScheduledLocalNotification(notificationId);
+    public void CancelAllScheduledNotifications() => device.CancelAllScheduledLocalNotifications();
+    public void ClearAllReceivedNotifications() => device.ClearAllReceivedNotifications();
+    public void AddChannel(NotificationChannel channel) => device.AddChannel(channel);
+    public void RemoveChannel(string channelId) => device.RemoveChannel(channelId);
+
+    public void OnInitializationSuccessful()
     {
-        if (scheduled.Remove(notificationId))
-            Log(string.Create(CultureInfo.InvariantCulture, $"Canceled local notification (ID {notificationId})"));
+        IsInitialized = true;
+        game.OnInitializationSuccessful();
+        if (configuration is { ShouldRegisterPushGateway: true, Type: NotificationsType.LocalAndRemote })
+            RegisterOnTheGateway();
     }
 
-    public void CancelAllScheduledNotifications() => scheduled.Clear();
+    void RegisterOnTheGateway()
+    {
+        if (network is null)
+            OnGatewayRegistrationFailed(new(NotificationsErrorCode.GatewayRegistrationFailed, "Without a network nobody can be told how to reach this device."));
+        else
+            network.Register(
+                DeviceToken, configuration.Environment, OnGatewayRegistrationSuccessful,
+                error => OnGatewayRegistrationFailed(new(NotificationsErrorCode.GatewayRegistrationFailed, error)));
+    }
 
-    static void Log(string line) => CoreLogger.Log(LoggerNotification.Notifications_Local_Notifications, line);
+    public void OnInitializationFailed(NotificationsError error) => game.OnInitializationFailed(error);
+    public void OnGatewayRegistrationSuccessful() => game.OnGatewayRegistrationSuccessful();
+    public void OnGatewayRegistrationFailed(NotificationsError error) => game.OnGatewayRegistrationFailed(error);
+    public void OnOpenedFromNotification(ReceivedNotification receivedNotification) => game.OnOpenedFromNotification(receivedNotification);
+    public void OnNotificationReceived(ReceivedNotification receivedNotification) => game.OnNotificationReceived(receivedNotification);
 }

@@ -1,5 +1,7 @@
-using Quorvel.Engine;
+using System.Text.RegularExpressions;
+using Quorvel.Application;
 using Quorvel.Core;
+using Quorvel.Engine;
 
 namespace Quorvel.Notifications;
 
@@ -7,6 +9,7 @@ public enum LoggerNotification
 {
     Notifications_Initialization = 0,
     Notifications_Local_Notifications = 1,
+    Notifications_Push_Notifications = 2,
 }
 
 /// <summary>One reason to call the player back into the kitchen.</summary>
@@ -16,39 +19,81 @@ public interface INotificationHandler
     void ScheduleNotifications();
 
     /// <summary>The player has come by a notification, perhaps by this one.</summary>
-    void HandleClickedNotification(string title);
+    void HandleClickedNotification(ReceivedNotification receivedNotification);
 
     /// <summary>From then on this one plans nothing by itself.</summary>
     void ScheduleDebugNotification(DateTime date);
 }
 
-/// <summary>Plans what the device tells the player while the game is closed.</summary>
+/// <summary>Plans what the device tells the player while the game is closed. All times are on the game's clock.</summary>
 public interface INotificationsServiceHandler
 {
-    void Initialize();
+    void Initialize(bool pushNotificationsEnabled);
+
+    /// <returns>The id, to cancel it; -1 when so many are planned that none is free.</returns>
+    int ScheduleNotification(DateTime dateTime, string title, string text);
 
     /// <summary>In place of what was planned under the same id.</summary>
-    /// <param name="dateTime">On the game's clock.</param>
     void ScheduleNotification(DateTime dateTime, string title, string text, int notificationId);
     void CancelNotification(int notificationId);
 
-    /// <summary>The game was opened by touching it.</summary>
-    void OnOpenedFromNotification(string title);
+    /// <summary>Nobody else gets this id.</summary>
+    void ReserveNotificationId(int notificationId);
 }
 
-sealed class NotificationsServiceHandler(
-    INotificationsService notifications, IDateTimeProvider clock, IMessageHubService messageHub, Lazy<IReadOnlyList<INotificationHandler>> handlers)
-    : INotificationsServiceHandler, IDisposable
+sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotificationsServiceCallbacks, IDisposable
 {
-    bool isInitialized;
+    const int Ids = 1000;
+    const string GeneralChannelId = "general";
+    const string GeneralChannelName = "General";
+    const string GeneralChannelDescription = "This is the general channel for notifications";
+    const string SmallIconName = "small_notification_icon";
 
-    public void Initialize()
+    static readonly DateTime UnusedNotificationDate = DateTime.MinValue, ReservedNotificationDate = DateTime.MaxValue;
+
+    readonly INotificationsService notificationsService;
+    readonly IDateTimeProvider clock;
+    readonly IMessageHubService messageHub;
+    readonly ICoroutineService coroutineService;
+    readonly Lazy<IReadOnlyList<INotificationHandler>> notificationHandlers;
+
+    /// <summary>When each id rings, in the time zone of the device.</summary>
+    readonly DateTime[] notificationFireDate = new DateTime[Ids];
+
+    public NotificationsServiceHandler(
+        INotificationsService notifications, IDateTimeProvider clock, IMessageHubService messageHub, ICoroutineService coroutineService,
+        Lazy<IReadOnlyList<INotificationHandler>> handlers)
     {
-        isInitialized = true;
-        messageHub.Subscribe<ApplicationMessages.OnReload>(_ => notifications.CancelAllScheduledNotifications(), this);
-        notifications.CancelAllScheduledNotifications();
+        (notificationsService, this.clock, this.messageHub, this.coroutineService, notificationHandlers) = (notifications, clock, messageHub, coroutineService, handlers);
+        messageHub.Subscribe<ApplicationMessages.OnReload>(_ => OnReload(), this);
+    }
+
+    /// <summary>Set before the start: the game plans none.</summary>
+    public bool DisableNotifications { get; set; }
+
+    public void Initialize(bool pushNotificationsEnabled)
+    {
+        if (DisableNotifications)
+            return;
+        var type = pushNotificationsEnabled ? NotificationsType.LocalAndRemote : NotificationsType.LocalOnly;
+        notificationsService.Initialize(
+            new(NotificationsEnvironment.Production, type, ShouldRegisterPushGateway: false), this, coroutineService, notificationsNetwork: null);
+    }
+
+    public void Dispose() => messageHub.UnsubscribeAll(this);
+
+    void OnReload()
+    {
+        if (notificationsService.IsInitialized)
+            notificationsService.CancelAllScheduledNotifications();
+    }
+
+    public void OnInitializationSuccessful()
+    {
         CoreLogger.Log(LoggerNotification.Notifications_Initialization, "Notifications initialized");
-        foreach (var handler in handlers.Value)
+        notificationsService.AddChannel(new(GeneralChannelId, GeneralChannelName, GeneralChannelDescription, NotificationsChannelImportance.High));
+        notificationsService.CancelAllScheduledNotifications();
+        foreach (var handler in notificationHandlers.Value)
         {
             try
             {
@@ -62,38 +107,74 @@ sealed class NotificationsServiceHandler(
         }
     }
 
-    public void Dispose() => messageHub.UnsubscribeAll(this);
+    public int ScheduleNotification(DateTime dateTime, string title, string text)
+    {
+        int id = Array.FindIndex(notificationFireDate, date => date < clock.UtcNow);
+        if (id >= 0)
+            ScheduleNotification(dateTime, title, text, id);
+        return id;
+    }
 
     public void ScheduleNotification(DateTime dateTime, string title, string text, int notificationId)
     {
         // The device rings by its own clock, and in its own zone.
         var fireTime = (dateTime + clock.ClientServerDelta).ToLocalTime();
-        if (isInitialized)
-            notifications.ScheduleLocalNotification(new(notificationId, title, text, fireTime));
-        else
-            CoreLogger.Log(
-                LoggerNotification.Notifications_Local_Notifications,
-                $"NotificationsService is not initialized. Would schedule local notification at {fireTime} with title {title}");
+        if (!notificationsService.IsInitialized)
+        {
+            Log($"NotificationsService is not initialized. Would schedule local notification at {fireTime} with title {title}");
+            return;
+        }
+        notificationsService.ScheduleLocalNotification(
+            new(notificationId, Regex.Unescape(title), text, fireTime, GeneralChannelId) { SmallIcon = SmallIconName });
+        SetFireDate(notificationId, fireTime);
+        Log($"Scheduled local notification (ID {notificationId}) at {fireTime} with title {title}");
     }
 
     public void CancelNotification(int notificationId)
     {
-        if (isInitialized)
-            notifications.CancelLocalNotification(notificationId);
+        if (!notificationsService.IsInitialized)
+            return;
+        notificationsService.CancelLocalNotification(notificationId);
+        SetFireDate(notificationId, UnusedNotificationDate);
+        Log($"Canceled local notification (ID {notificationId})");
     }
 
-    public void OnOpenedFromNotification(string title)
+    public void ReserveNotificationId(int notificationId) => notificationFireDate[notificationId] = ReservedNotificationDate;
+
+    void SetFireDate(int notificationId, DateTime date)
     {
-        foreach (var handler in handlers.Value)
-            handler.HandleClickedNotification(title);
+        if (notificationId < Ids && notificationFireDate[notificationId] != ReservedNotificationDate)
+            notificationFireDate[notificationId] = date;
     }
+
+    public void OnOpenedFromNotification(ReceivedNotification receivedNotification)
+    {
+        CoreLogger.Log(LoggerNotification.Notifications_Push_Notifications, $"The game was opened by {receivedNotification}");
+        foreach (var handler in notificationHandlers.Value)
+            handler.HandleClickedNotification(receivedNotification);
+    }
+
+    public void OnNotificationReceived(ReceivedNotification receivedNotification) =>
+        CoreLogger.Log(LoggerNotification.Notifications_Push_Notifications, $"While the game runs: {receivedNotification}");
+
+    public void OnInitializationFailed(NotificationsError error) =>
+        CoreLogger.Warning(LoggerNotification.Notifications_Initialization, $"There will be no notifications: {error.Message}");
+
+    public void OnGatewayRegistrationSuccessful() =>
+        CoreLogger.Log(LoggerNotification.Notifications_Initialization, "A server can reach this device now.");
+
+    public void OnGatewayRegistrationFailed(NotificationsError error) =>
+        CoreLogger.Log(LoggerNotification.Notifications_Initialization, $"No server can reach this device: {error.ErrorCode}, {error.Message}");
+
+    static void Log(string line) => CoreLogger.Log(LoggerNotification.Notifications_Local_Notifications, line);
 }
 
 public sealed class NotificationHandlerInstaller : Installer
 {
     public override void InstallBindings(Binder b)
     {
-        b.Bind<LoggedNotificationsService>().ToInterfaces();
+        b.Bind<DesktopNotifications>().ToSelfAndInterfaces();
+        b.Bind<INotificationsService>().To<NotificationsService>();
         b.Bind<NotificationsServiceHandler>().ToInterfaces();
         b.Bind<GarrisonNotificationHandler>().ToSelfAndInterfaces();
         b.Bind<SessionNotificationHandler>().ToSelfAndInterfaces();

@@ -14,7 +14,7 @@ sealed class InitGameState(INotificationsServiceHandler notifications, ICheckpoi
     protected override IEnumerator Load()
     {
         PerformanceTracker.TrackOperation(Operation);
-        notifications.Initialize();
+        notifications.Initialize(pushNotificationsEnabled: true);
         CustomTouchInput.SetMultiTouchEnabled(true);
         ShadersService.Init();
         PerformanceTracker.FinishOperation(Operation);

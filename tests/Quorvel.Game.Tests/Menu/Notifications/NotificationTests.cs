@@ -1,7 +1,10 @@
+using System.Net;
 using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Crafting;
 using Quorvel.Data;
+using Quorvel.Device;
+using Quorvel.Engine;
 using Quorvel.Notifications;
 
 namespace Quorvel.Tests.Notifications;
@@ -10,11 +13,11 @@ public sealed class NotificationTests : MainScene
 {
     const int Session = 2, Crafting = 3;
 
-    public NotificationTests() => Resolve<INotificationsServiceHandler>().Initialize();
+    public NotificationTests() => Resolve<INotificationsServiceHandler>().Initialize(pushNotificationsEnabled: true);
 
     static void Pause(bool isPaused) => Resolve<IMessageHubService>().Publish(new ApplicationStateMessages.OnPauseMessage(isPaused));
 
-    static NotificationDetails? Planned(int id) => Resolve<INotificationsService>().Scheduled.FirstOrDefault(details => details.NotificationId == id);
+    static NotificationDetails? Planned(int id) => Resolve<DesktopNotifications>().Scheduled.FirstOrDefault(details => details.NotificationId == id);
 
     static double HoursUntil(int id) => (Planned(id)!.FireTime.ToUniversalTime() - Resolve<IDateTimeProvider>().UtcNow).TotalHours;
 
@@ -49,11 +52,84 @@ public sealed class NotificationTests : MainScene
     {
         int led = 0;
         Resolve<IMessageHubService>().Subscribe<GameStateMessages.ChangeStateMessage>(_ => led++, this);
-        var service = Resolve<INotificationsServiceHandler>();
-        service.OnOpenedFromNotification("Something else");
+        var service = Resolve<INotificationsServiceCallbacks>();
+        service.OnOpenedFromNotification(new("Something else", ""));
         Assert.Equal(0, led);
         Pause(true);
-        service.OnOpenedFromNotification(Planned(Crafting)!.Title);
+        service.OnOpenedFromNotification(new(Planned(Crafting)!.Title, ""));
         Assert.Equal(1, led);
+    }
+
+    [Fact]
+    public void One_without_an_id_gets_a_free_one_that_is_free_again_when_it_has_rung()
+    {
+        var service = Resolve<INotificationsServiceHandler>();
+        var soon = Resolve<IDateTimeProvider>().UtcNow.AddSeconds(5);
+        // 1 to 3 belong to the kitchen, whether anything is planned there or not.
+        Assert.Equal((0, 4), (service.ScheduleNotification(soon, "First\\nline", ""), service.ScheduleNotification(soon.AddHours(1), "Later", "")));
+        Assert.Equal("First\nline", Planned(0)!.Title);
+
+        Game.Step(8);
+        Assert.Null(Planned(0));
+        Assert.NotNull(Planned(4));
+        Assert.Equal(0, service.ScheduleNotification(soon.AddHours(1), "Next", ""));
+    }
+}
+
+public sealed class GatewayTests
+{
+    sealed class Gateway(HttpStatusCode answer) : HttpMessageHandler
+    {
+        public string Heard = "";
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Heard = $"{request.Method} {request.RequestUri} {await request.Content!.ReadAsStringAsync(cancellationToken)}";
+            return new(answer) { Content = new StringContent("No room") };
+        }
+    }
+
+    sealed class Phone : Quorvel.Notifications.INativeWrapper
+    {
+        public string DeviceToken => "token-7";
+        public void Initialize(NotificationsConfiguration configuration, INotificationsServiceCallbacks receiver, ICoroutineService coroutineService) =>
+            receiver.OnInitializationSuccessful();
+        public void AddChannel(NotificationChannel channel) { }
+        public void RemoveChannel(string channelId) { }
+        public void ClearAllReceivedNotifications() { }
+        public void ScheduleLocalNotification(NotificationDetails details) { }
+        public void CancelScheduledLocalNotification(int notificationId) { }
+        public void CancelAllScheduledLocalNotifications() { }
+    }
+
+    sealed class Listener : INotificationsServiceCallbacks
+    {
+        public List<string> Heard { get; } = [];
+        public void OnInitializationSuccessful() => Heard.Add("ready");
+        public void OnInitializationFailed(NotificationsError error) => Heard.Add("not ready");
+        public void OnGatewayRegistrationSuccessful() => Heard.Add("registered");
+        public void OnGatewayRegistrationFailed(NotificationsError error) => Heard.Add($"{error.ErrorCode} {error.Message}");
+        public void OnOpenedFromNotification(ReceivedNotification receivedNotification) { }
+        public void OnNotificationReceived(ReceivedNotification receivedNotification) { }
+    }
+
+    [Theory]
+    [InlineData(HttpStatusCode.OK, true, "registered")]
+    [InlineData(HttpStatusCode.Conflict, true, "GatewayRegistrationFailed Gateway registration error: [409] No room")]
+    [InlineData(HttpStatusCode.OK, false, "")]
+    public void A_device_that_a_server_can_reach_tells_the_gateway_how(HttpStatusCode answer, bool wanted, string told)
+    {
+        using var game = HeadlessHost.Start();
+        using var gateway = new Gateway(answer);
+        using var http = new HttpClient(gateway);
+        var listener = new Listener();
+        game.Do(() => new NotificationsService(new Phone()).Initialize(
+            new(NotificationsEnvironment.Production, NotificationsType.LocalAndRemote, wanted), listener, null!,
+            new NotificationsNetwork(http, new DeviceInfoService(), "https://gateway.example/devices")));
+        game.RunUntil(() => listener.Heard.Count >= (wanted ? 2 : 1), 5);
+
+        Assert.Equal(wanted ? ["ready", told] : ["ready"], listener.Heard);
+        if (wanted)
+            Assert.Matches("^PUT https://gateway.example/devices .\"service\":\"fcm\",\"id\":\"[0-9a-f-]{36}\",\"token\":\"token-7\",\"user_agent\"", gateway.Heard);
     }
 }

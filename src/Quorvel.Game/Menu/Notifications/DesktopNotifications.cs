@@ -1,0 +1,78 @@
+using System.Collections;
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Engine;
+
+namespace Quorvel.Notifications;
+
+/// <summary>
+/// Not every desktop has somebody who could ring while the game is closed. So notifications live as long as the game: it hears of each one
+/// whose time has come, and the player, who is there, sees none.
+/// </summary>
+sealed class DesktopNotifications : INativeWrapper
+{
+    static readonly object aSecond = Wait.Seconds(1);
+
+    readonly Dictionary<string, NotificationChannel> channels = [];
+    readonly Dictionary<int, NotificationDetails> scheduled = [];
+
+    public IReadOnlyCollection<NotificationDetails> Scheduled => scheduled.Values;
+
+    /// <summary>No server reaches a desktop.</summary>
+    public string DeviceToken => "";
+
+    public void Initialize(NotificationsConfiguration configuration, INotificationsServiceCallbacks receiver, ICoroutineService coroutineService)
+    {
+        if (configuration.Type == NotificationsType.None)
+            return;
+        coroutineService.StartCoroutine(Ring(receiver));
+        receiver.OnInitializationSuccessful();
+    }
+
+    IEnumerator Ring(INotificationsServiceCallbacks receiver)
+    {
+        while (true)
+        {
+            yield return aSecond;
+            if (FindDue() is not { } due)
+                continue;
+            scheduled.Remove(due.NotificationId);
+            receiver.OnNotificationReceived(new(due.Title, due.Content) { Data = due.Data });
+        }
+    }
+
+    NotificationDetails? FindDue()
+    {
+        var now = Time.UtcNow;
+        foreach (var details in scheduled.Values)
+            if (details.FireTime.ToUniversalTime() <= now)
+                return details;
+        return null;
+    }
+
+    public void AddChannel(NotificationChannel channel)
+    {
+        string missing = channel switch { { Id: "" } => "Id", { Name: "" } => "Name", { Description: "" } => "Description", _ => "" };
+        if (missing.Length == 0)
+            channels[channel.Id] = channel;
+        else
+            CoreLogger.Error(NotificationsLogger.Notifications_Engine, $"Channel.{missing} is null or empty, Channel will not be added!");
+    }
+
+    public void RemoveChannel(string channelId) => channels.Remove(channelId);
+
+    public void ScheduleLocalNotification(NotificationDetails details)
+    {
+        if (!channels.ContainsKey(details.ChannelId))
+            CoreLogger.Warning(NotificationsLogger.Notifications_Engine, $"There is no channel '{details.ChannelId}': nobody will see the notification.");
+        scheduled[details.NotificationId] = details;
+    }
+
+    public void CancelScheduledLocalNotification(int notificationId) => scheduled.Remove(notificationId);
+    public void CancelAllScheduledLocalNotifications() => scheduled.Clear();
+
+    /// <summary>None was shown.</summary>
+    public void ClearAllReceivedNotifications()
+    {
+    }
+}

@@ -1,0 +1,68 @@
+namespace Quorvel.Notifications;
+
+public enum NotificationsEnvironment
+{
+    None = 0,
+    Staging = 1,
+    Production = 2,
+}
+
+/// <summary>What the game wants to use: what it plans itself, or also what a server sends.</summary>
+public enum NotificationsType
+{
+    None = 0,
+    LocalOnly = 1,
+    LocalAndRemote = 2,
+}
+
+public enum NotificationsChannelImportance
+{
+    None = 0,
+    Low = 2,
+    Default = 3,
+    High = 4,
+}
+
+public enum NotificationsStyle
+{
+    None = 0,
+    BigTextStyle = 2,
+}
+
+public enum NotificationsErrorCode
+{
+    None = 0,
+    Unknown = 1,
+    NotificationsNotAllowed = 2,
+    GatewayRegistrationFailed = 3,
+    AlreadyInitialized = 4,
+    InitializationFailed = 5,
+    DeviceNotSupported = 10,
+    FailedToCommunicateWithNative = 100,
+    PushInstanceCouldNotBeCreated = 101,
+    CouldNotRetrieveDeviceToken = 102,
+}
+
+/// <param name="ShouldRegisterPushGateway">So that a server can reach this device.</param>
+public readonly record struct NotificationsConfiguration(NotificationsEnvironment Environment, NotificationsType Type, bool ShouldRegisterPushGateway);
+
+/// <summary>A group of notifications that the player can silence by itself.</summary>
+public readonly record struct NotificationChannel(string Id, string Name, string Description, NotificationsChannelImportance Importance);
+
+/// <param name="FireTime">In the time zone of the device.</param>
+public sealed record NotificationDetails(int NotificationId, string Title, string Content, DateTime FireTime, string ChannelId)
+{
+    public IReadOnlyDictionary<string, string> Data { get; init; } = new Dictionary<string, string>();
+    public string SmallIcon { get; init; } = "";
+    public string LargeIcon { get; init; } = "";
+    public bool ShowInForeground { get; init; }
+    public NotificationsStyle NotificationsStyle { get; init; }
+}
+
+/// <summary>One that has rung.</summary>
+public sealed record ReceivedNotification(string Title, string Content)
+{
+    public IReadOnlyDictionary<string, string> Data { get; init; } = new Dictionary<string, string>();
+}
+
+public sealed record NotificationsError(NotificationsErrorCode ErrorCode, string Message);
