@@ -76,8 +76,9 @@ public sealed class AtlasPages
     (Texture Texture, Shelves Room) NewPage()
     {
         const int White = 4;
-        int layer = pages.Count % stackSize;
-        var stack = layer == 0 ? new(PageSize, PageSize, use, stackSize) : pages[^1].Texture.Stack;
+        // What no longer fits on the first stack is little.
+        int layer = pages.Count < stackSize ? pages.Count : 0;
+        var stack = layer == 0 ? new(PageSize, PageSize, use, pages.Count == 0 ? stackSize : 1) : pages[^1].Texture.Stack;
         var page = (Texture: new Texture(stack, layer) { HasWhiteCorner = true }, Room: new Shelves(PageSize));
         page.Room.Take(White, White);
         Span<byte> white = stackalloc byte[White * White * 4];

@@ -7,18 +7,24 @@ namespace Quorvel.Engine;
 enum Edges { None, Left = 1, Top = 2, Right = 4, Bottom = 8 }
 
 /// <summary>The painted part of a picture as premultiplied pixels, empty margins left out.</summary>
+/// <param name="Bitmap">Outside the managed heap: loading a place would leave tens of megabytes of waste in it, which nobody clears away before the next place.</param>
 /// <param name="Painted">Design pixels from the lower-left corner of the picture.</param>
 /// <param name="Touched">Edges of the picture that are painted: a neighbour may join there.</param>
-sealed record Raster(int Width, int Height, byte[] Pixels, RectF Painted, Edges Touched, bool IsOpaque)
+sealed record Raster(SKBitmap Bitmap, RectF Painted, Edges Touched, bool IsOpaque) : IDisposable
 {
+    public int Width => Bitmap.Width;
+    public int Height => Bitmap.Height;
+    public ReadOnlySpan<byte> Pixels => Bitmap.GetPixelSpan();
+
+    public void Dispose() => Bitmap.Dispose();
+
     /// <summary>Makes a picture of whole pixels as near to the wanted scale as possible, so that tiles join without seams.</summary>
     public static unsafe Raster Paint(SKPicture drawing, Vector2 corner, Vector2 size, float scale)
     {
         int w = Math.Max(1, (int)MathF.Round(size.X * scale)), h = Math.Max(1, (int)MathF.Round(size.Y * scale));
-        using var bitmap = new SKBitmap(new SKImageInfo(w, h, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var bitmap = CreateBitmap(w, h);
         using (var canvas = new SKCanvas(bitmap))
         {
-            canvas.Clear(SKColors.Transparent);
             canvas.Scale(w / size.X, h / size.Y);
             canvas.Translate(-corner.X, -corner.Y);
             canvas.DrawPicture(drawing);
@@ -27,7 +33,7 @@ sealed record Raster(int Width, int Height, byte[] Pixels, RectF Painted, Edges 
 
         int top = 0, bottom = h, left = w, right = 0;
         while (top < h && IsEmpty(all.Slice(top * w, w))) top++;
-        if (top == h) return new(1, 1, new byte[4], new(0, 0, size.X / w, size.Y / h), Edges.None, false);
+        if (top == h) return new(CreateBitmap(1, 1), new(0, 0, size.X / w, size.Y / h), Edges.None, false);
         while (IsEmpty(all.Slice((bottom - 1) * w, w))) bottom--;
         for (int y = top; y < bottom; y++)
         {
@@ -37,8 +43,8 @@ sealed record Raster(int Width, int Height, byte[] Pixels, RectF Painted, Edges 
         }
 
         int width = right - left, height = bottom - top;
-        var pixels = new byte[width * height * 4];
-        var into = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
+        var painted = CreateBitmap(width, height);
+        var into = new Span<uint>((void*)painted.GetPixels(), width * height);
         uint together = 0xFF000000;
         for (int y = 0; y < height; y++)
         {
@@ -48,7 +54,14 @@ sealed record Raster(int Width, int Height, byte[] Pixels, RectF Painted, Edges 
         }
         var touched = (left == 0 ? Edges.Left : 0) | (top == 0 ? Edges.Top : 0) | (right == w ? Edges.Right : 0) | (bottom == h ? Edges.Bottom : 0);
         float unitX = size.X / w, unitY = size.Y / h;
-        return new(width, height, pixels, new(left * unitX, (h - bottom) * unitY, width * unitX, height * unitY), touched, together == 0xFF000000);
+        return new(painted, new(left * unitX, (h - bottom) * unitY, width * unitX, height * unitY), touched, together == 0xFF000000);
+
+        static SKBitmap CreateBitmap(int width, int height)
+        {
+            var empty = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+            empty.Erase(SKColors.Transparent);
+            return empty;
+        }
 
         static bool IsEmpty(ReadOnlySpan<uint> row) => !row.ContainsAnyExcept(0u);
     }

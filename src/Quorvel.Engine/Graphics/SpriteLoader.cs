@@ -81,7 +81,8 @@ public static class SpriteLoader
             enqueue(() =>
             {
                 var t = new Texture(raster?.Width ?? (int)svg.Size.X, raster?.Height ?? (int)svg.Size.Y, TextureUse.Repeated) { Name = svg.Name };
-                t.Write(new(0, 0, t.Width, t.Height), raster?.Pixels);
+                if (raster != null) t.Write(new(0, 0, t.Width, t.Height), raster.Pixels);
+                raster?.Dispose();
                 done.SetResult(t);
             });
         });
@@ -157,8 +158,9 @@ public static class SpriteLoader
 
     static Sprite Place(in Draft d, AtlasPages pages, List<(AtlasPages, AtlasPlace)> places)
     {
-        var (svg, raster) = (d.Svg, d.Raster);
-        var place = pages.Add(raster?.Width ?? 1, raster?.Height ?? 1, raster?.Pixels, raster?.Touched ?? Edges.None);
+        var svg = d.Svg;
+        using var raster = d.Raster;
+        var place = raster == null ? pages.Add(1, 1, []) : pages.Add(raster.Width, raster.Height, raster.Pixels, raster.Touched);
         places.Add((pages, place));
         var pivot = (d.Pivot - svg.Corner) / svg.Size;
         return new()
