@@ -16,6 +16,9 @@ public static partial class Diagnostics
     /// <summary>Exceptions arrive whole: whoever collects them wants more than their text.</summary>
     public static Action<Exception, EngineObject?> ExceptionSink { get; set; } = PrintException;
 
+    /// <summary>Lines of the libraries below the engine. They come from any thread.</summary>
+    public static Action<LogKind, string> NativeSink { get; set; } = PrintNative;
+
     /// <summary>The end of the road: the console, or a host that collects lines. Last come the calls that led there, if they are wanted.</summary>
     internal static Action<LogKind, string, string?> Output { get; set; } = ToConsole;
 
@@ -24,6 +27,8 @@ public static partial class Diagnostics
     public static void Error(string text, EngineObject? context = null) => Sink(LogKind.Error, text, context);
 
     public static void Exception(Exception e, EngineObject? context = null) => ExceptionSink(e, context);
+
+    static void PrintNative(LogKind kind, string text) => Print(kind, text);
 
     /// <summary>Writes an exception to the console, with the object in which it happened.</summary>
     public static void PrintException(Exception e, EngineObject? context = null)
@@ -72,6 +77,7 @@ public static partial class Diagnostics
     {
         Sink = Print;
         ExceptionSink = PrintException;
+        NativeSink = PrintNative;
         Array.Clear(withStackTrace);
         ResetCounters();
     }

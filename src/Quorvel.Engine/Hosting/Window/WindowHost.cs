@@ -53,7 +53,7 @@ public class WindowHost : IHost, IClipboard
                 ? "This desktop shows no X11 windows. Install the package xwayland."
                 : "There is no display to open a window on. Set DISPLAY, or start the game with ./play, which brings a virtual one.");
         NativeHeap.ReturnLargeBlocks();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        RaylibLog.Listen();
         // The sound device takes as long as the window, and the first picture is wanted right after it: all at once.
         audio = Task.Run(RaylibAudio.Open);
         LoadingPicture.Read(options.Assets);

@@ -13,6 +13,7 @@ public sealed class LoggerInstaller : Installer
     public override void InstallBindings(Binder b)
     {
         CoreLoggerInstaller.InstallBindings(new EngineLoggerHost());
+        CoreLoggerService.InitializeOnLoad();
         // An error without its place is half a report; other lines stay short.
         Diagnostics.SetStackTrace(LogKind.Error, on: true);
         Diagnostics.SetStackTrace(LogKind.Assert, on: true);

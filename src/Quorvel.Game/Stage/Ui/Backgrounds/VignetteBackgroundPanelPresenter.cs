@@ -140,7 +140,7 @@ public sealed class VignetteBackgroundPanelPresenter : UiPresenter<VignetteBackg
     }
 
     /// <summary>Where on the screen a rectangle is seen, whichever canvas it belongs to.</summary>
-    static RectF GetScreenRectForRect(RectTransform rect)
+    internal static RectF GetScreenRectForRect(RectTransform rect)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.GetWorldCorners(corners);
