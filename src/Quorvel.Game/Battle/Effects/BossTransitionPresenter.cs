@@ -123,7 +123,8 @@ public sealed class BossTransitionPresenter : Component
 
     void OnBossReachedStartPosition(AbstractItemAnimationContainer boss)
     {
-        if (!spawnedMonsterViews.TryGetValue(boss, out var monsters))
+        // When the battle is left on his way, everything that flies counts as arrived.
+        if (!IsActiveAndEnabled || !spawnedMonsterViews.TryGetValue(boss, out var monsters))
             return;
 
         Land(boss.Get<BossTransitionView>()!);

@@ -116,6 +116,18 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Matches(@"^(The boss got through|The last heart went to): \w", TextOf("Reason/Text"));
     }
 
+    [Fact]
+    public void A_duel_that_ends_while_the_boss_comes_is_left_without_an_error()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.Host.RunUntil(() => IsOpen("BossBattleTransitionView"), maxSeconds: 100);
+        CheatStates.WinnerId = game.Own;
+        game.Host.Step(0.1f);
+        game.GoToMainMenu();
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Defeats list nothing: the victory has to make its first rows itself.</summary>
     [Fact]
     public void A_victory_shows_what_it_brings_when_the_battle_before_was_lost()
