@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Numerics;
 using Quorvel.Application;
 using Quorvel.Audio;
 using Quorvel.Core;
@@ -17,14 +18,10 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
 {
     const string Companion = "unit_priestess";
 
-    /// <summary>As many fit below the large card of a new hero.</summary>
-    const int MostPrizesBesidesHero = 2;
-
     [Authored] Text resultText = null!;
     [Authored] RowList rewards = null!;
 
-    /// <summary>Makes room for a new hero.</summary>
-    [Authored] SceneObject heading = null!;
+    /// <summary>Stands above the other prizes, in person.</summary>
     [Authored] SceneObject newHero = null!;
     [Authored] MapLevelRewardItemView newHeroCard = null!;
     [Authored] AnimatedIconView newHeroFigure = null!;
@@ -81,16 +78,32 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
         foreach (var star in stars)
             star.Play();
         IReadOnlyList<IReward> prizes = UiData.IsReplay ? [] : UiData.LadderStep?.Rewards ?? [];
-        var hero = prizes.Count <= MostPrizesBesidesHero + 1 ? prizes.FirstOrDefault(IsNewHero) : null;
+        var hero = prizes.FirstOrDefault(IsNewHero);
         newHero.SetActive(hero is not null);
-        heading.SetActive(hero is null);
         if (hero is not null && RewardHelpers.IsNewUnit(resources, hero, out var unit))
         {
             newHeroCard.SetView(hero, isNew: true);
             newHeroFigure.LoadAndPlayUnit(unit!.UnitId, Animations.UnitAnimations.Celebration, showBackground: false);
         }
 
-        rewards.Show<MapLevelRewardItemView, IReward>([.. prizes.Where(prize => prize != hero)], (row, prize) => row.SetView(prize, IsNewHero(prize)));
+        var place = 0;
+        if (hero is not null)
+            ComeWithStar(newHero.Transform, place++);
+        rewards.Show<MapLevelRewardItemView, IReward>([.. prizes.Where(prize => prize != hero)], (row, prize) =>
+        {
+            row.SetView(prize, IsNewHero(prize));
+            ComeWithStar(row.Transform, place++);
+        });
+    }
+
+    /// <summary>Each star brings a prize.</summary>
+    void ComeWithStar(Transform prize, int star)
+    {
+        const float Seconds = 0.25f;
+
+        Tween.Kill(prize);
+        prize.LocalScale = Vector3.Zero;
+        prize.TweenScale(1, Seconds).Ease(EaseKind.OutBack).Delay(stars[Math.Min(star, stars.Count - 1)].LandsAfter);
     }
 
     bool IsNewHero(IReward prize) => RewardHelpers.IsNewUnit(resources, prize);
@@ -117,7 +130,7 @@ public sealed class LevelStar : Component
     [Authored(From = Search.Self)] ClipPlayer animation = null!;
 
     /// <summary>Seconds until it touches its place.</summary>
-    [Authored] float landsAfter;
+    [Authored] public float LandsAfter { get; private set; }
     [Authored] float note = 1;
 
     /// <summary>Feels the blow.</summary>
@@ -133,7 +146,7 @@ public sealed class LevelStar : Component
 
     IEnumerator Land()
     {
-        yield return Wait.Seconds(landsAfter);
+        yield return Wait.Seconds(LandsAfter);
         audioService.PlaySoundEffect(audioAssetCatalogue.TrainingRoom_PresentingUpgradedStats, volume: 1, note);
         frame?.LocalScale = new(1.02f);
         frame?.TweenScale(1, 0.1f);

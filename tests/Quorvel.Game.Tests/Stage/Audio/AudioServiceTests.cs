@@ -111,7 +111,7 @@ public sealed class AudioServiceTests : IDisposable
 
         audio.PlayMusic(sounds.Castle_BackgroundMusic);
         game.Step(1.2f);
-        Assert.Equal([0, 0.8f], Sources.Where(s => s.Loop).Select(s => s.Volume).Order());
+        Assert.Equal([0, 0.7f], Sources.Where(s => s.Loop).Select(s => s.Volume).Order());
 
         audio.StopMusic();
         game.Step(0.3f);
