@@ -6,7 +6,7 @@ public interface ILimitService
 {
     void IncreaseLimit(LimitType type, long maxIncrease, long minIncrease);
 
-    /// <summary>Each takes the place of the one that its type had.</summary>
+    /// <summary>Each limit takes the place of the one that its type had.</summary>
     void Update(List<DynamicLimit> limits);
 }
 

@@ -3,7 +3,7 @@ namespace Quorvel.Data;
 /// <summary>A condition of the game design that opens something: an offer, a feature, a step.</summary>
 public abstract class Requirement
 {
-    /// <summary>What it asks about; for resources, their id.</summary>
+    /// <summary>What the requirement asks about; for resources, their id.</summary>
     public string Id { get; set; } = "";
 }
 

@@ -8,8 +8,10 @@ public sealed record DeviceInfoVO(string DeviceModelIdentifier, string OSType, s
     public string MakeModel => $"{DeviceManufacturer} {DeviceModelIdentifier}";
 }
 
+/// <param name="ScreenScaleFactor">Pixels of this screen for one of a plain screen.</param>
 public sealed record DeviceInfoExtrasVO(
-    string HumanReadableDeviceName, string Platform, string DeviceTypeBaseOnPixelDensity, int PixelDensity, string OsLanguage, string OsCountryCode);
+    string HumanReadableDeviceName, string DeviceBrand, string Platform, string DeviceTypeBaseOnPixelDensity, int PixelDensity, string OsLanguage,
+    string OsCountryCode, float ScreenScaleFactor);
 
 public interface IDeviceInfoService
 {
@@ -23,6 +25,9 @@ public interface IDeviceInfoService
 sealed class DeviceInfoService : IDeviceInfoService
 {
     const int SmallestTablet = 600;
+
+    /// <summary>Of the screens that densities are told by.</summary>
+    const float PlainDpi = 160;
 
     DeviceInfoVO? info;
     DeviceInfoExtrasVO? extras;
@@ -40,11 +45,13 @@ sealed class DeviceInfoService : IDeviceInfoService
             return extras;
         var machine = App.Info;
         int density = GetPixelDensity(Screen.Width, Screen.Height, Screen.Dpi);
-        return extras = new(machine.Model, machine.Platform, density >= SmallestTablet ? "TABLET" : "PHONE", density, machine.Language, machine.Country);
+        return extras = new(
+            machine.Model, machine.Manufacturer, machine.Platform, density >= SmallestTablet ? "TABLET" : "PHONE", density, machine.Language, machine.Country,
+            Screen.Dpi / PlainDpi);
     }
 
     /// <summary>The smaller side of the screen, in the units in which a finger is as wide on every screen.</summary>
-    internal static int GetPixelDensity(float width, float height, float dpi) => (int)(MathF.Min(width, height) * 160 / dpi);
+    internal static int GetPixelDensity(float width, float height, float dpi) => (int)(MathF.Min(width, height) * PlainDpi / dpi);
 }
 
 public sealed class DeviceInfoInstaller : Installer

@@ -26,7 +26,7 @@ public sealed class StatusIndicatorView : Component
 {
     [Authored] List<IndicatorData> indicators = [];
 
-    /// <summary>Who has not played them would not know what the badge wants.</summary>
+    /// <summary>Lessons that explain what the badge stands for: it shows only after them.</summary>
     [Authored] List<TutorialKeys> requiredFinishedTutorials = [];
 
     [Inject] readonly IStatusIndicatorDataProvider indicatorData = null!;

@@ -116,11 +116,11 @@ public static class ShapeMeshUtilities
         }
     }
 
-    /// <summary>None before the first and after the last part of a line.</summary>
+    /// <summary>Zero before the first and after the last part of a line.</summary>
     static Vector3 GetSegmentNormal(IReadOnlyList<Vector3> line, int i) => i >= 0 && i + 1 < line.Count ? GetNormal(line[i], line[i + 1]) : Vector3.Zero;
 
     /// <summary>A band along a closed outline.</summary>
-    /// <returns>Its outer edge.</returns>
+    /// <returns>The outer edge of the band.</returns>
     public static List<Vector3> ExtrudeOutline(
         BorderPosition position, float width, IReadOnlyList<Vector3> outline, List<Vector3> vertices, List<int> triangleIndices, List<Vector2> uv)
     {

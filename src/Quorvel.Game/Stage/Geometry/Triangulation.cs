@@ -28,7 +28,7 @@ public sealed record Triangle(Vertex Vertex1, Vertex Vertex2, Vertex Vertex3)
 /// <summary>Cuts an outline into triangles, ear by ear. The outline lies on the ground (x, z) and runs counter-clockwise.</summary>
 public static class Triangulation
 {
-    /// <summary>They turn the other way round than the outline. Where it touches itself, they end there.</summary>
+    /// <summary>The triangles turn the other way round than the outline. Where the outline touches itself, triangles end.</summary>
     public static List<Triangle> TriangulateConcavePolygon(IReadOnlyList<Vector3> points)
     {
         if (points.Count == 3)
@@ -89,7 +89,7 @@ public static class Triangulation
     public static bool IsTriangleOrientedClockwise(Vector2 p1, Vector2 p2, Vector2 p3) =>
         p1.X * p2.Y + p3.X * p1.Y + p2.X * p3.Y - p1.X * p3.Y - p3.X * p2.Y - p2.X * p1.Y <= 0;
 
-    /// <summary>Its edge is outside.</summary>
+    /// <summary>Points on the edge of the triangle are outside.</summary>
     public static bool IsPointInTriangle(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p)
     {
         float area = (p2.Y - p3.Y) * (p1.X - p3.X) + (p3.X - p2.X) * (p1.Y - p3.Y);

@@ -26,7 +26,7 @@ public sealed class UiBezierCurve : Graphic
     [Authored] public float MeshResolution { get; set; } = 0.01f;
     [Authored] public Texture? Picture { get; set; }
 
-    /// <summary>It begins in the graphic's own colour.</summary>
+    /// <summary>The line begins in the graphic's own colour and ends in this one.</summary>
     [Authored] public Color EndColor { get; set; } = Color.White;
     [Authored] public List<BezierPoint> ControlPoints { get; set; } = [];
 
@@ -59,7 +59,7 @@ public sealed class UiBezierCurve : Graphic
         curveLength = GetLength(curvePoints);
     }
 
-    /// <summary>Each part has four: its ends, and what pulls at them.</summary>
+    /// <summary>Four points for each part of the line: its two ends, and the two that bend it.</summary>
     public List<Vector2> GetBezierPoints()
     {
         List<Vector2> points = [];

@@ -5,7 +5,7 @@ namespace Quorvel.Graphics;
 /// <summary>Draws the tiles of the ground as long as it is enabled.</summary>
 public sealed class GridPresenter : Component
 {
-    /// <summary>They lie on the ground and show nothing else.</summary>
+    /// <summary>Renderers that lie on the ground and show nothing but the tiles.</summary>
     [Authored] List<MeshRenderer> grounds = [];
     [Authored] Texture tiles = null!;
 

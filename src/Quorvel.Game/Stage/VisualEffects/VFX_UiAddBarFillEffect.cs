@@ -19,7 +19,7 @@ sealed class VFX_UiAddBarFillEffect : Component
     /// <summary>Seen when it is full.</summary>
     [Authored] SceneObject? objectToActivate;
 
-    // Each from an empty bar to a full one.
+    // Ranges: the value at an empty bar, and at a full one.
     [Authored] bool setPosition, setRotation;
     [Authored] Vector2 positionRangeX, positionRangeY, positionRangeZ, rotationRangeX, rotationRangeY, rotationRangeZ;
 

@@ -27,7 +27,7 @@ public sealed class VisualEffectBuildingHelper : Component
     [AuthoredAction]
     public void OnVfxStarted(VisualEffectStartEventArgs args)
     {
-        // It may still be at work on the last one.
+        // The thing before may still wobble.
         Cleanup();
         target = args.Parameters?.ReferenceTransform;
         if (target is null)

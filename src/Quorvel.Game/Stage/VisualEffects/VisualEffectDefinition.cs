@@ -6,7 +6,7 @@ namespace Quorvel.VisualEffects;
 /// <summary>An effect that any object can ask for: how it looks, how long it lasts, and where it stands.</summary>
 public sealed class VisualEffectDefinition : ConfigAsset
 {
-    /// <summary>One of them is chosen each time.</summary>
+    /// <summary>The looks of the effect, one of which is chosen each time.</summary>
     [Authored] public List<ComponentRef<VisualEffectView>> EffectTemplates { get; internal set; } = [];
     [Authored] public bool PlayChildren { get; internal set; }
 
@@ -14,10 +14,10 @@ public sealed class VisualEffectDefinition : ConfigAsset
     [Authored] public float Duration { get; internal set; }
     [Authored] public bool Loop { get; internal set; }
 
-    /// <summary>It hangs on what it shines at, and goes with it.</summary>
+    /// <summary>The effect becomes a child of what it is played at, and goes with it.</summary>
     [Authored] public bool Reparent { get; internal set; }
 
-    /// <summary>It follows without hanging there.</summary>
+    /// <summary>The effect moves along without becoming a child.</summary>
     [Authored] public bool FollowTransform { get; internal set; }
     [Authored] public bool UseRotation { get; internal set; }
     [Authored] public bool UseScale { get; internal set; }

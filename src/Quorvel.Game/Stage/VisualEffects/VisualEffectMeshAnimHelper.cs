@@ -82,7 +82,7 @@ public sealed class VisualEffectMeshAnimHelper : Component
 
     void Cleanup()
     {
-        // It was called off before it had begun: there is nothing to go back to.
+        // The effect was called off before it had begun: there is nothing to go back to.
         if (!isInitialized)
             return;
         startCurves.ForEach(mapping => mapping.ResetObject());

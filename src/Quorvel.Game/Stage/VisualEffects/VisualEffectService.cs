@@ -67,7 +67,7 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
 
     PooledVisualEffect? TakeFromPool(ComponentRef<VisualEffectView> template)
     {
-        // Some have gone with the object that they hung on.
+        // Some effects have gone with the object that they hung on.
         pooled.RemoveAll(effect => effect is { IsLoaded: true, View: null });
         int place = pooled.FindLastIndex(effect => ReferenceEquals(effect.AssetReference.RuntimeKey, template.RuntimeKey));
         if (place < 0)
@@ -82,7 +82,7 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
         {
             if (load.Status == AssetStatus.Succeeded && load.Result!.Get<VisualEffectView>() is { } view)
             {
-                // It waits for its turn; who asked for it may have changed his mind.
+                // The next frame starts the effect, unless it has been called off by then.
                 view.Owner.SetActive(false);
                 effect.OnLoadedEffect(view);
                 return;
@@ -137,7 +137,7 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
         Stop(effect => effect.Parameters?.Trigger == trigger && effect.Definition == definition);
     public void StopAllVisualEffects() => Stop(_ => true);
 
-    /// <summary>They stay until their time is over.</summary>
+    /// <summary>Stopped effects stay until their time is over.</summary>
     void Stop(Predicate<PooledVisualEffect> which)
     {
         for (int i = running.Count - 1; i >= 0; i--)

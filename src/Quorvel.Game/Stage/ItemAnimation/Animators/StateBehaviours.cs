@@ -38,7 +38,7 @@ sealed class SetState : AnimatorBehaviour
     }
 }
 
-/// <summary>What is done once is over once it has been done. What the figure was told meanwhile still holds: it leaves for that.</summary>
+/// <summary>For motions that are done once, such as a hit: afterwards the figure stands idle, unless it was told to do something else meanwhile.</summary>
 sealed class SetDefaultStateOnExit : AnimatorBehaviour
 {
     int done;

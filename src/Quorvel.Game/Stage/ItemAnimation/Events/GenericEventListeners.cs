@@ -25,7 +25,7 @@ sealed class GenericEventListenerPlayItemAnimation : AbstractGenericEventListene
     [Authored] int explicitSynchronizationId = Synchronization.Invalid;
     [Authored] bool start = true;
 
-    /// <summary>It belongs to the scene and plays again at the next event.</summary>
+    /// <summary>The animation belongs to the scene and plays again at the next event.</summary>
     [Authored] bool setActionOnFinishToNone = true;
 
     protected override void Execute(GenericEvent message)

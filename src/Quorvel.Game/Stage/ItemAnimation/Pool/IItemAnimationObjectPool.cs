@@ -7,7 +7,7 @@ public interface IItemAnimationObjectPool
 {
     int PooledObjectCount { get; }
 
-    /// <summary>What hangs on the object that holds all pooled ones: as many as are pooled, or something is wrong.</summary>
+    /// <summary>Children of the object that holds all pooled ones. If there are more or fewer than are pooled, something leaks.</summary>
     int PooledRootsCount { get; }
 
     /// <summary>Given away and not yet back.</summary>

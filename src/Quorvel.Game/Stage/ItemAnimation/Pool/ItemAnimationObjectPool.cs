@@ -87,7 +87,7 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
             return;
         }
         StoreTransformationIfNecessary(asset, sceneObject.Transform);
-        // Who wanted it is gone by now.
+        // Whoever wanted the instance is gone by now.
         if (parent is { Owner.ActiveInHierarchy: false })
         {
             ItemAnimationServices.LoadManager.ReleaseInstance(sceneObject);

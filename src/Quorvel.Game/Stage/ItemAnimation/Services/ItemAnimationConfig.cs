@@ -6,7 +6,7 @@ namespace Quorvel.ItemAnimation;
 /// <summary>How instances wait in the pool.</summary>
 public enum PoolMode
 {
-    /// <summary>Their objects stay active; only what moves is switched off.</summary>
+    /// <summary>Pooled objects stay active; only what moves in them is switched off.</summary>
     Active = 0,
     Inactive = 1,
 }

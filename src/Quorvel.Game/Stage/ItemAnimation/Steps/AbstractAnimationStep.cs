@@ -28,7 +28,7 @@ public abstract class AbstractAnimationStep
     /// <summary>Since its container prepared the tree.</summary>
     public bool HasBeenStarted { get; private set; }
 
-    /// <summary>Who plays it; none for the root.</summary>
+    /// <summary>The step that plays this one; none for the root.</summary>
     public AbstractAnimationStep? Parent { get; private set; }
     public AbstractItemAnimationContainer Container { get; private set; } = null!;
 
@@ -57,7 +57,7 @@ public abstract class AbstractAnimationStep
     /// <summary>Asks whoever plays the step to end.</summary>
     public virtual bool ShouldAnimationStop => false;
 
-    /// <summary>It starts things that live on without it: containers, particles, animators.</summary>
+    /// <summary>The step starts things that live on without it: containers, particles, animators.</summary>
     public virtual bool HasDependents => false;
     public virtual void OnPauseDependents(bool paused) { }
     public virtual void OnStopDependents(bool forceStop) { }
@@ -70,7 +70,7 @@ public abstract class AbstractAnimationStep
         orderId = order;
     }
 
-    /// <summary>Its container has finished. Unlike a stop, this tells nobody.</summary>
+    /// <summary>The container has finished. Unlike a stop, this tells nobody.</summary>
     public virtual void OnSetInactive() => IsPlaying = false;
 
     /// <summary>Where the step flies, looks or sends things.</summary>

@@ -9,7 +9,7 @@ public abstract class AbstractPlayContainer : AbstractAnimationStep
     {
         None = 0,
 
-        /// <summary>Each begins where the template has it.</summary>
+        /// <summary>Each container begins where its template has it.</summary>
         RestoreDefaultTransform = 1,
 
         /// <summary>The child's steps move what this step moves.</summary>

@@ -39,7 +39,7 @@ public abstract class AbstractSpawn : AbstractAnimationStepSingleShot
     [Authored] public SpawnSynchronizationIdSettings SynchronizationIdSetting { get; set; }
     [Authored] public int ExplicitSynchronizationId { get; set; }
 
-    /// <summary>One for each instance; those without take the step's.</summary>
+    /// <summary>The target of each instance. Instances beyond the list fly to the step's own target.</summary>
     [Authored] public TargetId[] OptionalTargetIds { get; set; } = [];
     [Authored] public int NumInstances { get; set; } = 1;
 

@@ -33,7 +33,7 @@ public sealed class If : AbstractAnimationStepIf
 {
     [Authored] public bool IsTrue { get; set; }
 
-    /// <summary>Each yes counts once.</summary>
+    /// <summary>The answer "yes" counts for one round: then it has to be given again.</summary>
     [Authored] public bool SetToFalseOnStop { get; set; }
 
     public override bool Condition { get => IsTrue; set => IsTrue = value; }

@@ -9,7 +9,7 @@ public sealed class Manual : AbstractAnimationStep
     bool finished;
     TargetItem? target;
 
-    /// <summary>Its end counts as an arrival at the target.</summary>
+    /// <summary>The end of the step counts as an arrival at the target.</summary>
     [Authored] public bool InformArrivedAtTarget { get; set; }
 
     /// <summary>Code may finish it before it has even begun.</summary>

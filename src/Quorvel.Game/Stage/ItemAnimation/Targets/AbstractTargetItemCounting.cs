@@ -11,7 +11,7 @@ public abstract class AbstractTargetItemCounting : TargetItem
     [Authored] long startAmount, maxAmount = Unbounded;
     long amount;
 
-    /// <summary>It has been enabled, or was given its amount, before.</summary>
+    /// <summary>The counter has been enabled, or was given its amount, before.</summary>
     protected bool IsInitialized { get; set; }
 
     public Action<AbstractTargetItemCounting>? OnMaxReachedFn { get; set; }

@@ -11,7 +11,7 @@ public class TargetItem : AbstractIdentifiableItem
     /// <summary>How it feels what arrives.</summary>
     [Authored] ClipPlayer? hitAnimation;
 
-    /// <summary>Its flags may change before its hooks run; only these count here.</summary>
+    /// <summary>The engine's flag changes before the hooks run; targets are found by what the hooks have said.</summary>
     bool isEnabled;
 
     public Action<AbstractItemAnimationContainer>? OnSourceArrivedFn { get; set; }

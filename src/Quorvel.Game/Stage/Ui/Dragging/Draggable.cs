@@ -38,7 +38,7 @@ public class Draggable : UiBehaviour, IBeginDrag, IDrag, IEndDrag
     protected virtual void OnDragged(Vector3 position) { }
     protected virtual void OnDragEnded() { }
 
-    /// <summary>It has come over a place that waits for such things.</summary>
+    /// <summary>The dragged thing has come over a place that waits for such things.</summary>
     protected internal virtual void Trigger() { }
 
     public void OnBeginDrag(PointerEvent e)

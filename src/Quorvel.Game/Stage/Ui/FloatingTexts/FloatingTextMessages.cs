@@ -9,6 +9,6 @@ public static class FloatingTextMessages
     /// <param name="Position">Pixels; in the middle of the panel without it.</param>
     public sealed record SpawnFloatingTextMessage(string Text, bool IsLocaId = true, Vector2? Position = null) : IMessage;
 
-    /// <summary>What it answered is over.</summary>
+    /// <summary>The player has gone on: what the text answered is over.</summary>
     public sealed record HideFloatingTextMessage : IMessage;
 }

@@ -1,6 +1,6 @@
 namespace Quorvel.Ui;
 
-/// <summary>What is on its way to the counters: they have it already, but do not show it yet.</summary>
+/// <summary>Gains on their way to the counters: the player owns them already, but no counter shows them yet.</summary>
 public interface IFlyingResourceDataProvider
 {
     int GetActiveFlyingResourceAmount(string resourceId);

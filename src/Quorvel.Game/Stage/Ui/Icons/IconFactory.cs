@@ -74,7 +74,7 @@ public sealed class IconFactory(ISpriteProvider sprites)
     public Sprite? GetAllianceCrest(int index) => GetAlliancePicture("alliance_crest", index);
     public Sprite? GetRoleIcon(string roleDefinitionId) => Get("role_" + roleDefinitionId, SpriteCategories.Alliances);
 
-    /// <summary>Their names end in an underscore and their number.</summary>
+    /// <summary>The names of these pictures end in an underscore and a number.</summary>
     Sprite? GetAlliancePicture(string kind, int index) =>
         GetIconByName(string.Create(CultureInfo.InvariantCulture, $"{kind}_{index}"), SpriteCategories.Alliances, addPrefix: false);
 

@@ -4,7 +4,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Ui;
 
-/// <summary>Who it is.</summary>
+/// <summary>A player's name and face.</summary>
 public sealed class PlayerInfoView : UiBehaviour
 {
     [Authored] Text playerName = null!;

@@ -4,7 +4,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Ui;
 
-/// <summary>What is there of what is needed.</summary>
+/// <summary>How much of a price the player has, as "30/50".</summary>
 public sealed class RequiredResourceAmountView : Component
 {
     [Authored] GenericIconAndTextView hasEnoughResourceView = null!;

@@ -16,7 +16,7 @@ public sealed partial class DynamicCulledListLayouter
     /// <summary>After every step of every moving row.</summary>
     public Action<IDynamicListElement, RectTransform>? OnElementAnimationPositionUpdate { get; set; }
 
-    /// <summary>Those between make room one after the other.</summary>
+    /// <summary>The rows between the two places make room one after the other.</summary>
     /// <param name="animate">Off: all glide at once, and nobody is told.</param>
     public void MoveListElement(
         IDynamicListElement element, int targetIndex, float delay = 0, bool animate = true,
@@ -74,7 +74,7 @@ public sealed partial class DynamicCulledListLayouter
         if (item.ActiveRect is not null || index < firstActiveItemIndex || index > lastActiveItemIndex)
             return;
 
-        // It flies in from beyond the start of the window.
+        // The row flies in from beyond the start of the window.
         var window = Window;
         Acquire(item, window);
         item.LocalPosition = ToVector(window.Min[Along] - item.Size[Along], AlignPosition(window, item.ActiveRect!.Rect));

@@ -82,7 +82,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
     {
         listItems.Insert(index, new ListItem(element));
         cachedTotalSize = null;
-        // Those in view have moved on by one.
+        // The rows in view have moved on by one.
         if (IsAnyActive && index <= firstActiveItemIndex)
         {
             firstActiveItemIndex++;
@@ -310,7 +310,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
 
         if (!IsAnyActive)
             ShowFirstRow(window);
-        // Those that were put between others fly in.
+        // New rows between old ones fly in.
         for (int i = firstActiveItemIndex; i <= lastActiveItemIndex; i++)
             if (listItems[i].ActiveRect is null)
                 MarkAsAnimated(i);

@@ -25,7 +25,7 @@ sealed class ClipWithEnd(ClipPlayer player, IClock clock)
             delayedCall = clock.DelaySingleCall(() => End(onComplete), TimeSpan.FromSeconds(clip.Length));
     }
 
-    /// <summary>Whoever waited is not called any more.</summary>
+    /// <summary>Whoever waits for the end is not called any more.</summary>
     public void Cancel()
     {
         clock.RemoveDelayedCall(delayedCall);

@@ -13,7 +13,7 @@ public static class TouchAnswers
 
     static readonly Vector3 pressedScale = new(1.03f, 0.94f, 1);
 
-    /// <summary>It is locked.</summary>
+    /// <summary>"I am locked."</summary>
     public static Tween Rattle(this Transform thing)
     {
         Tween.Kill(thing, complete: true);
@@ -21,14 +21,14 @@ public static class TouchAnswers
             .Ease(EaseKind.Linear).On(thing);
     }
 
-    /// <summary>It was touched.</summary>
+    /// <summary>"I have felt the touch."</summary>
     public static Tween GiveWay(this Transform thing)
     {
         Tween.Kill(thing, complete: true);
         return thing.TweenScale(thing.LocalScale, GivingWaySeconds).From(thing.LocalScale * pressedScale).Ease(EaseKind.OutBack);
     }
 
-    /// <summary>It has found its place.</summary>
+    /// <summary>"Here is my place."</summary>
     public static Tween Land(this Transform thing)
     {
         Tween.Kill(thing, complete: true);

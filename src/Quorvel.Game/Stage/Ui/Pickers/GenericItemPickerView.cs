@@ -7,7 +7,7 @@ using Quorvel.SceneObjects;
 namespace Quorvel.Ui;
 
 /// <param name="TotalResource">The whole price.</param>
-/// <param name="PaidResource">What of it is paid already.</param>
+/// <param name="PaidResource">The part of the price that is paid already.</param>
 public sealed record ResourceItemPickerData(ResourceVO PlayerOwnedResource, ResourceVO PaidResource, ResourceVO TotalResource);
 
 /// <summary>Stands beside a thing that is paid bit by bit, and lets the player choose how much he gives now.</summary>
@@ -141,7 +141,7 @@ public class GenericItemPickerView : UiBehaviour
         if (TryPlace(thing.Center + new Vector2(isOnTheRight ? -aside : aside, 0), isOnTheRight ? TipPosition.Right : TipPosition.Left))
             return;
 
-        // It slides back into the canvas, and its tip stays with the thing.
+        // The picker slides back into the canvas, and its tip stays with the thing.
         var here = Rect.GetWorldRect();
         Vector3 back = new(0, here.YMax > canvas.YMax ? canvas.YMax - here.YMax : canvas.Y - here.Y, 0);
         Transform.Position += back;

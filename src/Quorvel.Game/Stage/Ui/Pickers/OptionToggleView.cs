@@ -13,7 +13,7 @@ public sealed class OptionToggleView : Component
     [Authored] Color activeColor = Color.White;
     [Authored] float switchTweenDuration = 0.15f;
 
-    /// <summary>What it shows, if it is not told by hand.</summary>
+    /// <summary>The toggle whose state is shown; without one, code sets it.</summary>
     [Authored] Toggle? toggle;
 
     Color? originalColor;
@@ -38,7 +38,7 @@ public sealed class OptionToggleView : Component
         background.Color = isOn ? activeColor : originalColor.Value;
         var knob = handler.Rect;
         Tween.Kill(knob, complete: true);
-        // It keeps its place at first, seen from the other end.
+        // The knob keeps its place at first, now measured from the other end, and glides from there.
         var position = knob.Position;
         knob.AnchorMin = knob.AnchorMax = isOn ? on : off;
         if (isFirst)

@@ -41,7 +41,7 @@ public sealed class GenericTooltipPresenter : UiPresenter<GenericTooltipUiData>
         Show(info, UiData.Info);
         contentContainer.Position = new(UiData.Position, 0);
         contentContainer.LocalPosition = contentContainer.LocalPosition with { Z = 0 };
-        // It points at what it explains.
+        // The tooltip points at what it explains.
         bool isBelow = UiData.Placement == GenericTooltipPlacement.Bottom;
         pointerTop.SetActive(isBelow);
         pointerBottom.SetActive(!isBelow);

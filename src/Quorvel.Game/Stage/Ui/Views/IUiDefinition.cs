@@ -9,7 +9,7 @@ public interface IUiDefinition
 /// <summary>What happens when a view is asked for again while it is still shown.</summary>
 public enum OpenBehaviour
 {
-    /// <summary>It stays, and shows the latest data.</summary>
+    /// <summary>The view stays, and shows the latest data.</summary>
     Modal = 0,
 
     /// <summary>The requests wait for each other.</summary>

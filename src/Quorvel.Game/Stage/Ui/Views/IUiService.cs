@@ -23,7 +23,7 @@ public interface IUiService
     /// <summary>Ends when the view is loaded; its opening has begun by then.</summary>
     IEnumerator OpenUiAsync(IUiDefinition definition, UiLayerDefinition layer, IUiData? data = null);
 
-    /// <summary>One after the other.</summary>
+    /// <summary>Each view opens when the one before it is there.</summary>
     IEnumerator OpenUiListAsync(IReadOnlyList<IUiDefinition> definitions, UiLayerDefinition layer);
 
     /// <summary>At once if it is loaded, else as soon as it is.</summary>
