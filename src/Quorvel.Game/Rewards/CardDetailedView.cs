@@ -13,7 +13,9 @@ public sealed class CardDetailedView : UiBehaviour
     static readonly Quaternion tilted = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -0.4f);
 
     [Authored] CollectableView card = null!;
-    [Authored] ParticleSystem stars = null!;
+
+    /// <summary>They burst out from behind the card while it turns over.</summary>
+    [Authored] SceneObject stars = null!;
     [Authored] SceneObject unitDetails = null!;
     [Authored] Text rarity = null!;
     [Authored] Text level = null!;
@@ -40,11 +42,12 @@ public sealed class CardDetailedView : UiBehaviour
         card.LayFaceDown();
         ShowUnitDetails(reward);
         Owner.SetActive(true);
+        stars.SetActive(false);
         return new Engine.Sequence()
             .Join(Rect.TweenAnchored(place, FlightSeconds).From(place with { Y = from }).Ease(EaseKind.OutBack))
             .Join(Rect.TweenScale(1, FlightSeconds).From(new Vector3(0.1f)).Ease(EaseKind.OutBack))
             .Join(Rect.TweenRotate(default, FlightSeconds).From(tilted))
-            .Call(() => stars.Play())
+            .Call(() => stars.SetActive(true))
             .Append(card.TurnOver())
             .On(Rect);
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Quorvel.Assets;
 using Quorvel.Audio;
@@ -18,6 +19,9 @@ public sealed class LootBoxChestView : UiBehaviour
 
     [Authored] AnimatedIconView figure = null!;
 
+    /// <summary>Out of the basket, when its lid jumps up.</summary>
+    [Authored] SceneObject sparks = null!;
+
     [Inject] readonly IconFactory icons = null!;
     [Inject] readonly IAudioService audio = null!;
     [Inject] readonly AudioAssetCatalogue sounds = null!;
@@ -28,6 +32,7 @@ public sealed class LootBoxChestView : UiBehaviour
     public void Init(string chestName)
     {
         IsOpen = false;
+        sparks.SetActive(false);
         Owner.SetActive(true);
         // The factory warns of one that nobody has drawn.
         var isDrawn = icons.GetIconByName(chestName, SpriteCategories.LootContainer, addPrefix: true) is not null;
@@ -39,6 +44,13 @@ public sealed class LootBoxChestView : UiBehaviour
         IsOpen = true;
         audio.PlaySoundEffect(sounds.Reward_LootBoxOpening);
         figure.PlayAnimation(Animations.AnimatedIconAnimations.Reveal);
+        StartRoutine(ThrowSparks());
+    }
+
+    IEnumerator ThrowSparks()
+    {
+        yield return Wait.Seconds(OpeningSeconds);
+        sparks.SetActive(true);
     }
 
     public void Hop()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -59,6 +60,32 @@ public sealed class LootBoxTests : IDisposable
         var cards = new List<CollectableView>();
         Scenes.FindActive("LootBoxOpeningOverviewPanel")!.FindAll(cards);
         Assert.Equal(["x4", "250", "40"], cards.Select(card => card.Look.Amount));
+    }
+
+    [Theory]
+    [InlineData(3, 280), InlineData(12, 240), InlineData(40, 120)]
+    public void However_many_things_there_are_each_card_has_its_place_and_can_be_read(int count, float smallestWidth)
+    {
+        game.Step(1);
+        var ui = Scenes.Active.Container!.Resolve<IUiService>();
+        game.Do(() => ui.Open(new RewardOverviewUiData([.. Enumerable.Repeat(SampleRewards.Gold, count)])));
+        game.Step(10);
+
+        var grid = Scenes.FindActive("LootBoxOpeningOverviewPanel/Grid")!;
+        List<CollectableView> cards = [];
+        grid.FindAll(cards);
+        Assert.Equal(count, cards.Count);
+        Assert.All(cards, card =>
+        {
+            var (from, to) = (Place(card.Rect.Rect.Min), Place(card.Rect.Rect.Max));
+            Assert.True(to.X - from.X >= smallestWidth - 0.5f, $"{to.X - from.X} wide");
+            Assert.InRange(from.X, grid.Rect!.Rect.Min.X - 0.5f, to.X);
+            Assert.InRange(to.X, from.X, grid.Rect.Rect.Max.X + 0.5f);
+            Assert.InRange(from.Y, grid.Rect.Rect.Min.Y - 0.5f, to.Y);
+            Assert.InRange(to.Y, from.Y, grid.Rect.Rect.Max.Y + 0.5f);
+
+            Vector3 Place(Vector2 corner) => grid.Rect!.InverseTransformPoint(card.Rect.TransformPoint(new(corner, 0)));
+        });
     }
 
     [Fact]

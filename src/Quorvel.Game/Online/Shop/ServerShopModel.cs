@@ -10,6 +10,7 @@ sealed class ServerShopModel : IShopDataProvider
     readonly NakamaGateway gateway;
     readonly IDateTimeProvider clock;
     Dictionary<string, List<ShopOfferVO>> pages = [];
+    List<string> productIds = [];
 
     public ServerShopModel(NakamaGateway gateway, IDateTimeProvider clock)
     {
@@ -19,16 +20,15 @@ sealed class ServerShopModel : IShopDataProvider
 
     public ShopOneTimeBonusVO? OneTimeBonus { get; private set; }
 
-    /// <summary>Those that the store has to know the prices of.</summary>
-    public IReadOnlyList<string> ProductIds { get; private set; } = [];
+    public IReadOnlyDictionary<string, List<ShopOfferVO>> ShopOfferPages => pages;
 
-    public IReadOnlyList<ShopOfferVO> GetAvailableShopOffersByPage(string page) => pages.GetValueOrDefault(page) ?? [];
+    public IReadOnlyList<string> GetAllProductIdentifiers() => productIds;
 
     public ShopOfferVO? GetShopOfferByOfferId(string? offerId) => pages.Values.SelectMany(offers => offers).FirstOrDefault(offer => offer.OfferId == offerId);
 
     /// <summary>The answer comes as a record of its own.</summary>
     public void RequestShop() => gateway.SendMessage(new GetShopMessage { GetAt = clock.UtcNow });
 
-    public void UpdateShop(Dictionary<string, List<ShopOfferVO>> newPages, List<string> productIds, ShopOneTimeBonusVO? oneTimeBonus) =>
-        (pages, ProductIds, OneTimeBonus) = (newPages, productIds, oneTimeBonus);
+    public void UpdateShop(Dictionary<string, List<ShopOfferVO>> newPages, List<string> newProductIds, ShopOneTimeBonusVO? oneTimeBonus) =>
+        (pages, productIds, OneTimeBonus) = (newPages, newProductIds, oneTimeBonus);
 }

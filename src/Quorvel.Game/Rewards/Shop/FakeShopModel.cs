@@ -3,19 +3,31 @@ using Quorvel.Data;
 
 namespace Quorvel.Shop;
 
-/// <summary>There is no store: these offers only show what the shop can show.</summary>
+/// <summary>There is no store. The shop has a page of gems that tells nothing but their names; the pages that it shows are there to be looked at.</summary>
 sealed class FakeShopModel(IGameDefinitionDataProvider definitions, IDateTimeProvider clock) : IShopDataProvider
 {
-    static readonly int[] gems = [30, 200, 500, 2000, 5000, 11000], cents = [99, 499, 999, 2999, 5999, 9999];
+    const string OnlyPage = "fake_shop_one";
+
+    static readonly (string Id, int Amount, int Cents)[] gems =
+    [
+        ("qrv_handful_diamonds_30", 30, 99), ("qrv_bowl_diamonds_200", 200, 499), ("qrv_can_diamonds_500", 500, 999),
+        ("qrv_pot_diamonds_2000", 2000, 2999), ("qrv_basket_diamonds_5000", 5000, 5999), ("qrv_box_diamonds_11000", 11000, 9999),
+    ];
 
     public ShopOneTimeBonusVO? OneTimeBonus => null;
 
+    public IReadOnlyDictionary<string, List<ShopOfferVO>> ShopOfferPages =>
+        new Dictionary<string, List<ShopOfferVO>> { [OnlyPage] = [.. gems.Select(pack => new ShopOfferVO(pack.Id, new PaymentProduct("", 0)))] };
+
+    public IReadOnlyList<string> GetAllProductIdentifiers() => [.. ShopOfferPages[OnlyPage].Select(offer => offer.OfferId)];
+    public bool HasAnyOfferForPage(string page) => true;
+
     public IReadOnlyList<ShopOfferVO> GetAvailableShopOffersByPage(string page) => page switch
     {
-        ShopOfferVO.FEATURE_MAIN_TYPE_PREMIUM => [.. gems.Select((amount, i) => new ShopOfferVO($"gems_{amount}", Price(cents[i]))
+        ShopOfferVO.FEATURE_MAIN_TYPE_PREMIUM => [.. gems.Select((pack, i) => new ShopOfferVO(pack.Id, Price(pack.Cents))
         {
-            Icon = i, PremiumAmount = amount, OriginalPremiumAmount = gems[0] * cents[i] / cents[0], Popular = i == 2, BestDeal = i == gems.Length - 1,
-            Rewards = [Goods(ResourceIds.Premium, amount)],
+            Icon = i, PremiumAmount = pack.Amount, OriginalPremiumAmount = gems[0].Amount * pack.Cents / gems[0].Cents,
+            Popular = i == 2, BestDeal = i == gems.Length - 1, Rewards = [Goods(ResourceIds.Premium, pack.Amount)],
         })],
         ShopOfferVO.FEATURE_MAIN_TYPE_BUNDLE =>
         [
@@ -30,7 +42,7 @@ sealed class FakeShopModel(IGameDefinitionDataProvider definitions, IDateTimePro
             },
         ],
         ShopOfferVO.FEATURE_MAIN_TYPE_PACKAGE => [new("ShopPackage_CoinPackage_1", Price(199)) { FeatureMainType = page, Rewards = [Goods("gold", 5000)] }],
-        _ => [],
+        _ => ShopOfferPages.GetValueOrDefault(page) ?? [],
     };
 
     static PaymentProduct Price(int cents) => new((cents / 100m).ToString("0.00 €", System.Globalization.CultureInfo.InvariantCulture), cents);

@@ -69,7 +69,7 @@ public sealed class PremiumPopupPresenter : UiPresenter<PremiumPopupUiData>
             isAnswered = true;
             UiData.ConfirmPremiumSpendAction?.Invoke();
         }
-        else shop.OpenShop();
+        else shop.OpenShop(ShopEntryPoint.NotEnoughPremium, initialTab: null);
         Close();
     }
 }

@@ -17,7 +17,7 @@ public sealed record ShopOfferVO(string OfferId, PaymentProduct PaymentProduct)
         FEATURE_MAIN_TYPE_PREMIUM = "feature_main_type_premium";
 
     /// <summary>Under which the store knows it.</summary>
-    public string ProductId { get; init; } = "";
+    public string? ProductId { get; init; }
 
     /// <summary>The server's, for the store: goes through as it came.</summary>
     public string Payload { get; init; } = "";

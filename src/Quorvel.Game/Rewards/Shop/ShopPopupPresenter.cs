@@ -16,16 +16,22 @@ public sealed class ShopPopupPresenter : UiPresenter
     [Authored] RowList groups = null!;
 
     [Inject] readonly IShopDataProvider shop = null!;
+    [Inject] readonly IShopServiceHandler store = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
 
     protected override void OnOpening()
     {
         messageHub.Subscribe<ShopServiceMessages.ShopOffersUpdatedMessage>(_ => RefreshShop(), this);
         messageHub.Subscribe<ShopServiceMessages.ShopOfferExpiredMessage>(_ => RefreshShop(), this);
-        RefreshShop();
+        if (!store.IsRequestingProducts)
+            RefreshShop();
     }
 
-    protected override void OnClosed() => messageHub.UnsubscribeAll(this);
+    protected override void OnClosed()
+    {
+        messageHub.UnsubscribeAll(this);
+        store.CloseShop();
+    }
 
     void RefreshShop()
     {

@@ -15,6 +15,8 @@ public static class ShopServiceMessages
     /// <param name="ReceivedRewards">The offer's gems first, then what else came with them.</param>
     public sealed record OfferPurchased(ShopOfferVO ShopOffer, IReadOnlyList<IReward> ReceivedRewards) : IMessage;
 
+    public sealed record PurchaseSuccessfulMessage(PaymentProduct PurchasedProduct) : IMessage;
+
     public sealed record PurchaseCancelledMessage(PaymentProduct PurchasedProduct) : IMessage;
 
     public sealed record PurchaseErrorMessage(int ErrorCode, string ErrorMessage) : IMessage;

@@ -84,7 +84,24 @@ public sealed class ShopTests : MenuGame
         hub.Subscribe<ShopServiceMessages.PurchaseErrorMessage>(message => said.Add(message.GetType().Name), this);
         hub.Subscribe<ShopServiceMessages.ResolvePendingPurchasesRequest>(message => said.Add(message.GetType().Name), this);
 
-        Game.Do(() => Resolve<IShopErrorHandler>().Handle("buy", error, ""));
+        Game.Do(() => Resolve<IShopErrorHandler>().Handle("buy", error, sessionTrackingId: "", isWarning: false, payload: ""));
         Assert.Equal(answer, string.Join(' ', said));
+    }
+
+    [Fact]
+    public void Without_a_store_the_shop_still_answers_what_it_has()
+    {
+        Start(tokens: 60, claimed: 60);
+        var shop = Resolve<IShopDataProvider>();
+
+        Assert.Equal(["fake_shop_one"], shop.GetPageIds());
+        Assert.Equal("fake_shop_one", shop.GetInitialTab());
+        Assert.Equal(6, shop.GetAllAvailableShopOffers().Count);
+        Assert.Equal(shop.GetAllAvailableShopOffers().Select(offer => offer.OfferId), shop.GetAllProductIdentifiers());
+        Assert.Equal("qrv_can_diamonds_500", shop.GetShopOfferByOfferId("qrv_can_diamonds_500")?.OfferId);
+        Assert.Null(shop.GetShopOfferByOfferId("feast"));
+        // None of them has a product in a store.
+        Assert.Equal("qrv_handful_diamonds_30", shop.GetShopOfferByProductId(null)?.OfferId);
+        Assert.Null(shop.GetShopOfferByProductId("feast"));
     }
 }
