@@ -118,6 +118,18 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_toast_that_is_sent_away_while_it_still_slides_in_stays_away()
+    {
+        Give(("dq_win", 1, false));
+        game.Do(() => Battles.End(Battles.NewStats()));
+        game.RunUntil(() => Scenes.FindActive("QuestToaster/Card") is not null, 2);
+
+        game.Do(Scenes.FindActive("QuestToaster")!.Get<MainMenuQuestToasterPresenter>()!.Dismiss);
+        game.Step(1);
+        Assert.Null(Scenes.FindActive("QuestToaster/Card"));
+    }
+
+    [Fact]
     public void After_a_battle_a_basket_comes_first_and_then_what_the_battle_has_moved()
     {
         Give(("dq_play", 0, false), ("dq_merge", 24, false), ("dq_mana", 0, false));

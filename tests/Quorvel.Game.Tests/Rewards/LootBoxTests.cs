@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Quests;
 using Quorvel.Rewards;
 using Quorvel.Ui;
 
@@ -105,6 +106,17 @@ public sealed class LootBoxTests : IDisposable
 
         Assert.Equal(1, entrances);
         Assert.NotNull(Scenes.FindActive("LootBoxOpeningOverviewPanel"));
+    }
+
+    [Fact]
+    public void A_new_hero_makes_his_entrance_also_when_a_quest_brings_his_first_card()
+    {
+        game.Step(1);
+        var container = Scenes.Active.Container!;
+        List<IReward> cards = [new ResourceReward(container.Resolve<IGameDefinitionDataProvider>().Get<ResourceDefinition>("unit_poisoner"), 3, default)];
+        game.Do(() => container.Resolve<IMessageHubService>().ShowLootBox(cards, container.Resolve<IRewardService>().GainRewards(cards, null, null)));
+        game.Step(1);
+        Assert.NotNull(Scenes.FindActive("UnitRevealPopup"));
     }
 
     [Fact]

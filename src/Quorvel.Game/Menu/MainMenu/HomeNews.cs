@@ -166,6 +166,7 @@ sealed class HomeNews : SubPresenter
         if (trophyEvent.TakeUnfetchedPrize() is not { Count: > 0 } prize)
             return false;
         messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(rewards.GetSummarizedRewards(prize)));
+        messageHub.Publish(new RewardMessages.ShowNewUnits(prize));
         return true;
     }
 
