@@ -16,6 +16,8 @@ public sealed class DebugPanelTests
         "Loose Battle", "Win Battle", "Start Tutorial Progress", "Reset all tutorials and hide debug panel", "Finish levels", "Finish PvE campaign (unlock PvP)",
         "Import", "Copy Player", "ShowDevLocalisation", "ToggleLocalisation", "UseDebugNumbers", "Run Test script", "Start ArtBattleTestScene",
         "Log ErrorTracking Exception", "Log Error", "Start",
+        // Battles wait behind an alert.
+        "Show Alert",
     ];
 
     static readonly string[] leadAwayTogether = ["Level Selection", "Tutorial Selection", "Views", "Begin anew, as a new player?"];

@@ -276,6 +276,14 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
+    public void Times_of_the_server_are_read_as_local_ones_and_in_its_own_form_only()
+    {
+        var noon = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+        Assert.Equal(noon.ToLocalTime(), DateTimeHelper.ParseNullable("2026-01-01T12:00:00Z"));
+        Assert.All(["2026-01-01T12:00:00", "2026-01-01T12:00:00.5Z", "1/1/2026", null], text => Assert.Null(DateTimeHelper.ParseNullable(text)));
+    }
+
+    [Fact]
     public void Secrets_are_hidden_in_whatever_a_log_shows()
     {
         string packed = Newtonsoft.Json.JsonConvert.SerializeObject(new { userPassword = "a\"b" });

@@ -6,6 +6,9 @@ namespace Quorvel.Debug;
 [DebugCategory("Debug - ErrorTracking")]
 public sealed class DebugErrorTracking : DebugCustomOptions<DebugErrorTracking>
 {
+    [DebugEntry("Log ErrorTracking Message")]
+    public void LogErrorTrackingMessage() => ErrorTrackingHelper.LogErrorTrackingTestMessage();
+
     [DebugEntry("Log ErrorTracking Exception")]
     public void LogErrorTrackingException() => ErrorTrackingHelper.LogErrorTrackingTestException();
 

@@ -1,0 +1,16 @@
+using Quorvel.Core;
+using Quorvel.Data;
+using Quorvel.Simulation;
+
+namespace Quorvel.Online;
+
+/// <summary>What a game server expects of the chat at the alliance's table.</summary>
+public static class AllianceChatConstants
+{
+    public const uint MaxAmountOfMessagesStoredInternally = 100;
+    public const int DefaultHistorySize = 30;
+    public const string AllianceChannelPrefix = "alliance-";
+
+    /// <summary>Who speaks when it is no player.</summary>
+    public static readonly PlayerId ServerUserId = new("00000000-0000-0000-0000-000000000000");
+}
