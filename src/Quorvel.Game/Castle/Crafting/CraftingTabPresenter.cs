@@ -31,6 +31,7 @@ public sealed class CraftingTabPresenter : Component
         if (!visible)
             return;
         ShowRecipes();
+        AppearInTurn.Play(recipeContainer.Transform);
         progress.SetVisible(crafting.IsCraftingInProgress);
         messageHub.Subscribe<CraftingMessages.CraftingStateChangedMessage>(_ => progress.SetVisible(crafting.IsCraftingInProgress), this);
         messageHub.Subscribe<InventoryMessages.InventoryUpdatedMessage>(OnInventoryUpdated, this);

@@ -33,6 +33,9 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
     [Authored] SpriteRenderer heap = null!;
     [Authored] ParticleSystem? burst;
 
+    /// <summary>A full heap wants to be noticed.</summary>
+    [Authored] ClipPlayer? hopping;
+
     [Inject] readonly IUiService ui = null!;
 
     float zOffset;
@@ -83,7 +86,10 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
         items.Add(item);
         ShowHeap();
         if (Full)
+        {
             storageFullAnimation.Play();
+            hopping?.Play();
+        }
     }
 
     IEnumerator Burst()
@@ -107,6 +113,7 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
         items.Clear();
         zOffset = Transform.LocalPosition.Z;
         storageFullAnimation.Stop(stopDependents: true, forceStop: true);
+        hopping?.Rewind();
         ShowHeap();
     }
 

@@ -33,13 +33,18 @@ public sealed class SpellCollectionItemView : UiBehaviour, ILockableCollectionIt
         stateSelector.SetState(isUnlocked ? unlockedStateName : lockedStateName);
         nameText.Content = spellDefinition.GetLocalizedName();
         unlockTrophiesText.Content = spellDefinition.UnlockTrophies.ToString(CultureInfo.CurrentCulture);
-        SetAvailableAmount(availableAmount);
+        amountText.Content = NumberLocalization.ToSimpleValue(availableAmount);
         equippedIndicator.SetActive(showSpellEquippedIndicator);
         foreach (var image in icons)
             image.Sprite = icon;
     }
 
-    public void SetAvailableAmount(long amount) => amountText.Content = NumberLocalization.ToSimpleValue(amount);
+    /// <summary>While the spell is shown: more bottles of it have come, or some have gone.</summary>
+    public void SetAvailableAmount(long amount)
+    {
+        amountText.Content = NumberLocalization.ToSimpleValue(amount);
+        amountText.Transform.Land();
+    }
 
     [AuthoredAction] public void Click() => onClick?.Invoke(this);
 }
