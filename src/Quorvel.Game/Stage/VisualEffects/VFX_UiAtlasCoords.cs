@@ -16,7 +16,7 @@ public sealed class VFX_UiAtlasCoords : UiBehaviour, IMaterialModifier
     [Authored] Image? target;
 
     Sprite? lastSprite;
-    Material? own;
+    Material? source, own;
 
     public void SetTarget(Image? image) => target = image;
 
@@ -32,8 +32,8 @@ public sealed class VFX_UiAtlasCoords : UiBehaviour, IMaterialModifier
     {
         if (lastSprite is not { } sprite)
             return material;
-        if (own is null || own.Shader != material.Shader)
-            own = material.Clone();
+        if (own is null || source != material)
+            (source, own) = (material, material.Clone());
         var uv = sprite.Uv;
         own.SetVector(XValuesId, new(uv.X, uv.Z - uv.X, 0, 0));
         own.SetVector(YValuesId, new(uv.Y, uv.W - uv.Y, 0, 0));
