@@ -26,7 +26,7 @@ sealed record CommandLine
     public bool Check { get; private init; }
     public bool WantsHelp { get; private init; }
 
-    /// <summary>Whoever looks at something else with a script would be held up.</summary>
+    /// <summary>Lessons are off when a script runs: they would stop it on its way to what it wants to show.</summary>
     public bool TeachesPlayers => teachesPlayers ?? Script == null;
     bool? teachesPlayers;
 

@@ -12,7 +12,7 @@ sealed class Newcomer
 {
     const int HeroesPerBattle = 10;
 
-    /// <summary>Whoever sees several of them takes the first.</summary>
+    /// <summary>Buttons that lead on. When several of them are visible, the first in this list is pressed.</summary>
     static readonly string[] leadsOn =
     [
         "GenericDecisionPopup/Secondary", "GenericDecisionPopup/Primary", "UnlockPvPPopup/Continue", "MapLevelPreviewPopup/Play", "Continue", "TryAgain", "Claim", "Collect", "Close", "Confirm",

@@ -39,6 +39,6 @@ public interface ILoggerHost
     string Platform { get; }
     string Version { get; }
 
-    /// <summary>Where a developer wants to read along; kept between starts, empty for nobody.</summary>
+    /// <summary>The address to which a developer has the log sent. It is kept between starts; empty: nowhere.</summary>
     string RemoteLoggerAddress { get; set; }
 }

@@ -2,6 +2,6 @@ namespace Quorvel.Core;
 
 public static class NetworkConstants
 {
-    /// <summary>In seconds: what a request needs to have left to be worth sending.</summary>
+    /// <summary>Seconds that must be left of a deadline for a request to be worth sending.</summary>
     public const float RequestMinRemainingSeconds = 1;
 }

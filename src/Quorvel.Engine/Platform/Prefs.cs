@@ -82,7 +82,7 @@ public static class Prefs
         }
     }
 
-    /// <summary>Somebody may still want to look at the damaged file; the game begins with none.</summary>
+    /// <summary>Moves the damaged file aside, where somebody may still look at it, and begins without preferences.</summary>
     static void SetAside(Exception why)
     {
         values.Clear();

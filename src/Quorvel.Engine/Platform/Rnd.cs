@@ -8,7 +8,7 @@ public static class Rnd
     /// <summary>0 to 1.</summary>
     public static float Value => random.NextSingle();
 
-    /// <summary>Both ends can come.</summary>
+    /// <summary>A random number from a to b, both included.</summary>
     public static float Range(float a, float b) => a + (b - a) * random.Next(1 << 24) / ((1 << 24) - 1);
 
     /// <summary>Without <paramref name="b"/>.</summary>

@@ -43,7 +43,7 @@ public sealed class ArtBattleTestScene : Component
     internal IReadOnlyList<string> Units => units;
     internal IReadOnlyList<string> Projectiles => projectiles;
 
-    /// <summary>Of which one is drawn each time.</summary>
+    /// <summary>Each new monster is one of these, drawn at random.</summary>
     internal IReadOnlyList<string> ShownMonsters { get; set; } = [];
     internal IReadOnlyList<string> ShownUnits { get; set; } = [];
     internal IReadOnlyList<string> ShownProjectiles { get; set; } = [];

@@ -7,7 +7,7 @@ namespace Quorvel.Debug;
 /// <summary>Public members with a <see cref="DebugEntryAttribute"/> are entries of the debug panel.</summary>
 public abstract class DebugCustomOptions
 {
-    /// <summary>Of the scene that is played now. Services come and go with it, so none is kept.</summary>
+    /// <summary>The services of the scene that is played now. They come and go with it, so no page keeps one.</summary>
     protected static Container AppContext => DebugOptions.Container;
 
     protected static T Get<T>() where T : class => AppContext.Resolve<T>();
@@ -49,6 +49,6 @@ public abstract class DebugCustomOptions
 
 public abstract class DebugCustomOptions<T> : DebugCustomOptions where T : DebugCustomOptions<T>, new()
 {
-    /// <summary>Its values outlive a reload of the game, not the process.</summary>
+    /// <summary>The one page of this kind. Values set in it outlive a reload of the game, not the process.</summary>
     public static T Instance => DebugPanel.Instance.Page<T>();
 }

@@ -10,13 +10,13 @@ public sealed class DebugOptions
 
     public static DebugOptions Current => DebugPanel.Instance.Root;
 
-    /// <summary>Of the place where the game is: in a battle it knows the battle's services too.</summary>
+    /// <summary>The services of the scene that is played now: in a battle those of the battle, too.</summary>
     public static Container Container => Services ?? throw new InvalidOperationException("The game is just being loaded.");
 
     /// <summary>False while the game is being loaded, also in the middle: a new language does that.</summary>
     public static bool IsReady => Services != null;
 
-    /// <summary>Some entries have nothing to show without one.</summary>
+    /// <summary>Whether the services for a game server are installed. Without them some entries have nothing to work on.</summary>
     internal static bool HasServer => Services?.TryResolve<NetworkStateChart>(out _) == true;
 
     static Container? Services => Scenes.Active.Container ?? Scenes.Find(MainScene)?.Container;

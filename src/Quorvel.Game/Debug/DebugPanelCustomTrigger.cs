@@ -5,7 +5,7 @@ namespace Quorvel.Debug;
 /// <summary>One finger held in the upper right corner opens the panel.</summary>
 sealed class DebugPanelCustomTrigger : Component
 {
-    /// <summary>Of the width of the screen, both ways.</summary>
+    /// <summary>The side of the corner, as a share of the screen's width.</summary>
     const float CornerSize = 0.175f;
 
     /// <summary>Players rest a finger there too, and what they would find can cost them their progress.</summary>
@@ -27,7 +27,7 @@ sealed class DebugPanelCustomTrigger : Component
             panel.Show();
     }
 
-    /// <summary>Who holds a button, like the flag of a battle, means the button.</summary>
+    /// <summary>A finger that holds a button, like the surrender flag of a battle, means the button.</summary>
     bool IsOverButton(Finger finger)
     {
         TouchInput.RaycastUi(finger.StartScreenPosition, ~0, touched);

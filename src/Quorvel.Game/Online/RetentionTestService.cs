@@ -26,7 +26,7 @@ public sealed class RetentionTestService(
 
     const long Reward = 100;
 
-    /// <summary>Whoever has just come cannot say yet whether he wants to stay.</summary>
+    /// <summary>The survey asks whether the player wants to stay: on his first day he cannot know.</summary>
     static readonly TimeSpan surveyWaitTime = TimeSpan.FromHours(24);
 
     bool surveyRewardGranted, surveyPaused;

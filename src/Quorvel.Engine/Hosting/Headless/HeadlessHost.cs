@@ -45,7 +45,7 @@ public sealed class HeadlessHost : IHost, IDisposable
     /// <summary>The fingers of the test.</summary>
     public TouchScript Touch => Input.Script;
 
-    /// <summary>What the machine would tell in the next frame: focus, a minimised window, a wish to close it.</summary>
+    /// <summary>Makes something happen to the window in the next frame: it gains or loses focus, is minimised or closed.</summary>
     public void Happen(InputKind kind) => happened.Add(new(kind));
 
     /// <summary>Runs on with the steps, and can be set.</summary>

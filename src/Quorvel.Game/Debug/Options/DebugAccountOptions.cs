@@ -10,7 +10,7 @@ public sealed class DebugAccountOptions : DebugCustomOptions<DebugAccountOptions
     const string Splitwell = "Account - Splitwell", Local = "Account - Local";
     const string NameKey = "SECURE_DATA_NAME_KEY", MasterToken = "SECURE_DATA_MASTER_LOGIN_TOKEN", Password = "SECURE_DATA_PASSWORD_KEY";
 
-    /// <summary>Of the clock that productions, events and seasons follow. Battles and pictures keep theirs.</summary>
+    /// <summary>How fast the clock of productions, events and seasons runs. Battles and animations keep their speed.</summary>
     [DebugEntry("Game Speed", Min = 1, Max = 100)]
     public int GameSpeed
     {

@@ -18,7 +18,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     const string Category = "Battle Cheats";
     const int BotPriority = 200;
 
-    /// <summary>Those that work by themselves as soon as a player has them.</summary>
+    /// <summary>Power-ups whose behaviour begins to work as soon as a player has it.</summary>
     static readonly string[] powerUps =
     [
         "powerUp_300", "powerUp_berserk", PowerUpIds.BestDeal, "powerUp_bullseye", PowerUpIds.Endurance, "powerUp_everlastingPain",

@@ -19,7 +19,7 @@ public sealed class DebugPowerUpCheatOptions : DebugCustomOptions<DebugPowerUpCh
 
     readonly HashSet<string> switchedOn = [];
 
-    /// <summary>In the order in which they were switched on. Who comes when three are there is not offered, whatever leaves later.</summary>
+    /// <summary>In the order in which they were switched on. A fourth one is not offered, even when one of the three is switched off later.</summary>
     readonly List<string> selectedPowerUps = [];
 
     protected internal override IEnumerable<DebugEntry> Series => powerUps.Select((powerUp, i) =>

@@ -6,7 +6,7 @@ namespace Quorvel.Debug;
 [DebugCategory("Quests")]
 public sealed class DebugQuestOptions : DebugCustomOptions<DebugQuestOptions>
 {
-    /// <summary>They wait to be collected, and the player is told as if he had done them.</summary>
+    /// <summary>Completes today's quests as if the player had done them: they wait to be collected, and he is told.</summary>
     [DebugEntry("Fulfil Daily Quests")]
     public void FulfilDailyQuests()
     {

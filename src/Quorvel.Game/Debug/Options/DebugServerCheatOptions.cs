@@ -3,7 +3,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Debug;
 
-/// <summary>What the game server offers beyond that, as it told.</summary>
+/// <summary>Cheats that the game server runs itself; it sends the list of them.</summary>
 [DebugCategory("Server Cheats")]
 public sealed class DebugServerCheatOptions : DebugCustomOptions<DebugServerCheatOptions>
 {

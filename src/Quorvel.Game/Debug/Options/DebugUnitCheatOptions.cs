@@ -28,7 +28,7 @@ public sealed class DebugUnitCheatOptions : DebugCustomOptions<DebugUnitCheatOpt
             .Select(unit => new DebugCustomEntryDefinition("Show " + unit.Name.Replace(" ", ""), UnitReveals, unit.Reveal, () => ShowUnitRevealPopup(unit.Id))),
     ];
 
-    /// <summary>One card each, which unlocks them as in the game.</summary>
+    /// <summary>Gives one card of each missing hero, which unlocks him as in the game.</summary>
     [DebugEntry("Get All Units", 0)]
     public void AddAllUnits()
     {

@@ -5,7 +5,7 @@ namespace Quorvel.Debug;
 [DebugCategory("Video")]
 public sealed class DebugVideoRewardOptions : DebugCustomOptions<DebugVideoRewardOptions>
 {
-    /// <summary>Off: none can be had, as on a day without any.</summary>
+    /// <summary>Off: the game behaves as when no video is available.</summary>
     [DebugEntry("Videos available", 0)]
     public bool AreVideosAvailable { get => Get<PlaceholderVideoAgent>().IsAvailable; set => Get<PlaceholderVideoAgent>().IsAvailable = value; }
 

@@ -14,7 +14,7 @@ public sealed class DebugViewOptions : DebugCustomOptions<DebugViewOptions>
 
     static readonly MethodInfo open = typeof(DebugViewOptions).GetMethod(nameof(Open), BindingFlags.NonPublic | BindingFlags.Static)!;
 
-    /// <summary>For views that need nothing to show.</summary>
+    /// <summary>The name of the view that the two buttons open and close.</summary>
     [DebugEntry("View", 0)] public string View { get; set; } = nameof(UiTemplatesCatalogue.SettingsPanel);
 
     [DebugEntry("Open View", 1)] public void OpenView() =>

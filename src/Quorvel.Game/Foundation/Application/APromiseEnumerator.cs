@@ -32,7 +32,7 @@ public abstract class APromiseEnumerator(Component host, IEnumerator routine) : 
     /// <summary>What runs now: the routine or something that it yielded.</summary>
     protected IEnumerator CoroutineIEnumerator { get; set; } = routine;
 
-    /// <summary>Those that wait for it, the innermost on top.</summary>
+    /// <summary>Routines that wait for the one that runs now, the innermost on top.</summary>
     protected Stack<IEnumerator> Stack { get; } = [];
 
     /// <summary>Nobody steps it any more, whether it has come to its end or not.</summary>

@@ -23,7 +23,7 @@ sealed class ApplicationService(
     DateTime lastPauseTime;
     bool isReloadScheduled;
 
-    /// <summary>Also at every reload, which has ended all subscriptions.</summary>
+    /// <summary>Runs at every reload, too: that has ended all subscriptions.</summary>
     public void Initialize()
     {
         App.TargetFrameRate = FramesPerSecond;

@@ -78,7 +78,7 @@ sealed class AssetInstanceCache(Container container)
     public object? GetAssetKeyFromInstance(SceneObject instance) =>
         registeredInstances.TryGetValue(instance, out var asset) ? asset.AssetKey : null;
 
-    /// <summary>With all its copies.</summary>
+    /// <summary>Forgets an asset with all its copies.</summary>
     /// <returns>What the engine is to release.</returns>
     public AssetHandle RemoveFromCache(object key)
     {
@@ -101,7 +101,7 @@ sealed class AssetInstanceCache(Container container)
         /// <summary>null when the load failed.</summary>
         public object? Asset { get; } = handle.Result;
 
-        /// <summary>One for each copy and each taking of the asset itself.</summary>
+        /// <summary>Counts each copy and each time the asset itself was taken.</summary>
         public int AssetReferences { get; set; }
 
         public void ReleaseUse() => AssetReferences = Math.Max(0, AssetReferences - 1);

@@ -34,7 +34,7 @@ public sealed class DotEnvConfig : ConfigAsset
     [Authored, DotEnvField(PRODUCTION_APP_IDENTIFIER)] public string ProductionAppIdentifier { get; private set; } = "";
     [Authored, DotEnvField(APNS_GATEWAY)] public string APNSGateway { get; private set; } = "";
 
-    /// <summary>Who brings films: "none" for nobody, else a clip of our own.</summary>
+    /// <summary>Where video rewards come from: "none" switches them off, everything else shows a clip of our own.</summary>
     [Authored, DotEnvField(VIDEO_AGENT)] public string VideoAgent { get; private set; } = "";
 
     // Whoever has the game has this file: it ships without secrets, and no log may show what stands here.

@@ -20,7 +20,7 @@ public sealed class SignUpLoginPopupPresenter : AccountFormPresenter
     bool isLogin, usernameValid, emailValid, passwordValid;
     string selectedMarket = ServerConfig.EuropeId;
 
-    /// <summary>Who signs up gives both; who logs in gives what this server knows him by.</summary>
+    /// <summary>Signing up takes a name and an address, logging in only the one by which this server knows its players.</summary>
     bool AsksForUsername => !fields.IsUsernameRemoved;
     bool AsksForEmail => !isLogin || fields.IsUsernameRemoved;
 

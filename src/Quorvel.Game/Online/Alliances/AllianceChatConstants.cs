@@ -11,6 +11,6 @@ public static class AllianceChatConstants
     public const int DefaultHistorySize = 30;
     public const string AllianceChannelPrefix = "alliance-";
 
-    /// <summary>Who speaks when it is no player.</summary>
+    /// <summary>The sender of messages that no player wrote.</summary>
     public static readonly PlayerId ServerUserId = new("00000000-0000-0000-0000-000000000000");
 }

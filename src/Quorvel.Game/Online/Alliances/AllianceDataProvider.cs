@@ -28,7 +28,7 @@ public interface IAllianceDataProvider
     bool IsInSameAlliance(PlayerId otherPlayerId);
     bool CanAcceptApplications(PlayerId playerId);
 
-    /// <summary>None before the first answer.</summary>
+    /// <summary>Null before the server's first answer.</summary>
     List<AllianceWithLeaderVO>? GetSuggestedAlliances();
 
     /// <summary>None when the player has no alliance.</summary>

@@ -50,7 +50,7 @@ public sealed class AllianceMembersTabPresenter : SubPresenter
 
 public sealed class AllianceMemberItemView : UiBehaviour
 {
-    /// <summary>From "just here" to "gone for long".</summary>
+    /// <summary>One for each time since a member's last visit, the shortest first.</summary>
     [Authored] List<Color> activityColors = [];
     [Authored] ImageStateSelector medal = null!;
     [Authored] SceneObject plainRank = null!;

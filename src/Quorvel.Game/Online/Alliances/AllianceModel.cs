@@ -10,7 +10,7 @@ sealed class AllianceModel
 
     public AllianceVO? Alliance { get; set; }
 
-    /// <summary>None before the first answer.</summary>
+    /// <summary>Null before the server's first answer.</summary>
     public List<AllianceWithLeaderVO>? SuggestedAlliances { get; set; }
 
     /// <summary>Lists of members may arrive before their alliance does.</summary>

@@ -103,7 +103,7 @@ public sealed class AlliancePanelPresenter : UiPresenter<AlliancePanelUiData>
         selected = null;
     }
 
-    /// <summary>Only for those who may decide, and only where somebody can knock.</summary>
+    /// <summary>The tab of applications is there for members who may accept them, in an alliance that takes some.</summary>
     void UpdateApplicationsTabButton()
     {
         bool isAvailable = alliances.CanAcceptApplications(players.GetOwnPlayer().PlayerId)

@@ -156,7 +156,7 @@ sealed class AllianceService : IAllianceService
         gateway.SendMessage(new AllianceRejectApplicationMessage { TargetPlayerId = application.PlayerInfo.PlayerId.Value });
     }
 
-    /// <summary>Its state stays as it was: what becomes of the player, the server decides.</summary>
+    /// <summary>Only takes the application off the list. Its state stays: the server decides what becomes of the player.</summary>
     void CloseApplication(AllianceApplicationVO application)
     {
         model.DeleteApplication(application.PlayerInfo.PlayerId);

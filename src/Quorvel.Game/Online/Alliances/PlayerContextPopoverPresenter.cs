@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>What can be done about a member. Goes when the player touches something else.</summary>
+/// <summary>The bubble beside a member of the alliance, with what can be done about him. Touching anything else closes it.</summary>
 public sealed class PlayerContextPopoverPresenter : UiBehaviour
 {
     [Authored] SceneObject tipTop = null!;

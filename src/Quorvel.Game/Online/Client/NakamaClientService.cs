@@ -23,7 +23,7 @@ public sealed class NakamaClientService(
     /// <summary>The server with which the start succeeded last.</summary>
     public const string LastMasterUrlKey = "LAST_MASTER_URL";
 
-    /// <summary>Whoever knows this text is the player: it is drawn once, and lies only in the secure storage.</summary>
+    /// <summary>The name of the secret that identifies this device. Knowing it is enough to log in, so it is drawn once and lies in the secure storage only.</summary>
     const string DeviceIdentifierKey = "device_identifier";
 
     const string SocketLanguage = "en";
@@ -36,7 +36,7 @@ public sealed class NakamaClientService(
     readonly LocalLogger log = new(LoggerNakama.Nakama_Account);
     bool isLoggingOut, isDisposed;
 
-    /// <summary>Of a session that has run out. All who ask meanwhile wait for the same one: a second renewal would void the first.</summary>
+    /// <summary>The running renewal of a session that has run out. All calls wait for the same one: a second renewal would void the first.</summary>
     Task<bool>? renewal;
 
     /// <summary>None before <see cref="InitClientAndSocket"/>.</summary>

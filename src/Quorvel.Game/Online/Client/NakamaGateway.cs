@@ -14,7 +14,7 @@ public sealed class NakamaGateway(
 {
     readonly Dictionary<Type, string> rpcIDs = [];
 
-    /// <summary>They would fill the log, and say nothing about the game.</summary>
+    /// <summary>Records that are sent so often that they would fill the log, and say nothing about the game.</summary>
     readonly List<Type> logs_ignoredMessages = [typeof(TrackingEventDto)];
 
     readonly LocalLogger log = new(LoggerNakama.Nakama_Gateway);

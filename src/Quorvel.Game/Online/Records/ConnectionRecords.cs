@@ -84,7 +84,7 @@ sealed class CheatResponseProtoHandler(ICheatService cheats) : BaseProtoHandler<
         new() { Id = record.Key!, DefaultValue = record.Value, PossibleValues = [.. record.ValidValues] };
 }
 
-/// <summary>With it a player gets an account back.</summary>
+/// <summary>The server has sent the token with which a player gets his account back.</summary>
 public sealed record RecoveryTokenReceivedMessage(string? Token) : IMessage;
 
 sealed class RecoverPlayerProtoHandler(IMessageHubService messageHub) : BaseProtoHandler<RecoverPlayerDto>

@@ -16,7 +16,7 @@ sealed class ShopProtoHandler(ServerShopModel shop, RewardConverterService rewar
 
     static ShopOneTimeBonusVO? Convert(OneTimeBonusDto? record) => record is null ? null : new(record.Percent, record.ExpiresAt);
 
-    /// <summary>Its price comes from the store, by the product's id.</summary>
+    /// <summary>The price stays empty: the store tells it, by the product's id.</summary>
     ShopOfferVO Convert(ShopOfferDto record)
     {
         var contents = rewards.GetConvertedRewards(record.Rewards);

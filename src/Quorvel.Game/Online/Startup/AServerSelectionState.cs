@@ -62,7 +62,7 @@ public abstract class AServerSelectionState : AAssetLoadingGameState
         CloseUI();
     }
 
-    /// <summary>Whoever starts the game can say where to; then whoever built it.</summary>
+    /// <summary>An address in the environment of the running game comes first, then the one that the build brought along.</summary>
     protected bool HasEnvMasterServer(out string marketId, out string serverUrl)
     {
         serverUrl = Environment.GetEnvironmentVariable(DotEnvConfig.MASTER_SERVER_URL) is { Length: > 0 } url ? url : DotEnvConfig?.MasterServerURL ?? "";

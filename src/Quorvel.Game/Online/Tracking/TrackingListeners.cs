@@ -15,7 +15,7 @@ sealed class ReadyToPlayTrackingListener(IReadyToPlayTrackingService readyToPlay
     public void Dispose() => messageHub.UnsubscribeAll(this);
 }
 
-/// <summary>Who wanted to buy what he cannot pay.</summary>
+/// <summary>Remembers what the player wanted to buy with too few gems: later events mention it.</summary>
 sealed class PremiumTrackingListener(IMessageHubService messageHub, IResourcesDataProvider resources) : IInitializable, IDisposable
 {
     /// <summary>What the player asked for last with too few gems, if he ever did.</summary>
@@ -51,7 +51,7 @@ sealed class NetworkTrackingListener(IMessageHubService messageHub, ITrackingSer
     }
 }
 
-/// <summary>Who still plays an hour after his first start.</summary>
+/// <summary>Tells once that the player was still there an hour after his first start.</summary>
 sealed class RetentionTimeTrackingListener(IMessageHubService messageHub, IPlayersDataProvider players, IDateTimeProvider clock) : IInitializable, IDisposable
 {
     const string HasSentOneHourRetentionEventKey = "SentOneHourRetentionEvent";

@@ -33,7 +33,7 @@ sealed class OfflineSaveFile(string folder) : IDisposable
         await Task.Run(() => WholeFile.Replace(OfflineSavePath, text)).ConfigureAwait(false);
     }
 
-    /// <summary>After whatever is still being written, and before anybody reads. Who regrets it finds the old progress beside its place.</summary>
+    /// <summary>Takes its turn after running writes and before the next read. The old file is kept beside its place, for players who regret it.</summary>
     public void Delete() => lastWrite = DeleteAfter(lastWrite);
 
     async Task DeleteAfter(Task previous)
