@@ -61,6 +61,8 @@ public sealed class RunnerTests
         small.Game.Do(() => SmallTutorials.Resolve<IMessageHubService>().Publish(new AlertMessages.ShowErrorMessage("Oh.", null, null, null)));
         small.Game.Step(1);
         Assert.Equal("AppIntro started, a", small.Happened);
+        small.Game.Do(() => SmallTutorials.Resolve<IUiService>().CloseAllUiOnLayer(UiLayers.AboveEverything));
+        small.Game.Step(1);
         AssertEverythingCanBeTouched();
         Assert.True(small.Trigger(First));
     }
