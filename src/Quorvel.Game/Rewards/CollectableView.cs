@@ -32,7 +32,7 @@ public sealed class CollectableView : UiBehaviour
     /// <summary>For whoever has more to tell about it than the card itself.</summary>
     public Action<CollectableUiData>? OnCollectableClicked { get; set; }
 
-    /// <summary>What the thing is called, and what there is to say about it.</summary>
+    /// <summary>Picture, name, description and amount of the thing that is shown.</summary>
     public CollectableLook Look { get; private set; }
 
     public void Show(CollectableUiData uiData)
@@ -71,7 +71,7 @@ public sealed class CollectableView : UiBehaviour
         }
     }
 
-    /// <summary>Who is seen for the first time is glad about it.</summary>
+    /// <summary>A new hero hops for joy when his card has turned over.</summary>
     public Sequence Hop()
     {
         var figure = icon.Rect;

@@ -31,7 +31,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
     readonly List<IReward> left = [];
     IReadOnlyList<IReward> all = [];
 
-    /// <summary>Whom the player has not met yet.</summary>
+    /// <summary>New heroes of this basket who have not made their entrance yet.</summary>
     List<UnitDefinition> newUnits = [];
     bool isCurrentlyShowingCharacterReveal;
 
@@ -75,7 +75,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
 
     public override void OnBackKey() => Skip();
 
-    /// <summary>Who is in a hurry still wants to meet everybody new.</summary>
+    /// <summary>Skips the cards, but not the entrances of new heroes.</summary>
     [AuthoredAction]
     public void Skip()
     {
@@ -104,7 +104,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
             yield return Wait.Seconds(LootBoxChestView.OpeningSeconds);
         }
 
-        // Whoever skips now has not met him yet.
+        // It counts as shown only after its flight: a player who skips meanwhile still meets a new hero.
         var reward = left[0];
         yield return card.Fly(reward, chestView.Rect.AnchoredPosition.Y);
         left.RemoveAt(0);

@@ -46,7 +46,7 @@ public sealed class ReceivedRewardService(IMessageHubService messageHub, IReward
         || (feature == Quest && !isChest && received is [ResourceReward])
         || feature is ConditionalBonus or TaskPool;
 
-    /// <summary>What a server drew is known by drawing it again.</summary>
+    /// <summary>A server does not say what it drew. The same seed gives the same draw, so it is drawn once more here.</summary>
     IEnumerable<IReward> Resolve(IReadOnlyList<IReward> rewards, ISeedProvider? seedProvider, bool fromBackend) =>
         rewards.SelectMany(reward => reward switch
         {
@@ -68,7 +68,7 @@ sealed class RewardsReceivedResponseProtoHandler(
             receivedRewards.HandleReceivedRewards(message.Feature, rewards, fromBackend: true, seedProvider: null, sameSource.Key);
         }
 
-        // What was asked for, the game has drawn itself as well.
+        // Only for answers to a request the game has made a draw of its own, with which the server's can be compared.
         if (!isSocketPush)
             outOfSync.AddRewardsReceivedResponse(message);
     }

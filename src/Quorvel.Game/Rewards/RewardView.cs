@@ -48,7 +48,7 @@ public sealed class RewardView : Component
         rarityFrame?.SetState(look.Worth.ToString());
     }
 
-    /// <summary>What it is, or what can come out of it.</summary>
+    /// <summary>Opens the popup that explains the reward, or lists what can come out of a basket.</summary>
     [AuthoredAction]
     public void ShowInfo()
     {

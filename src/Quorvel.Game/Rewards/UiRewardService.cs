@@ -23,7 +23,7 @@ sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, Colle
     {
         if (message.Reward is not { } reward || looks.Of(reward).Description.Length == 0)
             return;
-        // What holds others tells what is in it.
+        // Baskets and surprises list what is in them.
         var view = reward is LootContainerReward or RandomReward ? UiViews.Catalogue.LootContainerInfoPopup : UiViews.Catalogue.CollectableInfoPopup;
         ui.OpenUi(view, message.UiData ?? new(reward));
     }

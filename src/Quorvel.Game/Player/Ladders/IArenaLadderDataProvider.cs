@@ -36,7 +36,7 @@ public interface IArenaLadderDataProvider : ILadderDataProvider
     /// <summary>−1 when no step leads there.</summary>
     long GetProgressForArena(ArenaDefinition arena);
 
-    /// <summary>That can be claimed now: after a fall the player has to climb back first.</summary>
+    /// <summary>Steps that can be claimed now. After lost duels the player has to climb back to the others first.</summary>
     int GetNumberOfUnClaimedSteps();
     bool DoTrophiesUnlockArena(long trophies);
 

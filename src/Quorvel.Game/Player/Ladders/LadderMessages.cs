@@ -20,7 +20,7 @@ public static class LadderMessages
     /// <summary>The premium pass became the player's.</summary>
     public sealed record SeasonPassPurchasedMessage : IMessage;
 
-    /// <summary>He has bought levels, and seen that he has them.</summary>
+    /// <summary>The player has closed the popup that confirms the purchase of a level.</summary>
     public sealed record SeasonPassLevelUpdateMessage : IMessage;
 }
 

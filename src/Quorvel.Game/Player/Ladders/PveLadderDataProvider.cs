@@ -13,7 +13,7 @@ public interface IPveLadderDataProvider : ILadderDataProvider
     /// <summary>The player has claimed the step with which duels open.</summary>
     bool IsPvpUnlocked();
 
-    /// <summary>He could claim it.</summary>
+    /// <summary>The player has enough tokens to claim the step with which duels open.</summary>
     bool IsPvpUnlockable();
     bool IsPvpJustUnlocked();
 

@@ -38,7 +38,7 @@ public sealed class QuestService(
     QuestModel model, ITaskDataProvider tasks, IRewardService rewards, IMessageHubService messageHub, IGameDefinitionDataProvider definitions)
     : IQuestService, IInitializable, IDisposable
 {
-    /// <summary>What the pools tell of is progress as well.</summary>
+    /// <summary>The daily and seasonal tasks tell of their progress by message; it is shown together with that of the career.</summary>
     public void Initialize() => messageHub.Subscribe<TaskMessages.TaskProgressUpdatedMessage>(
         message => model.AddQuestlineProgress(message.Task, message.OldValue, message.TaskProgression, message.Rewards), this);
 
@@ -52,7 +52,7 @@ public sealed class QuestService(
 
     public void UpdateProgress<TTask>(TaskProgressUpdater<TTask> updater, Dictionary<QuestlineVO, int> completedTasks) where TTask : Task
     {
-        // Whoever hears of the progress may bring the next stage.
+        // A copy: a listener may add the next stage while the loop runs.
         foreach (var questline in model.Questlines.Where(questline => questline.State == QuestlineState.Accepted).ToList())
         {
             var definitions = questline.Definition.Tasks;

@@ -54,7 +54,7 @@ public sealed class TaskPoolRefill(
         var source = TaskPools.GetSourceId(pool);
         CoreLogger.Info(LoggerGame.Game_Quest, $"New tasks for {source}.");
 
-        // What he has done is his: it waits among the new ones until he takes it.
+        // Finished tasks whose reward was not collected stay in the pool.
         var done = pools.GetCollectableTasks(pool);
         poolService.ClearTasksOfPool(pool);
         productions.UpdateProduction(new Production(source, TaskPools.Slot, time.UtcNow.Date, duration));

@@ -33,7 +33,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
     readonly List<QuestTaskProgress> waiting = [];
     Routine? showing;
 
-    /// <summary>The first of those who wait slides in. Interrupted now, he comes again: nobody has seen him.</summary>
+    /// <summary>The first waiting toast still slides in. If a popup interrupts it now, it is shown again later.</summary>
     bool isArriving;
     float home;
 
@@ -61,7 +61,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
         Stop();
     }
 
-    /// <summary>What is not done yet is nothing to tell of here, nor later.</summary>
+    /// <summary>Toasts tell only of tasks that are done. All other progress counts as seen.</summary>
     void ShowNewProgress()
     {
         if (!openViews.IsUiOpen(UiViews.Catalogue.QuestsPanel))

@@ -64,7 +64,7 @@ public sealed class QuestTaskItemView : UiBehaviour
 
     enum State { Locked, Active, Collect, Pass, Done }
 
-    /// <summary>Whoever lists the rows leaves them alone until the end.</summary>
+    /// <summary>Between these two calls the list must not be filled anew, or the animation would play on another row.</summary>
     public Action? CollectAnimationStarted { get; set; }
     public Action? CollectAnimationEnded { get; set; }
 

@@ -70,7 +70,7 @@ public abstract class QuestsTabPresenter : UiBehaviour
         SetView();
     }
 
-    /// <summary>Whoever leaves the page has seen what is new on it.</summary>
+    /// <summary>Leaving the page marks its new tasks as seen.</summary>
     protected override void OnDisabled()
     {
         MessageHub.UnsubscribeAll(this);

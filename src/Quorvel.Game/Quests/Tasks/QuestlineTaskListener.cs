@@ -65,7 +65,7 @@ public sealed class QuestlineTaskListener(
         var resource = message.Resource;
         tasks.UpdateSingle<HaveResourceTask>((task, entry) => haveResource.GetUpdateValue(task, resource, entry.Progress));
 
-        // What comes back from something given up was not earned.
+        // Resources refunded for a cancelled production do not count as collected.
         if (message.Source != ResourceUpdateSource.CancelledProduction)
             tasks.UpdateSingle<CollectResourceTask>((task, _) => collectResource.GetUpdateValue(task, resource.Definition, message.ChangeAmount));
     }

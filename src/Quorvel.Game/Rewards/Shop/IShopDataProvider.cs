@@ -5,12 +5,12 @@ public interface IShopDataProvider
 {
     ShopOneTimeBonusVO? OneTimeBonus { get; }
 
-    /// <summary>That the player has bought with already; only a server knows of one.</summary>
+    /// <summary>The one-time bonus with which the player has bought already. Only a server knows of one.</summary>
     ShopOneTimeBonusVO? UsedOneTimeBonus { get => null; set { } }
 
     IReadOnlyDictionary<string, List<ShopOfferVO>> ShopOfferPages { get; }
 
-    /// <summary>Those that the store has to know the prices of.</summary>
+    /// <summary>The products whose prices the store has to tell.</summary>
     IReadOnlyList<string> GetAllProductIdentifiers();
 
     bool HasAnyOffer() => GetAllAvailableShopOffers().Count > 0;

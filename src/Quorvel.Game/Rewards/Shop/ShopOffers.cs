@@ -83,7 +83,7 @@ public sealed record ShopOfferGroup(string GroupId, IReadOnlyList<ShopOfferVO> O
     /// <summary>The one-time bonus may be over before.</summary>
     public DateTime ExpireAt => OneTimeBonus is { } once && (OffersEnd == default || once.ExpireAt < OffersEnd) ? once.ExpireAt : OffersEnd;
 
-    /// <summary>What all of them have in common stands over the group, not on each offer.</summary>
+    /// <summary>A bonus that all offers of the group share stands over the group, not on each offer.</summary>
     public string Badge => OneTimeBonus is { } once ? Loca.GetText(LocaKeys.Base.ShopPopup.OneTimeBonus, [LargestBonus + once.Percentage])
         : OffersEnd == default ? ""
         : Loca.GetText(HasDifferentBonuses ? LocaKeys.Base.ShopPopup.SpecialBonusScaling : LocaKeys.Base.ShopPopup.SpecialBonus, [LargestBonus]);

@@ -96,6 +96,7 @@ public sealed class SeasonPassPresenter : UiPresenter
         list.Show<SeasonPassRowView, int>(rows, (row, index) => row.Show(index));
         list.JumpTo(RowOf(GetNextStepOfInterest()), MiddleOfList);
         centeredLevel = -1;
+        ShowNextMilestone();
     }
 
     int RowOf(int levelIndex) => levelIndex < buyRow ? levelIndex : Math.Min(levelIndex + 1, list.Count - 1);
@@ -144,7 +145,9 @@ public sealed class SeasonPassPresenter : UiPresenter
         }
     }
 
-    protected override void OnUpdate(float dt)
+    protected override void OnUpdate(float dt) => ShowNextMilestone();
+
+    void ShowNextMilestone()
     {
         var center = (list.FirstVisibleListIndex + list.LastVisibleListIndex) / 2;
         if (center == centeredLevel)

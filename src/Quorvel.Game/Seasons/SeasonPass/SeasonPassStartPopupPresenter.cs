@@ -36,7 +36,7 @@ public sealed class SeasonPassStartPopupPresenter : UiPresenter<SeasonPassStartU
     {
         Close();
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToSeasonPass));
-        // What the last season still had for him is his already; now he sees it.
+        // These rewards were granted when the last season ended. Here the player sees them for the first time.
         var (leftOver, prizeRank) = seasonPass.TakeLeftOver();
         if (leftOver.Count == 0)
             return;

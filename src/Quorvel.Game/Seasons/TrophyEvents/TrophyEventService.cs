@@ -22,7 +22,7 @@ public interface ITrophyEventService
     void RequestEventStart();
     void RequestEventEnd();
 
-    /// <summary>What came by itself because nobody had fetched it. Told once.</summary>
+    /// <summary>The prize of a race that was paid out because the player had not collected it. Told once.</summary>
     List<IReward> TakeUnfetchedPrize();
 
     /// <summary>An end that was set while the device's clock was wrong comes no later than one that is set now.</summary>
@@ -100,7 +100,7 @@ public sealed class TrophyEventService(
         if (isActive || !IsUnlocked)
             return;
 
-        // Who has not fetched his prize by now gets it all the same.
+        // A prize that was not collected before the next race is paid out now.
         if (model.State is { LastRewardClaimed: false } last && Definition.GetRewardTier(last.LastProgress) is { } tier)
             unfetched.AddRange(rewardService.GainRewards(tier.Rewards, tier, flyingResources: null));
         UpdateState(new(0, true, Time.UtcNow + Definition.Duration, false, 0));

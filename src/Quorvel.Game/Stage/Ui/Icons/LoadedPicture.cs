@@ -16,8 +16,10 @@ public sealed class LoadedPicture : Component
     async Task Load(string address)
     {
         wanted = address;
+        // An image without a picture is a white field.
+        image.Enabled = image.Sprite is not null;
         var sprite = await sprites.GetAssetSpriteAdhoc(address);
         if (this.IsAlive() && wanted == address)
-            image.Sprite = sprite;
+            (image.Sprite, image.Enabled) = (sprite, sprite is not null);
     }
 }
