@@ -110,9 +110,11 @@ public sealed class GalleryTests : IDisposable
     public void A_view_without_a_template_is_an_error_that_names_it_and_nothing_worse()
     {
         var ui = Scenes.Find("Gallery")!.Container!.Resolve<IUiService>();
-        ui.OpenUi(UiViews.Catalogue.SupportPopup);
+        var feast = new AssetReferenceUiDefinition();
+        feast.Resolve("FeastPopup");
+        ui.OpenUi(feast, UiLayers.Popups);
         ui.Open(new GenericTextUiData("Title", "Text"));
         game.RunUntil(() => Scenes.FindActive("GenericTextPopup") != null, 5);
-        Assert.Contains("The view SupportPopup has no template yet.", Assert.Single(game.Errors), StringComparison.Ordinal);
+        Assert.Contains("The view FeastPopup has no template yet.", Assert.Single(game.Errors), StringComparison.Ordinal);
     }
 }
