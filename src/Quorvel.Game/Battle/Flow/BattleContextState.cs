@@ -23,6 +23,10 @@ sealed class BattleContextState(BattleInitModel battleInitModel, BattleInitServi
         yield return uiService.OpenUiAsync(UiViews.Catalogue.BattleLoadingScreen, UiLayers.Loading);
     }
 
+    // The way back: no frame without anything on it, so the next loading screen is there before the battle goes.
+    protected override IEnumerator AfterContextLoading() => uiService.PreloadUi(UiViews.Catalogue.GameLoadingScreen, UiLayers.Loading);
+    protected override IEnumerator BeforeContextUnload() { yield break; }
+
     protected override IEnumerator AfterContextUnload()
     {
         iconFactory.ReleaseIconsOfType(SpriteCategories.PlayerIcons);

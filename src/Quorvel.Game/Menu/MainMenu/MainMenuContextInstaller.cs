@@ -19,6 +19,7 @@ sealed class MainMenuContextInstaller : InstallerComponent
         b.Bind<AssetLoaderContext>().Eager();
         b.Bind<MainMenuStateFactory>();
         b.Bind<MainMenuContextStateChart>().ToSelfAndInterfaces();
+        b.Bind<MainMenuLoadingConfig>().ToSelfAndInterfaces();
         b.Bind<MainMenuUiLoadingConfig>().ToSelfAndInterfaces();
         b.Bind<MainMenuUiTabLoadingConfig>().ToSelfAndInterfaces();
         b.Bind<MainMenuUiBattleTabLoadingConfig>().ToSelfAndInterfaces();

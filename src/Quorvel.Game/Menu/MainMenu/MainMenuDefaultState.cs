@@ -33,9 +33,13 @@ sealed class MainMenuDefaultState(
     IEnumerator LoadInBackground()
     {
         yield return Wait.Seconds(BackgroundLoadingDelay);
+
+        // Whoever presses "Battle!" sees at once that something happens.
+        yield return ui.PreloadUi(UiViews.Catalogue.BattleLoadingScreen);
         yield return castleTab.Load();
         yield return eventsTab.Load();
         yield return ui.PreloadUi(UiViews.Catalogue.ShopTabPanel);
+        yield return ui.PreloadUi(UiViews.Catalogue.SeasonPassStartPopUp);
         foreach (string label in battleAssets.GetPreloadLabels())
             yield return assets.LoadAssetsByLabel<SceneObject>(label);
     }

@@ -31,14 +31,18 @@ abstract class MainMenuPartLoadingConfig : IDisposable
     /// <summary>What changes while the player climbs: asked for anew each time.</summary>
     protected virtual IEnumerable<string> Labels => [];
 
-    public IEnumerator Load()
+    /// <summary>To be run side by side, and waited for.</summary>
+    public List<IEnumerator> GetMainLoadRoutines()
     {
         loading ??= coroutines.StartCoroutine(LoadOnce());
 
         // What is still there costs nothing, but low memory throws out what is not shown.
-        yield return CoroutineHelper.RunInParallel(coroutines, [.. Assets.Select(assets.LoadAsset<SceneObject>), assets.LoadAssetsByLabels<SceneObject>(Labels)]);
-        yield return loading;
+        return [.. Assets.Select(assets.LoadAsset<SceneObject>), assets.LoadAssetsByLabels<SceneObject>(Labels), Join(loading)];
+
+        static IEnumerator Join(Routine running) { yield return running; }
     }
+
+    public IEnumerator Load() => CoroutineHelper.RunInParallel(coroutines, GetMainLoadRoutines());
 
     /// <summary>For a part that is seen when memory gets low: pests, shots and sparks come from pools, which want to make one more at any moment.</summary>
     public IEnumerator KeepWhileOthersAreUnloaded()
@@ -57,7 +61,9 @@ abstract class MainMenuPartLoadingConfig : IDisposable
         yield return CoroutineHelper.RunInParallel(coroutines, [.. Views.Select(ui.PreloadUi)]);
     }
 
-    public void Dispose()
+    public void Dispose() => Unload();
+
+    void Unload()
     {
         if (loading is null)
             return;
@@ -68,17 +74,21 @@ abstract class MainMenuPartLoadingConfig : IDisposable
     }
 }
 
+/// <summary>The trainer, and what flies and puffs in the menu's views, whoever opens them.</summary>
+sealed class MainMenuLoadingConfig : MainMenuPartLoadingConfig
+{
+    internal static readonly string[] Effects =
+        ["FlyingResourceForUi", "FlyingParticleForUnitUpgrade", "vfx_success", "VFX_DropDust", "VFX_StepDust", "vfx_monster_die_pve"];
+
+    protected override string[] Assets => Effects;
+    protected override IEnumerable<string> Labels => ["animation_hero_trainer"];
+}
+
 /// <summary>What stands around the tabs.</summary>
 sealed class MainMenuUiLoadingConfig : MainMenuPartLoadingConfig
 {
     protected override SpriteCategories[] Icons =>
         [SpriteCategories.Shared, SpriteCategories.Resources, SpriteCategories.LootContainer, SpriteCategories.Arena, SpriteCategories.UnitBackgrounds];
-
-    /// <summary>What flies and puffs in the menu's views, whoever opens them.</summary>
-    internal static readonly string[] Effects =
-        ["FlyingResourceForUi", "FlyingParticleForUnitUpgrade", "vfx_success", "VFX_DropDust", "VFX_StepDust", "vfx_monster_die_pve"];
-
-    protected override string[] Assets => Effects;
 
     protected override AssetReferenceUiDefinition[] Views =>
         [Catalogue.MainMenuBottomBar, Catalogue.TopBar, Catalogue.TabBackgroundPanel, Catalogue.FlyingResourcesContainer, Catalogue.QuestToaster, Catalogue.PveMap];

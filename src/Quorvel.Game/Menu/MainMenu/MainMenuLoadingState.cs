@@ -13,6 +13,7 @@ sealed class MainMenuLoadingState : ALoadingStateChartState, IMailBoxHandler
 {
     readonly IMailBoxService mailBox;
     readonly IAssetLoader assets;
+    readonly MainMenuLoadingConfig menu;
     readonly MainMenuUiLoadingConfig ui;
     readonly MainMenuUiTabLoadingConfig tabs;
     readonly MainMenuUiBattleTabLoadingConfig battleTab;
@@ -20,11 +21,12 @@ sealed class MainMenuLoadingState : ALoadingStateChartState, IMailBoxHandler
     public MainMenuLoadingState(
         IMailBoxService mailBox,
         IAssetLoader assets,
+        MainMenuLoadingConfig menu,
         MainMenuUiLoadingConfig ui,
         MainMenuUiTabLoadingConfig tabs,
         MainMenuUiBattleTabLoadingConfig battleTab)
     {
-        (this.mailBox, this.assets, this.ui, this.tabs, this.battleTab) = (mailBox, assets, ui, tabs, battleTab);
+        (this.mailBox, this.assets, this.menu, this.ui, this.tabs, this.battleTab) = (mailBox, assets, menu, ui, tabs, battleTab);
         mailBox.RegisterMailBoxHandler<MemoryReductionRequestedMail>(this);
     }
 
@@ -36,7 +38,7 @@ sealed class MainMenuLoadingState : ALoadingStateChartState, IMailBoxHandler
         bool isMemoryLow = mailBox.CollectMails<MemoryReductionRequestedMail>(this).Count > 0;
         if (isMemoryLow)
             assets.UnloadAllUnusedAssets();
-        yield return CoroutineHelper.RunInParallel(coroutineService, [ui.Load(), tabs.Load()]);
+        yield return CoroutineHelper.RunInParallel(coroutineService, [.. menu.GetMainLoadRoutines(), .. ui.GetMainLoadRoutines(), .. tabs.GetMainLoadRoutines()]);
 
         // Its views ask for what the tabs share.
         yield return battleTab.Load();

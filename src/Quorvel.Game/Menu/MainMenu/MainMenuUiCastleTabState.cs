@@ -26,7 +26,7 @@ sealed class MainMenuUiCastleTabState(
 
     protected override IEnumerator LoadTab()
     {
-        yield return CoroutineHelper.RunInParallel(CoroutineService, [tabs.Load(), castleTab.Load()]);
+        yield return CoroutineHelper.RunInParallel(CoroutineService, [.. tabs.GetMainLoadRoutines(), .. castleTab.GetMainLoadRoutines()]);
     }
 
     protected override void StateLoadingFinished()

@@ -10,6 +10,6 @@ sealed class MainMenuUiEventTabState(MainMenuUiTabLoadingConfig tabs, MainMenuUi
 
     protected override IEnumerator LoadTab()
     {
-        yield return CoroutineHelper.RunInParallel(CoroutineService, [tabs.Load(), eventsTab.Load()]);
+        yield return CoroutineHelper.RunInParallel(CoroutineService, [.. tabs.GetMainLoadRoutines(), .. eventsTab.GetMainLoadRoutines()]);
     }
 }

@@ -8,7 +8,8 @@ using Quorvel.Ui;
 namespace Quorvel.MainMenu;
 
 /// <summary>What stands around the tabs: purse, tab bar, background.</summary>
-sealed class MainMenuUiState(MainMenuUiLoadingConfig ui, IPveLadderDataProvider pveLadder, IPlayersDataProvider players) : UiStateChartState
+sealed class MainMenuUiState(MainMenuLoadingConfig menu, MainMenuUiLoadingConfig ui, IPveLadderDataProvider pveLadder, IPlayersDataProvider players)
+    : UiStateChartState
 {
     bool wasShown;
 
@@ -23,7 +24,7 @@ sealed class MainMenuUiState(MainMenuUiLoadingConfig ui, IPveLadderDataProvider 
     protected override void StateLoadingFinished()
     {
         MessageHubService.Subscribe<ApplicationMessages.MemoryReductionRequestedMessage>(
-            _ => CoroutineService.StartCoroutine(ui.KeepWhileOthersAreUnloaded()), this);
+            _ => CoroutineService.StartCoroutine(menu.KeepWhileOthersAreUnloaded()), this);
         uiService.OpenUi(UiViews.Catalogue.TopBar);
         uiService.OpenUi(UiViews.Catalogue.FlyingResourcesContainer);
         uiService.OpenUi(UiViews.Catalogue.TabBackgroundPanel);

@@ -4,6 +4,7 @@ using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Leaderboards;
 using Quorvel.Rewards;
+using Quorvel.SceneObjects;
 using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
@@ -23,7 +24,7 @@ sealed class ProfileMenuView : Component
     [Inject] readonly IPlayerProvider player = null!;
     [Inject] readonly IPveLadderDataProvider pveLadder = null!;
 
-    [AuthoredAction] public void ShowMenu() => burgerMenu.SetActive(true);
+    [AuthoredAction] public void ShowMenu() => burgerMenu.Unfold();
     [AuthoredAction] public void OpenProfile() => Open(UiViews.Catalogue.PlayerProfilePopup);
     [AuthoredAction] public void OpenSettings() => Open(UiViews.Catalogue.SettingsPanel);
 

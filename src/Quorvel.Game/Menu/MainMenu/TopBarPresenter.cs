@@ -7,6 +7,7 @@ using Quorvel.GameStates;
 using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
 using Quorvel.Localization;
+using Quorvel.SceneObjects;
 using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
@@ -119,7 +120,10 @@ sealed class TopBarPresenter : UiPresenter
     {
         if (expand == expandableResourceList.Owner.ActiveSelf)
             return;
-        expandableResourceList.Owner.SetActive(expand);
+        if (expand)
+            expandableResourceList.Owner.Unfold();
+        else
+            expandableResourceList.Owner.SetActive(false);
         expandArrow.LocalScale = new(1, expand ? -1 : 1, 1);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Announcements;
 using Quorvel.Battle;
 using Quorvel.Core;
@@ -34,6 +35,9 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
     const int HighestDifficulty = 2, PestsInRow = 4, VisibleRows = 3;
     const float RowHeight = 196;
 
+    /// <summary>The strongest pest rises behind the lower edge of its window.</summary>
+    const float SecondsToRise = 0.3f, RiseHeight = 150;
+
     /// <summary>With room for all rows that can be seen at once.</summary>
     [Authored] RectTransform page = null!;
     [Authored] Text titleText = null!;
@@ -57,6 +61,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
     [Inject] readonly IMessageHubService messageHub = null!;
 
     int unlockedDifficulty, activeDifficulty;
+    Vector2 strongestHome;
     float height;
 
     bool IsCompleted => UiData.LadderStep.IsCompletedStep(pveLadder.GetCurrentProgress());
@@ -66,6 +71,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
     protected override void OnLoaded()
     {
         height = page.SizeDelta.Y;
+        strongestHome = strongest.Owner.Rect!.AnchoredPosition;
         playBattleButton.OnDisabledButtonClicked = SayWhyNot;
         for (int i = 0; i < difficultySelector.Count; i++)
         {
@@ -95,7 +101,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         activeDifficulty = difficulty;
         var pests = GetUniqueMonsterAndBossIds(GetMatchConfig(difficulty));
         if (pests.Count > 0)
-            strongest.LoadAndPlayMonster(pests.GetAt(pests.Count - 1).Key, Animations.MonsterAnimations.Idle);
+            ShowStrongest(pests.GetAt(pests.Count - 1).Key);
         monsters.Show<MapLevelMonsterItemView, KeyValuePair<string, bool>>([.. pests], (row, monster) =>
             row.SetView(icons.GetMonsterIcon(monster.Key), monster.Key, Loca.GetMonsterName(monster.Key, 0), OnMonsterSelected, monster.Value));
         rewards.Show<MapLevelRewardItemView, IReward>(IsReplay ? [] : UiData.LadderStep.Rewards, (row, reward) => row.SetView(reward, IsRewardUnitNew(reward)));
@@ -107,6 +113,16 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         if (IsLockedByDifficulty)
             lockedInfoText.Content = GetReasonOfLock(difficulty);
         allClaimedInfoText.SetActive(IsReplay);
+        AppearInTurn.Play(monsters.Transform);
+        AppearInTurn.Play(rewards.Transform);
+    }
+
+    void ShowStrongest(string monsterId)
+    {
+        strongest.LoadAndPlayMonster(monsterId, Animations.MonsterAnimations.Idle);
+        var place = strongest.Owner.Rect!;
+        Tween.Kill(place);
+        place.TweenAnchored(strongestHome, SecondsToRise).From(strongestHome - new Vector2(0, RiseHeight)).Ease(EaseKind.OutBack).Unscaled();
     }
 
     MatchConfig GetMatchConfig(int difficulty)
@@ -164,13 +180,22 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
 /// <summary>One of the difficulties of a battle.</summary>
 sealed class MapLevelDifficultySelectorItem : Component
 {
+    const float SecondsToSettle = 0.25f, HopScale = 1.3f;
+
     [Authored] SceneObject activeView = null!, inactiveView = null!, completedIcon = null!, lockedIcon = null!;
     [Authored] DefaultButton selectButton = null!;
+    [Authored] Transform pepper = null!;
 
     public Action? OnDifficultySelected { get; set; }
     public Action? LockedClicked { set => selectButton.OnDisabledButtonClicked = value; }
 
-    [AuthoredAction] public void SwitchDifficulty() => OnDifficultySelected?.Invoke();
+    [AuthoredAction]
+    public void SwitchDifficulty()
+    {
+        Tween.Kill(pepper, complete: true);
+        pepper.TweenScale(1, SecondsToSettle).From(new Vector3(HopScale)).Ease(EaseKind.OutBack).Unscaled();
+        OnDifficultySelected?.Invoke();
+    }
 
     public void SetState(bool isSelected, bool isCompleted, bool isLocked, bool canBeChosen)
     {

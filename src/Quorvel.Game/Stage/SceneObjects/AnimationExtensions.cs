@@ -7,6 +7,7 @@ namespace Quorvel.SceneObjects;
 public static class AnimationExtensions
 {
     const float DefaultPopScaleDuration = 0.2f, DefaultPopScaleOvershoot = 4;
+    const float UnfoldDuration = 0.18f, FoldedScale = 0.7f;
     const int Endless = -1;
 
     public static Tween PopInScale(
@@ -20,6 +21,14 @@ public static class AnimationExtensions
     public static Tween PopOutScale(
         this Transform target, float duration = DefaultPopScaleDuration, float overshoot = DefaultPopScaleOvershoot) =>
         target.TweenScale(Vector3.Zero, duration).Ease(EaseKind.InBack, overshoot);
+
+    /// <summary>A menu grows out of the button that opens it: its pivot lies there.</summary>
+    public static void Unfold(this SceneObject menu)
+    {
+        menu.SetActive(true);
+        Tween.Kill(menu.Transform, complete: true);
+        menu.Transform.TweenScale(1, UnfoldDuration).From(new Vector3(FoldedScale)).Ease(EaseKind.OutBack).Unscaled();
+    }
 
     /// <summary>Breathes until <see cref="ResetScale"/>.</summary>
     public static void HighlightLoop(this Transform target) =>

@@ -27,7 +27,7 @@ sealed class ViewsPage : Component
         yield return Wait.Until(progress.HasLoadingFinished);
         foreach (var category in Enum.GetValues<SpriteCategories>())
             yield return icons.PreloadIconsOfType(category);
-        foreach (var effect in MainMenuUiLoadingConfig.Effects)
+        foreach (var effect in MainMenuLoadingConfig.Effects)
             yield return assets.LoadAsset<SceneObject>(effect);
         alliance.Arrive().Forget();
         doors.Show<ViewDoor, AssetReferenceUiDefinition>(
