@@ -63,7 +63,7 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
     [Authored] public int SortOrder { get; private set; }
     public Camera EngineCamera => cam;
 
-    /// <summary>It glides to a place, and nobody can drag it meanwhile.</summary>
+    /// <summary>The camera glides to a place, and cannot be dragged meanwhile.</summary>
     public bool IsOnItsWay => blockInput;
 
     public RectF Bounds
@@ -138,7 +138,7 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
         TouchInput.GetFingers(fingers, ignoreStartedOverUi: true);
         if (fingers is [{ Set: true } finger, ..])
         {
-            // Whoever holds the castle still before he lets go does not want to throw it.
+            // A finger that rests before it lets go does not throw the castle.
             if (finger.ScreenDelta == default)
                 velocity = 0;
         }

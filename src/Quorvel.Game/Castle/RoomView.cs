@@ -40,7 +40,7 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
     RoomDefinition? roomDefinition;
     RoomStageView? roomStageView;
 
-    /// <summary>It is open, but the player has not seen yet how it opened.</summary>
+    /// <summary>The room is open, but still looks locked: the player has not seen yet how it opened.</summary>
     bool isOpening;
 
     public string MailBoxId => roomDefinitionId;

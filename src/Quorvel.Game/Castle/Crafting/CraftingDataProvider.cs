@@ -58,7 +58,7 @@ sealed class CraftingDataProvider(
 
     public long GetInstantCollectPremiumAmount()
     {
-        // Whoever learns to brew needs no gems for his first spell.
+        // The lesson about brewing lets the player finish his first spell for nothing.
         if (!IsCraftingInProgress || !tutorials.IsTutorialFinished(TutorialKeys.CraftingRoomTutorial))
             return 0;
         var constants = definitions.Get<GlobalConstantsDefinition>("premiumFeatures");

@@ -17,7 +17,7 @@ public interface ICraftingService
     /// <summary>All copies that are done; the others go on.</summary>
     void CollectCraftingResult(FlyingResourceOrigin? optionalFeedbackSource);
 
-    /// <summary>From the end of the queue. The ingredients come back, but for those that are already in the pot.</summary>
+    /// <summary>Takes copies from the end of the queue. Their ingredients come back, except those of the copy that is already in the pot.</summary>
     void RemoveFromQueue(long removeCount, FlyingResourceOrigin? feedbackSource);
 
     /// <param name="expectedPremiumCostAmount">What the player was told. He pays what it costs.</param>

@@ -32,7 +32,7 @@ sealed class CastleMonsterSpawner : Component
     int targetIdCounter, monsterSortOrderCounter = FirstSortOrder;
     float currentSpawnDelayBetweenMonsters = 1, completeMonsterProbability, counter;
 
-    /// <summary>Whom guards without a pest of their own aim at.</summary>
+    /// <summary>The newest pest: guards who have none of their own aim at it.</summary>
     public TargetId LastMonsterTargetId { get; private set; } = TargetId.Invalid;
 
     protected override void OnStart()

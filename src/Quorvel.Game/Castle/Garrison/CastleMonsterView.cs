@@ -30,7 +30,7 @@ sealed class CastleMonsterView : MultiVisualizationView
 
     protected override void OnStart()
     {
-        // Who has slipped out cannot be aimed at any more.
+        // A pest that has slipped into the larder cannot be aimed at any more.
         ItemAnimationContainer.OnFinishFn = (_, _) => TargetItem.TargetId = TargetId.Invalid;
         Walk(1);
     }

@@ -25,7 +25,7 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
     [Authored] ItemAnimationContainer storageFullAnimation = null!;
     [Authored] TargetItem targetItem = null!;
 
-    /// <summary>From nearly nothing to full. Without pictures the goods themselves lie there.</summary>
+    /// <summary>Pictures of the heap, from nearly nothing to full. Without any the goods themselves lie there.</summary>
     [Authored] List<Sprite> heaps = [];
 
     /// <summary>How many goods each picture begins with.</summary>

@@ -118,7 +118,7 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
         item.Play();
         if (!finishAtOnce)
             return;
-        // It shows its last picture one update after its time is up.
+        // An item shows its last picture one update after its time is up.
         item.UpdateAnimation(float.MaxValue);
         item.UpdateAnimation(0);
     }

@@ -28,7 +28,7 @@ sealed class CastleUnitView : MultiVisualizationView
     public void Initialize(Transform shotsParent, bool playSpawnAnimation)
     {
         projectileParent = shotsParent;
-        // Not all at once.
+        // The guards do not all shoot at once.
         shootCounter = Rnd.Range(0, shootInterval);
         spawnVFX.SetActive(playSpawnAnimation);
         SetShootInterval(shootInterval);

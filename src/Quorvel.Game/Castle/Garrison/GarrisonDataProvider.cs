@@ -26,7 +26,7 @@ public interface IGarrisonDataProvider
     /// <summary>Their labels among the assets.</summary>
     List<string> GetActiveGarrisonUnitsForCastle();
 
-    /// <summary>Who guards the one arena and did not guard the other.</summary>
+    /// <summary>The units that guard the current arena and did not guard the previous one.</summary>
     List<UnitDefinition> GetUnitUnlocks(ArenaDefinition currentArena, ArenaDefinition previousArena);
 
     GarrisonData GetGarrisonData();

@@ -48,7 +48,7 @@ sealed class GarrisonProductionDetailItemView : Component
         productionRateText.Owner.SetActive(requiredArenaLevel is null);
         if (requiredArenaLevel is { } level)
             lockedText.Content = garrison.GetLockedProductionText(level);
-        // Nobody gets half a card: one in two hours.
+        // "One card in two hours" says more than half a card in one.
         else if (line.GenerationRate < 1)
             productionRateText.Content = garrison.GetProductionRateText(1, line.DropChance, 1 / line.GenerationRate);
         else

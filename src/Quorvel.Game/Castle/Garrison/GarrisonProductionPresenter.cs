@@ -44,7 +44,7 @@ sealed class GarrisonProductionPresenter : UiPresenter
     {
         ticks.Unsubscribe(UpdateData, TriggerType.OncePerSecond);
 
-        // Nobody shall miss how the heaps burst: this popup lay over them.
+        // Not before: this popup covers the heaps, and the player would miss how they burst.
         if (isCollecting)
             messageHub.Publish(new CastleMessages.ResourceCollectRequested());
         isCollecting = false;

@@ -16,7 +16,7 @@ sealed class DeckSaveSection(IDeckDataProvider deck, IDeckService deckService, I
         var known = (savegame.deckUnits ?? []).OfType<string>().Distinct()
             .Select(units.GetUnit).OfType<UnitVO>().Select(unit => unit.Definition).Take(DeckVO.SlotCount).ToList();
 
-        // Nobody can play without cards, so the starting deck stays where nothing is left of the saved one.
+        // Without cards there is no battle: where nothing is left of the saved deck, the starting deck stays.
         if (known.Count > 0)
             deckService.UpdateCompleteDeck(new DeckVO(known));
     }

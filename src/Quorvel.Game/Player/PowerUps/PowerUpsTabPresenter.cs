@@ -28,7 +28,7 @@ public sealed class PowerUpsTabPresenter : Component
     protected override void OnEnabled()
     {
         var progress = arenaLadder.GetLadderProgress().MaxProgress;
-        // Whoever is equal stays in the order of the data.
+        // With equal trophies, power-ups stay in the order of the data.
         List<PowerUpDefinition> all = [.. definitions.GetAll<PowerUpDefinition>().OrderBy(powerUp => powerUp.UnlockTrophies)];
         loadedViews.Clear();
         collection.Show<PowerUpItemView, PowerUpDefinition>(all, (view, powerUp) =>

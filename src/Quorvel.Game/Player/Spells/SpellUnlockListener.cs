@@ -6,7 +6,7 @@ using Quorvel.Ladders;
 
 namespace Quorvel.Spells;
 
-/// <summary>Whoever climbs to a new spell gets the first bottles of it. Only a server's players do: offline he brews them himself.</summary>
+/// <summary>Gives the first bottles of a spell to the player who has climbed to it. This happens only with a server: offline he brews them himself.</summary>
 sealed class SpellUnlockListener(ISpellService spells, IMessageHubService messageHub, IGameDefinitionDataProvider definitions)
     : IInitializable, IDisposable
 {

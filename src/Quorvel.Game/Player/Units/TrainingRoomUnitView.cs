@@ -14,13 +14,13 @@ public sealed class TrainingRoomUnitView : UiBehaviour
     {
         Available = 0,
 
-        /// <summary>He could be won already.</summary>
+        /// <summary>The player has reached the hero's arena, but not won his card yet.</summary>
         NotFound = 1,
 
-        /// <summary>He waits in an arena still ahead.</summary>
+        /// <summary>The hero's arena is still ahead.</summary>
         Locked = 2,
 
-        /// <summary>Nobody sits here.</summary>
+        /// <summary>A free seat.</summary>
         Empty = 3,
     }
 

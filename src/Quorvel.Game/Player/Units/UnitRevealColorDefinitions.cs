@@ -21,7 +21,7 @@ public sealed class UnitRevealColorDefinitions : ConfigAsset
         [Authored] public Sprite? Missile { get; internal init; }
     }
 
-    /// <summary>They clash on purpose: who is missing in the list must be seen.</summary>
+    /// <summary>Colours that clash on purpose, so that a hero who is missing in the list is noticed.</summary>
     public static UnitRevealColorDefinition DefaultColorDefinition { get; } = new()
     {
         TextGradientColorA = new(1, 0, 1),

@@ -49,7 +49,7 @@ public sealed class UnitRevealPresenter : UiPresenter<UnitRevealUiData>
 
     [AuthoredAction] public void PlayFanfare() => audio.PlaySoundEffect(sounds.Battle_Match_Win);
 
-    /// <summary>He has landed and looks around.</summary>
+    /// <summary>The hero has landed and looks around.</summary>
     [AuthoredAction] public void Greet() => animatedIcon.PlayAnimation(Animations.AnimatedIconAnimations.Talk);
 
     /// <summary>The last event of the clip.</summary>

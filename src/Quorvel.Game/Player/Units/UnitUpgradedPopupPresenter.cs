@@ -18,7 +18,7 @@ public sealed class UpgradeAnimationTimelineMarker : TimelineMarker
 
     [Authored] public UpgradeAnimationMarkerType Type { get; private set; }
 
-    /// <summary>Who skips the show still gets its result.</summary>
+    /// <summary>The end counts also when the player skips the show: it brings the result.</summary>
     public override MarkerFlags Flags => Type == UpgradeAnimationMarkerType.EndUpgradeSequence ? MarkerFlags.Retroactive : default;
 }
 

@@ -135,6 +135,26 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
+    public void Over_the_cauldron_floats_what_brews_or_what_the_player_looks_at()
+    {
+        Start("archer:1", gold: 0, cards: 0);
+        game.Do(() => Resolve<IResourceService>().ModifyResource("trophies", 110));
+        game.Do(() => Resolve<IUiService>().Open(new CraftingRoomData(CraftingRoomPresenter.Tab.SpellSelection)));
+        game.Step(1);
+        Assert.Equal("icon_spell_petrify", Floating());
+        Tap("CraftingRoomPanel/Tabs/Tab[2]");
+        Assert.Equal("icon_powerUp_300", Floating());
+        Tap("CraftingRoomPanel/Tabs/Tab[0]");
+        Assert.Null(Floating());
+
+        game.Do(() => Resolve<ICraftingService>().StartCrafting(Resolve<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_petrify"), 1));
+        game.Step(1);
+        Assert.Equal("icon_spell_petrify", Floating());
+
+        static string? Floating() => Find("CraftingRoomPanel/Brewing/Flask")?.Get<Image>()!.Sprite!.Name;
+    }
+
+    [Fact]
     public void However_fast_one_taps_an_upgrade_is_paid_once()
     {
         Start("archer:1", gold: 500, cards: 100);
@@ -233,6 +253,7 @@ public sealed class HeroScreenTests : IDisposable
         Tap("TrainingRoomPanel/Seat1");
         Tap("TrainingRoomPanel/Back");
 
+        game.Do(() => Resolve<IResourceService>().ModifyResource("trophies", 110));
         game.Do(() => Resolve<IUiService>().Open(new CraftingRoomData(CraftingRoomPresenter.Tab.SpellSelection)));
         game.Step(1);
         Tap("CraftingRoomPanel/spell_miniBoss");
