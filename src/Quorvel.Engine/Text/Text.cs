@@ -127,6 +127,16 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         }
     }
 
+    /// <summary>"torn", "too wide" or "too high": what does not fit its place, even at the smallest size. Null: everything does.</summary>
+    public string? Misfit
+    {
+        get
+        {
+            ForceLayout();
+            return arrangedIn.Width <= 0 ? null : layout.FindMisfit(arrangedIn);
+        }
+    }
+
     /// <summary>The width of the longest line unbroken, and the height in the present width.</summary>
     public Vector2 PreferredSize
     {

@@ -54,6 +54,7 @@ sealed class TextLayout
     readonly List<TextLine> lines = new(1);
     TextStyle style = new("");
     float height;
+    bool isWhole = true;
 
     internal ReadOnlySpan<Piece> Pieces => CollectionsMarshal.AsSpan(pieces);
     internal Looks LooksOf(in Piece p) => rich.Runs[p.Run].Looks;
@@ -164,9 +165,17 @@ sealed class TextLayout
             if (Break(middle, box.Width, wrap) && Extent.X <= box.Width + Slack && Extent.Y <= box.Height + Slack) low = middle;
             else high = middle - 1;
         }
-        Break(low, box.Width, wrap);
+        isWhole = Break(low, box.Width, wrap);
         if (overflow != TextOverflow.Show) Shorten(box, overflow);
         Place(box, align, verticalAlign);
+    }
+
+    /// <summary>What a reader would notice at the last arrangement; null: nothing.</summary>
+    internal string? FindMisfit(in RectF box)
+    {
+        // Above and below the letters a line has room of its own, which may well lie outside.
+        float leading = Size * height / 2;
+        return !isWhole ? "torn" : Extent.X > box.Width + 1 ? "too wide" : Extent.Y > box.Height + leading ? "too high" : null;
     }
 
     /// <summary>False: a word had to be torn.</summary>
