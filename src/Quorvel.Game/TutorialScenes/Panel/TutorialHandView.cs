@@ -24,8 +24,11 @@ public sealed class TutorialHandView : UiBehaviour
     /// <summary>A finger that comes so near to a thing without a rectangle has taken it.</summary>
     const float SmallestReach = 70;
 
-    /// <summary>Where the finger taps, from the middle of the thing, in parts of its size: what stands on a button stays readable.</summary>
-    static readonly Vector2 besideWords = new(0.22f, 0.38f);
+    /// <summary>
+    /// Where the finger taps, from the middle of the thing, in parts of its size. Words stand in the middle of a button, but at the foot of a
+    /// card, and both stay readable.
+    /// </summary>
+    static readonly Vector2 onButton = new(0.22f, 0.38f), onCard = new(0.4f, 0.1f);
 
     [Authored] readonly ClipPlayer handAnimation = null!;
     [Authored] readonly SceneObject handImage = null!;
@@ -54,9 +57,9 @@ public sealed class TutorialHandView : UiBehaviour
         Remember(target, overrideUiSpace);
 
         // At the edge of the screen the hand comes from the other side, or nobody would see it.
-        var middle = things[0].Middle;
+        var (middle, reach) = things[0];
         bool comesFromLeft = mirrored || middle.X > Rect.Rect.XMax - HandSize, comesFromAbove = middle.Y < Rect.Rect.Y + HandSize;
-        var towardsHand = besideWords * new Vector2(comesFromLeft ? -1 : 1, comesFromAbove ? 1 : -1);
+        var towardsHand = (reach.X > 1.5f * reach.Y ? onButton : onCard) * new Vector2(comesFromLeft ? -1 : 1, comesFromAbove ? 1 : -1);
         Place(GetPosition(target, overrideUiSpace, towardsHand) + offset with { Z = 0 }, rotation, comesFromLeft, comesFromAbove);
         handAnimation.Play(clip);
     }
