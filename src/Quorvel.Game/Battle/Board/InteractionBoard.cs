@@ -87,14 +87,26 @@ sealed class InteractionBoard(
         UnitInteractionHelper.SetUnitViewHighlights(battleSimulationDataProvider, playerProvider, simulationController, positionProvider, show);
     }
 
-    /// <summary>Leaves their colours only to those who matter right now.</summary>
+    /// <summary>Leaves their colours only to those who would take the unit that is being placed, and lets them breathe.</summary>
     public void Desaturate(Func<UnitView, bool> exceptFor)
     {
         foreach (var view in OwnUnitViews)
-            unitPresenter.SetUnitViewDisabled(view, !exceptFor(view));
+        {
+            var isInvited = exceptFor(view);
+            unitPresenter.SetUnitViewDisabled(view, !isInvited);
+            if (isInvited)
+                view.Invite();
+        }
     }
 
-    public void ResetDesaturation() => Desaturate(static _ => true);
+    public void ResetDesaturation()
+    {
+        foreach (var view in OwnUnitViews)
+        {
+            unitPresenter.SetUnitViewDisabled(view, shouldBeDisabled: false);
+            view.Rest();
+        }
+    }
 
     IEnumerable<UnitView> OwnUnitViews => unitPresenter.GetUnitViewsForPlayer(OwnPlayer)?.Values ?? Enumerable.Empty<UnitView>();
 }

@@ -34,6 +34,7 @@ sealed class MergeDrag(
         held = view;
         view.MoveToTop(shouldBeOnTopOfOtherUnits: true);
         board.Desaturate(other => other == view || board.AreMergeable(view, other));
+        view.Lift();
     }
 
     /// <summary>It was only touched: in a battle against the pests that asks for its price.</summary>

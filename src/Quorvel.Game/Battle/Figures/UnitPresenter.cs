@@ -79,6 +79,7 @@ public sealed class UnitPresenter : EntityPresenter<IReadOnlyUnitEntity, UnitVie
     {
         GetUnitViewsForPlayer(view.EntityId.PlayerId)?.Remove(view.BoardPosition);
         SetUnitViewDisabled(view, shouldBeDisabled: false);
+        Tween.Kill(view.Transform);
         base.OnViewWillBeRemoved(view);
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
+using Quorvel.SceneObjects;
 using Quorvel.Simulation;
 using TargetId = Quorvel.ItemAnimation.TargetId;
 
@@ -131,12 +132,39 @@ public class UnitView : EntityView
     /// <summary>The cloth gives a little when somebody lands on it.</summary>
     public void Dip()
     {
-        const float Depth = 0.96f;
-        const float Seconds = 0.15f;
+        const float Depth = 0.9f;
+        const float Seconds = 0.2f;
 
         Tween.Kill(Transform);
         Transform.LocalScale = new(Depth, Depth, 1);
-        Transform.TweenScale(1, Seconds);
+        Transform.TweenScale(1, Seconds).Ease(EaseKind.OutBack);
+    }
+
+    /// <summary>A finger takes it up.</summary>
+    public void Lift()
+    {
+        const float Height = 1.2f;
+        const float Seconds = 0.1f;
+
+        Tween.Kill(Transform);
+        Transform.TweenScale(Height, Seconds);
+    }
+
+    /// <summary>The one in the finger could be dropped here.</summary>
+    public void Invite()
+    {
+        Tween.Kill(Transform);
+        Transform.HighlightLoop();
+    }
+
+    /// <summary>Neither held nor waited for any more.</summary>
+    public void Rest()
+    {
+        const float Seconds = 0.15f;
+
+        Tween.Kill(Transform);
+        if (Transform.LocalScale != Vector3.One)
+            Transform.TweenScale(1, Seconds);
     }
 
     public void SetUnitBackgroundMaterial(Material? material) => mergeRankIndicator.SetSpriteMaterial(material);

@@ -45,20 +45,19 @@ public sealed class SimulationController : Component
     /// <summary>What has passed and is less than a tick.</summary>
     Fix64 tickTime;
     bool matchStarted;
-    bool isPaused;
+
+    /// <summary>While the player reads what went wrong, pests and bot wait. A rival on another device knows nothing of it.</summary>
     bool isBehindAlert;
 
     public bool MatchInitialized { get; private set; }
-
-    /// <summary>While the player reads what went wrong, pests and bot wait. A rival on another device knows nothing of it.</summary>
-    public bool IsSimulationPaused => isPaused || (isBehindAlert && !UseSimulationBuffer);
-
+    public bool IsSimulationPaused { get; private set; }
     public bool UseSimulationBuffer { get; private set; } = true;
 
     /// <summary>The newest frame. Its tick is the next one to be played, and the one that commands must name.</summary>
     public IReadOnlySimulationFrame CurrentFrame => currentFrame;
 
-    public bool IsAllowedToUpdate => matchStarted && currentFrame.State.IsSimulationRunning && !IsSimulationPaused;
+    public bool IsAllowedToUpdate =>
+        matchStarted && currentFrame.State.IsSimulationRunning && !IsSimulationPaused && (UseSimulationBuffer || !isBehindAlert);
 
     [Inject]
     internal void Inject(
@@ -83,7 +82,7 @@ public sealed class SimulationController : Component
         simulationEventPublisher = new(messageHub, battleSimulationDataProvider, playerProvider);
 
         messageHub.Subscribe<BattleMessages.StartMatchMessage>(OnStartMatch, this);
-        messageHub.Subscribe<BattleMessages.PauseBattleMessage>(message => isPaused = message.IsPaused, this);
+        messageHub.Subscribe<BattleMessages.PauseBattleMessage>(message => IsSimulationPaused = message.IsPaused, this);
         uiService.UiOpened += OnUiOpened;
         uiService.UiClosed += OnUiClosed;
         messageHub.Subscribe<GameStateMessages.BattleStateEnteredMessage>(OnBattleStateEntered, this);
@@ -250,7 +249,7 @@ public sealed class SimulationController : Component
 
     void StartTicking()
     {
-        isPaused = false;
+        IsSimulationPaused = false;
         matchStarted = true;
     }
 
