@@ -55,9 +55,7 @@ sealed class GameFiles : IDisposable
         return game;
     }
 
-    /// <summary>Without those about screens that are still to come.</summary>
-    internal static IEnumerable<string> ErrorsOf(HeadlessHost game) =>
-        game.Errors.Where(error => !error.EndsWith("has no template yet.", StringComparison.Ordinal));
+    internal static IEnumerable<string> ErrorsOf(HeadlessHost game) => game.Errors;
 
     public void Dispose()
     {

@@ -37,6 +37,7 @@ public abstract class DebugCustomOptions
             DebugCustomHandler.Instance.RemoveCustomEntries(entries);
         })));
         DebugCustomHandler.Instance.SetAdditionalEntries(this, entries);
+        DebugPanel.Instance.TellOutcome("choose above");
     }
 
     /// <summary>Entries that differ in a word or two only, beside the members.</summary>

@@ -23,6 +23,7 @@ public sealed class DebugPanel
     readonly List<DebugEntry> options = [];
     readonly List<(DebugEntry Entry, int Order)> pinned = [];
     readonly List<DebugEntry> pinnedByHand = [];
+    string outcome = "";
 
     DebugPanel() => Handler = new(this);
 
@@ -108,8 +109,9 @@ public sealed class DebugPanel
     {
         try
         {
+            outcome = "done";
             (how ?? (entry as DebugCustomEntryDefinition)?.Callback)?.Invoke();
-            (Status, HasFailed) = ($"{entry.Name}: done", false);
+            (Status, HasFailed) = ($"{entry.Name}: {outcome}", false);
         }
         catch (NotNowException e)
         {
@@ -123,6 +125,9 @@ public sealed class DebugPanel
         Version++;
         return !HasFailed;
     }
+
+    /// <summary>For an entry that has only asked, and done nothing yet.</summary>
+    internal void TellOutcome(string text) => outcome = text;
 
     internal bool Set(DebugValueEntry entry, string text) => Run(entry, () =>
     {

@@ -23,6 +23,14 @@ public interface IWebviewNativeWrapper
     void SetVisible(bool visible);
 }
 
+/// <summary>What native code calls on the bridge, by name.</summary>
+public static class WebviewExposedAPI
+{
+    public const string
+        PageLoadingStarted = nameof(WebviewNativeBridge.Webview_PageLoadingStarted), PageLoadingFinished = nameof(WebviewNativeBridge.Webview_PageLoadingFinished),
+        PageLoadingFailed = nameof(WebviewNativeBridge.Webview_PageLoadingFailed), WebViewClosed = nameof(WebviewNativeBridge.Webview_WebViewClosed);
+}
+
 /// <summary>Stands between the game and native code: it starts that code with the first page, and takes what it says.</summary>
 public sealed class WebviewNativeBridge : Component
 {

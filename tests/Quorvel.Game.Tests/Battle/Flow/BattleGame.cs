@@ -27,7 +27,7 @@ sealed class BattleGame : IDisposable
     public IReadOnlySimulationFrame Frame => Get<SimulationController>().CurrentFrame;
     public PlayerId Own => Get<IPlayerProvider>().GetOwnPlayerId();
 
-    /// <summary>What went wrong, except for screens that nobody has built yet.</summary>
+    /// <summary>What went wrong.</summary>
     public IEnumerable<string> Errors => GameFiles.ErrorsOf(Host);
 
     /// <summary>A service of the place where the game is.</summary>
