@@ -191,8 +191,9 @@ sealed class HomeNews : SubPresenter
 
     bool OpenSeasonStartPopupIfNecessary()
     {
+        // Whoever has no pass yet may all the same have won a prize on the leaderboard.
         if (!seasonPass.HasSeasonPassUnlocked())
-            return false;
+            return seasonPassService.ShowLeftOver();
         if (seasonPass.IsSeasonExpired())
             seasonPassService.RequestSeasonPass(OpenNewSeasonStartedPopup);
         else if (seasonPass.GetSeasonIteration() != players.GetOwnPlayer().LastSeenSeasonIteration)

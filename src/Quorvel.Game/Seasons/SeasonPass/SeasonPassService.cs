@@ -2,6 +2,8 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ladders;
+using Quorvel.Localization;
+using Quorvel.Rewards;
 
 namespace Quorvel.SeasonPass;
 
@@ -21,6 +23,9 @@ public interface ISeasonPassService
 
     /// <summary>What the last season still had for the player, and the rank that brought some of it. Told once.</summary>
     (List<IReward> Rewards, long? PrizeRank) TakeLeftOver();
+
+    /// <returns>False if there is nothing to tell.</returns>
+    bool ShowLeftOver();
 }
 
 public sealed class SeasonPassService(
@@ -30,6 +35,7 @@ public sealed class SeasonPassService(
     ISeasonPassLadderDataProvider seasonPass,
     IResourceService resources,
     IPlayerService playerService,
+    IRewardDataProvider rewards,
     IMessageHubService messageHub) : ISeasonPassService
 {
     const int DaysPerSeason = 14;
@@ -83,5 +89,17 @@ public sealed class SeasonPassService(
         model.LeftOver.Clear();
         model.PrizeRank = null;
         return leftOver;
+    }
+
+    public bool ShowLeftOver()
+    {
+        var (leftOver, prizeRank) = TakeLeftOver();
+        if (leftOver.Count == 0)
+            return false;
+        messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(
+            rewards.GetSummarizedRewards(leftOver),
+            prizeRank is null ? "" : Loca.GetText(LocaKeys.Features.Leaderboard.SeasonPrize, [prizeRank])));
+        messageHub.Publish(new RewardMessages.ShowNewUnits(leftOver));
+        return true;
     }
 }

@@ -3,7 +3,6 @@ using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Localization;
-using Quorvel.Rewards;
 using Quorvel.Ui;
 
 namespace Quorvel.SeasonPass;
@@ -22,7 +21,6 @@ public sealed class SeasonPassStartPopupPresenter : UiPresenter<SeasonPassStartU
     [Authored] Text seasonText = null!;
 
     [Inject] readonly ISeasonPassService seasonPass = null!;
-    [Inject] readonly IRewardDataProvider rewards = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
 
     protected override void OnSetInitialData()
@@ -37,12 +35,6 @@ public sealed class SeasonPassStartPopupPresenter : UiPresenter<SeasonPassStartU
         Close();
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToSeasonPass));
         // These rewards were granted when the last season ended. Here the player sees them for the first time.
-        var (leftOver, prizeRank) = seasonPass.TakeLeftOver();
-        if (leftOver.Count == 0)
-            return;
-        messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(
-            rewards.GetSummarizedRewards(leftOver),
-            prizeRank is null ? "" : Loca.GetText(LocaKeys.Features.Leaderboard.SeasonPrize, [prizeRank])));
-        messageHub.Publish(new RewardMessages.ShowNewUnits(leftOver));
+        seasonPass.ShowLeftOver();
     }
 }
