@@ -21,7 +21,10 @@ public sealed class AppearInTurn : SubPresenter
             if (!part.Owner.ActiveSelf)
                 continue;
             Tween.Kill(part, complete: true);
-            part.TweenScale(1, seconds).From(new Vector3(startScale)).Ease(EaseKind.OutBack).Delay(secondsBetween * place++).Unscaled();
+
+            // Small from the first picture on: a part that waits for its turn in full size would first jump back.
+            part.LocalScale = new(startScale);
+            part.TweenScale(1, seconds).Ease(EaseKind.OutBack).Delay(secondsBetween * place++).Unscaled();
         }
     }
 }
