@@ -1,3 +1,4 @@
+using Quorvel.Announcements;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Online;
@@ -22,6 +23,9 @@ public sealed class RetentionTestTests : OnlineGame
         Resolve<IGameDefinitionDataProvider>().Get<GlobalConstantsDefinition>("survey")
             .Update([new("trophyRequirement", 300), new("pveTokenRequirement", 100)]);
         Assert.True(survey.ShouldShowSurveyButton());
+        Resolve<IMessageHubService>().Publish(new RetentionTestMessages.PauseSurvey(IsPaused: true));
+        Assert.False(survey.ShouldShowSurveyButton());
+        Resolve<IMessageHubService>().Publish(new RetentionTestMessages.PauseSurvey(IsPaused: false));
         player.RegistrationDate = now.AddHours(-23);
         Assert.False(survey.ShouldShowSurveyButton());
 

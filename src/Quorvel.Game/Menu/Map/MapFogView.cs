@@ -5,14 +5,17 @@ using Quorvel.Ui;
 
 namespace Quorvel.Map;
 
-/// <summary>Lies over land that the player has not walked into, and drifts away before his eyes when he does.</summary>
+/// <summary>Lies over land that the player has not walked into, and parts before his eyes when he does.</summary>
 sealed class MapFogView : Component
 {
-    const float LiftSeconds = 0.8f, DriftDistance = 260;
+    const float LiftSeconds = 1.2f, DriftDistance = 480;
 
     /// <summary>The last battle before this land, in the tokens of the campaign.</summary>
     [Authored] int opensAt;
     [Authored] CanvasGroup fog = null!;
+
+    /// <summary>Lies on the first, unseen until they part. Where there is none, the one drifts away.</summary>
+    [Authored] RectTransform? otherBank;
 
     [Inject] readonly IPveLadderDataProvider pveLadder = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -39,6 +42,7 @@ sealed class MapFogView : Component
     {
         if (!IsOpen || !fog.Owner.ActiveSelf || lifting is { IsActive: true })
             return;
+        otherBank?.Owner.SetActive(true);
         lifting = Tween.Value(0f, 1f, LiftSeconds, Show).Ease(EaseKind.InOutSine).OnComplete(() => fog.Owner.SetActive(false));
     }
 
@@ -46,5 +50,8 @@ sealed class MapFogView : Component
     {
         fog.Alpha = 1 - lifted;
         ((RectTransform)fog.Transform).AnchoredPosition = new(DriftDistance * lifted, 0);
+
+        // It moves along with the first, so twice as far to the other side.
+        otherBank?.AnchoredPosition = new(-2 * DriftDistance * lifted, 0);
     }
 }

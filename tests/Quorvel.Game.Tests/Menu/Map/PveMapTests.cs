@@ -101,7 +101,7 @@ public sealed class PveMapTests : MenuGame
         Assert.Equal(1, fog.Alpha);
         Game.RunUntil(() => fog.Alpha is > 0 and < 1, maxSeconds: 40);
         Assert.Equal(40, Resolve<IPveLadderDataProvider>().GetLadderProgress().LastClaimedStep!.RequiredResourceAmount);
-        Game.Step(1);
+        Game.Step(1.5f);
         Assert.Null(Game.Touch.Find("MapCellar/Fog/Bank"));
         Assert.Empty(GameFiles.ErrorsOf(Game));
     }

@@ -83,5 +83,9 @@ public sealed class SeasonPassTests : MainScene
         Resolve<ISeasonPassService>().SetSeason("japan", 7, Time.UtcNow.AddSeconds(-1));
         Assert.Equal((true, TimeSpan.Zero), (Pass.IsSeasonExpired(), Pass.GetRemainingTime()));
         Assert.Equal(("illu_battle_pass_top_japan", "illu_battle_pass_japan"), Pass.GetSeasonSpriteKeys());
+
+        // A save may come from a version with other seasons: there is no picture of it.
+        Resolve<ISeasonPassService>().SetSeason("atlantis", 8, Time.UtcNow.AddDays(1));
+        Assert.NotEqual("atlantis", Pass.GetSeasonName());
     }
 }
