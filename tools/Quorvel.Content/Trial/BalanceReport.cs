@@ -94,14 +94,14 @@ sealed class BalanceReport(GameContent content, int battles, int cardLevel)
     /// <summary>Who fights on the world map: the units won until then, the cards' level, and the trophies of that time.</summary>
     static (string[] Deck, float Level, long Trophies) GetProgress(int encounter, int difficulty)
     {
-        // Measured by the economy: from the first evening to the second month.
-        float[] normal = [1, 1, 1, 1, 1.5f, 2, 2, 2.5f, 2.5f, 3, 3, 3, 3.5f, 3.5f, 4, 4];
+        // What middling players had when they came there: they play 45 minutes a day, and the map lasts them ten days.
+        float[] normal = [1, 1, 1, 1.2f, 1.4f, 1.6f, 1.8f, 2.1f, 2.3f, 2.4f, 2.6f, 3, 3.2f, 3.3f, 3.4f, 3.5f];
         string[] won = ["unit_archer", "unit_sentry", "unit_poisoner", "unit_coldMage", "unit_lightningMage", "unit_fireMage"];
         return difficulty switch
         {
-            0 => (encounter < 5 ? won[..(encounter + 1)] : StartDeck, normal[encounter - 1], encounter < 9 ? 150 : 400),
-            1 => (StartDeck, 4 + (encounter * 0.16f), 700),
-            _ => (StartDeck, 6.5f + (encounter * 0.16f), 1500),
+            0 => (encounter < 5 ? won[..(encounter + 1)] : StartDeck, normal[encounter - 1], encounter < 9 ? 100 : 250),
+            1 => (StartDeck, 3.7f + (encounter * 0.06f), 500),
+            _ => (StartDeck, 4.7f + (encounter * 0.07f), 800),
         };
     }
 
@@ -131,7 +131,7 @@ sealed class BalanceReport(GameContent content, int battles, int cardLevel)
 
     /// <summary>The cards that a player has when he comes to so many trophies, as the economy gives them.</summary>
     IEnumerable<Line> GetRivalLines() =>
-        new[] { (0, 1f), (60, 1.3f), (150, 1.8f), (300, 2.6f), (450, 3.5f), (700, 4.7f), (1350, 6.3f), (2700, 8.5f), (4800, 11f) }
+        new[] { (0, 1f), (60, 1.6f), (150, 2.6f), (300, 3.6f), (450, 4.2f), (700, 5f), (1000, 5.7f), (1350, 6.3f), (2700, 8.5f), (4800, 11f) }
             .Select(((int Trophies, float Level) player) =>
                 new Line(Format($"rivalAt{player.Trophies}"), () => MeasureRival(player.Trophies, player.Level)));
 
