@@ -14,7 +14,7 @@ public sealed class HelpingHand : Component
     const long MaxRookieTrophies = 400;
     const float SecondsPerDrag = 1;
 
-    /// <summary>Enough for some heroes and more: nobody saves up that much by plan.</summary>
+    /// <summary>With mana for so many heroes and more, a player hesitates and does not save.</summary>
     const int PlentyOfHeroes = 4, PlentyOfMana = 60;
 
     static readonly Fix64 maxInactiveTimeSinceLastAction = 5;
@@ -66,7 +66,7 @@ public sealed class HelpingHand : Component
             && TickUtils.TicksToSeconds(GetIdleTicks()) > maxInactiveTimeSinceLastAction;
     }
 
-    /// <summary>A wave gives everybody time to look at it first. Its boss does not.</summary>
+    /// <summary>The time before a wave does not count: the player may look at it first. Before a boss it does.</summary>
     uint GetIdleTicks()
     {
         var phase = Battle.GetSystemState<WaveSystemState>().Phase!;

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Somebody tells his story.</summary>
+/// <summary>A character tells the story of a chapter.</summary>
 /// <param name="CharacterImage">Null: the usual teller.</param>
 public sealed record IntroductionPanelUiData(string NameText, string IntroductionText, Sprite? CharacterImage, bool HideAfterClick = true) : IUiData<IntroductionPanelUiData>
 {

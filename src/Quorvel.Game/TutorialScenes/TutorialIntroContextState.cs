@@ -20,7 +20,7 @@ sealed class TutorialIntroContextState(ITutorialService tutorialService, IUiServ
     protected override void StateLoadingFinished()
     {
         isBrokenOff = false;
-        // Whoever comes here wants to see it, also once more.
+        // The intro plays each time the game enters this place, also when the player has seen it.
         tutorialService.ResetTutorial(TutorialKeys.IntroCutscene);
         tutorialService.UpdateActiveTutorialScene(StateScenePath);
         tutorialService.StartTutorial(TutorialKeys.IntroCutscene);

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>What teaches. What others ask and tell about tutorials lies far below.</summary>
+/// <summary>Binds what runs the lessons. What other features ask about them is bound by <c>TutorialInstaller</c>.</summary>
 public sealed class TutorialScenesInstaller : Installer
 {
     public override void InstallBindings(Binder b)

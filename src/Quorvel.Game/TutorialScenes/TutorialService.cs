@@ -185,7 +185,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         messageHub.Publish(new TutorialMessages.TutorialStarted(key));
     }
 
-    /// <summary>Nothing has begun yet, but the player is locked out and the scene may be there.</summary>
+    /// <summary>Before the first step: input is locked already, and the scene of the tutorial may be loaded.</summary>
     void AbandonStart()
     {
         stopTutorialPending = false;
@@ -257,7 +257,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
                 currentStepRoutine = coroutineService.StartCoroutine(step.Run());
                 yield return currentStepRoutine;
             }
-            // It may have been the step that has ended the tutorial.
+            // The step itself may have ended the tutorial.
             if (stepsRoutine is null)
                 yield break;
         }
@@ -327,7 +327,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         model.UiElementVisibility.Clear();
         isBattlePaused = false;
 
-        // Whoever hears of the end may begin the next one, whose steps must live.
+        // A listener to the end may begin the next tutorial, whose steps must not be stopped below.
         var (endedSteps, endedStep) = (stepsRoutine, currentStepRoutine);
         stepsRoutine = currentStepRoutine = null;
         CurrentTutorialStep = null;
@@ -338,7 +338,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         }
         CustomTouchInput.BlockMultiTouchEnabling = false;
         TouchInput.MultiTouchEnabled = true;
-        // Last: it may be one of these steps that has called. The row before the step, or it would go on with the next one.
+        // Last, because this may run within one of these steps. The row of steps first, or it would begin the next one.
         coroutineService.StopCoroutine(endedSteps);
         coroutineService.StopCoroutine(endedStep);
     }
@@ -357,7 +357,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         activeScenePath = "";
     }
 
-    /// <summary>Their buttons stay as they are: a screen locks what the player cannot pay, whatever he has just learnt.</summary>
+    /// <summary>Locked buttons stay locked: their screens lock what the player cannot pay.</summary>
     void ShowAllRegisteredObjects()
     {
         foreach (var sceneObject in registry.GetAllUiElements().Values)

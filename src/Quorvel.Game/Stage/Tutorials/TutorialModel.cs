@@ -6,7 +6,7 @@ namespace Quorvel.Tutorials;
 /// <summary>Which tutorials the player has behind him, and which one runs. Only who runs them writes it.</summary>
 sealed class TutorialModel
 {
-    /// <summary>Whoever tests something else would be held up: without this option everybody knows the game.</summary>
+    /// <summary>Without this option every player counts as taught: tests of other things would be held up by lessons.</summary>
     readonly bool teachesPlayers = App.Args.Contains("--tutorials");
 
     Dictionary<TutorialKeys, bool> finished = [];
@@ -22,7 +22,7 @@ sealed class TutorialModel
     public void Initialize(Dictionary<TutorialKeys, bool> map) => finished = map;
     public bool IsTutorialFinished(TutorialKeys key) => finished.TryGetValue(key, out bool isFinished) ? isFinished : !teachesPlayers;
 
-    /// <summary>Without those that a player who is not taught only counts as knowing.</summary>
+    /// <summary>Only what was really finished, not what a player without lessons merely counts as knowing.</summary>
     public IEnumerable<TutorialKeys> Finished => finished.Where(entry => entry.Value).Select(entry => entry.Key).Order();
 
     public void SetTutorialFinished(TutorialKeys key, bool isFinished) => finished[key] = isFinished;

@@ -31,7 +31,7 @@ sealed class IntroCutsceneKeyHandler() : TutorialKeyHandler(TutorialKeys.IntroCu
     public override bool IsTriggerEnabled() => false;
 }
 
-/// <summary>Nobody needs it any more: the first battle shows what hearts are.</summary>
+/// <summary>Never begins by itself: the first battle shows what hearts are.</summary>
 sealed class LivesTutorialKeyHandler() : TutorialKeyHandler(TutorialKeys.LivesTutorial)
 {
     public override bool IsTriggerEnabled() => false;

@@ -30,7 +30,7 @@ public sealed class TutorialCharacterView : UiBehaviour
 
     public void SlideIn(Vector2 offset, Vector2 speechBubbleOffset)
     {
-        // Whoever is on his way out leaves first: somebody waits for that.
+        // A character that is still leaving is hidden first: a step waits until it has left.
         if (slidOut is not null)
             Hide();
         home = offset;
@@ -54,7 +54,7 @@ public sealed class TutorialCharacterView : UiBehaviour
             whenOut();
             return;
         }
-        // Asked twice, he leaves once; both hear of it.
+        // Asked twice, the character leaves once, and both callers hear of it.
         bool isLeaving = slidOut is not null;
         slidOut += whenOut;
         if (isLeaving)
@@ -63,7 +63,7 @@ public sealed class TutorialCharacterView : UiBehaviour
         container.TweenAnchored(home + outside, SlideOutSeconds).Ease(EaseKind.InSine).On(container).OnComplete(Hide);
     }
 
-    /// <summary>At once. Whoever waits for him to leave hears that he has.</summary>
+    /// <summary>At once. A caller that waits for the character to leave is told.</summary>
     public void Hide()
     {
         Tween.Kill(container);

@@ -20,7 +20,7 @@ public sealed class TutorialPanelAnimationData
 /// </summary>
 public sealed class TutorialPanelPresenter : UiPresenter<TutorialPanelUiData>
 {
-    /// <summary>Whoever has taken what the hand shows needs it no more. If the lesson has not gone on by then, he does.</summary>
+    /// <summary>The hand vanishes when the player touches what it shows. If the lesson has not gone on after this time, the hand comes back.</summary>
     const float SecondsForTheDeed = 1.2f;
 
     [Authored] readonly Graphic backgroundTapAreaGraphic = null!;
@@ -43,7 +43,7 @@ public sealed class TutorialPanelPresenter : UiPresenter<TutorialPanelUiData>
 
     protected override void OnOpening()
     {
-        // Whoever was cut short the last time must not stand there again.
+        // A character whose speech was cut short the last time must not stand there again.
         characterContainerView.HideAll();
         messageHub.Subscribe<TutorialMessages.ShowNextSpeechBubble>(message => characterContainerView.ShowPage(message.SpeechBubbleIndex), this);
         messageHub.Subscribe<TutorialMessages.HideSpeechBubble>(_ => characterContainerView.HideSpeechBubble(), this);
@@ -70,14 +70,28 @@ public sealed class TutorialPanelPresenter : UiPresenter<TutorialPanelUiData>
     {
         HideHand();
         characterContainerView.HideAll();
-        messageHub.UnsubscribeAll(this);
-        uiService.UiOpened -= OnUiOpened;
-        uiService.UiClosed -= OnUiClosed;
-        listensToViews = false;
-        // Nobody is left to do it later, and the next tutorial would lock the player out unseen.
+        StopListening();
+        // The layer would stay hidden, and the next tutorial would lock the player out unseen.
         if (hidingViewsCount > 0)
             uiService.SetLayerVisible(UiLayers.Tutorial, true);
         hidingViewsCount = 0;
+    }
+
+    /// <summary>A place that is left takes its views along without closing them.</summary>
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        base.OnDestroyed();
+    }
+
+    void StopListening()
+    {
+        messageHub?.UnsubscribeAll(this);
+        if (!listensToViews)
+            return;
+        uiService.UiOpened -= OnUiOpened;
+        uiService.UiClosed -= OnUiClosed;
+        listensToViews = false;
     }
 
     void OnCloseTutorialPanel(TutorialMessages.CloseTutorialPanel message)

@@ -29,6 +29,6 @@ public sealed class UnitFrequencyData
 
     public static UnitFrequencyData Of(UnitAsset unit, List<float> shootFrequencies) => new() { UnitAsset = unit, ShootFrequencies = shootFrequencies };
 
-    /// <summary>The last one goes on for ever.</summary>
+    /// <summary>Higher ranks than there are numbers take the last one.</summary>
     public float GetShootFrequency(int mergeRank) => ShootFrequencies[Math.Min(mergeRank, ShootFrequencies.Count) - 1];
 }

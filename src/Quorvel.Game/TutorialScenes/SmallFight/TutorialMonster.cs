@@ -15,10 +15,10 @@ public class TutorialMonster : TutorialEntity
     public const string Group = "monsters";
     protected const int TutorialPathId = 0;
 
-    /// <summary>Who falls after a hit or two needs no number.</summary>
+    /// <summary>Pests with less health fall after a hit or two, and show no number.</summary>
     const int MinHealthToBeDisplayed = 200;
 
-    /// <summary>Nobody stands exactly on another one.</summary>
+    /// <summary>So that pests do not stand exactly on each other.</summary>
     static readonly Vector2 randomOffsetValues = new(0.2f, 0.2f);
 
     readonly Dictionary<string, Fix64> stopPositions = [];
@@ -54,7 +54,7 @@ public class TutorialMonster : TutorialEntity
     /// <summary>From 0 at the start of the path to 1 at its end.</summary>
     public Fix64 Position { get; set; }
 
-    /// <summary>False: a shot that will be its last is on its way.</summary>
+    /// <summary>False while the shot that will beat this pest is on its way.</summary>
     public bool IsValidTarget { get; set; } = true;
     public bool IsFrozen { get; private set; }
     public float FreezeStartTime { get; private set; }
@@ -87,7 +87,7 @@ public class TutorialMonster : TutorialEntity
         return false;
     }
 
-    /// <param name="forceMonstersBack">Whoever is past it goes back to it; else he does not care.</param>
+    /// <param name="forceMonstersBack">True: pests that have passed the stop go back to it. False: they walk on.</param>
     public void AddStopPosition(string id, Fix64 stop, bool forceMonstersBack)
     {
         if (forceMonstersBack && Position > stop)
@@ -105,7 +105,7 @@ public class TutorialMonster : TutorialEntity
     {
         if (health < 1)
             return true;
-        // What was left before the hit: the number falls with the next one.
+        // Shows the health before this hit: the number falls with the next one.
         if (health >= MinHealthToBeDisplayed)
             monsterView.SetHealth(health - damageTaken, show: true);
         damageTaken += damage;

@@ -11,7 +11,7 @@ namespace Quorvel.TutorialScenes;
 /// <summary>The heroes of the small fight: placed by a button or a step, merged by the player's finger.</summary>
 public sealed class TutorialUnitPresenter : TutorialEntityPresenter
 {
-    /// <summary>In the place of a name: whoever has no number of his own.</summary>
+    /// <summary>Key of the number that holds for all who have none of their own.</summary>
     public const string AllOthers = "";
     const string ProjectileSuffix = "_projectile";
     const string ColdMage = "unit_coldMage";
@@ -92,14 +92,14 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
         var furthest = Fix64.Zero;
         foreach (var monster in monsters)
         {
-            // He freezes everybody in turn.
+            // The Ice Cellarer freezes one pest after the other, so frozen ones are no target for him.
             if (monster.IsFrozen && unit.EntityId == ColdMage)
                 continue;
             if (monster.IsValidTarget && monster.Position > furthest)
                 (candidate, furthest) = (monster, monster.Position);
         }
 
-        // Others need not waste a shot on somebody who falls anyway.
+        // A pest that falls with this shot is no target for the other heroes.
         if (candidate?.WillBeDeadAfterNextShot(GetMonsterHealth(candidate.EntityId), GetUnitDamage(unit.EntityId)) == true)
             candidate.IsValidTarget = false;
         unit.TargetMonster = (candidate ?? monsters[0]).TargetId;
@@ -190,7 +190,7 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
     public static bool CanMerge(TutorialUnit source, TutorialUnit target) =>
         source != target && source.MergeRank == target.MergeRank && source.MergeRank <= LastMergeableRank;
 
-    /// <summary>Two of one kind stay of that kind; out of others comes whoever is next.</summary>
+    /// <summary>Two heroes of one kind make one of that kind; two different ones make the next kind in the list.</summary>
     public void MergeUnits(TutorialUnit source, TutorialUnit target)
     {
         int pick = unitSpawnIndex++;
@@ -203,7 +203,7 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
         audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Unit_Merge);
     }
 
-    /// <summary>Those who cannot merge with the one in the player's hand.</summary>
+    /// <summary>Greys out a hero who cannot merge with the one that the player drags.</summary>
     public void SetUnitDisabled(TutorialUnit unit, bool disabled)
     {
         unit.View.SetSpriteMaterial(disabled ? unitDisabledMaterial : unitEnabledMaterial);
