@@ -89,7 +89,7 @@ public sealed class BoardPicture : Component
         }
     }
 
-    /// <summary>Somebody has got in: the nearest larder shudders, and crumbs fly out.</summary>
+    /// <summary>A monster has got in: the nearest larder shudders, and crumbs fly out.</summary>
     public void ShakeLarder(Vector3 place)
     {
         const float Seconds = 0.3f;
@@ -105,7 +105,7 @@ public sealed class BoardPicture : Component
         crumbs.Play();
     }
 
-    /// <summary>Whoever waits in the burrows is about to come out.</summary>
+    /// <summary>The monsters in the burrows are about to come out.</summary>
     public void WidenEyes()
     {
         const float Wide = 1.25f;
@@ -124,7 +124,7 @@ public sealed class BoardPicture : Component
         }
     }
 
-    /// <summary>Somebody waits in there, also between two waves.</summary>
+    /// <summary>Monsters wait in the burrow, also between two waves.</summary>
     static IEnumerator Blink(SceneObject lids)
     {
         const float Shut = 0.14f;

@@ -37,7 +37,7 @@ sealed class MergeDrag(
         view.Lift();
     }
 
-    /// <summary>It was only touched: in a battle against the pests that asks for its price.</summary>
+    /// <summary>The unit was tapped, not dragged: in a battle against the pests that shows the button which sells it.</summary>
     public void Tap() => isTapped = held is not null;
 
     public void Move(Finger finger)

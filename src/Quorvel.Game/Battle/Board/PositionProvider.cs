@@ -34,7 +34,7 @@ public sealed class PositionProvider : Component, IVisualizationPositionProvider
 {
     const int BossSpawnTargetGroup = 6001;
 
-    /// <summary>Whoever plays alone has no rival to look at, but his board is asked all the same.</summary>
+    /// <summary>World units to the side. There lies the other board when there is no rival: the simulation asks for its places all the same.</summary>
     const float OutOfSight = 30;
 
     [Authored] Transform positionsOwnParent = null!;

@@ -62,7 +62,7 @@ sealed class SpawnDrag(
         LetGo(validDrop: false);
     }
 
-    /// <summary>Whoever leaves the battle with a card under his finger drops it nowhere.</summary>
+    /// <summary>For a player who leaves the battle while he drags a hero: no drop will follow.</summary>
     public void GiveBack()
     {
         if (preview is not null)

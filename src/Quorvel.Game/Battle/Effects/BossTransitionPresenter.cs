@@ -50,7 +50,7 @@ public sealed class BossTransitionPresenter : Component
 
     protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
 
-    /// <summary>They are all needed in one moment, and to make them then took longer than a frame may.</summary>
+    /// <summary>All flying monsters are needed in the same moment, and to make them then took longer than a frame may.</summary>
     void PrepareMonsters(BattleMessages.MatchStartedMessage message)
     {
         if (!battleSimulationDataProvider.GetMatchContext().Waves.Any(static wave => wave.PossibleBosses.Count > 0))
@@ -136,7 +136,7 @@ public sealed class BossTransitionPresenter : Component
             monster.Play();
     }
 
-    /// <summary>He announces himself here; his fanfare sounds when he steps out of the burrow, five seconds later.</summary>
+    /// <summary>The boss announces himself here; his fanfare sounds when he steps out of the burrow, five seconds later.</summary>
     void Land(BossTransitionView view)
     {
         var isOwn = IsOwn(view.PlayerId);

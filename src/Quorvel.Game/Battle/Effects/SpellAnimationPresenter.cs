@@ -26,7 +26,7 @@ public sealed class SpellAnimationPresenter : Component
 
     [Authored] Transform enemySpellsOrigin = null!;
 
-    /// <summary>Those that harm the other one without a victim of their own.</summary>
+    /// <summary>Spells that harm the rival without aiming at one of his units or monsters.</summary>
     [Authored] List<string> spellsForRival = [];
 
     [Inject] readonly IMessageHubService messageHubService = null!;

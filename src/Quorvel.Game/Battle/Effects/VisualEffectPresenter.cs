@@ -6,7 +6,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Who shows the entities of one kind.</summary>
+/// <summary>The presenter that shows the entities of one kind.</summary>
 [AuthoredType]
 public sealed class EntityPresenterData
 {

@@ -14,7 +14,7 @@ public sealed class BattlePresenter : Component
     [Authored] List<EntityPresenter> presenters = [];
     [Inject] readonly IMessageHubService messageHubService = null!;
 
-    /// <summary>Nobody looks any more, and the scene is about to go.</summary>
+    /// <summary>The game is leaving the battle: its views are gone, and its scene soon will be.</summary>
     bool exiting;
 
     /// <summary>The last picture shows who got into the larder, and stays until the result covers it.</summary>

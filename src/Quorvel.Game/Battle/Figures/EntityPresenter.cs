@@ -133,7 +133,7 @@ public abstract class EntityPresenter<TEntityType, TViewType> : EntityPresenter
         OnViewAdded(entity, view);
     }
 
-    /// <summary>They stay until the end of the pass: who comes in the place of another looks at him first.</summary>
+    /// <summary>Outdated views stay until the end of the pass: a merged hero takes the aim of the one whose place he takes.</summary>
     void CollectOutdatedViews(IReadOnlyList<TEntityType> entities)
     {
         pass++;

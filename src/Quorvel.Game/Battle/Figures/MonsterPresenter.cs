@@ -47,7 +47,7 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
         view.HideHealthBehind(GetViews().Values);
     }
 
-    /// <summary>Who is gone in good health has got into the larder.</summary>
+    /// <summary>A monster that disappears alive has got into the larder.</summary>
     protected override void OnViewWillBeRemoved(MonsterView view)
     {
         if (view.HasGotIn)

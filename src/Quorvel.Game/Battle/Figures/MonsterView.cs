@@ -94,7 +94,7 @@ public class MonsterView : EntityView
 
     public void UpdateSpeed(float speed) => CurrentAnimator?.SetBool(Animations.IsMovingVariable, speed > float.Epsilon);
 
-    /// <summary>It looks where it goes, and what trails behind it does so on the right side.</summary>
+    /// <summary>The monster faces the way that it walks, and what trails behind it stays on the right side.</summary>
     public void UpdateFacingDirection()
     {
         var x = Transform.Position.X;
@@ -121,7 +121,7 @@ public class MonsterView : EntityView
         return health < 1;
     }
 
-    /// <summary>It has come to the end of its path, and takes a heart with it.</summary>
+    /// <summary>The monster has reached the end of its path alive: it costs the player a heart.</summary>
     public bool HasGotIn => PathPosition >= 1 && oldHealth > 0;
 
     public override void Release(bool releaseInstantly)
@@ -152,7 +152,7 @@ public class MonsterView : EntityView
         effectsParent.LocalScale = facing;
     }
 
-    /// <summary>Who is unhurt, or dead, needs no number.</summary>
+    /// <summary>The number of its health. An unhurt or a dead monster shows none.</summary>
     public void SetHealth(int health, bool show)
     {
         if (show)

@@ -89,7 +89,7 @@ public sealed class UnitPresenter : EntityPresenter<IReadOnlyUnitEntity, UnitVie
             GetUnitView(player, beside)?.Dip();
     }
 
-    /// <summary>Who comes out of a merge goes on looking where the one on his plate has looked.</summary>
+    /// <summary>A merged hero goes on aiming where the hero on that plate has aimed.</summary>
     void RetainCreatedUnitViewRotation(IReadOnlyUnitEntity unit, UnitView view)
     {
         var context = unit.ChangeContext;

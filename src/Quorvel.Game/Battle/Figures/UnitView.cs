@@ -14,7 +14,7 @@ public class UnitView : EntityView
     const string UnitLayer = "Unit";
     const string UnitOnTopLayer = "UnitOnTop";
 
-    /// <summary>Who is younger than that still falls onto his plate.</summary>
+    /// <summary>In ticks. A younger unit still plays its entrance.</summary>
     const uint MaxTickDiff = 2;
 
     /// <summary>Quick shooters also turn quickly; nobody turns more slowly than this.</summary>

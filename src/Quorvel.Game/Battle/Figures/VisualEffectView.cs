@@ -8,10 +8,10 @@ namespace Quorvel.Battle;
 /// <summary>What becomes of an effect that plays when the same one comes again.</summary>
 public enum VisualEffectOneShotRestartType
 {
-    /// <summary>It lasts longer.</summary>
+    /// <summary>The effect lasts longer.</summary>
     Extend = 0,
 
-    /// <summary>It begins anew.</summary>
+    /// <summary>The effect begins anew.</summary>
     Restart = 1,
 
     Ignore = 2,

@@ -14,7 +14,7 @@ public sealed class BattleInitModel
     /// <summary>From the moment the battle was asked for until all of it is there.</summary>
     public bool BattleIsLoading { get; private set; }
 
-    /// <summary>It is settled who plays; who comes later than the message finds it here.</summary>
+    /// <summary>Both players are known. A listener that is made after the message finds it here.</summary>
     public bool IsMatchContextCreated { get; set; }
 
     public void SetConfig(MatchConfig? newConfig)

@@ -30,7 +30,7 @@ public sealed class BattleRewardsDataProvider(
 
     public long GetWinningStreakTrophyBonus() => (long)WinStreak.GetValue("trophyBonus");
 
-    /// <summary>Nobody falls out of an arena that he has reached.</summary>
+    /// <summary>A player never loses so many trophies that he would fall out of an arena that he has reached.</summary>
     ResourceVO LimitLoss(ResourceVO change)
     {
         if (change.DefinitionId != ResourceIds.Trophies || change.Amount >= 0)

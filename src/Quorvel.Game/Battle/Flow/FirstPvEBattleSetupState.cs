@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>Whoever plays for the first time finds himself in the first battle: nobody has chosen it, so it is chosen here.</summary>
+/// <summary>A new player begins in the first battle without choosing it on the map: this state chooses it.</summary>
 sealed class FirstPvEBattleSetupState(BattleInitModel battleInitModel, IAssetLoader assetLoader, IconFactory iconFactory)
     : ALoadingStateChartState
 {

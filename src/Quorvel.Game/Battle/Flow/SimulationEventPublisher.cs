@@ -11,7 +11,7 @@ namespace Quorvel.Battle;
 public sealed class SimulationEventPublisher(
     IMessageHubService messageHub, IBattleSimulationDataProvider battleDataProvider, IPlayerProvider playerProvider)
 {
-    /// <summary>They outlive a restart: the first frame of the new match tells what is different from the old one.</summary>
+    /// <summary>The snapshots outlive a restart: the first frame of the new match tells what is different from the old one.</summary>
     readonly List<PlayerSnapshot> snapshots = [];
     bool matchEndedPublished;
 

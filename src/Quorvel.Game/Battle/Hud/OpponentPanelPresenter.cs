@@ -7,7 +7,7 @@ using Quorvel.Units;
 
 namespace Quorvel.Battle;
 
-/// <summary>Who stands on the other side, and how strong he has become.</summary>
+/// <summary>Shows the rival, and how strong his heroes have become.</summary>
 [UpdateOrder(BattlePresenter.UpdateOrder)]
 public sealed class OpponentPanelPresenter : Component
 {

@@ -70,7 +70,7 @@ public sealed class PvPLoadingScreenPresenter : Component
     void HideScreen() => CloseScreenAction?.Invoke();
 }
 
-/// <summary>Who somebody is, and how well he fights.</summary>
+/// <summary>Introduces one of the two players: name, face, and how well he fights.</summary>
 public sealed class PlayerIntroductionView : Component
 {
     [Authored] PlayerPortrait playerPortrait = null!;

@@ -84,7 +84,7 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
         lockedIcon.SetActive(isLocked);
     }
 
-    /// <summary>Whoever chooses the slot himself may also merge onto a full board.</summary>
+    /// <summary>Where the player chooses the slot, a full board is no obstacle: he may drop the new hero onto an equal one.</summary>
     bool IsSpawningAllowed(IReadOnlySimulationState state, PlayerId playerId) =>
         state.IsPlayPhase()
         && inputRestrictionDataProvider.IsUnitSpawningEnabled[unitIndex]

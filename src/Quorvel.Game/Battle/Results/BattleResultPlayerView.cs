@@ -53,7 +53,7 @@ public sealed class BattleResultPlayerView : Component
         heroPortrait.LoadAndPlayIllustration(player.Hero.DefinitionId, Animations.AnimatedIconAnimations.Idle);
     }
 
-    /// <summary>Whoever did most stands first.</summary>
+    /// <summary>The unit with the most damage stands first.</summary>
     public List<UnitBattleData> GetSortedUnitBattleData(PlayerId playerId, IReadOnlyList<UnitCardData> deck)
     {
         var stats = GetStats(playerId);
