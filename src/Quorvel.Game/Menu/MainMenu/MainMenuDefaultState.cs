@@ -36,9 +36,11 @@ sealed class MainMenuDefaultState(
 
         // Whoever presses "Battle!" sees at once that something happens.
         yield return ui.PreloadUi(UiViews.Catalogue.BattleLoadingScreen);
-        yield return castleTab.Load();
-        yield return eventsTab.Load();
+
+        // The castle is the heaviest of the tabs: the others need not wait for it.
         yield return ui.PreloadUi(UiViews.Catalogue.ShopTabPanel);
+        yield return eventsTab.Load();
+        yield return castleTab.Load();
         yield return ui.PreloadUi(UiViews.Catalogue.SeasonPassStartPopUp);
         foreach (string label in battleAssets.GetPreloadLabels())
             yield return assets.LoadAssetsByLabel<SceneObject>(label);
