@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
@@ -16,12 +17,15 @@ sealed class StandingHero : Component
 
     protected override void OnEnabled()
     {
-        if (secondsToAppear > 0)
-        {
-            Transform.LocalScale = Vector3.Zero;
-            icon.OnAssetLoaded = () => Transform.PopInScale(secondsToAppear, overshoot: 2).Unscaled();
-        }
-
         icon.LoadAndPlayUnit(hero, Animations.UnitAnimations.Idle, showBackground: false);
+        if (secondsToAppear > 0)
+            StartRoutine(Appear());
+    }
+
+    IEnumerator Appear()
+    {
+        Transform.LocalScale = Vector3.Zero;
+        yield return icon.ActiveLoadCoroutine;
+        Transform.PopInScale(secondsToAppear, overshoot: 2).Unscaled();
     }
 }
