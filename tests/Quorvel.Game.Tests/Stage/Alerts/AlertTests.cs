@@ -142,6 +142,21 @@ public sealed class AlertTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Back_closes_what_lies_over_a_screen_also_when_something_below_has_gone_meanwhile()
+    {
+        using var back = StartBackKey();
+        var (below, screen, above) = (UiViews.Catalogue.SettingsPanel, UiViews.Catalogue.ArenaLadder, UiViews.Catalogue.SeasonPassPanel);
+        uiCalls.Raise("UiOpened", UiViews.Catalogue.BattleTabPanel, UiLayers.HudPanels);
+        uiCalls.Raise("UiOpened", below, UiLayers.Panels);
+        uiCalls.Raise("UiOpened", screen, UiLayers.Panels);
+        hub.Publish(new UiMessages.UpdateNavigationBar("", () => Assert.Fail("The screen was left.")));
+        uiCalls.Raise("UiClosed", below, UiLayers.Panels);
+        uiCalls.Raise("UiOpened", above, UiLayers.Panels);
+        Press(back);
+        Assert.Equal(("StepBack", above), (Assert.Single(uiCalls.All).Name, uiCalls.All[0].Arguments[0]));
+    }
+
     BackButtonController StartBackKey()
     {
         var registry = new UiRegistry(ui);

@@ -58,7 +58,10 @@ sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageH
     void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
     {
         openPopups.Remove((view, layer));
-        openPanels.Remove((view, layer));
+        int place = openPanels.IndexOf((view, layer));
+        if (place < 0) return;
+        openPanels.RemoveAt(place);
+        if (place < panelsBeforeNavigation) panelsBeforeNavigation--;
     }
 
     public void LateTick()
