@@ -121,6 +121,17 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_while_the_heaps_burst_has_collected_them()
+    {
+        long before = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
+        game.UtcNow += TimeSpan.FromHours(8);
+        game.Do(() => Resolve<IMessageHubService>().Publish(new CastleMessages.ResourceCollectRequested()));
+        Go(MainMenuStateEvents.SwitchToBattleTabStateEvent);
+        game.Step(1);
+        Assert.InRange(Resolve<IResourcesDataProvider>().GetResourceAmount("gold") - before, 100, 500);
+    }
+
+    [Fact]
     public void The_goods_on_the_piles_are_used_again_at_the_next_visit()
     {
         game.UtcNow += TimeSpan.FromHours(8);

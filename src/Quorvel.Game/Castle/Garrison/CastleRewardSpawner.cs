@@ -49,15 +49,23 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
         return true;
     }
 
-    /// <summary>The goods fly off when their heaps burst.</summary>
+    /// <summary>The goods fly off when their heaps burst. A player who leaves the castle before that gets them all the same.</summary>
     IEnumerator Collect()
     {
-        yield return Wait.Seconds(CastleResourceTarget.SecondsToBurst);
-        garrisonService.CollectProduction(reward =>
-            new(FindPile(GetTarget(reward))?.Middle ?? collectPosition.Position, castleCamera.EngineCamera));
+        try
+        {
+            yield return Wait.Seconds(CastleResourceTarget.SecondsToBurst);
+        }
+        finally
+        {
+            garrisonService.CollectProduction(IsActiveAndEnabled ? GetOrigin : null);
+        }
         UpdateFullIndicator();
         droppedRewards.Clear();
     }
+
+    FlyingResourceOrigin GetOrigin(IReward reward) =>
+        new(FindPile(GetTarget(reward))?.Middle ?? collectPosition.Position, castleCamera.EngineCamera);
 
     void UpdateFullIndicator()
     {
