@@ -57,7 +57,7 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
     readonly ICoroutineService coroutineService;
     readonly Lazy<IReadOnlyList<INotificationHandler>> notificationHandlers;
 
-    /// <summary>When each id rings, in the time zone of the device.</summary>
+    /// <summary>When each id rings, on the game's clock: on the device's, an id could seem free hours before its time.</summary>
     readonly DateTime[] notificationFireDate = new DateTime[Ids];
 
     public NotificationsServiceHandler(
@@ -126,7 +126,7 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
         }
         notificationsService.ScheduleLocalNotification(
             new(notificationId, Regex.Unescape(title), text, fireTime, GeneralChannelId) { SmallIcon = SmallIconName });
-        SetFireDate(notificationId, fireTime);
+        SetFireDate(notificationId, dateTime);
         Log($"Scheduled local notification (ID {notificationId}) at {fireTime} with title {title}");
     }
 
@@ -143,7 +143,7 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
 
     void SetFireDate(int notificationId, DateTime date)
     {
-        if (notificationId < Ids && notificationFireDate[notificationId] != ReservedNotificationDate)
+        if (notificationId is >= 0 and < Ids && notificationFireDate[notificationId] != ReservedNotificationDate)
             notificationFireDate[notificationId] = date;
     }
 

@@ -73,6 +73,35 @@ public sealed class NotificationTests : MainScene
         Assert.Null(Planned(0));
         Assert.NotNull(Planned(4));
         Assert.Equal(0, service.ScheduleNotification(soon.AddHours(1), "Next", ""));
+
+        int id;
+        do
+            id = service.ScheduleNotification(soon.AddHours(1), "One of too many", "");
+        while (id >= 0);
+        service.CancelNotification(id);
+        Assert.NotNull(Planned(999));
+    }
+
+    [Fact]
+    public void An_id_stays_taken_until_it_rings_also_where_the_clocks_are_behind()
+    {
+        var service = Resolve<INotificationsServiceHandler>();
+        var (zone, later) = (Environment.GetEnvironmentVariable("TZ"), Resolve<IDateTimeProvider>().UtcNow.AddHours(1));
+        try
+        {
+            SetZone("America/Los_Angeles");
+            Assert.NotEqual(service.ScheduleNotification(later, "First", ""), service.ScheduleNotification(later, "Second", ""));
+        }
+        finally
+        {
+            SetZone(zone);
+        }
+
+        static void SetZone(string? name)
+        {
+            Environment.SetEnvironmentVariable("TZ", name);
+            TimeZoneInfo.ClearCachedData();
+        }
     }
 }
 
