@@ -10,7 +10,7 @@ public static class RewardHelpers
 
     public static bool IsResourceReward(IReward? reward) => reward is ResourceReward;
 
-    /// <summary>What lies in the purse and is seen flying there.</summary>
+    /// <summary>Currencies: the player sees them fly into his purse.</summary>
     public static bool IsCurrencyReward(IReward? reward) => reward is ResourceReward { Resource.ResourceType: "hard_currency" or "soft_currency" or "currency" };
 
     /// <summary>The cards of one certain unit.</summary>

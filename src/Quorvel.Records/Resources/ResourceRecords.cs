@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-/// <summary>Of a building that is put together from parts.</summary>
+/// <summary>How far the player is with one part of a building.</summary>
 public enum PartState
 {
     Locked = 0,
@@ -10,7 +10,7 @@ public enum PartState
     Acquired = 2,
 }
 
-/// <summary>Of goods. Units have their own: <see cref="UnitRarity"/>.</summary>
+/// <summary>How rare goods are. Units have ranks of their own: <see cref="UnitRarity"/>.</summary>
 public enum Rarity
 {
     Common = 0,
@@ -20,7 +20,7 @@ public enum Rarity
     Legendary = 4,
 }
 
-/// <summary>Of a region that brings goods.</summary>
+/// <summary>How far the player is with a region that brings goods.</summary>
 public enum RegionState
 {
     Locked = 0,

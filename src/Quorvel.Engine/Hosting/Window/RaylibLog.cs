@@ -10,7 +10,7 @@ static unsafe class RaylibLog
     /// <summary>Before the window opens: a start that fails has the most to tell.</summary>
     internal static void Listen()
     {
-        // Its many lines about each step of a start are not even put together.
+        // Below this level the library tells each step of a start: it need not even put those lines together.
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // The address of a static method: nothing that could be collected while native code holds it.
         Raylib.SetTraceLogCallback(&OnLine);

@@ -26,7 +26,7 @@ sealed class DeviceInfoService : IDeviceInfoService
 {
     const int SmallestTablet = 600;
 
-    /// <summary>Of the screens that densities are told by.</summary>
+    /// <summary>Dots per inch of a plain screen: all others are measured against it.</summary>
     const float PlainDpi = 160;
 
     DeviceInfoVO? info;

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>Who knocks at the door.</summary>
+/// <summary>The players who have asked to join the alliance.</summary>
 public sealed class AllianceApplicationsTabPresenter : SubPresenter
 {
     [Authored] RowList applications = null!;

@@ -11,14 +11,14 @@ public static class MathHelpers
     /// <summary>Figures look along z; an angle begins at x.</summary>
     public const float OrientationOffsetInRadians = -MathF.PI / 2;
 
-    /// <summary>What is shorter has no direction.</summary>
+    /// <summary>A vector shorter than this counts as having no direction.</summary>
     public const float ShortestRelevantVectorLength = 0.001f;
 
     const float SmallestChance = 0.0001f;
 
     public static Vector3 RotationAxis { get; } = new(0, -1, 0);
 
-    /// <summary>What the next draw gives. Never 0: it would stay 0.</summary>
+    /// <summary>The number that is drawn next. It is never 0, or all that follow would be 0, too.</summary>
     public static uint Random { get; internal set; }
 
     static uint Draw()
@@ -38,13 +38,13 @@ public static class MathHelpers
         return chance > SmallestChance && BitConverter.UInt32BitsToSingle(BitsOfOne | Draw() >> 9) - 1 <= chance;
     }
 
-    /// <summary>Both ends can come.</summary>
+    /// <summary>A random damage from min to max, both included.</summary>
     public static int CalculateDamage(int min, int max) => min == max ? min : min + (int)(Draw() * (ulong)((long)max - min + 1) >> 32);
 
     public static bool IsTrue((bool X, bool Y, bool Z) v) => v is (true, true, true);
     public static bool IsFalse((bool X, bool Y, bool Z) v) => v is (false, false, false);
 
-    /// <summary>On the ground (x, z).</summary>
+    /// <summary>Only the ground (x, z) counts; heights are left out.</summary>
     public static Quaternion CalculateAngleTowardsTargetPosition(Vector3 position, Vector3 target) =>
         Quaternion.CreateFromAxisAngle(RotationAxis, MathF.Atan2(target.Z - position.Z, target.X - position.X) + OrientationOffsetInRadians);
 

@@ -17,7 +17,7 @@ public class CameraScalerZoomIn : CameraScaler
     float currentTime;
     bool playing;
 
-    /// <summary>Of the curve that is shown: the whole, as long as nothing has asked for the start.</summary>
+    /// <summary>How much of the curve has been played: all of it, until somebody asks for its start.</summary>
     float share = 1;
 
     [AuthoredAction]

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>By name. A unit's looks are such containers.</summary>
+/// <summary>Plays the container of a certain name. A unit's looks are such containers.</summary>
 public sealed class PlayContainerByDict : AbstractPlayContainer, IAfterAuthored
 {
     const string DefaultName = "default";

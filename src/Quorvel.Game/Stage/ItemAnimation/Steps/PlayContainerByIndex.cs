@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>By place in the list.</summary>
+/// <summary>Plays the container at a certain place in the list.</summary>
 sealed class PlayContainerByIndex : AbstractPlayContainer
 {
     int currentIndex;

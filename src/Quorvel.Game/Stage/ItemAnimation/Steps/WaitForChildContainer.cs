@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Until the look that was shown at the start has ended, and has gone where it goes then.</summary>
+/// <summary>Waits until the look that was shown at the start has ended, and is back in the pool or destroyed.</summary>
 sealed class WaitForChildContainer : AbstractAnimationStep
 {
     AbstractItemAnimationContainer? child;

@@ -17,7 +17,7 @@ sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageH
 
     Action? navigationBackAction;
 
-    /// <summary>With the screen that gave the back action. Panels that came later lie over it, and go first.</summary>
+    /// <summary>How many panels were open when a screen gave the back action, that screen included. Later ones lie over it, and go first.</summary>
     int panelsBeforeNavigation;
 
     public bool HasOpenPanel => openPanels.Count > 0;

@@ -15,7 +15,7 @@ public sealed class UiRectToCameraViewport : UiBehaviour
     protected override void OnDisabled() => targetCamera.Alive()?.Enabled = false;
     protected override void OnRectSizeChanged() => UpdateCamera();
 
-    /// <summary>By itself with each new size; whoever moves the rectangle calls it.</summary>
+    /// <summary>Runs by itself when the size changes. Whoever only moves the rectangle has to call it.</summary>
     public void UpdateCamera()
     {
         if (targetCamera.Alive() is not { } camera || Find<Canvas>(Search.Parents)?.RootCanvas is not { } canvas)

@@ -9,7 +9,7 @@ public sealed class ValidatedPasswordView : GenericValidatedTextView
     [Authored] Sprite hidePasswordSprite = null!;
     [Authored] Image togglePasswordImage = null!;
 
-    /// <summary>What was shown once is hidden again the next time.</summary>
+    /// <summary>A password that was made readable is hidden again the next time.</summary>
     protected override void OnEnabled() => Show(ContentType.Password);
 
     [AuthoredAction]

@@ -20,7 +20,7 @@ public interface IUiService
 
     IEnumerator PreloadUi(IUiDefinition definition, UiLayerDefinition layer);
 
-    /// <summary>Ends when the view is loaded; its opening has begun by then.</summary>
+    /// <summary>Ends when the view is loaded; its opening has begun by then. If the view is being loaded already, the routine ends at once.</summary>
     IEnumerator OpenUiAsync(IUiDefinition definition, UiLayerDefinition layer, IUiData? data = null);
 
     /// <summary>Each view opens when the one before it is there.</summary>
