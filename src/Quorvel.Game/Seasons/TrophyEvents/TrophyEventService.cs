@@ -100,9 +100,12 @@ public sealed class TrophyEventService(
         if (isActive || !IsUnlocked)
             return;
 
-        // A prize that was not collected before the next race is paid out now.
+        // A prize that was not collected before the next race is paid out now. Here, too, the mark comes before the goods.
         if (model.State is { LastRewardClaimed: false } last && Definition.GetRewardTier(last.LastProgress) is { } tier)
+        {
+            last.LastRewardClaimed = true;
             unfetched.AddRange(rewardService.GainRewards(tier.Rewards, tier, flyingResources: null));
+        }
         UpdateState(new(0, true, Time.UtcNow + Definition.Duration, false, 0));
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.TrophyEvents;
 
@@ -49,7 +50,17 @@ public sealed class TrophyEventTests : MainScene
         Resolve<ITrophyEventService>().RequestEventEnd();
         Assert.Equal(gold, Gold);
 
+        // Whoever hears of the gold may ask for the race himself: the prize is marked as paid by then.
+        bool hasAsked = false;
+        Resolve<IMessageHubService>().Subscribe<ResourceMessages.ResourceUpdatedMessage>(_ =>
+        {
+            if (!hasAsked)
+            {
+                hasAsked = true;
+                Resolve<ITrophyEventService>().RequestEventStart();
+            }
+        }, this);
         Resolve<ITrophyEventService>().RequestEventStart();
-        Assert.Equal((true, gold + 150), (State.IsActive, Gold));
+        Assert.Equal((true, true, gold + 150), (hasAsked, State.IsActive, Gold));
     }
 }
