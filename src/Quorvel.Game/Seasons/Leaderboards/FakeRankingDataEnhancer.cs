@@ -9,12 +9,10 @@ public sealed class FakeRankingDataEnhancer(FakeRankingData data, IconFactory ic
 {
     const int ListedPlayers = 100;
 
-    readonly Dictionary<RankingType, List<RankingPlayerVO>> fakeRankings = [];
-
     /// <returns>The ranking that was given.</returns>
     public RankingPlayersVO EnhanceRankingWithFakeData(RankingPlayersVO ranking)
     {
-        var fakes = GetFakeRankingOfType(ranking.RankingType);
+        var fakes = CreateFakeRanking(ranking.RankingType);
         var real = ranking.Top100;
         var own = ranking.PlayerPosition!;
         var lowest = real.Count == 0 ? long.MaxValue : real.Min(entry => entry.Score);
@@ -66,13 +64,7 @@ public sealed class FakeRankingDataEnhancer(FakeRankingData data, IconFactory ic
             entries[i].Rank = i + 1;
     }
 
-    List<RankingPlayerVO> GetFakeRankingOfType(RankingType type)
-    {
-        if (!fakeRankings.TryGetValue(type, out var ranking))
-            fakeRankings[type] = ranking = CreateFakeRanking(type);
-        return ranking;
-    }
-
+    /// <summary>Anew each time: a season can end while the game still loads, when there are no faces yet to choose from.</summary>
     List<RankingPlayerVO> CreateFakeRanking(RankingType type) =>
     [
         .. data.Entries

@@ -1,5 +1,6 @@
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Leaderboards;
 using Quorvel.SeasonPass;
 using Quorvel.Tests.MainMenu;
 
@@ -50,5 +51,20 @@ public sealed class SeasonPassScreenTests : MenuGame
         Assert.Equal(("3", 4), (Badge(), pass.GetCurrentLevelIndex()));
         Assert.NotNull(Game.Touch.Find("SeasonPassPanel/Premium/Claim"));
         Assert.Empty(GameFiles.ErrorsOf(Game));
+    }
+    void StartAfterTheEndOfASeason() => Start(new()
+    {
+        resources = [new() { id = "pve_tokens", amount = 40 }, new() { id = "trophies", amount = 200 }],
+        pveProgress = new() { maxAmount = 40, lastClaimedStepId = "pve_ladder_step_4" },
+        season = new() { id = "japan", iteration = 1, endDateEpoch = 1 },
+    });
+
+    /// <summary>The prize is paid while the game loads, before there are any pictures.</summary>
+    [Fact]
+    public void Rivals_keep_their_faces_when_a_season_has_ended()
+    {
+        StartAfterTheEndOfASeason();
+        var rivals = Resolve<IRankingService>().RequestPlayerRanking(RankingType.Trophies).Top100;
+        Assert.NotEqual(1, rivals.DistinctBy(rival => rival.PortraitId).Count());
     }
 }
