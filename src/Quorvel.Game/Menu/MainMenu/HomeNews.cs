@@ -191,15 +191,13 @@ sealed class HomeNews : SubPresenter
 
     bool OpenSeasonStartPopupIfNecessary()
     {
-        // Whoever has no pass yet may all the same have won a prize on the leaderboard.
-        if (!seasonPass.HasSeasonPassUnlocked())
-            return seasonPassService.ShowLeftOver();
-        if (seasonPass.IsSeasonExpired())
+        if (seasonPass.HasSeasonPassUnlocked() && seasonPass.IsSeasonExpired())
             seasonPassService.RequestSeasonPass(OpenNewSeasonStartedPopup);
-        else if (seasonPass.GetSeasonIteration() != players.GetOwnPlayer().LastSeenSeasonIteration)
+        else if (seasonPass.HasSeasonPassUnlocked() && seasonPass.GetSeasonIteration() != players.GetOwnPlayer().LastSeenSeasonIteration)
             OpenNewSeasonStartedPopup();
         else
-            return false;
+            // Players without a pass see no announcement of a season, and the back key puts it away: both may have won a prize all the same.
+            return seasonPassService.ShowLeftOver();
         return true;
     }
 

@@ -59,6 +59,16 @@ public sealed class SeasonPassScreenTests : MenuGame
         season = new() { id = "japan", iteration = 1, endDateEpoch = 1 },
     });
 
+    [Fact]
+    public void Who_puts_the_announcement_away_with_the_back_key_still_sees_the_prize_of_his_rank()
+    {
+        StartAfterTheEndOfASeason();
+        RunUntilActive("SeasonPassStartPopUp/Continue");
+        Game.Touch.Back();
+        RunUntilActive("LootBoxOpeningOverviewPanel", maxSeconds: 5);
+        Assert.Contains("leaderboard", Game.Touch.Find("LootBoxOpeningOverviewPanel/Note")!.Get<Text>()!.Content, StringComparison.Ordinal);
+    }
+
     /// <summary>The prize is paid while the game loads, before there are any pictures.</summary>
     [Fact]
     public void Rivals_keep_their_faces_when_a_season_has_ended()
