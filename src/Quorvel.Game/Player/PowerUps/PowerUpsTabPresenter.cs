@@ -60,6 +60,9 @@ public sealed class PowerUpsTabPresenter : Component
 
         void Open()
         {
+            // While it rattled, the player may have gone elsewhere.
+            if (!IsActiveAndEnabled)
+                return;
             if (!data.Locked)
                 Choose(data.Definition);
             ui.Open(data with { OpenNextAction = OpenNextInfo });

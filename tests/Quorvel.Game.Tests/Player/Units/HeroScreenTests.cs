@@ -6,6 +6,7 @@ using Quorvel.Data;
 using Quorvel.Decks;
 using Quorvel.Engine;
 using Quorvel.Offline;
+using Quorvel.PowerUps;
 using Quorvel.Simulation;
 using Quorvel.Spells;
 using Quorvel.Ui;
@@ -152,6 +153,23 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Equal("icon_spell_petrify", Floating());
 
         static string? Floating() => Find("CraftingRoomPanel/Brewing/Flask")?.Get<Image>()!.Sprite!.Name;
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0.1f, false)]
+    public void A_lid_that_still_rattles_when_the_player_leaves_opens_no_page_elsewhere(float secondsUntilHeLeaves, bool opens)
+    {
+        Start("archer:1", gold: 0, cards: 0);
+        game.Do(() => Resolve<IUiService>().Open(new CraftingRoomData(CraftingRoomPresenter.Tab.PowerUps)));
+        game.Step(1);
+        List<PowerUpItemView> dishes = [];
+        Components.First<PowerUpsTabPresenter>()!.FindAll(dishes);
+        var lid = dishes.First(dish => !dish.Unlocked);
+        Tap($"CraftingRoomPanel/{lid.Owner.Name}", secondsUntilHeLeaves);
+        game.Do(() => Resolve<IUiService>().CloseUi(UiViews.Catalogue.CraftingRoomPanel));
+        game.Step(1);
+        Assert.Equal(opens, Find("PowerupInfoPopup") is not null);
     }
 
     [Fact]
