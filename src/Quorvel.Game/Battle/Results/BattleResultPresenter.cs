@@ -10,7 +10,7 @@ namespace Quorvel.Battle;
 /// <summary>Both players side by side, with what each of their units has done.</summary>
 public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
 {
-    /// <summary>Comes to whoever has lost a frenzy.</summary>
+    /// <summary>Comes to the player who has lost a frenzy; in other waves, and to the winner, it comes as a pest among others.</summary>
     const string GuestOfFrenzy = "monster_miniBossRegular";
 
     [Authored] BattleResultPlayerView enemyResultView = null!, playerResultView = null!;
@@ -34,7 +34,7 @@ public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
         var intruder = playerHasWon ? null : FindLastIntruder(ownPlayerId);
         reasonPlate.SetActive(intruder is not null);
         if (intruder is not null)
-            reason.Content = Loca.GetText(GetReason(intruder), [Loca.GetMonsterName(intruder)]);
+            reason.Content = Loca.GetText(GetReason(intruder, ownPlayerId), [Loca.GetMonsterName(intruder)]);
     }
 
     /// <summary>The loser may have dealt more damage, and asks what has decided the duel.</summary>
@@ -45,13 +45,21 @@ public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
         return state.GetPlayerEntity(player)!.GetHealth() > 0 ? null : state.BattleStats.GetStatsForPlayer(player).LatestIntruder;
     }
 
-    string GetReason(string monsterId) => monsterId switch
+    string GetReason(string monsterId, PlayerId loser) => monsterId switch
     {
-        GuestOfFrenzy => LocaKeys.Features.Battle.BattleResultScreen.LostToFrenzy,
+        GuestOfFrenzy when HasLostFrenzy(loser) => LocaKeys.Features.Battle.BattleResultScreen.LostToFrenzy,
         _ when gameDefinitionDataProvider.Get<MonsterDefinition>(monsterId).Category == MonsterCategory.Boss =>
             LocaKeys.Features.Battle.BattleResultScreen.LostToBoss,
         _ => LocaKeys.Features.Battle.BattleResultScreen.LostToPest,
     };
+
+    /// <summary>In the wave that the duel has ended in: the battle remembers the winner of a frenzy until the next one begins.</summary>
+    bool HasLostFrenzy(PlayerId player)
+    {
+        var state = simulationController.CurrentFrame.State;
+        var winner = state.GetSystemState<FrenzyModeSystemState>().FrenzyModeWinner;
+        return battleDataProvider.GetFrenzyModeRequiredKills(state.GetCurrentWave()) > 0 && winner != PlayerId.Invalid && winner != player;
+    }
 
     [AuthoredAction]
     public void Continue()

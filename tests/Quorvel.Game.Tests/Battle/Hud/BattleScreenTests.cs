@@ -116,6 +116,37 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Matches(@"^(The boss got through|The last heart went to): \w", TextOf("Reason/Text"));
     }
 
+    [Theory]
+    [InlineData(false, "The last heart went to: Crate Crawler")]
+    [InlineData(true, "You lost the frenzy, and the last heart to: Crate Crawler")]
+    public void A_crate_crawler_speaks_of_a_frenzy_only_to_the_player_who_has_lost_one(bool hasLostFrenzy, string reason)
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        if (hasLostFrenzy)
+        {
+            CheatStates.FrenzyModeActive = true;
+            game.Host.Step(0.1f);
+            game.Frame.State.GetSystemState<FrenzyModeSystemState>().FrenzyModeWinner = MatchPlayer.BotPlayerId;
+        }
+
+        var state = (SimulationState)game.Frame.State;
+        var balancing = game.Get<IBalancingDataProvider>();
+        var crawler = balancing.Get<MonsterDefinition>("monster_miniBossRegular");
+        for (var hearts = state.GetPlayerEntity(game.Own)!.GetHealth(); hearts > 0; hearts--)
+        {
+            state.AddEntity(EntityFactory.CreateMonsterEntity(
+                game.Get<IBattleSimulationDataProvider>(), balancing, state.CreateEntityId(game.Own), game.Frame.Tick, crawler,
+                position: (Fix64)0.99, baseHealth: 1_000_000, baseSpeed: (Fix64)0.1, respawnOnEnemy: false, pathId: 0, originalWave: 1,
+                manaOnDeath: false, useHitPointFactor: true));
+        }
+
+        game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 10);
+        game.Host.Step(0.5f);
+        Assert.Equal(reason, TextOf("Reason/Text"));
+    }
+
     [Fact]
     public void A_duel_that_ends_while_the_boss_comes_is_left_without_an_error()
     {
