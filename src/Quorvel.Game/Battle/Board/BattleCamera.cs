@@ -108,7 +108,9 @@ public sealed class BattleCamera : Component
             return;
 
         var pull = cameraWorldHeight * (1 - (1 / ((MathF.Abs(over) * overStretchingFactor * frames / cameraWorldHeight) + 1)));
-        MoveTo(cam.Transform.Position.Y - (MathF.Sign(over) * pull));
+
+        // A long frame would pull the view far past the end.
+        MoveTo(cam.Transform.Position.Y - (MathF.Sign(over) * MathF.Min(pull, MathF.Abs(over))));
     }
 
     void MoveTo(float y) => cam.Transform.Position = cam.Transform.Position with { Y = y };
