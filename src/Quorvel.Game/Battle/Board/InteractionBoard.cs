@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.InputRestrictions;
 using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
@@ -15,7 +16,8 @@ sealed class InteractionBoard(
     IMatchService matchService,
     SimulationController simulationController,
     IVisualizationPositionProvider positionProvider,
-    IBattleSimulationDataProvider battleSimulationDataProvider)
+    IBattleSimulationDataProvider battleSimulationDataProvider,
+    IInputRestrictionDataProvider inputRestrictionDataProvider)
 {
     bool areSlotsHighlighted;
 
@@ -56,11 +58,28 @@ sealed class InteractionBoard(
     public void Merge(UnitView start, UnitView end) =>
         matchService.MergeUnits(OwnPlayer, start.EntityId, start.BoardPosition, end.EntityId, end.BoardPosition, Frame.Tick);
 
-    public void MergeNewUnit(string unitId, int unitIndex, UnitView target) =>
-        matchService.InstantMergeUnit(OwnPlayer, target, unitId, unitIndex, Frame.Tick);
+    /// <summary>
+    /// Onto a free slot, or into an equal unit that stands there. A lesson that waits for a second unit would wait for ever if the first one
+    /// took it in, so what lessons forbid counts for taps and drags alike.
+    /// </summary>
+    /// <returns>Whether it goes to a free slot.</returns>
+    public bool PlaceNewUnit(string unitId, int unitIndex, UnitPosition slot)
+    {
+        if (!inputRestrictionDataProvider.IsUnitSpawningEnabled[unitIndex])
+            return false;
+        if (GetUnitView(slot) is not { } target)
+        {
+            SpawnUnit(unitId, unitIndex, slot);
+            return true;
+        }
+
+        if (inputRestrictionDataProvider.IsUnitMergingEnabled && IsMergeable(unitId, target))
+            matchService.InstantMergeUnit(OwnPlayer, target, unitId, unitIndex, Frame.Tick);
+        return false;
+    }
 
     /// <summary>A buff that is for sale on the slot is bought along with the unit. Who can't pay both gets neither.</summary>
-    public void SpawnUnit(string unitId, int unitIndex, UnitPosition slot)
+    void SpawnUnit(string unitId, int unitIndex, UnitPosition slot)
     {
         if (HasBuffForSale(slot))
         {

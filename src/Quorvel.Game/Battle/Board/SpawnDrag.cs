@@ -1,18 +1,13 @@
 using Quorvel.Assets;
 using Quorvel.Data;
 using Quorvel.Engine;
-using Quorvel.InputRestrictions;
 using Quorvel.Units;
 using static Quorvel.Battle.UnitInteractionController;
 
 namespace Quorvel.Battle;
 
 /// <summary>A new unit is dragged from its card onto a free slot, or onto one of its kind.</summary>
-sealed class SpawnDrag(
-    InteractionBoard board,
-    IUnitsDataProvider unitsDataProvider,
-    IAssetLoader assetLoader,
-    IInputRestrictionDataProvider inputRestrictionDataProvider)
+sealed class SpawnDrag(InteractionBoard board, IUnitsDataProvider unitsDataProvider, IAssetLoader assetLoader)
 {
     BattleMessages.PrepareUnitSpawn? card;
     UnitVO? unit;
@@ -43,23 +38,8 @@ sealed class SpawnDrag(
 
     public void Drop(Finger finger)
     {
-        var (unitId, unitIndex) = (card!.UnitDefinition.DefinitionId, card.UnitIndex);
-        if (board.GetSlot(finger.ScreenPosition, includeSlotBuffs: false) is not { } slot)
-        {
-            LetGo(validDrop: false);
-            return;
-        }
-
-        if (board.GetUnitView(slot) is not { } target)
-        {
-            board.SpawnUnit(unitId, unitIndex, slot);
-            LetGo(validDrop: true);
-            return;
-        }
-
-        if (inputRestrictionDataProvider.IsUnitMergingEnabled && board.IsMergeable(unitId, target))
-            board.MergeNewUnit(unitId, unitIndex, target);
-        LetGo(validDrop: false);
+        var slot = board.GetSlot(finger.ScreenPosition, includeSlotBuffs: false);
+        LetGo(validDrop: slot is not null && board.PlaceNewUnit(card!.UnitDefinition.DefinitionId, card.UnitIndex, slot));
     }
 
     /// <summary>For a player who leaves the battle while he drags a hero: no drop will follow.</summary>

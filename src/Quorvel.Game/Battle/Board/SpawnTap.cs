@@ -19,12 +19,8 @@ sealed class SpawnTap(InteractionBoard board)
     /// <param name="slot">None when the tap was no answer.</param>
     public void End(UnitPosition? slot)
     {
-        var (unitId, unitIndex) = (card!.UnitDefinition.DefinitionId, card.UnitIndex);
-        var target = slot is null ? null : board.GetUnitView(slot);
-        if (slot is not null && target is null)
-            board.SpawnUnit(unitId, unitIndex, slot);
-        else if (target is not null && board.IsMergeable(unitId, target))
-            board.MergeNewUnit(unitId, unitIndex, target);
+        if (slot is not null)
+            board.PlaceNewUnit(card!.UnitDefinition.DefinitionId, card.UnitIndex, slot);
 
         card = null;
         board.ResetDesaturation();

@@ -71,9 +71,17 @@ public sealed class UnitInteractionController : Component
     internal void Inject()
     {
         board = new(
-            gameCamera, unitPresenter, messageHub, playerProvider, matchService, simulationController, positionProvider, battleSimulationDataProvider);
+            gameCamera,
+            unitPresenter,
+            messageHub,
+            playerProvider,
+            matchService,
+            simulationController,
+            positionProvider,
+            battleSimulationDataProvider,
+            inputRestrictionDataProvider);
         mergeDrag = new(board, tutorialDataProvider, inputRestrictionDataProvider);
-        spawnDrag = new(board, unitsDataProvider, assetLoader, inputRestrictionDataProvider);
+        spawnDrag = new(board, unitsDataProvider, assetLoader);
         spawnTap = new(board);
 
         TouchInput.FingerTap += OnFingerTap;

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Quorvel.Battle;
 using Quorvel.Engine;
+using Quorvel.InputRestrictions;
 using Quorvel.Simulation;
 using Quorvel.Tests.Battle;
 
@@ -93,6 +94,30 @@ public sealed partial class BoardInteractionTests
         game.Host.Step(0.4f);
         Assert.Equal(2, Units(game).Count);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_a_lesson_forbids_counts_for_taps_as_for_drags()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        game.GiveMana(10_000);
+        TapBoth(game, FirstCard, "Own/UnitSlot1x1");
+
+        var restrictions = game.Get<IInputRestrictionService>();
+        restrictions.SetUnitMergingEnabled(false);
+        TapBoth(game, FirstCard, "Own/UnitSlot1x1");
+        Drag(game, FirstCard, "Own/UnitSlot1x1");
+        Assert.Equal(1, Assert.Single(Units(game)).MergeRank);
+
+        // The card was tapped while that was still allowed.
+        game.Host.Touch.Tap(FirstCard);
+        game.Host.Step(0.3f);
+        restrictions.SetUnitSpawningEnabled(false);
+        game.Host.Touch.Tap("Own/UnitSlot3x1");
+        game.Host.Step(0.6f);
+        Assert.Single(Units(game));
     }
 
     [Fact]
