@@ -41,7 +41,7 @@ sealed class InteractionBoard(
 
     public bool IsOnBoard(UnitView view) => unitPresenter.GetView(view.EntityId) == view;
 
-    public void PutBack(UnitView view) => view.Position = positionProvider.GetUnitWorldPosition(view.BoardPosition, isOwnUnit: true);
+    public void PutBack(UnitView view) => view.GlideTo(positionProvider.GetUnitWorldPosition(view.BoardPosition, isOwnUnit: true));
 
     public bool AreMergeable(UnitView start, UnitView end) =>
         battleSimulationDataProvider.AreUnitsMergeable(GetEntity(start), GetEntity(end), logError: false);

@@ -69,10 +69,10 @@ sealed class MergeDrag(
 
     public void Cancel()
     {
-        if (held is null)
+        if (held is not { } unit)
             return;
-        board.PutBack(held);
         LetGo(validDrop: false);
+        board.PutBack(unit);
     }
 
     /// <summary>Units go while they are held: a spell shuffles the board, or the battle begins again. Others are not allowed to merge.</summary>

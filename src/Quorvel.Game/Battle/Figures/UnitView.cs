@@ -146,8 +146,21 @@ public class UnitView : EntityView
         const float Height = 1.2f;
         const float Seconds = 0.1f;
 
+        Tween.Kill(this);
         Tween.Kill(Transform);
         Transform.TweenScale(Height, Seconds);
+    }
+
+    /// <summary>Back to its plate, in front of those whom it passes.</summary>
+    public void GlideTo(Vector3 place)
+    {
+        const float Seconds = 0.15f;
+
+        // Not a tween of the transform: those end as soon as the next one is picked up and the others grow.
+        MoveToTop(shouldBeOnTopOfOtherUnits: true);
+        Tween.To(() => Position, value => Position = value, place, Seconds)
+            .On(this)
+            .OnComplete(() => MoveToTop(shouldBeOnTopOfOtherUnits: false));
     }
 
     /// <summary>The one in the finger could be dropped here.</summary>
@@ -178,6 +191,7 @@ public class UnitView : EntityView
 
     protected override void OnDisabled()
     {
+        Tween.Kill(this, complete: true);
         messageHubService?.UnsubscribeAll(this);
         messageHubService = null;
     }
