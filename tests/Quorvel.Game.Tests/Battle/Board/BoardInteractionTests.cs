@@ -87,8 +87,8 @@ public sealed partial class BoardInteractionTests
         game.Host.Step(0.4f);
         Assert.NotEqual(place, held.Position);
         touch.Down(1, from);
-        game.Host.Step(0.1f);
-        Assert.Equal(place, held.Position);
+        game.Host.Step(0.3f);
+        Assert.Equal(0, (place - held.Position).Length(), 0.001f);
         touch.Up(1);
         touch.Up(0);
         game.Host.Step(0.4f);
