@@ -8,7 +8,7 @@ namespace Quorvel.Map;
 /// <summary>Lies over land that the player has not walked into, and parts before his eyes when he does.</summary>
 sealed class MapFogView : Component
 {
-    const float LiftSeconds = 1.2f, DriftDistance = 480;
+    const float LiftSeconds = 1.2f, DriftDistance = 480, Yawn = 0.08f;
 
     /// <summary>The last battle before this land, in the tokens of the campaign.</summary>
     [Authored] int opensAt;
@@ -16,6 +16,9 @@ sealed class MapFogView : Component
 
     /// <summary>Lies on the first, unseen until they part. Where there is none, the one drifts away.</summary>
     [Authored] RectTransform? otherBank;
+
+    /// <summary>Yawns as the land behind it opens.</summary>
+    [Authored] RectTransform? gate;
 
     [Inject] readonly IPveLadderDataProvider pveLadder = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -53,5 +56,6 @@ sealed class MapFogView : Component
 
         // It moves along with the first, so twice as far to the other side.
         otherBank?.AnchoredPosition = new(-2 * DriftDistance * lifted, 0);
+        gate?.LocalScale = new(1 + Yawn * MathF.Sin(MathF.PI * lifted));
     }
 }
