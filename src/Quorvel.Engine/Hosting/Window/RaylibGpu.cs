@@ -31,8 +31,9 @@ sealed unsafe class RaylibGpu : IGpu
     readonly uint[] arrays = new uint[Buffers], buffers = new uint[Buffers];
     readonly int[] room = new int[Buffers];
     readonly uint indices;
-    readonly GpuProgram[] programs;
-    readonly GpuProgram plain, blurPass;
+    readonly GpuProgram?[] programs = new GpuProgram?[Enum.GetValues<ShaderProgram>().Length];
+    readonly GpuProgram plain;
+    GpuProgram? blurPass;
     readonly Dictionary<uint, (uint Frame, int Width, int Height)> targets = [];
     readonly Dictionary<Material, Blurred> blurred = [];
     readonly HashSet<uint> withMipmaps = [];
@@ -44,9 +45,7 @@ sealed unsafe class RaylibGpu : IGpu
         Rlgl.DisableBackfaceCulling();
         // The library still remembers what it set in an earlier window, and would not set it in this one.
         Rlgl.SetBlendMode(BlendMode.Alpha);
-        programs = [.. Enum.GetValues<ShaderProgram>().Select(p => new GpuProgram(gl, p.ToString(), placed: p != ShaderProgram.Sprite))];
         plain = new(gl, "Plain", placed: false);
-        blurPass = new(gl, "BlurPass", placed: false);
         var index = new ushort[MaxQuads * 6];
         for (int i = 0, k = 0; i < MaxQuads * 4; i += 4)
             foreach (int j in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) index[k++] = (ushort)(i + j);
@@ -234,7 +233,7 @@ sealed unsafe class RaylibGpu : IGpu
             }
 
             uint wanted = run.Texture.GpuId;
-            var next = run.Material is { } own ? programs[(int)own.Shader.Program] : run.HasEffects ? programs[(int)ShaderProgram.Sprite] : plain;
+            var next = run.Material is { } own ? Program(own.Shader.Program) : run.HasEffects ? Program(ShaderProgram.Sprite) : plain;
             if (next != program || run.Material != null) next.Use(toClip);
             program = next;
             if (run.Material is { } m)
@@ -253,6 +252,9 @@ sealed unsafe class RaylibGpu : IGpu
         if (clipped) Rlgl.DisableScissorTest();
         if (!blending) Rlgl.EnableColorBlend();
     }
+
+    /// <summary>Compiled when something first shows it: the loading picture does without, and need not wait for them.</summary>
+    GpuProgram Program(ShaderProgram p) => programs[(int)p] ??= new(gl, p.ToString(), placed: p != ShaderProgram.Sprite);
 
     void DrawQuads(int first, int count)
     {
@@ -323,6 +325,7 @@ sealed unsafe class RaylibGpu : IGpu
         void Pass(uint from, uint to, Vector2 texel)
         {
             Begin(to, width, height, null);
+            blurPass ??= new(gl, "BlurPass", placed: false);
             blurPass.Use(new(1, 1, 0, 0));
             blurPass.Set(0, texel);
             gl.BindTexture(Gl.TextureArray, from);
