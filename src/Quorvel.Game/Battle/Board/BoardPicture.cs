@@ -60,8 +60,12 @@ public sealed class BoardPicture : Component
         }
 
         PaintEnds("larder", path => path[path.Count - 1], larderOffset, larders);
+        // Between them shows the cloth, which has the colour of the light squares.
         foreach (var slot in board.UnitPositions)
-            Add((slot.GridPosition.X + slot.GridPosition.Y) % 2 == 0 ? "check_a" : "check_b", board.GetUnitWorldPosition(slot), CheckOrder);
+        {
+            if ((slot.GridPosition.X + slot.GridPosition.Y) % 2 != 0)
+                Add("check", board.GetUnitWorldPosition(slot), CheckOrder);
+        }
     }
 
     void PaintPath(BoardPositions.PathPoints path)
