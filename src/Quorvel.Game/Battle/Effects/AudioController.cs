@@ -38,7 +38,7 @@ sealed class AudioController(
         On<SimulationMessages.UnitsMergedMessage>(m => merging = m.PlayerId);
         On<BattleMessages.UnitViewSpawnedMessage>(OnUnitViewSpawned);
         On<SimulationMessages.BossSpawnedMessage>(_ => Play(sounds.Battle_Boss_Spawn));
-        On<BattleMessages.RestartBattleMessage>(OnRestartBattle);
+        On<BattleMessages.RestartBattleMessage>(_ => BeginMusic(sounds.Battle_BackgroundMusic));
     }
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
@@ -53,8 +53,15 @@ sealed class AudioController(
 
     void EnterContext(AudioContainer music)
     {
-        isResultShown = false;
         audio.CleanUpCastleEffects();
+        BeginMusic(music);
+    }
+
+    /// <summary>At its full volume, also when the jingle ended while the next place was loading.</summary>
+    void BeginMusic(AudioContainer music)
+    {
+        isResultShown = false;
+        audio.TurnChannelsBackToBaseVolume(AudioChannelEnum.Music);
         audio.PlayMusic(music);
     }
 
@@ -73,13 +80,6 @@ sealed class AudioController(
             return;
         audio.TurnDownChannels(MusicLevelBelowResult, AudioChannelEnum.Music);
         audio.PlayMusic(sounds.Castle_BackgroundMusic);
-    }
-
-    void OnRestartBattle(BattleMessages.RestartBattleMessage message)
-    {
-        isResultShown = false;
-        audio.TurnChannelsBackToBaseVolume(AudioChannelEnum.Music);
-        audio.PlayMusic(sounds.Battle_BackgroundMusic);
     }
 
     void OnSpellCast(BattleMessages.SpellCastMessage message)

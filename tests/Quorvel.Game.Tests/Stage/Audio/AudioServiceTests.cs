@@ -180,6 +180,8 @@ public sealed class AudioServiceTests : IDisposable
         Assert.Equal(("Castle_BackgroundMusic", -8), (Heard.Last(), Level("Music")));
         Hear("", new GameStateMessages.MainMenuStateEnteredMessage());
         Assert.Contains(Sources, s => s is { Loop: true, IsPlaying: true });
+        game.Step(2);
+        Assert.Equal(0, Level("Music"));
 
         void Hear<T>(string sound, T message) where T : IMessage
         {
