@@ -46,8 +46,11 @@ public sealed class SimulationController : Component
     Fix64 tickTime;
     bool matchStarted;
 
-    /// <summary>While the player reads what went wrong, pests and bot wait. A rival on another device knows nothing of it.</summary>
-    bool isBehindAlert;
+    /// <summary>
+    /// While the player reads what went wrong, pests and bot wait, until he has closed the last alert of several. A rival on another device
+    /// knows nothing of it.
+    /// </summary>
+    int openAlerts;
 
     public bool MatchInitialized { get; private set; }
     public bool IsSimulationPaused { get; private set; }
@@ -57,7 +60,7 @@ public sealed class SimulationController : Component
     public IReadOnlySimulationFrame CurrentFrame => currentFrame;
 
     public bool IsAllowedToUpdate =>
-        matchStarted && currentFrame.State.IsSimulationRunning && !IsSimulationPaused && (UseSimulationBuffer || !isBehindAlert);
+        matchStarted && currentFrame.State.IsSimulationRunning && !IsSimulationPaused && (UseSimulationBuffer || openAlerts == 0);
 
     [Inject]
     internal void Inject(
@@ -141,8 +144,10 @@ public sealed class SimulationController : Component
         uiService.UiClosed -= OnUiClosed;
     }
 
-    void OnUiOpened(IUiDefinition view, UiLayerDefinition layer) => isBehindAlert |= IsAlert(view, layer);
-    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer) => isBehindAlert &= !IsAlert(view, layer);
+    void OnUiOpened(IUiDefinition view, UiLayerDefinition layer) => openAlerts += IsAlert(view, layer) ? 1 : 0;
+
+    /// <summary>An alert may be older than the battle.</summary>
+    void OnUiClosed(IUiDefinition view, UiLayerDefinition layer) => openAlerts = Math.Max(0, openAlerts - (IsAlert(view, layer) ? 1 : 0));
 
     static bool IsAlert(IUiDefinition view, UiLayerDefinition layer) =>
         view == UiViews.Catalogue.GenericDecisionPopup && layer == UiLayers.AboveEverything;

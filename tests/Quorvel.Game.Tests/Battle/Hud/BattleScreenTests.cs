@@ -84,12 +84,13 @@ public sealed class BattleScreenTests : IDisposable
     [Theory]
     [InlineData("PvELevel01MatchConfig")]
     [InlineData("PvPMatchConfig")]
-    public void Pests_and_bot_wait_behind_an_alert_even_if_it_ends_a_lesson(string config)
+    public void Pests_and_bot_wait_behind_the_last_alert_even_if_it_ends_a_lesson(string config)
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load(config));
         game.RunUntilPlayPhase();
         var hub = game.Get<IMessageHubService>();
+        hub.Publish(new AlertMessages.Info("", "", ButtonAction: null, ButtonText: null));
         hub.Publish(new AlertMessages.Info("", "", ButtonAction: null, ButtonText: null));
         game.Host.RunUntil(() => IsOpen("GenericDecisionPopup"), maxSeconds: 5);
 
@@ -99,6 +100,9 @@ public sealed class BattleScreenTests : IDisposable
         game.Host.Step(1);
         Assert.Equal(tick, game.Frame.Tick);
 
+        game.Host.Touch.Tap("GenericDecisionPopup[1]/Primary");
+        game.Host.Step(1);
+        Assert.Equal(tick, game.Frame.Tick);
         Tap("GenericDecisionPopup/Primary");
         Assert.True(game.Frame.Tick > tick);
     }
