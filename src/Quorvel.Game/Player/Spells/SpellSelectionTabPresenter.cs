@@ -19,6 +19,7 @@ public sealed class SpellSelectionTabPresenter : Component
     [Authored] SpellSelectedFoldout foldout = null!;
     [Authored] SceneObject equipContainer = null!;
     [Authored] SpellCollectionItemView equipSpellView = null!;
+    [Authored] SpellFlight flight = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IconFactory icons = null!;
@@ -123,8 +124,15 @@ public sealed class SpellSelectionTabPresenter : Component
             return;
         spellService.EquipSpell(index, spell);
         Redraw();
-        spellSlots[index].Land();
-        audio.PlaySoundEffect(sounds.Battle_Unit_Placement);
+
+        var (slot, picture) = (spellSlots[index], icons.GetSpellIcon(spell));
+        slot.ShowSpell(null);
+        flight.Fly(picture, equipSpellView.Rect, slot.Place, onLanded: () =>
+        {
+            slot.ShowSpell(picture);
+            slot.Land();
+            audio.PlaySoundEffect(sounds.Battle_Unit_Placement);
+        });
     }
 
     void OpenInfo(SpellDefinition spell) => ui.Open(new SpellInfoPopupData(

@@ -14,6 +14,9 @@ public sealed class SpellSlotView : Component
     int slotIndex;
     Action<int>? onClick;
 
+    /// <summary>Where its bottle stands, or would.</summary>
+    public RectTransform Place => icon.Rect;
+
     public void Setup(int index, Action<int> onSlotClicked) => (slotIndex, onClick) = (index, onSlotClicked);
 
     public void ShowSpell(Sprite? sprite)

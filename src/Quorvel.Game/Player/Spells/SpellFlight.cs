@@ -1,0 +1,41 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Ui;
+
+namespace Quorvel.Spells;
+
+/// <summary>A bottle that jumps into its place. It lies above the cards, which would hide one that belongs to the place itself.</summary>
+public sealed class SpellFlight : UiBehaviour
+{
+    const float Seconds = 0.3f;
+
+    /// <summary>Above the straight line: high enough to come down into the place from above.</summary>
+    const float BowHeight = 200;
+
+    [Authored] Image bottle = null!;
+
+    public void Fly(Sprite? picture, RectTransform from, RectTransform to, Action onLanded)
+    {
+        Tween.Kill(this, complete: true);
+        var (start, end) = (GetPlace(from), GetPlace(to));
+        (bottle.Sprite, bottle.Enabled) = (picture, true);
+        Move(0);
+        Tween.Value(0f, 1f, Seconds, Move).Ease(EaseKind.Linear).On(this).OnComplete(() =>
+        {
+            bottle.Enabled = false;
+            onLanded();
+        });
+
+        void Move(float share) =>
+            Rect.LocalPosition = Vector3.Lerp(start, end, share) + new Vector3(0, 4 * BowHeight * share * (1 - share), 0);
+    }
+
+    protected override void OnEnabled() => bottle.Enabled = false;
+    protected override void OnDisabled() => Tween.Kill(this);
+
+    Vector3 GetPlace(RectTransform other)
+    {
+        Rect.Position = other.TransformPoint(new(other.Rect.Center, 0));
+        return Rect.LocalPosition;
+    }
+}
