@@ -43,7 +43,8 @@ sealed class CastleFigures
 
     void Enter()
     {
-        PlayUntil(() => Scenes.Active.Name.EndsWith("ContextScene", StringComparison.Ordinal));
+        // A new player begins in a battle, which cannot be left before it is loaded.
+        PlayUntil(() => Scenes.FindActive("BattleHudPanel") != null);
         GoTo(GameStateEvents.EnterMainMenuState);
         PlayUntil(() => Scenes.Active.Name == "MainMenuContextScene");
         Play(WarmUp);

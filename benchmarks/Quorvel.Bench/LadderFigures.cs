@@ -21,7 +21,7 @@ static class LadderFigures
     public static void Measure()
     {
         using var game = new GameInWindow();
-        game.PlayUntil(() => Scenes.Active.Name.EndsWith("ContextScene", StringComparison.Ordinal));
+        game.PlayUntil(() => Scenes.FindActive("BattleHudPanel") != null);
         game.Play(WarmUp);
         Scenes.Active.Container!.Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState));
         game.PlayUntil(() => Scenes.Active.Name == "MainMenuContextScene");
