@@ -31,7 +31,7 @@ public sealed class OnlineInstaller : Installer
         b.Bind<ShopProtoHandler>().ToInterfaces();
         b.Bind<ShopPurchasedProtoHandler>().ToInterfaces();
         b.Bind<ShopContentChangedProtoHandler>().ToInterfaces();
-        b.Bind<RetentionTestService>().ToSelfAndInterfaces();
+        b.Bind<RetentionTestImplementation>().ToSelfAndInterfaces();
         b.Bind<RetentionTestProtoHandler>().ToInterfaces();
     }
 }

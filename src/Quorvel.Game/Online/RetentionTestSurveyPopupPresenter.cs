@@ -8,7 +8,7 @@ public sealed class RetentionTestSurveyPopupPresenter : UiPresenter
 {
     [Authored] DefaultButton surveyButton = null!;
 
-    [Inject] readonly RetentionTestService survey = null!;
+    [Inject] readonly RetentionTestImplementation survey = null!;
 
     protected override void OnOpened() => survey.MarkSurveySeen();
 
@@ -16,8 +16,8 @@ public sealed class RetentionTestSurveyPopupPresenter : UiPresenter
     public void Answer()
     {
         survey.GrantSurveyReward(new FlyingResourceOrigin(surveyButton.Transform.Position));
-        if (RetentionTestService.SurveyUrl.Length > 0)
-            App.OpenUrl(RetentionTestService.SurveyUrl);
+        if (RetentionTestImplementation.GetSurveyURL() is { Length: > 0 } url)
+            App.OpenUrl(url);
         Close();
     }
 }

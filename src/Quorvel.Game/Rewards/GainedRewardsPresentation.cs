@@ -15,7 +15,7 @@ public sealed class GainedRewardsPresentation(
     /// <param name="parentReward">The step's first reward: the one that stood on the screen.</param>
     /// <param name="revealsUnitsAlone">New units need no card besides their entrance.</param>
     /// <returns>False if there is nothing to see, and nothing to wait for.</returns>
-    public bool Show(IReward? parentReward, IReadOnlyList<IReward> gainedRewards, bool revealsUnitsAlone = false)
+    public bool ShowGainedRewards(IReward? parentReward, IReadOnlyList<IReward> gainedRewards, bool revealsUnitsAlone = false)
     {
         switch (parentReward)
         {
@@ -34,11 +34,16 @@ public sealed class GainedRewardsPresentation(
 
         if (parentReward is null)
             return false;
-        if (revealsUnitsAlone && RewardHelpers.IsNewUnit(resources, parentReward, out var unit))
+        ShowCollectableRewardPopup(parentReward, revealsUnitsAlone);
+        return true;
+    }
+
+    void ShowCollectableRewardPopup(IReward reward, bool revealsUnitsAlone)
+    {
+        if (revealsUnitsAlone && RewardHelpers.IsNewUnit(resources, reward, out var unit))
             ui.Open(new UnitRevealUiData(unit!, Complete));
         else
-            ui.Open(new UnlockCollectablePopupUiData(parentReward));
-        return true;
+            ui.Open(new UnlockCollectablePopupUiData(reward));
     }
 
     IEnumerator WaitForFlyingResources()

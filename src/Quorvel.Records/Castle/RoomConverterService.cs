@@ -21,5 +21,5 @@ public sealed class RoomConverterService(IGameDefinitionDataProvider definitions
         resources.Convert(record.UpgradeCosts),
         record.RoomAssetId ?? "",
         record.AccessoriesAssetId ?? "",
-        record.Variables.ToFloatValues());
+        record.Variables.ConvertGameDesignVariableAsFloat());
 }

@@ -16,7 +16,7 @@ public sealed class MonsterConverterService(IGameDefinitionDataProvider definiti
             (Fix64)record.SpeedFactor,
             (Fix64)record.ManaFactor,
             record.Experience,
-            record.Variables.ToFix64Values());
+            record.Variables.ConvertGameDesignVariableAsFix64());
         return definition;
     }
 }

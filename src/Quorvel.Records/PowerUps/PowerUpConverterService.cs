@@ -11,7 +11,7 @@ public sealed class PowerUpConverterService(IGameDefinitionDataProvider definiti
         var definition = definitions.GetOrCreate<PowerUpDefinition>(record.Id!);
         definition.Update(record.TrophiesUnlock, record.UnlockWave, record.IsTemporary, record.IsPvE, [.. record.Levels
             .OrderBy(level => level.Level)
-            .Select(level => new PowerUpLevel(level.Level, level.Variables.ToFix64Values()))]);
+            .Select(level => new PowerUpLevel(level.Level, level.Variables.ConvertGameDesignVariableAsFix64()))]);
         return definition;
     }
 }

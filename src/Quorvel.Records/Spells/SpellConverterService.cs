@@ -17,7 +17,7 @@ public sealed class SpellConverterService(IGameDefinitionDataProvider definition
             record.IsBossPhaseOnly,
             record.UnlockTrophies,
             record.InitialStock,
-            record.Variables.ToFix64Values(),
+            record.Variables.ConvertGameDesignVariableAsFix64(),
             Convert(record.Recipe!));
         return definition;
     }

@@ -23,7 +23,8 @@ public sealed class UnitConverterService(IGameDefinitionDataProvider definitions
             record.ArenaUnlock ?? "",
             record.IsInitialUnit,
             definitions.GetOrCreate<ResourceDefinition>(record.UpgradeResource!),
-            record.CardLevels.ConvertAll(level => new UnitCardLevelData(level.CardLevel, level.Morale, level.Variables.ToFix64Values())),
+            record.CardLevels.ConvertAll(level =>
+                new UnitCardLevelData(level.CardLevel, level.Morale, level.Variables.ConvertGameDesignVariableAsFix64())),
             [.. record.ManaPowerUps.Select(Convert).OrderBy(level => level.Index)],
             [.. record.MergeRanks.Select(Convert).OrderBy(rank => rank.Index)]);
         return definition;

@@ -11,7 +11,7 @@ public sealed class RetentionTestTests : OnlineGame
     [Fact]
     public void Who_has_played_for_a_day_and_far_enough_is_asked_and_thanked_once()
     {
-        var survey = Resolve<RetentionTestService>();
+        var survey = Resolve<RetentionTestImplementation>();
         var resources = Resolve<IResourceService>();
         var player = Resolve<IPlayersDataProvider>().GetOwnPlayer();
         var now = Resolve<IDateTimeProvider>().UtcNow;

@@ -64,7 +64,7 @@ public sealed class UnitCollection : SubPresenter
     protected internal override void OnClosed()
     {
         messageHub.UnsubscribeAll(this);
-        CancelReplaceUnit();
+        OnCancelReplaceUnit();
         selectedView.Hide();
         heroIllustration.UnloadAsset();
     }
@@ -77,7 +77,7 @@ public sealed class UnitCollection : SubPresenter
     }
 
     [AuthoredAction]
-    public void CancelReplaceUnit()
+    public void OnCancelReplaceUnit()
     {
         if (SelectedUnitForReplacement is null)
             return;

@@ -63,7 +63,7 @@ public sealed class TrainingRoomPresenter : UiPresenter
         }
 
         deckService.ChangeUnitInSlot(chosen, slotIndex);
-        collection.CancelReplaceUnit();
+        collection.OnCancelReplaceUnit();
         deckSlots[slotIndex].Transform.Land();
         audio.PlaySoundEffect(sounds.Battle_Unit_Placement);
     }

@@ -45,8 +45,8 @@ sealed class BattleTabDeckPresenter : Component
     {
         UpdateUnitViews();
         messageHub.Subscribe<DeckMessages.DeckChangedMessage>(_ => UpdateUnitViews(), this);
-        messageHub.Subscribe<DeckMessages.QuickSwapUnitStarted>(message => StartSwap(message.UnitDefinition), this);
-        messageHub.Subscribe<DeckMessages.QuickSwapUnitEnded>(_ => EndSwap(), this);
+        messageHub.Subscribe<DeckMessages.QuickSwapUnitStarted>(OnQuickSwapUnitStarted, this);
+        messageHub.Subscribe<DeckMessages.QuickSwapUnitEnded>(OnQuickSwapUnitEnded, this);
         messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourcesUpdated, this);
     }
 
@@ -90,16 +90,16 @@ sealed class BattleTabDeckPresenter : Component
         OpenInfo(occupied[(occupied.IndexOf(from) + step + occupied.Count) % occupied.Count]);
     }
 
-    void StartSwap(UnitDefinition newcomer)
+    void OnQuickSwapUnitStarted(DeckMessages.QuickSwapUnitStarted message)
     {
         // The deck lies under the map.
         ui.CloseUi(UiViews.Catalogue.PveMap);
-        unitSelectedForSwap = newcomer;
+        unitSelectedForSwap = message.UnitDefinition;
         ShowUnitShakeEffect(true);
         UpdateUnitViews();
     }
 
-    void EndSwap()
+    void OnQuickSwapUnitEnded(DeckMessages.QuickSwapUnitEnded message)
     {
         unitSelectedForSwap = null;
         ShowUnitShakeEffect(false);

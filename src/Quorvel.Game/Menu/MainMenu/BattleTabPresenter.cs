@@ -32,8 +32,8 @@ sealed class BattleTabPresenter : UiPresenter
 
     [AuthoredAction] public void SwitchToBattle() => battles.EnterBattle(pvpMatchConfig);
     [AuthoredAction] public void OpenPveMap() => ui.OpenUi(UiViews.Catalogue.PveMap);
-    [AuthoredAction] public void ChangeName() => ui.OpenUi(UiViews.Catalogue.ChangeDisplayNamePopup);
-    [AuthoredAction] public void JumpToTrainingRoom() => ui.OpenUi(UiViews.Catalogue.TrainingRoomPanel);
+    [AuthoredAction] public void OnChangeNameClicked() => ui.OpenUi(UiViews.Catalogue.ChangeDisplayNamePopup);
+    [AuthoredAction] public void OnQuickJumpToTrainingRoomButtonClick() => ui.OpenUi(UiViews.Catalogue.TrainingRoomPanel);
 
     protected override void OnOpened()
     {

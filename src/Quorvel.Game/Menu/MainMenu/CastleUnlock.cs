@@ -10,6 +10,6 @@ sealed class CastleUnlock(IGameDefinitionDataProvider definitions, IArenaLadderD
 {
     public int Trophies => (int)definitions.Get<GlobalConstantsDefinition>("tutorial").GetValue("restoreKitchenTrophies");
 
-    public bool IsOpen => arenaLadder.GetLadderProgress().MaxProgress >= Trophies
+    public bool IsCastleUnlocked => arenaLadder.GetLadderProgress().MaxProgress >= Trophies
         && (tutorials.IsTutorialFinished(TutorialKeys.RestoreCastleTutorial) || tutorials.IsTutorialRunning(TutorialKeys.RestoreCastleTutorial));
 }

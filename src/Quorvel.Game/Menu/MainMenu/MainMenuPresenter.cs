@@ -49,7 +49,7 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
     {
         var initial = UiData?.InitialTab ?? UiMessages.MainMenuTabType.Battle;
         battleTab.Init(MainMenuStateEvents.SwitchToBattleTabStateEvent, initial == UiMessages.MainMenuTabType.Battle, isLocked: false);
-        castleTab.Init(MainMenuStateEvents.SwitchToCastleTabStateEvent, initial == UiMessages.MainMenuTabType.Castle, !castle.IsOpen);
+        castleTab.Init(MainMenuStateEvents.SwitchToCastleTabStateEvent, initial == UiMessages.MainMenuTabType.Castle, !castle.IsCastleUnlocked);
         shopTab.Init(MainMenuStateEvents.SwitchToShopTabStateEvent, isInitialTab: false, isLocked: false);
         clanTab.Init(null, isInitialTab: false, isLocked: true);
         eventsTab.Init(MainMenuStateEvents.SwitchToEventsTabStateEvent, isInitialTab: false, !IsEventsUnlocked);
@@ -60,13 +60,13 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
     void OnResourcesUpdated(ResourceMessages.ResourceUpdatedMessage message)
     {
         if (message.Resource.DefinitionId == ResourceIds.Trophies)
-            castleTab.UpdateLockedState(!castle.IsOpen);
+            castleTab.UpdateLockedState(!castle.IsCastleUnlocked);
     }
 
     void OnTutorial(TutorialKeys key)
     {
         if (key == TutorialKeys.RestoreCastleTutorial)
-            castleTab.UpdateLockedState(!castle.IsOpen);
+            castleTab.UpdateLockedState(!castle.IsCastleUnlocked);
     }
 
     void OnSwitchMainMenuTabToggle(UiMessages.SwitchMainMenuTabToggle message)
@@ -84,5 +84,5 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
     }
 
     /// <summary>Over the tab, as from the player's own menu: whoever closes them is where he was.</summary>
-    [AuthoredAction] public void OpenSettings() => ui.OpenUi(UiViews.Catalogue.SettingsPanel);
+    [AuthoredAction] public void OnSettingsButton() => ui.OpenUi(UiViews.Catalogue.SettingsPanel);
 }

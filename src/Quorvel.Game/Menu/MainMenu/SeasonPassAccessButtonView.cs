@@ -37,13 +37,13 @@ sealed class SeasonPassAccessButtonView : Component
         messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(_ => SetView(), this);
         messageHub.Subscribe<LadderMessages.SeasonPassPurchasedMessage>(_ => SetView(), this);
         messageHub.Subscribe<LadderMessages.SeasonPassLevelUpdateMessage>(_ => SetView(), this);
-        messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+        messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdatedMessage, this);
         SetView();
     }
 
     protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
 
-    void OnResourceUpdated(ResourceMessages.ResourceUpdatedMessage message)
+    void OnResourceUpdatedMessage(ResourceMessages.ResourceUpdatedMessage message)
     {
         // With trophies the pass unlocks.
         if (message.Resource.DefinitionId == ResourceIds.Trophies)
@@ -55,7 +55,7 @@ sealed class SeasonPassAccessButtonView : Component
         container.SetActive(seasonPass.HasSeasonPassUnlocked());
         if (!container.ActiveSelf)
             return;
-        ShowSeason(seasonPass.GetSeasonSpriteKeys().Button).Forget();
+        SetSeasonBackgroundImage(seasonPass.GetSeasonSpriteKeys().Button).Forget();
         int level = seasonPass.GetCurrentLevelIndex();
         var step = seasonPass.GetFreeLadderSteps()[level];
         long start = step.PreviousStep?.RequiredResourceAmount ?? 0;
@@ -65,7 +65,7 @@ sealed class SeasonPassAccessButtonView : Component
         collectState.SetActive(seasonPass.HasUnclaimedRewards());
     }
 
-    async Task ShowSeason(string picture) => seasonPassBackgroundImage.Sprite = await sprites.GetAssetSpriteAdhoc(picture);
+    async Task SetSeasonBackgroundImage(string picture) => seasonPassBackgroundImage.Sprite = await sprites.GetAssetSpriteAdhoc(picture);
 
     public void ModifyProgress(long change) => currentLevelProgress.Amount += change;
 }

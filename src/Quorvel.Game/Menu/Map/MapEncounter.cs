@@ -132,7 +132,7 @@ sealed class MapEncounter : UiBehaviour
     }
 
     /// <returns>Whether there is something to see, and the player will say when he has.</returns>
-    public bool ShowGained() => gainedRewards.Show(step!.Rewards.FirstOrDefault(), gained, revealsUnitsAlone: true);
+    public bool ShowGainedRewards() => gainedRewards.ShowGainedRewards(step!.Rewards.FirstOrDefault(), gained, revealsUnitsAlone: true);
 
     public IEnumerator ShowCutScene(TutorialKeys key)
     {

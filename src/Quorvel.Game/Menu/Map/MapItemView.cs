@@ -141,7 +141,7 @@ sealed class MapItemView : UiBehaviour
         // First the gold flies into the purse; behind a curtain nobody would see it.
         yield return Wait.Until(() => !flyingResources.HasActiveFlyingResources());
         rewardsCollected = false;
-        if (encounter.ShowGained())
+        if (encounter.ShowGainedRewards())
             yield return Wait.Until(() => rewardsCollected);
         if (pveLadder.GetCurrentDifficulty() > difficulty)
         {

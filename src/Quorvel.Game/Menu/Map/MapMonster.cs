@@ -20,7 +20,14 @@ sealed class MapMonster : MapMarker
 
     bool isAttacking;
 
-    [AuthoredAction] public void Chase() => StartRoutine(Burst());
+    [AuthoredAction]
+    public void OnClicked()
+    {
+        ShowVfx(DieEffect);
+        Icon.Asset?.SetActive(false);
+        button.Interactable = false;
+        StartRoutine(ReSpawnAfterDeath());
+    }
 
     protected override void LoadAndShow()
     {
@@ -52,13 +59,9 @@ sealed class MapMonster : MapMarker
         Icon.PlayAnimation(Animations.MonsterAnimations.Idle);
     }
 
-    IEnumerator Burst()
+    IEnumerator ReSpawnAfterDeath()
     {
-        ShowVfx(DieEffect);
-        Icon.Asset?.SetActive(false);
-        button.Interactable = false;
         yield return Wait.Seconds(SecondsToRespawn);
-
         button.Interactable = true;
         Icon.Asset?.SetActive(true);
         Icon.PlayAnimation(Animations.MonsterAnimations.Idle);

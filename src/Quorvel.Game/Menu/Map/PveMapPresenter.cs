@@ -1,9 +1,7 @@
 using System.Collections;
 using System.Numerics;
-using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Engine;
-using Quorvel.GameStates;
 using Quorvel.Ladders;
 using Quorvel.Pools;
 using Quorvel.Tutorials;
@@ -12,18 +10,16 @@ using Quorvel.Ui;
 namespace Quorvel.Map;
 
 /// <summary>The land of the campaign, piece above piece.</summary>
-sealed class PveMapPresenter : UiPresenter
+sealed class PveMapPresenter : LadderUiPresenter
 {
     const float MaxVelocity = 1000, MaxAcceleration = 1000, ApproachFactor = 0.1f;
 
-    [Authored] DynamicCulledListLayouter dynamicCulledListLayouter = null!;
     [Authored] List<MapItemConfig> mapItemConfigs = [];
 
     /// <summary>Before duels are open there is nothing to go back to.</summary>
     [Authored] SceneObject backBanner = null!;
 
     [Inject] readonly Container container = null!;
-    [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IPveLadderDataProvider pveLadder = null!;
     [Inject] readonly ITutorialDataProvider tutorials = null!;
 
@@ -45,16 +41,16 @@ sealed class PveMapPresenter : UiPresenter
         messageHub.Subscribe<UiMessages.ActiveMapChanged>(message => mapState.ActiveMapId = message.NewMapId, this);
         messageHub.Subscribe<UiMessages.ForceReloadPveMap>(_ => LoadLadderData(), this);
         messageHub.Subscribe<UiMessages.ClosePveMap>(_ => Close(), this);
-        messageHub.Subscribe<UiMessages.PvpMapShowBackButton>(_ => ShowWayBack(true), this);
+        messageHub.Subscribe<UiMessages.PvpMapShowBackButton>(_ => ShowBackButton(true), this);
         messageHub.Subscribe<UiMessages.ScrollPvEMapToConfigMessage>(OnScrollPvEMapToConfigMessage, this);
-        ShowWayBack(pveLadder.IsPvpUnlocked());
+        ShowBackButton(pveLadder.IsPvpUnlocked());
         LoadLadderData();
     }
 
-    void ShowWayBack(bool isOpen)
+    void ShowBackButton(bool isOpen)
     {
         backBanner.SetActive(isOpen);
-        messageHub.Publish(new UiMessages.UpdateNavigationBar("", isOpen ? GoBack : null));
+        messageHub.Publish(new UiMessages.UpdateNavigationBar("", isOpen ? OnCloseButtonClicked : null));
     }
 
     protected override void OnClosed()
@@ -62,13 +58,6 @@ sealed class PveMapPresenter : UiPresenter
         messageHub.UnsubscribeAll(this);
         messageHub.Publish(new UiMessages.UpdateNavigationBar("", null));
         dynamicCulledListLayouter.ClearView();
-    }
-
-    [AuthoredAction]
-    public void GoBack()
-    {
-        Close();
-        messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToBattleTabStateEvent));
     }
 
     /// <summary>Gives every battle of the land its step of the present difficulty, and goes to where the player stands.</summary>

@@ -81,10 +81,10 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
         switch (marker)
         {
             case UpgradeAnimationTimelineMarker { Type: UpgradeAnimationTimelineMarker.UpgradeAnimationMarkerType.ReadyForUpgradeSequence }:
-                DrainBar();
+                OnReadyForUpgradeSequence();
                 break;
             case UpgradeAnimationTimelineMarker:
-                ShowNewLevel();
+                OnEndUpgradeSequence();
                 break;
         }
     }
@@ -114,26 +114,28 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
 
     [AuthoredAction] public void PresentStats() => audio.PlaySoundEffect(sounds.TrainingRoom_PresentingUpgradedStats);
 
-    void DrainBar()
+    void OnReadyForUpgradeSequence()
     {
         ClearRunningUpgradeAnimations();
         audio.PlaySoundEffect(sounds.TrainingRoom_UpgradingCardSequence);
         runningTweens.Add(upgradeBar.TweenValue(0, DrainSeconds));
         runningTweens.Add(Tween.Value(UiData.RemainingCards + UiData.RequiredCardsForLevelUp, UiData.RemainingCards, DrainSeconds, cards =>
             upgradeBarText.SetFormatted("{0}/{1}", cards, UiData.RequiredCardsForLevelUp)).On(this));
-        for (int i = 0; i < ParticleCount; i++)
-            SpawnParticle();
+        SpawnUpgradeParticles();
     }
 
-    void SpawnParticle()
+    void SpawnUpgradeParticles()
     {
-        if (objectPool.Get(Particle, Transform) is not { } particle)
-            return;
-        particle.TargetId = pulseTarget.TargetId;
-        particle.Transform.Position = upgradeBar.Transform.Position;
-        particle.OnFinishFn = (_, _) => PlayPulseOnTarget();
-        particle.Play(Synchronization.Next);
-        runningParticles.Add(particle);
+        for (int i = 0; i < ParticleCount; i++)
+        {
+            if (objectPool.Get(Particle, Transform) is not { } particle)
+                return;
+            particle.TargetId = pulseTarget.TargetId;
+            particle.Transform.Position = upgradeBar.Transform.Position;
+            particle.OnFinishFn = (_, _) => PlayPulseOnTarget();
+            particle.Play(Synchronization.Next);
+            runningParticles.Add(particle);
+        }
     }
 
     void PlayPulseOnTarget()
@@ -142,7 +144,7 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
             pulse = pulseTarget.Transform.TweenShakeScale(PulseSeconds, PulseStrength);
     }
 
-    void ShowNewLevel()
+    void OnEndUpgradeSequence()
     {
         ClearRunningUpgradeAnimations();
         audio.PlaySoundEffect(sounds.TrainingRoom_FinishedUpgradingStats);

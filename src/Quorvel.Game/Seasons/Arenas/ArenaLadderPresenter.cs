@@ -1,8 +1,6 @@
-using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
-using Quorvel.GameStates;
 using Quorvel.Ladders;
 using Quorvel.Leaderboards;
 using Quorvel.Rewards;
@@ -11,16 +9,13 @@ using Quorvel.Ui;
 namespace Quorvel.Arenas;
 
 /// <summary>The road of duels: arenas, what unlocks with them, and a reward every few victories.</summary>
-public sealed class ArenaLadderPresenter : UiPresenter
+public sealed class ArenaLadderPresenter : LadderUiPresenter
 {
     /// <summary>Where on the screen the next step stands: there is more to see of what lies ahead.</summary>
     const float NextStepHeight = 0.36f;
 
-    [Authored] DynamicCulledListLayouter list = null!;
-
     [Inject] readonly IArenaLadderDataProvider ladder = null!;
     [Inject] readonly GainedRewardsPresentation gainedRewards = null!;
-    [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IUiService ui = null!;
 
     Routine? scroll;
@@ -33,14 +28,14 @@ public sealed class ArenaLadderPresenter : UiPresenter
         messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(OnStepClaimed, this);
         messageHub.Subscribe<RewardMessages.RewardsCollectionCompleted>(OnRewardsSeen, this);
         presentations = 0;
-        ShowSteps();
+        LoadLadderData();
     }
 
     protected override void OnOpened() => ClaimReachedArena();
 
     protected override void OnClosed() => messageHub.UnsubscribeAll(this);
 
-    void ShowSteps()
+    void LoadLadderData()
     {
         var steps = ladder.GetLadderSteps();
         var progress = ladder.GetLadderProgress();
@@ -50,9 +45,9 @@ public sealed class ArenaLadderPresenter : UiPresenter
         List<LadderStep?> rows = [.. steps];
         rows.Insert(reached + 1, null);
         rows.Reverse();
-        list.Show<ArenaLadderRowView, LadderStep?>(rows, (row, step) => row.Show(step));
+        dynamicCulledListLayouter.Show<ArenaLadderRowView, LadderStep?>(rows, (row, step) => row.Show(step));
 
-        list.JumpTo(GetNextRow(), NextStepHeight);
+        dynamicCulledListLayouter.JumpTo(GetNextRow(), NextStepHeight);
     }
 
     int GetNextRow()
@@ -83,14 +78,14 @@ public sealed class ArenaLadderPresenter : UiPresenter
             return;
 
         StopRoutine(scroll);
-        scroll = StartRoutine(list.ScrollToRoutine(GetNextRow(), NextStepHeight));
+        scroll = StartRoutine(dynamicCulledListLayouter.ScrollToRoutine(GetNextRow(), NextStepHeight));
         var step = ladder.GetLadderProgress().LastClaimedStep!;
         if (ladder.IsArena(step))
         {
             presentations++;
             ui.Open(new ArenaInfoPopupData(ArenaUnlockViewData.Of(ladder, step)));
         }
-        else if (gainedRewards.Show(step.Rewards[0], message.GainedRewards))
+        else if (gainedRewards.ShowGainedRewards(step.Rewards[0], message.GainedRewards))
         {
             presentations++;
         }
@@ -101,11 +96,4 @@ public sealed class ArenaLadderPresenter : UiPresenter
     }
 
     [AuthoredAction] public void OpenLeaderboard() => ui.Open(new LeaderBoardUiData(RankingType.Trophies));
-
-    [AuthoredAction]
-    public void GoBack()
-    {
-        Close();
-        messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToBattleTabStateEvent));
-    }
 }

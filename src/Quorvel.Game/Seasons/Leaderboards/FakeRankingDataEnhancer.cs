@@ -12,7 +12,7 @@ public sealed class FakeRankingDataEnhancer(FakeRankingData data, IconFactory ic
     /// <returns>The ranking that was given.</returns>
     public RankingPlayersVO EnhanceRankingWithFakeData(RankingPlayersVO ranking)
     {
-        var fakes = CreateFakeRanking(ranking.RankingType);
+        var fakes = GetFakeRankingOfType(ranking.RankingType);
         var real = ranking.Top100;
         var own = ranking.PlayerPosition!;
         var lowest = real.Count == 0 ? long.MaxValue : real.Min(entry => entry.Score);
@@ -65,7 +65,7 @@ public sealed class FakeRankingDataEnhancer(FakeRankingData data, IconFactory ic
     }
 
     /// <summary>Anew each time: a season can end while the game still loads, when there are no faces yet to choose from.</summary>
-    List<RankingPlayerVO> CreateFakeRanking(RankingType type) =>
+    List<RankingPlayerVO> GetFakeRankingOfType(RankingType type) =>
     [
         .. data.Entries
             .Select(entry => new RankingPlayerVO

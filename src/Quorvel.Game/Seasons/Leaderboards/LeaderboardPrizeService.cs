@@ -21,7 +21,7 @@ sealed class LeaderboardPrizeService(
     void OnSeasonEnded(SeasonPassMessages.SeasonEnded season)
     {
         var rank = rankings.RequestPlayerRanking(RankingType.Trophies).PlayerPosition!.Rank;
-        if (prizes.GetRewardId(rank) is not { } rewardId || definitions.Get<RewardDefinition>(rewardId).GetReward() is not { } prize)
+        if (prizes.GetRewardIdForRank(rank) is not { } rewardId || definitions.Get<RewardDefinition>(rewardId).GetReward() is not { } prize)
             return;
 
         // The same rank must not bring the same hero for ever.

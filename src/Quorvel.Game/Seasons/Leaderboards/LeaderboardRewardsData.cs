@@ -18,7 +18,7 @@ public sealed class LeaderboardRewardsData : ConfigAsset
     }
 
     /// <returns>Nothing for whoever did not make it onto the list.</returns>
-    public string? GetRewardId(long rank) => GetRanges().FirstOrDefault(range => range.Start <= rank && rank <= range.End).RewardId;
+    public string? GetRewardIdForRank(long rank) => GetRanges().FirstOrDefault(range => range.Start <= rank && rank <= range.End).RewardId;
 
     /// <summary>From the first rank to the last one, without gaps.</summary>
     public IEnumerable<(int Start, int End, string RewardId)> GetRanges()

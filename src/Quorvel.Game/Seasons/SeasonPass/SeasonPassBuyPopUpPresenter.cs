@@ -39,16 +39,18 @@ public sealed class SeasonPassBuyPopUpPresenter : UiPresenter
         var missing = definitions.GetSeasonPassConstant(price) - resources.GetResourceAmount(ResourceIds.Premium);
         if (missing > 0)
         {
-            premiumLadder.ShowMissingResourcePopup(missing, () =>
-            {
-                Close();
-                messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToShopTabStateEvent));
-            });
+            premiumLadder.ShowMissingResourcePopup(missing, OnMissingResourceConfirmed);
             return;
         }
 
         purchase();
         Close();
         ui.OpenUi(UiViews.Catalogue.SeasonPassUnlockPopUp);
+    }
+
+    void OnMissingResourceConfirmed()
+    {
+        Close();
+        messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToShopTabStateEvent));
     }
 }

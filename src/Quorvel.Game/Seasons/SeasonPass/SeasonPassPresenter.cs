@@ -1,9 +1,7 @@
 using System.Collections;
-using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
-using Quorvel.GameStates;
 using Quorvel.Ladders;
 using Quorvel.Localization;
 using Quorvel.Rewards;
@@ -13,11 +11,10 @@ using Quorvel.Ui;
 namespace Quorvel.SeasonPass;
 
 /// <summary>The season with both of its ladders side by side, climbing upwards.</summary>
-public sealed class SeasonPassPresenter : UiPresenter
+public sealed class SeasonPassPresenter : LadderUiPresenter
 {
     const float MiddleOfList = 0.5f;
 
-    [Authored] DynamicCulledListLayouter list = null!;
     [Authored] LoadedPicture seasonBackground = null!;
     [Authored] Text seasonPassTitle = null!;
     [Authored] Text seasonIterationText = null!;
@@ -29,7 +26,6 @@ public sealed class SeasonPassPresenter : UiPresenter
 
     [Inject] readonly ISeasonPassLadderDataProvider seasonPass = null!;
     [Inject] readonly GainedRewardsPresentation gainedRewards = null!;
-    [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly ITickProvider ticks = null!;
     [Inject] readonly IUiService ui = null!;
 
@@ -43,9 +39,9 @@ public sealed class SeasonPassPresenter : UiPresenter
     {
         ticks.Subscribe(UpdateRemainingTime, TriggerType.OncePerSecond);
         messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(OnLadderClaimed, this);
-        messageHub.Subscribe<LadderMessages.SeasonPassPurchasedMessage>(_ => Show(), this);
-        messageHub.Subscribe<LadderMessages.SeasonPassLevelUpdateMessage>(_ => Show(), this);
-        Show();
+        messageHub.Subscribe<LadderMessages.SeasonPassPurchasedMessage>(_ => LoadLadderData(), this);
+        messageHub.Subscribe<LadderMessages.SeasonPassLevelUpdateMessage>(_ => LoadLadderData(), this);
+        LoadLadderData();
     }
 
     protected override void OnClosed()
@@ -54,7 +50,7 @@ public sealed class SeasonPassPresenter : UiPresenter
         messageHub.UnsubscribeAll(this);
     }
 
-    void Show()
+    void LoadLadderData()
     {
         SetupSeasonData();
         UpdateCurrentLevelView();
@@ -93,13 +89,13 @@ public sealed class SeasonPassPresenter : UiPresenter
         if (buyRow < free.Count)
             rows.Insert(buyRow, SeasonPassRowView.BuysLevel);
         rows.Reverse();
-        list.Show<SeasonPassRowView, int>(rows, (row, index) => row.Show(index));
-        list.JumpTo(RowOf(GetNextStepOfInterest()), MiddleOfList);
+        dynamicCulledListLayouter.Show<SeasonPassRowView, int>(rows, (row, index) => row.Show(index));
+        dynamicCulledListLayouter.JumpTo(RowOf(GetNextStepOfInterest()), MiddleOfList);
         centeredLevel = -1;
-        ShowNextMilestone();
+        UpdateToCurrentCenteredElement();
     }
 
-    int RowOf(int levelIndex) => levelIndex < buyRow ? levelIndex : Math.Min(levelIndex + 1, list.Count - 1);
+    int RowOf(int levelIndex) => levelIndex < buyRow ? levelIndex : Math.Min(levelIndex + 1, dynamicCulledListLayouter.Count - 1);
 
     /// <summary>What can be claimed, else where the player stands.</summary>
     int GetNextStepOfInterest()
@@ -126,7 +122,7 @@ public sealed class SeasonPassPresenter : UiPresenter
         };
         if (progress is null)
             return;
-        gainedRewards.Show(progress.LastClaimedStep!.Rewards[0], message.GainedRewards);
+        gainedRewards.ShowGainedRewards(progress.LastClaimedStep!.Rewards[0], message.GainedRewards);
         ScrollToStepIndex(GetNextStepOfInterest());
     }
 
@@ -135,21 +131,21 @@ public sealed class SeasonPassPresenter : UiPresenter
     void ScrollToStepIndex(int levelIndex)
     {
         StopRoutine(currentJumpToRoutine);
-        currentJumpToRoutine = StartRoutine(Scroll());
+        currentJumpToRoutine = StartRoutine(ScrollToTarget());
 
-        IEnumerator Scroll()
+        IEnumerator ScrollToTarget()
         {
             while (TouchInput.Instance.Fingers.Count > 0)
                 yield return null;
-            yield return list.ScrollToRoutine(RowOf(levelIndex), MiddleOfList);
+            yield return dynamicCulledListLayouter.ScrollToRoutine(RowOf(levelIndex), MiddleOfList);
         }
     }
 
-    protected override void OnUpdate(float dt) => ShowNextMilestone();
+    protected override void OnUpdate(float dt) => UpdateToCurrentCenteredElement();
 
-    void ShowNextMilestone()
+    void UpdateToCurrentCenteredElement()
     {
-        var center = (list.FirstVisibleListIndex + list.LastVisibleListIndex) / 2;
+        var center = (dynamicCulledListLayouter.FirstVisibleListIndex + dynamicCulledListLayouter.LastVisibleListIndex) / 2;
         if (center == centeredLevel)
             return;
         centeredLevel = center;
@@ -162,13 +158,6 @@ public sealed class SeasonPassPresenter : UiPresenter
     // ------------------------------------------------------------------ buttons
 
     [AuthoredAction] public void OpenOffer() => ui.OpenUi(UiViews.Catalogue.SeasonPassBuyPopUp);
-
-    [AuthoredAction]
-    public void GoBack()
-    {
-        Close();
-        messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToBattleTabStateEvent));
-    }
 }
 
 /// <summary>Shows the next great reward, and leads to it.</summary>

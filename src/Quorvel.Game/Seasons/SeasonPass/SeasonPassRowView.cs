@@ -79,12 +79,14 @@ public sealed class SeasonPassRowView : UiBehaviour
     {
         if (!isLevel)
             return;
-        var isPremiumNext = seasonPass.SeasonPassPurchased
-            && seasonPass.GetPremiumLadderProgress().NextClaimableStep is { } premium
-            && !(seasonPass.GetFreeLadderProgress().NextClaimableStep?.RequiredResourceAmount < premium.RequiredResourceAmount);
+        var isPremiumNext = ShouldPremiumStepBeClaimed();
         premiumStepItemView.UpdateClaimState(isPremiumNext && premiumStepItemView.CanBeClaimed);
         freeStepItemView.UpdateClaimState(!isPremiumNext && freeStepItemView.CanBeClaimed);
     }
+
+    bool ShouldPremiumStepBeClaimed() => seasonPass.SeasonPassPurchased
+        && seasonPass.GetPremiumLadderProgress().NextClaimableStep is { } premium
+        && !(seasonPass.GetFreeLadderProgress().NextClaimableStep?.RequiredResourceAmount < premium.RequiredResourceAmount);
 
     int Price => definitions.GetSeasonPassConstant("purchaseSkipLevel");
 
@@ -99,6 +101,10 @@ public sealed class SeasonPassRowView : UiBehaviour
             return;
         }
 
+        ShowSeasonPassLevelBuyPopup();
+    }
+
+    void ShowSeasonPassLevelBuyPopup() =>
         ui.Open(new GenericDecisionUiData
         {
             Title = Loca.GetText(LocaKeys.Features.Ladder.SeasonPass.SeasonPassHeader),
@@ -114,5 +120,4 @@ public sealed class SeasonPassRowView : UiBehaviour
                 }),
             ],
         });
-    }
 }

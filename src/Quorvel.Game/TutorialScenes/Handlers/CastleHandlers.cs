@@ -14,7 +14,7 @@ namespace Quorvel.TutorialScenes;
 abstract class CastleTutorialKeyHandler(TutorialKeys key, CastleUnlock castle) : TutorialKeyHandler(key), IBreakableTutorialKeyHandler
 {
     protected CastleUnlock Castle => castle;
-    public bool IsSolvable(IReadOnlyList<TutorialStep> steps, int startIndex) => castle.IsOpen;
+    public bool IsSolvable(IReadOnlyList<TutorialStep> steps, int startIndex) => castle.IsCastleUnlocked;
 }
 
 sealed class RestoreCastleTutorialHandler(CastleUnlock castle, IResourcesDataProvider resources)

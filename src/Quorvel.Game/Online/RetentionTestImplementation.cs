@@ -10,7 +10,7 @@ using Quorvel.Ui;
 namespace Quorvel.Online;
 
 /// <summary>Asks players once how they like the game, and thanks them for the answer.</summary>
-public sealed class RetentionTestService(
+public sealed class RetentionTestImplementation(
     IPlayersDataProvider players,
     IDateTimeProvider clock,
     IResourceService resources,
@@ -34,7 +34,7 @@ public sealed class RetentionTestService(
     public bool HasSeenSurveyPopup { get; private set; }
 
     /// <summary>There is no survey at present.</summary>
-    public static string SurveyUrl => "";
+    public static string GetSurveyURL() => "";
 
     public void Initialize()
     {
@@ -87,7 +87,7 @@ public sealed class MarkSurveySeenRequest : NakamaMessage;
 
 public sealed class GrantSurveyRewardRequest : NakamaMessage;
 
-sealed class RetentionTestProtoHandler(RetentionTestService survey) : BaseProtoHandler<RetentionTestInfoDto>
+sealed class RetentionTestProtoHandler(RetentionTestImplementation survey) : BaseProtoHandler<RetentionTestInfoDto>
 {
     protected override void Handle(RetentionTestInfoDto info, bool isSocketPush) =>
         survey.UpdateRetentionTestInfo(info.SurveySeen, info.SurveyRewardReceived);

@@ -1,0 +1,22 @@
+using Quorvel.Application;
+using Quorvel.Core;
+using Quorvel.Engine;
+using Quorvel.GameStates;
+using Quorvel.Ui;
+
+namespace Quorvel.Ladders;
+
+/// <summary>A ladder to scroll along. It lies over the home screen, and leads back there.</summary>
+public abstract class LadderUiPresenter : UiPresenter
+{
+    [Authored] protected DynamicCulledListLayouter dynamicCulledListLayouter = null!;
+
+    [Inject] protected readonly IMessageHubService messageHub = null!;
+
+    [AuthoredAction]
+    public void OnCloseButtonClicked()
+    {
+        Close();
+        messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToBattleTabStateEvent));
+    }
+}
