@@ -59,10 +59,8 @@ public class CanvasScaler : UiBehaviour
     protected internal override void OnEnabled()
     {
         applied = default;
-        Screen.Changed += Apply;
         ApplyIfChanged();
     }
 
-    protected internal override void OnDisabled() => Screen.Changed -= Apply;
     protected internal override void OnLateUpdate(float dt) => ApplyIfChanged();
 }
