@@ -208,6 +208,8 @@ sealed class OfflineModeService(
                 file.KeepCopy();
         }
         loadingFinished = true;
+        // The first save compiles what all others use: now nobody sees the game stand still for it.
+        TrySave();
         if (file.KeptAside is { } aside)
             messageHub.Publish(new AlertMessages.ShowAlertMessage(
                 Loca.GetText(LocaKeys.Base.Alerts.ProgressDamagedTitle), Loca.GetText(LocaKeys.Base.Alerts.ProgressDamagedText, [Path.GetFileName(aside)]),

@@ -19,18 +19,14 @@ sealed class OfflineSaveFile(string folder) : IDisposable
 
     public string OfflineSavePath { get; } = Path.Combine(folder, "offline_save.dat");
 
-    /// <summary>The progress of this moment; the disk may take its time.</summary>
-    public Task Write(OfflineSavegame savegame)
-    {
-        string text = FieldJson.Write(savegame, indented: true);
-        return lastWrite = WriteAfter(lastWrite, text);
-    }
+    /// <summary>The progress of this moment. No frame waits for the disk, nor for the text: the first one takes 20 ms.</summary>
+    public Task Write(OfflineSavegame savegame) => lastWrite = WriteAfter(lastWrite, savegame.Copy());
 
     /// <summary>Needs no frames: it goes on while the game ends.</summary>
-    async Task WriteAfter(Task previous, string text)
+    async Task WriteAfter(Task previous, OfflineSavegame savegame)
     {
         await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        await Task.Run(() => WholeFile.Replace(OfflineSavePath, text)).ConfigureAwait(false);
+        await Task.Run(() => WholeFile.Replace(OfflineSavePath, FieldJson.Write(savegame, indented: true))).ConfigureAwait(false);
     }
 
     /// <summary>Takes its turn after running writes and before the next read. The old file is kept beside its place, for players who regret it.</summary>

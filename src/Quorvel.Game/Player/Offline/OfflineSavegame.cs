@@ -33,6 +33,9 @@ public sealed class OfflineSavegame
     public TrophyEvent? trophyEvent;
     public List<VideoPlacementTracker>? videoRewardPlacements;
 
+    /// <summary>Stays as it is while features write their next progress into this one: they replace their part, and never change it.</summary>
+    public OfflineSavegame Copy() => (OfflineSavegame)MemberwiseClone();
+
     public sealed class SavedPlayer
     {
         public string? Username;
