@@ -42,10 +42,12 @@ public sealed class ArenaLadderPresenter : LadderUiPresenter
         var reached = steps.FindLastIndex(step => step.RequiredResourceAmount <= progress.CurrentProgress);
 
         // The player himself stands between what he has reached and what comes next.
-        List<LadderStep?> rows = [.. steps];
-        rows.Insert(reached + 1, null);
+        List<(LadderStep? Step, ArenaUnlockViewData? Arena)> rows =
+            [.. steps.Select(step => (step, ladder.IsArena(step) ? ArenaUnlockViewData.Of(ladder, step) : null))];
+        rows.Insert(reached + 1, default);
         rows.Reverse();
-        dynamicCulledListLayouter.Show<ArenaLadderRowView, LadderStep?>(rows, (row, step) => row.Show(step));
+        dynamicCulledListLayouter.Show<ArenaLadderRowView, (LadderStep? Step, ArenaUnlockViewData? Arena)>(
+            rows, (row, shown) => row.Show(shown.Step, shown.Arena));
 
         dynamicCulledListLayouter.JumpTo(GetNextRow(), NextStepHeight);
     }

@@ -33,19 +33,20 @@ public sealed class ArenaLadderRowView : UiBehaviour
     [Inject] readonly IPlayersDataProvider players = null!;
     [Inject] readonly IconFactory icons = null!;
 
-    protected override void OnEnabled() =>
+    // Once: rows come and go with every scroll.
+    protected override void OnCreated() =>
         messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(_ => UpdateClaimState(), this);
 
-    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
+    protected override void OnDestroyed() => messageHub.UnsubscribeAll(this);
 
     /// <param name="step">None for the player's own place.</param>
-    public void Show(LadderStep? step)
+    /// <param name="unlocked">What opens with the step, if it is an arena.</param>
+    public void Show(LadderStep? step, ArenaUnlockViewData? unlocked)
     {
         var progress = ladder.GetLadderProgress();
-        var isArena = step is not null && ladder.IsArena(step);
         player.SetActive(step is null);
-        arena.Owner.SetActive(isArena);
-        reward.Owner.SetActive(step is not null && !isArena);
+        arena.Owner.SetActive(unlocked is not null);
+        reward.Owner.SetActive(step is not null && unlocked is null);
         rank.SetActive(step is not null);
         if (step is null)
         {
@@ -62,8 +63,8 @@ public sealed class ArenaLadderRowView : UiBehaviour
         everReached.SetActive(step.RequiredResourceAmount <= progress.MaxProgress);
         rankReached.SetActive(step.RequiredResourceAmount <= progress.MaxProgress);
         arenaReached.SetActive(step.RequiredResourceAmount <= progress.MaxProgress);
-        if (isArena)
-            arena.SetData(ArenaUnlockViewData.Of(ladder, step));
+        if (unlocked is not null)
+            arena.SetData(unlocked);
         else
             reward.SetData(LadderIds.Arena, progress, step);
     }

@@ -36,9 +36,10 @@ public sealed class SeasonPassRowView : UiBehaviour
 
     bool isLevel;
 
-    protected override void OnEnabled() => messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(_ => UpdateClaimButtons(), this);
+    // Once: rows come and go with every scroll.
+    protected override void OnCreated() => messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(_ => UpdateClaimButtons(), this);
 
-    protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
+    protected override void OnDestroyed() => messageHub.UnsubscribeAll(this);
 
     /// <param name="index">Of the level's steps, or <see cref="BuysLevel"/>.</param>
     public void Show(int index)
