@@ -19,6 +19,7 @@ static class Ribbon
         for (int i = 1; i < points.Length; i++) length += Vector2.Distance(points[i - 1], points[i]);
         if (length <= 0) return;
 
+        mesh.Reserve(points.Length - 1);
         var uv = sprite?.Uv ?? default;
         // A picture repeats at its own shape: so long is one of them.
         float tile = sprite == null || texture == RibbonTexture.Stretch ? length : width * sprite.Size.X / sprite.Size.Y;

@@ -175,8 +175,13 @@ public abstract class AbstractAnimationStep
 
     // ------------------------------------------------------------------ chance
 
-    protected Vector3 GetEffectiveValue(Vector3 baseValue, Vector3 randomValue) => baseValue + RandomWrapper.Range(Vector3.Zero, randomValue);
-    protected float GetEffectiveValue(float baseValue, float randomValue) => baseValue + (float)(RandomWrapper.NextDouble() * randomValue);
+    // Most steps leave nothing to it, and the first draw makes a large thing.
+
+    protected Vector3 GetEffectiveValue(Vector3 baseValue, Vector3 randomValue) =>
+        randomValue == Vector3.Zero ? baseValue : baseValue + RandomWrapper.Range(Vector3.Zero, randomValue);
+
+    protected float GetEffectiveValue(float baseValue, float randomValue) =>
+        randomValue == 0 ? baseValue : baseValue + (float)(RandomWrapper.NextDouble() * randomValue);
 
     // ------------------------------------------------------------------ the tree below, the step itself first
 
