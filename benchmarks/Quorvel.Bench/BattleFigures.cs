@@ -12,7 +12,7 @@ namespace Quorvel.Bench;
 /// </summary>
 sealed class BattleFigures
 {
-    const int Rounds = 10;
+    const int Rounds = 11;
     const int TicksPerRound = 900;
 
     /// <summary>Until the code is compiled to the end: after that a battle costs what it costs a player for most of its time.</summary>
@@ -58,7 +58,7 @@ sealed class BattleFigures
 
         battle = new BattleFigures();
         battle.Play(TicksPerRound);
-        Console.WriteLine($"rollback.60: {MeasureRounds(battle.PrepareRollback()).Average(round => round.TotalMilliseconds):F1}");
+        Console.WriteLine($"rollback.60: {MeasureRounds(battle.PrepareRollback()).Order().ElementAt(Rounds / 2).TotalMilliseconds:F1}");
     }
 
     /// <summary>In processor time, since other programs share the machine.</summary>

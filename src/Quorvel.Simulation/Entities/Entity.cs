@@ -6,11 +6,11 @@ namespace Quorvel.Simulation;
 /// <summary>
 /// Everything that acts in a battle: a record of what it is, the behaviours that drive it, and the components with its values.
 /// </summary>
-public abstract class Entity<T> : IEntity where T : EntityData
+public abstract class Entity : IEntity
 {
     static readonly ReadOnlySet<VisualEffect> noVisualEffects = new(new HashSet<VisualEffect>());
 
-    readonly T entityData;
+    readonly EntityData entityData;
 
     // Not read-only: it is a struct that changes.
     Components components;
@@ -24,16 +24,16 @@ public abstract class Entity<T> : IEntity where T : EntityData
     [Transient]
     BehaviorList? removedBehaviors;
 
-    protected Entity(T entityData)
+    protected Entity(EntityData entityData)
     {
         this.entityData = entityData;
         components = new Components([]);
     }
 
     /// <summary>Copies an entity with everything it owns.</summary>
-    protected Entity(Entity<T> source)
+    protected Entity(Entity source)
     {
-        entityData = (T)source.entityData.Copy();
+        entityData = source.entityData.Copy();
         components = source.components.CopyComponents();
         visualEffects = source.visualEffects is { } effects ? new EffectSet(effects) : null;
         behaviors = new KeyValuePair<string, BehaviorList>[source.behaviors.Length];
@@ -68,14 +68,10 @@ public abstract class Entity<T> : IEntity where T : EntityData
         }
     }
 
-    protected T Data => entityData;
-
     /// <summary>In the order in which they are to recompute.</summary>
     protected void BeginWith(params EntityComponent[] components) => this.components = new Components(components);
 
-    EntityData IReadOnlyEntity.GetEntityData() => entityData;
-
-    public T GetEntityData() => entityData;
+    public EntityData GetEntityData() => entityData;
 
     public abstract IEntity Copy();
 
@@ -165,26 +161,21 @@ public abstract class Entity<T> : IEntity where T : EntityData
         IBalancingDataProvider balancingDataProvider,
         IPositionProvider positionProvider)
     {
-        // What comes or goes meanwhile does not change this walk.
-        var walk = frame.State.TickingBehaviors;
-        var start = walk.Count;
-        foreach (var (_, list) in behaviors)
-        {
-            for (var i = 0; i < list.Count; i++)
-                walk.Add(list[i]);
-        }
+        Tick(behaviors);
 
-        try
+        // Each step holds its list as it was before any of them ran: what comes or goes meanwhile does not change this walk.
+        void Tick(ReadOnlySpan<KeyValuePair<string, BehaviorList>> lists)
         {
-            for (var i = walk.Count - 1; i >= start; i--)
+            if (lists is not [var (_, list), .. var later])
+                return;
+
+            var present = list.Present;
+            Tick(later);
+            for (var i = present.Length - 1; i >= 0; i--)
             {
-                if (CanTick(walk[i]))
-                    walk[i].Tick(this, frame, battleDataProvider, randomProvider, balancingDataProvider, positionProvider);
+                if (CanTick(present[i]))
+                    present[i].Tick(this, frame, battleDataProvider, randomProvider, balancingDataProvider, positionProvider);
             }
-        }
-        finally
-        {
-            walk.RemoveRange(start, walk.Count - start);
         }
     }
 
@@ -257,6 +248,20 @@ public abstract class Entity<T> : IEntity where T : EntityData
 
         return -1;
     }
+}
+
+/// <summary>An entity with a record of its own kind.</summary>
+public abstract class Entity<T> : Entity where T : EntityData
+{
+    protected Entity(T entityData) : base(entityData) => Data = entityData;
+
+    protected Entity(Entity<T> source) : base(source) => Data = (T)base.GetEntityData();
+
+    /// <summary>The same object as the entity's record: a cast would cost time in every tick.</summary>
+    [Transient]
+    protected T Data { get; }
+
+    public new T GetEntityData() => Data;
 }
 
 /// <summary>The effects that hang on an entity. Shots have none, so whatever belongs to them is kept here.</summary>

@@ -6,7 +6,7 @@ namespace Quorvel.Simulation;
 /// The entities of one kind, in the order in which they came. Behaviours look entities up all the time, so the numbers of the
 /// ids lie side by side, where a search takes a few nanoseconds.
 /// </summary>
-public sealed class EntityList<T> : IReadOnlyList<T> where T : class, IEntity
+public sealed class EntityList<T> : IReadOnlyList<T> where T : Entity
 {
     T[] items = [];
 
@@ -16,6 +16,8 @@ public sealed class EntityList<T> : IReadOnlyList<T> where T : class, IEntity
     public int Count { get; private set; }
 
     public T this[int index] => index < Count ? items[index] : throw new ArgumentOutOfRangeException(nameof(index));
+
+    internal ReadOnlySpan<T> Items => new(items, 0, Count);
 
     public void Add(T entity)
     {

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Quorvel.Core;
 using Quorvel.Data;
 
@@ -12,10 +13,6 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
     [Transient]
     readonly List<IMessage> simulationMessages = [];
 
-    /// <summary>Scratch of the entities' walk through their behaviours, kept so that a tick allocates nothing.</summary>
-    [Transient]
-    internal List<Behavior> TickingBehaviors { get; } = [];
-
     public SimulationState()
     {
         Units = new EntityList<UnitEntity>();
@@ -24,7 +21,7 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
         Players = new EntityList<PlayerEntity>();
         Heroes = new EntityList<HeroEntity>();
         PathEffects = new EntityList<PathEffectEntity>();
-        ToBeDestroyed = new EntityList<IEntity>();
+        ToBeDestroyed = new EntityList<Entity>();
         BattleStats = new BattleStats();
         IsSimulationRunning = true;
     }
@@ -54,7 +51,7 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
     public EntityList<PathEffectEntity> PathEffects { get; }
 
     /// <summary>Entities that have left the battle and only play their last behaviours.</summary>
-    public EntityList<IEntity> ToBeDestroyed { get; }
+    public EntityList<Entity> ToBeDestroyed { get; }
 
     public BattleStats BattleStats { get; }
 
@@ -199,54 +196,55 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
     /// <summary>Projectiles, monsters, units, players, heroes, path effects, then those that are being destroyed.</summary>
     public List<IEntity> GetAllEntities()
     {
-        var entities = new List<IEntity>();
+        var entities = new List<Entity>();
         GetAllEntities(entities);
-        return entities;
+        return [.. entities];
     }
 
     /// <summary>The same into a list that the caller keeps from tick to tick.</summary>
-    public void GetAllEntities(List<IEntity> entities)
+    internal void GetAllEntities(List<Entity> entities)
     {
         entities.Clear();
-        AddTo(entities, Projectiles);
-        AddTo(entities, Monsters);
-        AddTo(entities, Units);
-        AddTo(entities, Players);
-        AddTo(entities, Heroes);
-        AddTo(entities, PathEffects);
-        AddTo(entities, ToBeDestroyed);
+        entities.AddRange(Projectiles.Items);
+        entities.AddRange(Monsters.Items);
+        entities.AddRange(Units.Items);
+        entities.AddRange(Players.Items);
+        entities.AddRange(Heroes.Items);
+        entities.AddRange(PathEffects.Items);
+        entities.AddRange(ToBeDestroyed.Items);
     }
 
     public List<IEntity> GetEntities(EntityType entityType)
     {
         var entities = new List<IEntity>();
-        GetEntities(entityType, entities);
+        AddEntities(entities, entityType, null);
         return entities;
     }
 
-    /// <summary>The same into a list that the caller keeps from tick to tick.</summary>
-    public void GetEntities(EntityType entityType, List<IEntity> entities)
+    /// <summary>Adds those of a kind, or only one player's.</summary>
+    internal void AddEntities(List<IEntity> entities, EntityType entityType, PlayerId? owner)
     {
-        entities.Clear();
         switch (entityType)
         {
             case EntityType.Player:
-                AddTo(entities, Players);
+                AddTo(entities, Players.Items, owner);
                 break;
             case EntityType.Unit:
-                AddTo(entities, Units);
+                AddTo(entities, Units.Items, owner);
                 break;
             case EntityType.Monster:
-                AddTo(entities, Monsters);
+                AddTo(entities, Monsters.Items, owner);
                 break;
             case EntityType.Projectile:
-                AddTo(entities, Projectiles);
+                AddTo(entities, Projectiles.Items, owner);
                 break;
             case EntityType.PathEffect:
-                AddTo(entities, PathEffects);
+                AddTo(entities, PathEffects.Items, owner);
                 break;
             case EntityType.Any:
-                GetAllEntities(entities);
+                var all = new List<Entity>();
+                GetAllEntities(all);
+                AddTo<Entity>(entities, CollectionsMarshal.AsSpan(all), owner);
                 break;
             default:
                 throw new ArgumentOutOfRangeException(nameof(entityType), entityType, null);
@@ -255,8 +253,8 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
 
     public List<IEntity> GetEntitiesForPlayer(EntityType entityType, PlayerId playerId)
     {
-        var entities = GetEntities(entityType);
-        entities.RemoveAll(entity => entity.OwnerId != playerId);
+        var entities = new List<IEntity>();
+        AddEntities(entities, entityType, playerId);
         return entities;
     }
 
@@ -368,19 +366,28 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
     IReadOnlyPlayerEntity? IReadOnlySimulationState.GetPlayerEntity(PlayerId playerId) => GetPlayerEntity(playerId);
     IReadOnlyHeroEntity? IReadOnlySimulationState.GetHeroEntity(PlayerId playerId) => GetHeroEntity(playerId);
 
-    static void AddTo<T>(List<IEntity> entities, EntityList<T> list) where T : class, IEntity
+    static void AddTo<T>(List<IEntity> entities, ReadOnlySpan<T> candidates, PlayerId? owner) where T : Entity
     {
-        for (var i = 0; i < list.Count; i++)
-            entities.Add(list[i]);
+        if (owner is null)
+        {
+            entities.AddRange(candidates);
+            return;
+        }
+
+        foreach (var entity in candidates)
+        {
+            if (entity.OwnerId == owner)
+                entities.Add(entity);
+        }
     }
 
-    bool Remove<T>(EntityList<T> list, EntityId entityId) where T : class, IEntity
+    bool Remove<T>(EntityList<T> list, EntityId entityId) where T : Entity
     {
         var index = list.IndexOf(entityId);
         if (index < 0)
             return false;
 
-        IEntity entity = list[index];
+        Entity entity = list[index];
         entity.MarkForDestroy();
         list.RemoveAt(index);
         ToBeDestroyed.Add(entity);

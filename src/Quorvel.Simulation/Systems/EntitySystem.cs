@@ -4,7 +4,7 @@ namespace Quorvel.Simulation;
 sealed class EntitySystem(BattleProviders providers) : System(providers)
 {
     // Only means something within a tick; kept so that a tick allocates nothing.
-    readonly List<IEntity> entities = [];
+    readonly List<Entity> entities = [];
 
     public override void Tick(SimulationFrame frame)
     {

@@ -105,19 +105,11 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
                 node.Run(context);
             return graph.GetNodeSet(Stack.NextNodesSince(start), activeNodes);
         }
-        catch (Exception exception)
-        {
-            throw Explain(exception);
-        }
         finally
         {
             Stack.Close(start);
         }
     }
-
-    // The innermost behaviour knows best: what it already explained passes on as it is.
-    Exception Explain(Exception exception) =>
-        exception as BehaviorException ?? new BehaviorException($"Behavior {Id}, {Stack.Current}: {exception.Message}", exception);
 }
 
 /// <summary>Something went wrong in a behaviour graph; the text names the graph and, where there is one, the node.</summary>

@@ -20,7 +20,7 @@ sealed class BehaviorGraph(
     /// The same few sets of waiting nodes come again and again. Handing out the same array for the same nodes lets copies share it
     /// and keeps a loop of attacks free of allocations.
     /// </summary>
-    public ControlNode[] GetNodeSet(ReadOnlySpan<ControlNode> nodes, ControlNode[] likely)
+    public ControlNode[] GetNodeSet(ReadOnlySpan<ExecutionStack.NextNode> nodes, ControlNode[] likely)
     {
         if (IsSame(nodes, likely))
             return likely;
@@ -31,19 +31,21 @@ sealed class BehaviorGraph(
                 return known;
         }
 
-        var set = nodes.ToArray();
+        var set = new ControlNode[nodes.Length];
+        for (var i = 0; i < set.Length; i++)
+            set[i] = nodes[i].Node;
         knownNodeSets.Add(set);
         return set;
     }
 
-    static bool IsSame(ReadOnlySpan<ControlNode> a, ControlNode[] b)
+    static bool IsSame(ReadOnlySpan<ExecutionStack.NextNode> a, ControlNode[] b)
     {
         if (a.Length != b.Length)
             return false;
 
         for (var i = 0; i < b.Length; i++)
         {
-            if (a[i] != b[i])
+            if (a[i].Node != b[i])
                 return false;
         }
 

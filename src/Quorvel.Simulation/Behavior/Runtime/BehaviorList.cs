@@ -32,6 +32,9 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
 
     public int Count => behaviors.Length;
 
+    /// <summary>The behaviours at this moment, whatever comes or goes later.</summary>
+    internal ReadOnlySpan<Behavior> Present => behaviors;
+
     /// <summary>Also true without any behaviour.</summary>
     public bool DestroyBehaviorFinished
     {

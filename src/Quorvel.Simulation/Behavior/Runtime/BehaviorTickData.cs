@@ -65,11 +65,11 @@ public sealed class BehaviorTickData(
     /// <summary>A list of the reader's own until the tick ends.</summary>
     internal List<IEntity> RentList() => Stack.RentList();
 
-    /// <summary>The entities of a kind in the battle's order, in a list of the reader's own.</summary>
-    internal List<IEntity> GetEntities(EntityType entityType)
+    /// <summary>The entities of a kind, or only one player's, in the battle's order and in a list of the reader's own.</summary>
+    internal List<IEntity> GetEntities(EntityType entityType, PlayerId? owner = null)
     {
         var entities = RentList();
-        State.GetEntities(entityType, entities);
+        State.AddEntities(entities, entityType, owner);
         return entities;
     }
 

@@ -23,9 +23,17 @@ abstract class ControlNode(params PortId[] outputs) : Node(outputs)
 
     public void Run(BehaviorTickData context)
     {
-        var caller = context.Stack.Enter(this);
-        Tick(context);
-        context.Stack.Leave(caller);
+        try
+        {
+            context.Stack.Enter();
+            Tick(context);
+            context.Stack.Leave();
+        }
+        // The innermost node knows best: what it already explained passes on as it is.
+        catch (Exception exception) when (exception is not BehaviorException)
+        {
+            throw new BehaviorException($"Behavior {context.Behavior.Id}, {this}: {exception.Message}", exception);
+        }
     }
 
     protected void TickSelfNextFrame(BehaviorTickData context) => context.Stack.RunNextTick(this);

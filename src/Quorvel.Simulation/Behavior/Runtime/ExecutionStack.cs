@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Quorvel.Simulation;
 
 /// <summary>
@@ -12,50 +10,46 @@ sealed class ExecutionStack
     // takes kilobytes of the thread's stack each time, so the limit has to come early.
     const int MaxDepth = 250;
 
-    readonly List<ControlNode> nextNodes = [];
+    NextNode[] nextNodes = new NextNode[16];
+    int nextNodeCount;
     readonly List<List<IEntity>> entityLists = [];
     int listsInUse;
     int depth;
 
-    /// <summary>The node that runs now; after an error the one that failed.</summary>
-    public ControlNode? Current { get; private set; }
-
     /// <summary>Everything gathered from here on is gone at <see cref="Close"/>.</summary>
-    public Mark Open() => new(nextNodes.Count, listsInUse, depth, Current);
+    public Mark Open() => new(nextNodeCount, listsInUse, depth);
 
     public void Close(Mark start)
     {
-        nextNodes.RemoveRange(start.NextNodes, nextNodes.Count - start.NextNodes);
+        nextNodeCount = start.NextNodes;
         while (listsInUse > start.Lists)
             entityLists[--listsInUse].Clear();
         depth = start.Depth;
-        Current = start.Current;
     }
 
-    public ControlNode? Enter(ControlNode node)
+    public void Enter()
     {
-        var caller = Current;
-        Current = node;
         if (++depth > MaxDepth)
             throw new InvalidOperationException("Control runs in circles without ever waiting for the next tick.");
-        return caller;
     }
 
-    public void Leave(ControlNode? caller)
-    {
-        Current = caller;
-        depth--;
-    }
+    public void Leave() => depth--;
 
     /// <summary>In the order of the first request.</summary>
     public void RunNextTick(ControlNode node)
     {
-        if (!nextNodes.Contains(node))
-            nextNodes.Add(node);
+        for (var i = 0; i < nextNodeCount; i++)
+        {
+            if (nextNodes[i].Node == node)
+                return;
+        }
+
+        if (nextNodeCount == nextNodes.Length)
+            Array.Resize(ref nextNodes, nextNodeCount * 2);
+        nextNodes[nextNodeCount++] = new NextNode(node);
     }
 
-    public ReadOnlySpan<ControlNode> NextNodesSince(Mark start) =>
-        CollectionsMarshal.AsSpan(nextNodes)[start.NextNodes..];
+    public ReadOnlySpan<NextNode> NextNodesSince(Mark start) => nextNodes.AsSpan(start.NextNodes, nextNodeCount - start.NextNodes);
 
     /// <summary>An empty list that its reader may change; it is good until the running tick ends.</summary>
     public List<IEntity> RentList()
@@ -65,5 +59,10 @@ sealed class ExecutionStack
         return entityLists[listsInUse++];
     }
 
-    public readonly record struct Mark(int NextNodes, int Lists, int Depth, ControlNode? Current);
+    /// <summary>
+    /// Not the bare node: an array of those checks the kind of each node that it takes, and every entity writes here in every tick.
+    /// </summary>
+    public readonly record struct NextNode(ControlNode Node);
+
+    public readonly record struct Mark(int NextNodes, int Lists, int Depth);
 }

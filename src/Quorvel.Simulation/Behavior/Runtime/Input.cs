@@ -41,5 +41,5 @@ static class EntityInputs
         input.IsLinked ? input.ReadExisting(context) : context.OwnEntity;
 
     public static T GetExistingComponent<T>(this IEntity entity) where T : EntityComponent =>
-        entity.GetComponent<T>() ?? throw new InvalidOperationException($"The {entity.EntityType} has no {typeof(T).Name}.");
+        ((Entity)entity).GetComponent<T>() ?? throw new InvalidOperationException($"The {entity.EntityType} has no {typeof(T).Name}.");
 }

@@ -28,27 +28,32 @@ sealed class GetTargetsNode(GetTargetsDefinition definition)
             PlayerType.Own => context.OwnPlayerId,
             _ => DrawOpponent(context),
         };
-        var shooter = definition is { RangeFilter: true, EntityType: EntityType.Monster } ? context.OwnEntity as UnitEntity : null;
-        var range = shooter?.GetAttackRange(context) ?? Fix64.Zero;
-
-        var targets = context.GetEntities(definition.EntityType);
-        var kept = 0;
-        for (var i = 0; i < targets.Count; i++)
-        {
-            // Without a shooter nothing limits the reach, and a range of 0 does not, either.
-            var target = targets[i];
-            if ((owner is null || target.OwnerId == owner)
-                && (range == Fix64.Zero || shooter!.IsInRange(context, (MonsterEntity)target, range)))
-                targets[kept++] = target;
-        }
-
-        targets.RemoveRange(kept, targets.Count - kept);
+        var targets = context.GetEntities(definition.EntityType, owner);
+        if (definition is { RangeFilter: true, EntityType: EntityType.Monster } && context.OwnEntity is UnitEntity shooter)
+            KeepInReach(context, shooter, targets);
         if (filter.IsLinked)
             filter.Read(context).Filter(context, targets);
         return targets;
     }
 
     IEntity? IValueProvider<IEntity?>.GetValue(BehaviorTickData context) => GetValue(context) is [var first, ..] ? first : null;
+
+    static void KeepInReach(BehaviorTickData context, UnitEntity shooter, List<IEntity> monsters)
+    {
+        // A range of 0 does not limit anybody, either.
+        var range = shooter.GetAttackRange(context);
+        if (range == Fix64.Zero || range == Fix64.MaxValue)
+            return;
+
+        var kept = 0;
+        for (var i = 0; i < monsters.Count; i++)
+        {
+            if (shooter.IsInRange(context, (MonsterEntity)monsters[i], range))
+                monsters[kept++] = monsters[i];
+        }
+
+        monsters.RemoveRange(kept, monsters.Count - kept);
+    }
 
     static PlayerId DrawOpponent(BehaviorTickData context)
     {
