@@ -1,3 +1,4 @@
+using Quorvel.Assets;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ladders;
@@ -10,15 +11,19 @@ namespace Quorvel.Garrison;
 /// <summary>What the player's arena makes in an hour, and what later arenas add.</summary>
 sealed class GarrisonProductionDetailPresenter : UiPresenter
 {
+    [Authored] Image arenaIcon = null!;
     [Authored] Text arenaLevelText = null!;
     [Authored] RowList content = null!;
 
     [Inject] readonly IArenaLadderDataProvider arenas = null!;
     [Inject] readonly IGarrisonDataProvider garrison = null!;
+    [Inject] readonly IconFactory icons = null!;
 
     public override void SetInitialData(IUiData? data)
     {
-        int level = arenas.GetMaxProgressArena().Level;
+        var arena = arenas.GetMaxProgressArena();
+        int level = arena.Level;
+        arenaIcon.Sprite = icons.GetIconByName(arena.DefinitionId, SpriteCategories.Arena, addPrefix: true);
         arenaLevelText.SetFormatted("{0}", level);
 
         var current = garrison.GetGarrisonData().ProductionVO.RewardProductions.Select(line => (Line: line, FromLevel: (int?)null));
