@@ -12,9 +12,13 @@ public abstract class QuestsTabPresenter : UiBehaviour
     /// <summary>Guards what is still to come, and is glad about what is done.</summary>
     protected const string Guard = "unit_sentry";
 
+    /// <summary>So few leave half of the page empty: then somebody waits below them.</summary>
+    const int TasksWithCompany = 2;
+
     [Authored] TabButtonView tabButton = null!;
     [Authored] RowList rows = null!;
     [Authored] ScrollView scrollView = null!;
+    [Authored] SceneObject company = null!;
 
     [Inject] readonly IStatusIndicatorService indicatorService = null!;
     [Inject] readonly IStatusIndicatorDataProvider indicators = null!;
@@ -48,6 +52,7 @@ public abstract class QuestsTabPresenter : UiBehaviour
 
     protected void ShowTasks(IReadOnlyList<QuestTaskItemData> tasks)
     {
+        company.SetActive(tasks.Count is > 0 and <= TasksWithCompany);
         var place = 0;
         rows.Show<QuestTaskItemView, QuestTaskItemData>(tasks, (row, task) =>
         {
