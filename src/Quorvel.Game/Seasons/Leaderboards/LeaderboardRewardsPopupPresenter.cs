@@ -27,6 +27,9 @@ public sealed class LeaderboardRewardsPopupPresenter : UiPresenter
 /// <summary>What a rank, or several in a row, is worth.</summary>
 public sealed class LeaderboardRewardsRankRangeView : Component
 {
+    /// <summary>Of the ranks with a medal.</summary>
+    [Authored] List<Color> rankColors = [];
+    [Authored(From = Search.Self)] Image background = null!;
     [Authored] Text rankText = null!;
     [Authored] ImageStateSelector medal = null!;
     [Authored] RowList rewards = null!;
@@ -36,9 +39,11 @@ public sealed class LeaderboardRewardsRankRangeView : Component
         rankText.Content = start == end
             ? start.ToString(CultureInfo.InvariantCulture)
             : string.Create(CultureInfo.InvariantCulture, $"{start}-{end}");
-        medal.Owner.SetActive(start <= medal.AvailableStates);
-        if (start <= medal.AvailableStates)
+        var hasMedal = start <= medal.AvailableStates;
+        medal.Owner.SetActive(hasMedal);
+        if (hasMedal)
             medal.SetState(start - 1);
+        background.Color = hasMedal ? rankColors[start - 1] : Color.White;
 
         // A basket is shown as what lies in it.
         rewards.Show<CollectableView, IReward>(reward is LootContainerReward container ? container.GetRewards() : [reward], (card, item) => card.ShowReward(item));

@@ -71,7 +71,7 @@ public sealed class SeasonPassRowView : UiBehaviour
         levelIcon.SetActive(index <= 1);
         levelReached.SetActive(isReached);
         trackReached.SetActive(isReached);
-        currentLevelIndicator.SetActive(isReached && free.NextStep is { } next && progress.CurrentProgress < next.RequiredResourceAmount);
+        currentLevelIndicator.SetActive(index > 0 && isReached && free.NextStep is { } next && progress.CurrentProgress < next.RequiredResourceAmount);
         UpdateClaimButtons();
     }
 
