@@ -33,7 +33,7 @@ public sealed class SeasonPassPresenter : LadderUiPresenter
 
     /// <summary>The row in which the next level can be bought stands right below that level.</summary>
     int buyRow;
-    int centeredLevel;
+    int centeredRow;
 
     protected override void OnOpening()
     {
@@ -91,11 +91,14 @@ public sealed class SeasonPassPresenter : LadderUiPresenter
         rows.Reverse();
         dynamicCulledListLayouter.Show<SeasonPassRowView, int>(rows, (row, index) => row.Show(index));
         dynamicCulledListLayouter.JumpTo(RowOf(GetNextStepOfInterest()), MiddleOfList);
-        centeredLevel = -1;
+        centeredRow = -1;
         UpdateToCurrentCenteredElement();
     }
 
     int RowOf(int levelIndex) => levelIndex < buyRow ? levelIndex : Math.Min(levelIndex + 1, dynamicCulledListLayouter.Count - 1);
+
+    /// <summary>Where a level is for sale, the one below.</summary>
+    int LevelOf(int row) => row < buyRow ? row : row - 1;
 
     /// <summary>What can be claimed, else where the player stands.</summary>
     int GetNextStepOfInterest()
@@ -146,11 +149,11 @@ public sealed class SeasonPassPresenter : LadderUiPresenter
     void UpdateToCurrentCenteredElement()
     {
         var center = (dynamicCulledListLayouter.FirstVisibleListIndex + dynamicCulledListLayouter.LastVisibleListIndex) / 2;
-        if (center == centeredLevel)
+        if (center == centeredRow)
             return;
-        centeredLevel = center;
+        centeredRow = center;
         nextMileStone.Show(
-            seasonPass.SeasonPassPurchased ? seasonPass.GetPremiumLadderSteps() : seasonPass.GetFreeLadderSteps(), center + 1);
+            seasonPass.SeasonPassPurchased ? seasonPass.GetPremiumLadderSteps() : seasonPass.GetFreeLadderSteps(), LevelOf(center) + 1);
     }
 
     [AuthoredAction] public void ScrollToNextMilestone() => ScrollToStepIndex(nextMileStone.MilestoneIndex);

@@ -3,6 +3,7 @@ using Quorvel.Engine;
 using Quorvel.Leaderboards;
 using Quorvel.SeasonPass;
 using Quorvel.Tests.MainMenu;
+using Quorvel.Ui;
 
 namespace Quorvel.Tests.SeasonPass;
 
@@ -52,6 +53,21 @@ public sealed class SeasonPassScreenTests : MenuGame
         Assert.NotNull(Game.Touch.Find("SeasonPassPanel/Premium/Claim"));
         Assert.Empty(GameFiles.ErrorsOf(Game));
     }
+
+    /// <summary>Above the row in which a level is for sale, rows and levels are counted differently.</summary>
+    [Theory]
+    [InlineData("4", "5")]
+    [InlineData("5", "10")]
+    public void The_shortcut_leads_to_the_next_great_reward_above_the_middle_of_the_screen(string levelInTheMiddle, string levelOfTheShortcut)
+    {
+        Start(tokens: 40, claimed: 40, trophies: 150);
+        CloseAnnouncements();
+        Tap("BattleTabPanel/SeasonPass");
+        Game.Touch.Find("SeasonPassPanel/Rows")!.Get<DynamicCulledListLayouter>()!.JumpTo(int.Parse(levelInTheMiddle) + 2, 0.5f);
+        Game.Step(1);
+        Assert.Equal($"Level {levelOfTheShortcut}", Game.Touch.Find("SeasonPassPanel/Milestone/Label")!.Find<Text>()!.Content);
+    }
+
     void StartAfterTheEndOfASeason() => Start(new()
     {
         resources = [new() { id = "pve_tokens", amount = 40 }, new() { id = "trophies", amount = 200 }],
