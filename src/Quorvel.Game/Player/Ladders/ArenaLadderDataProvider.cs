@@ -65,9 +65,18 @@ public sealed class ArenaLadderDataProvider(ArenaLadderModel model, IGameDefinit
 
     public bool HasReachedLastLadderStep(long progress) => Model.LadderDefinition.GetUnLockedStep(Progress.MaxProgress) is { NextStep: null };
 
-    public string GetKitchenStageId(long trophyAmount) => definitions.GetAll<KitchenStageDefinition>()
-        .OrderBy(stage => stage.UnlockTrophies)
-        .LastOrDefault(stage => stage.UnlockTrophies <= trophyAmount)?.DefinitionId ?? KitchenStageDefinition.First;
+    public string GetKitchenStageId(long trophyAmount)
+    {
+        // A plain loop: the arena's road asks for each row that scrolls into view.
+        KitchenStageDefinition? reached = null;
+        foreach (var stage in definitions.GetAll<KitchenStageDefinition>())
+        {
+            if (stage.UnlockTrophies <= trophyAmount && !(stage.UnlockTrophies < reached?.UnlockTrophies))
+                reached = stage;
+        }
+
+        return reached?.DefinitionId ?? KitchenStageDefinition.First;
+    }
 
     LadderStep GetArenaStepByProgress(long progress) =>
         ArenaSteps.LastOrDefault(step => step.RequiredResourceAmount <= progress) ?? GetLadderSteps()[0];

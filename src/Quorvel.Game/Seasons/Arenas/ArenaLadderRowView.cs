@@ -7,6 +7,15 @@ using Quorvel.Ui;
 
 namespace Quorvel.Arenas;
 
+/// <summary>What grows and stands beside the road where one stage of the castle is reached.</summary>
+[AuthoredType]
+public sealed class StepBackgroundSettings
+{
+    /// <summary>The stage's id.</summary>
+    [Authored] public string State { get; private set; } = "";
+    [Authored] public List<Sprite> Pictures { get; private set; } = [];
+}
+
 /// <summary>A piece of the road: an arena, a reward, or the place where the player stands.</summary>
 public sealed class ArenaLadderRowView : UiBehaviour
 {
@@ -23,6 +32,9 @@ public sealed class ArenaLadderRowView : UiBehaviour
     [Authored] SceneObject everReached = null!;
     [Authored] SceneObject reached = null!;
     [Authored] SceneObject rankReached = null!;
+
+    [Authored] List<StepBackgroundSettings> backgroundSettings = [];
+    [Authored] Image background = null!;
 
     [Authored] Image portrait = null!;
     [Authored] Text trophies = null!;
@@ -48,6 +60,9 @@ public sealed class ArenaLadderRowView : UiBehaviour
         arena.Owner.SetActive(unlocked is not null);
         reward.Owner.SetActive(step is not null && unlocked is null);
         rank.SetActive(step is not null);
+
+        // The player's own trophies reach down to where it would stand.
+        background.Owner.SetActive(step is not null && !step.IsLastReachedStep(progress.CurrentProgress));
         if (step is null)
         {
             reached.SetActive(false);
@@ -58,6 +73,7 @@ public sealed class ArenaLadderRowView : UiBehaviour
             return;
         }
 
+        ShowBackground(step);
         rankText.SetFormatted("{0}", step.RequiredResourceAmount);
         reached.SetActive(step.RequiredResourceAmount <= progress.CurrentProgress);
         everReached.SetActive(step.RequiredResourceAmount <= progress.MaxProgress);
@@ -67,6 +83,17 @@ public sealed class ArenaLadderRowView : UiBehaviour
             arena.SetData(unlocked);
         else
             reward.SetData(LadderIds.Arena, progress, step);
+    }
+
+    /// <summary>Whoever scrolls back finds the same thing there.</summary>
+    void ShowBackground(LadderStep step)
+    {
+        var stage = ladder.GetKitchenStageId(step.RequiredResourceAmount);
+        foreach (var settings in backgroundSettings)
+        {
+            if (settings.State == stage)
+                background.Sprite = settings.Pictures[step.LadderIndex % settings.Pictures.Count];
+        }
     }
 
     void UpdateClaimState()
