@@ -37,6 +37,7 @@ sealed class MainMenuTabView : Component
             return;
         shouldPlaySound = false;
         toggle.IsOn = true;
+        shouldPlaySound = true;
     }
 
     public void UpdateLockedState(bool isLocked)
@@ -63,6 +64,5 @@ sealed class MainMenuTabView : Component
             messageHub.Publish(new GameStateMessages.ChangeStateMessage(toggleEvent));
         if (shouldPlaySound)
             audio.PlaySoundEffect(sounds.UI_Tab_Change);
-        shouldPlaySound = true;
     }
 }

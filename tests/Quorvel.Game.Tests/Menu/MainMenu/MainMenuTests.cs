@@ -14,8 +14,10 @@ public sealed class MainMenuTests : MenuGame
         CloseAnnouncements();
         foreach (var (tab, view) in new[] { ("Shop", "ShopTabPanel"), ("Events", "EventsTabPanel"), ("Castle", "CastleTabPanel"), ("Battle", "BattleTabPanel") })
         {
+            int heard = AudioSystem.Heard.Count;
             Game.Touch.Tap($"MainMenuBottomBar/{tab}");
             Game.RunUntil(() => Game.Touch.Find(view) != null, 3f / 30);
+            Assert.Contains(AudioSystem.Heard.Skip(heard), sound => sound.Clip.StartsWith("UI_Tab_Change", StringComparison.Ordinal));
             Assert.Single(new[] { "ShopTabPanel", "EventsTabPanel", "CastleTabPanel", "BattleTabPanel" }, other => Game.Touch.Find(other) != null);
         }
 
