@@ -18,6 +18,9 @@ public sealed class TrophyGateTooltipView : Component
     {
         Close();
         currentTrophiesLabel.Content = Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.TrophiesTooltip.CurrentTrophies, [currentTrophies]);
+
+        // Beyond the last gate there is none to name.
+        gateTrophiesLabel.Owner.SetActive(gateTrophies > currentTrophies);
         gateTrophiesLabel.Content = Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.TrophiesTooltip.GateTrophies, [gateTrophies]);
     }
 

@@ -47,4 +47,23 @@ public sealed class ArenaLadderScreenTests
         Assert.Null(Scenes.FindActive("ArenaUnlockPopup"));
         Assert.Empty(GameFiles.ErrorsOf(game));
     }
+
+    [Fact]
+    public void Beyond_the_last_arena_no_gate_is_named()
+    {
+        using var game = GameFiles.EnterMenu();
+        game.Step(1);
+        var scene = Scenes.Active.Container!;
+        game.Do(() =>
+        {
+            scene.Resolve<IResourceService>().ModifyResource("trophies", 9999);
+            scene.Resolve<IArenaLadderService>().UpdateCurrentClaimedStep(scene.Resolve<IArenaLadderDataProvider>().GetLadderSteps()[^1]);
+            scene.Resolve<IUiService>().OpenUi(UiViews.Catalogue.ArenaLadder);
+        });
+        game.Step(1);
+        game.Touch.Tap("ArenaLadder/Player/Portrait");
+        game.Step(1);
+        Assert.NotNull(game.Touch.Find("ArenaLadder/Tooltip/Has"));
+        Assert.Null(game.Touch.Find("ArenaLadder/Tooltip/Needs"));
+    }
 }
