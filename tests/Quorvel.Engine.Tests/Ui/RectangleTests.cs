@@ -123,6 +123,21 @@ public sealed class RectangleTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_that_goes_and_comes_back_takes_no_memory()
+    {
+        stage.Game.Frame();
+        Change(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Change(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Change(int times)
+        {
+            for (int i = 0; i < times; i++) stage.Canvas.Owner.SetActive(i % 2 != 0);
+        }
+    }
+
+    [Fact]
     public void A_canvas_in_front_of_a_camera_fills_its_view_and_follows_it()
     {
         var eye = new SceneObject("Eye").Add<Camera>();

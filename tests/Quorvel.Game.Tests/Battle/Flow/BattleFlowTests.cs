@@ -72,6 +72,39 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
+    public void A_frame_of_a_battle_takes_no_memory_unless_something_new_comes_into_it()
+    {
+        const int Rounds = 20, Frames = 60;
+
+        using var game = new BattleGame(progress);
+        game.BeginBattle();
+        var player = SimplePlayer.Practised(seed: 1);
+        while (game.Frame.State.Units.Count() < 3 || !game.Frame.State.Monsters.Any())
+        {
+            player.Play(game);
+            game.Host.Frame(1 / 30f);
+        }
+
+        // Shots and hits are new things, but most frames have none. Code that is not compiled to its end boxes numbers: one good round will do.
+        Assert.Contains(0, Enumerable.Range(0, Rounds).Select(_ => MeasureMiddleFrame()));
+
+        long MeasureMiddleFrame()
+        {
+            game.Host.RunUntil(() => game.Frame.State.Monsters.Any(), maxSeconds: 60);
+            var taken = new long[Frames];
+            for (var i = 0; i < Frames; i++)
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                game.Host.Frame(1 / 30f);
+                taken[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+            }
+
+            Array.Sort(taken);
+            return taken[Frames / 2];
+        }
+    }
+
+    [Fact]
     public void A_battle_that_was_won_before_pays_no_tokens_again()
     {
         using var game = new BattleGame(progress);

@@ -53,4 +53,17 @@ public sealed class KilledWhileSaving
 
         Directory.Delete(folder, true);
     }
+
+    [Fact]
+    public async Task A_save_holds_the_moment_in_which_it_began()
+    {
+        string folder = Directory.CreateTempSubdirectory("quorvel-moment-").FullName;
+        var file = new OfflineSaveFile(folder);
+        var savegame = new OfflineSavegame { craftingSpellId = "before" };
+        var saving = file.Write(savegame);
+        savegame.craftingSpellId = "after";
+        await saving;
+        Assert.Equal("before", (await file.Read())!.craftingSpellId);
+        Directory.Delete(folder, true);
+    }
 }
