@@ -75,7 +75,7 @@ def picture(size, inside, defs, what, more=""):
             f"  <defs>\n{defs}  </defs>\n{inside}</svg>\n")
 
 
-def icon(figure, names, size=128, ink=7, drawn=6.5, larger_eyes=False, what="Head and hat"):
+def icon(figure, names, size=128, ink=7, drawn=6.5, larger_eyes=False, what="Head and hat", detail=1):
     """The parts as large as the icon allows. One of more than 128 is only sharper: on the board it is as large as the others."""
     behind = BEHIND.get(figure, 0)
     drawing, defs = parts_of(figure, (["back"] if behind != 0 else []) + names, behind, larger_eyes)
@@ -87,7 +87,7 @@ def icon(figure, names, size=128, ink=7, drawn=6.5, larger_eyes=False, what="Hea
         scale = fill / max(right - left, bottom - top)
     x, y = size / 2 - scale * (left + right) / 2, size / 2 - scale * (top + bottom) / 2
     return picture(size, f'  <g transform="translate({x:.1f} {y:.1f}) scale({scale:.3f})">\n{bold}  </g>\n', defs, f"{what}, cut from the figure.",
-                   f' data-ppu="{100 * size // 128}"' if size != 128 else ' data-detail="2"' if names == HEAD else "")
+                   (f' data-ppu="{100 * size // 128}"' if size != 128 else "") + (f' data-detail="{detail}"' if detail != 1 else ""))
 
 
 def portrait(figure, light, dark):
@@ -116,9 +116,9 @@ def write(sheet, name, text):
 
 for file in sorted((ASSETS / "figures").glob("unit_*.svg")):
     if re.fullmatch(r"unit_[a-zA-Z]+", file.stem):
-        write("Units", f"icon_{file.stem}", icon(file.stem, HEAD, larger_eyes=file.stem != "unit_alchemist"))
+        write("Units", f"icon_{file.stem}", icon(file.stem, HEAD, larger_eyes=file.stem != "unit_alchemist", detail=2))
         parts = [part.get("id") for part in ET.parse(file).getroot() if part.get("id") not in (None, "glow")]
-        write("UnitCards", f"icon_{file.stem}", icon(file.stem, parts, size=192, ink=4.6, larger_eyes=None, what="Hero"))
+        write("UnitCards", f"icon_{file.stem}", icon(file.stem, parts, size=192, ink=4.6, larger_eyes=None, what="Hero", detail=1.5))
 for file in sorted((ASSETS / "figures").glob("monster_*.svg")):
     parts = [part.get("id") for part in ET.parse(file).getroot() if part.get("id") not in (None, "shadow", "glow")]
     boss = "_boss" in file.stem

@@ -84,7 +84,7 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
     }
 
     CollectableLook Of(UnitDefinition unit) =>
-        new(icons.GetUnitIcon(unit), unit.GetLocalizedName(), unit.GetLocalizedDescription(), Worth: unit.Rarity);
+        new(icons.GetUnitFigure(unit.DefinitionId), unit.GetLocalizedName(), unit.GetLocalizedDescription(), Worth: unit.Rarity);
 
     CollectableLook Of(SpellDefinition spell) =>
         new(icons.GetSpellIcon(spell), spell.GetLocalizedName(), spell.GetLocalizedDescription(), Worth: UnitRarity.Epic);
