@@ -37,7 +37,7 @@ struct DrawRun
     /// <summary>Drawn without blending.</summary>
     public bool IsOpaque;
 
-    /// <summary>Hides everything that was drawn before it.</summary>
+    /// <summary>Hides everything that was drawn before it, alone or together with some that follow.</summary>
     public bool IsCover;
 }
 
@@ -67,7 +67,7 @@ public sealed class DrawList
     readonly List<RectF> clips = [];
 
     /// <summary>Solid pictures that reach from the left to the right edge of the target, with the rows that can be seen of them.</summary>
-    readonly List<(int Run, float Low, float High)> bands = [];
+    readonly List<(int Run, int Quad, float Low, float High)> bands = [];
     readonly List<Drawn>? record;
     int count, passStart;
     Matrix4x4 view;
@@ -300,7 +300,27 @@ public sealed class DrawList
             else continue;
             all[b.Run].Clip = new(target.X, b.Low, target.Width, b.High - b.Low);
         }
-        bands.Add((runs.Count - 1, low, high));
+        bands.Add((runs.Count - 1, count, low, high));
+        Cover(all, low, high);
+    }
+
+    /// <summary>Land that lies over a whole screen may consist of several pieces.</summary>
+    void Cover(Span<DrawRun> all, float low, float high)
+    {
+        for (int i = bands.Count - 1; i >= 0; i--)
+        {
+            var b = bands[i];
+            if (Row(b.Low) > Row(high) || Row(b.High) < Row(low)) continue;
+            (low, high) = (MathF.Min(low, b.Low), MathF.Max(high, b.High));
+            if (low > target.Y || high < target.YMax) continue;
+            ref var first = ref all[b.Run];
+            first.Count -= b.Quad - first.First;
+            (first.First, first.IsCover) = (b.Quad, true);
+            return;
+        }
+
+        // The first one whose middle lies above.
+        static float Row(float y) => MathF.Ceiling(y - 0.5f);
     }
 
     void GiveBack(int quads)

@@ -275,6 +275,37 @@ public sealed class DrawingTests : IDisposable
         using (var picture = game.Shoot()) Assert.InRange(picture.GetPixel(180, 600).Green, 120, 135);
     }
 
+    /// <param name="gap">Pixels between two pieces; negative where they overlap.</param>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(-0.3f, true)]
+    [InlineData(1, false)]
+    public void What_several_pieces_hide_together_is_not_painted(float gap, bool hidesAll)
+    {
+        var list = new DrawList();
+        Box('r', 0, 0, Columns, Rows);
+        Box('w', 2, 2, 2, 2, order: 1);
+        // In the order in which the land of the campaign comes: below, above, between.
+        for (int step = 0; step < 8; step++)
+        {
+            float low = 5 + step / 8f / Cell;
+            var pieces = new[] { Box('g', 0, 0, Columns, low, order: 2), Box('b', 0, 10, Columns, 6, order: 2), Box('g', 0, low + gap / Cell, Columns, 10 - low - gap / Cell, order: 2) };
+            using var picture = game.Shoot();
+            Assert.Equal(!hidesAll, Enumerable.Range(0, Rows * Cell).Any(y => picture.GetPixel(180, y) == SKColors.Red));
+            list.Clear();
+            Drawing.Collect(list);
+            Assert.Equal(hidesAll ? 3 : 5, list.Runs[LastCover()..].ToArray().Sum(r => r.Count));
+            foreach (var piece in pieces) EngineObject.DestroyNow(piece.Owner);
+        }
+
+        int LastCover()
+        {
+            for (int i = list.Runs.Length - 1; i > 0; i--)
+                if (list.Runs[i].IsCover) return i;
+            return 0;
+        }
+    }
+
     [Fact]
     public void The_loading_picture_stands_until_a_scene_shows_something()
     {
