@@ -307,6 +307,55 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_ground_that_stands_still_is_kept_as_a_picture_until_something_of_it_changes()
+    {
+        var grass = Box('g', 0, 0, Columns, Rows - 1);
+        var stone = Box('w', 1, 1, 2, 2, order: 1);
+        var pond = Box('b', 4, 1, 2, 2, order: 2);
+        var runner = Box('r', 0, 12, 1, 1, order: 3);
+        var roof = Box('y', 0, 8, Columns, 2, order: 4);
+        var kept = new StillGround();
+        var list = new DrawList();
+
+        Assert.Equal(3, Run(100));
+        Change(() => pond.Transform.LocalPosition += Vector3.UnitX, stays: 2);
+        Change(() => pond.Color = Color.Red, stays: 2);
+        Change(() => stone.Owner.SetActive(false), stays: 1);
+        Change(() => stone.Owner.SetActive(true), stays: 1);
+        Change(() => eye.Clear = Color.Blue, stays: 0);
+        Change(() => grass.Sprite = null, stays: 0);
+        // Once he rests, all is ground; and when he runs on, only what lies below him.
+        Change(() => runner.Owner.SetActive(false), stays: 2);
+        Assert.Equal(3, Run(100));
+        Change(() => eye.Transform.LocalPosition += Vector3.UnitX, stays: 0);
+
+        int Run(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                runner.Transform.LocalPosition += new Vector3(i % 2 == 0 ? 0.5f : -0.5f, 0, 0);
+                game.Run(1);
+                list.Clear();
+                Drawing.Collect(list);
+                kept.Follow(list.Runs, list.Vertices, list.Passes[0].Clear!.Value, new(0, 0, Screen.Width, Screen.Height));
+            }
+            return kept.Count;
+        }
+
+        // The first frame after a change shows what a window shows that has kept nothing.
+        void Change(Action change, int stays)
+        {
+            Run(100);
+            change();
+            Assert.Equal(stays, Run(1));
+            using var seen = game.Shoot();
+            AtlasPages.Pictures.Add(1, 1, new byte[4]);
+            using var anew = game.Shoot();
+            Assert.Equal(anew.Bytes, seen.Bytes);
+        }
+    }
+
+    [Fact]
     public void The_loading_picture_stands_until_a_scene_shows_something()
     {
         game.Dispose();

@@ -6,7 +6,7 @@ namespace Quorvel.Engine;
 /// <summary>The few calls of OpenGL that the library keeps to itself. Valid once the window is open.</summary>
 sealed unsafe class Gl
 {
-    public const int TextureArray = 0x8C1A, Framebuffer = 0x8D40, FirstColor = 0x8CE0, Rgba = 0x1908, Rgba8 = 0x8058, UnsignedByte = 0x1401, UnsignedShort = 0x1403, Triangles = 4, MaxLevel = 0x813D, ColorBuffer = 0x4000, Renderer = 0x1F01;
+    public const int TextureArray = 0x8C1A, Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, FirstColor = 0x8CE0, Rgba = 0x1908, Rgba8 = 0x8058, UnsignedByte = 0x1401, UnsignedShort = 0x1403, Triangles = 4, MaxLevel = 0x813D, ColorBuffer = 0x4000, Nearest = 0x2600, Renderer = 0x1F01;
 
     public readonly delegate* unmanaged<void> Flush;
     public readonly delegate* unmanaged<uint, void> Clear;
@@ -16,6 +16,8 @@ sealed unsafe class Gl
     public readonly delegate* unmanaged<int, uint*, void> GenTextures;
     public readonly delegate* unmanaged<int, uint, void> BindTexture;
     public readonly delegate* unmanaged<int, int, uint, int, int, void> FramebufferTextureLayer;
+    public readonly delegate* unmanaged<int, uint, void> BindFramebuffer;
+    public readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> BlitFramebuffer;
     public readonly delegate* unmanaged<int, int, int, void*, int, void> DrawElementsBaseVertex;
     public readonly delegate* unmanaged<int, int, int, int, int, int, void*, void> ReadPixels;
     readonly delegate* unmanaged<int, byte*> getString;
@@ -31,6 +33,8 @@ sealed unsafe class Gl
         GenTextures = (delegate* unmanaged<int, uint*, void>)Get("glGenTextures");
         BindTexture = (delegate* unmanaged<int, uint, void>)Get("glBindTexture");
         FramebufferTextureLayer = (delegate* unmanaged<int, int, uint, int, int, void>)Get("glFramebufferTextureLayer");
+        BindFramebuffer = (delegate* unmanaged<int, uint, void>)Get("glBindFramebuffer");
+        BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Get("glBlitFramebuffer");
         DrawElementsBaseVertex = (delegate* unmanaged<int, int, int, void*, int, void>)Get("glDrawElementsBaseVertex");
         ReadPixels = (delegate* unmanaged<int, int, int, int, int, int, void*, void>)Get("glReadPixels");
         getString = (delegate* unmanaged<int, byte*>)Get("glGetString");

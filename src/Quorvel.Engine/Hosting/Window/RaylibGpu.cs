@@ -37,6 +37,8 @@ sealed unsafe class RaylibGpu : IGpu
     readonly Dictionary<uint, (uint Frame, int Width, int Height)> targets = [];
     readonly Dictionary<Material, Blurred> blurred = [];
     readonly HashSet<uint> withMipmaps = [];
+    readonly StillGround ground = new();
+    RenderTexture? groundPicture;
     byte[] half = [];
     int turn;
 
@@ -77,6 +79,7 @@ sealed unsafe class RaylibGpu : IGpu
 
     public void Write(uint texture, int layer, RectInt area, ReadOnlySpan<byte> pixels)
     {
+        ground.Forget();
         gl.BindTexture(Gl.TextureArray, texture);
         Write(0, area, pixels);
         if (withMipmaps.Contains(texture))
@@ -137,7 +140,7 @@ sealed unsafe class RaylibGpu : IGpu
         for (int i = passes.Length - 1; i >= 0; i--)
         {
             var (target, clear, first, end) = passes[i];
-            if (target == null) { DrawScreen(frame.Runs[first..end], clear); continue; }
+            if (target == null) { DrawScreen(frame.Runs[first..end], frame.Vertices, clear); continue; }
             target.Create();
             var t = Target(target.GpuId, target.Width, target.Height);
             Begin(t.Frame, t.Width, t.Height, clear);
@@ -179,7 +182,7 @@ sealed unsafe class RaylibGpu : IGpu
         }
     }
 
-    void DrawScreen(ReadOnlySpan<DrawRun> runs, Color? clear)
+    void DrawScreen(ReadOnlySpan<DrawRun> runs, ReadOnlySpan<QuadVertex> vertices, Color? clear)
     {
         if (Window.Width > PlayArea.Width || Window.Height > PlayArea.Height) DrawTable();
         Begin(0, Window.Width, Window.Height, null);
@@ -195,7 +198,37 @@ sealed unsafe class RaylibGpu : IGpu
             if (runs[i].IsCover) visible = i;
         }
         if (clear is { } c && !(runs.Length > 0 && runs[visible].IsCover)) Clear(c, area);
-        DrawRuns(runs[visible..], area, 1, toClip);
+        runs = runs[visible..];
+        DrawRuns(runs, area, 1, toClip, from: ShowGround(runs, vertices, toClip, clear ?? Color.Black));
+    }
+
+    /// <summary>Copies what stands still below everything that moves: a fifth of a battle's frame less than to paint it anew.</summary>
+    /// <returns>The first quad that is not in it.</returns>
+    int ShowGround(ReadOnlySpan<DrawRun> runs, ReadOnlySpan<QuadVertex> vertices, in Vector4 toClip, Color clear)
+    {
+        var whole = new RectInt(0, 0, PlayArea.Width, PlayArea.Height);
+        bool isNew = ground.Follow(runs, vertices, clear, new(0, 0, whole.Width, whole.Height));
+        if (ground.Count == 0) return 0;
+        int end = runs[0].First + ground.Count;
+        if (groundPicture?.Width != whole.Width || groundPicture.Height != whole.Height)
+        {
+            groundPicture?.Release();
+            groundPicture = new(whole.Width, whole.Height);
+            groundPicture.Create();
+        }
+        uint frame = Target(groundPicture.GpuId, whole.Width, whole.Height).Frame;
+        if (isNew)
+        {
+            Begin(frame, whole.Width, whole.Height, clear);
+            DrawRuns(runs, new(0, 0, whole.Width, whole.Height), 1, toClip, end: end);
+            Begin(0, Window.Width, Window.Height, null);
+            Rlgl.Viewport(PlayArea.X, PlayArea.Y, whole.Width, whole.Height);
+        }
+        var a = ground.Area;
+        gl.BindFramebuffer(Gl.ReadFramebuffer, frame);
+        gl.BlitFramebuffer(a.X, a.Y, a.XMax, a.YMax, PlayArea.X + a.X, PlayArea.Y + a.Y, PlayArea.X + a.XMax, PlayArea.Y + a.YMax, Gl.ColorBuffer, Gl.Nearest);
+        gl.BindFramebuffer(Gl.ReadFramebuffer, 0);
+        return end;
     }
 
     /// <summary>Boards of dark wood, which need neither a picture nor a quad. They begin beside the play area, so both sides look the same.</summary>
@@ -210,13 +243,16 @@ sealed unsafe class RaylibGpu : IGpu
         }
     }
 
-    void DrawRuns(ReadOnlySpan<DrawRun> runs, in RectF area, float scale, in Vector4 toClip)
+    /// <param name="from">The first quad to draw; those from <paramref name="end"/> on are left out too.</param>
+    void DrawRuns(ReadOnlySpan<DrawRun> runs, in RectF area, float scale, in Vector4 toClip, int from = 0, int end = int.MaxValue)
     {
         GpuProgram? program = null;
         bool clipped = false, blending = true;
         uint texture = 0;
         foreach (ref readonly var run in runs)
         {
+            int first = Math.Max(run.First, from), count = Math.Min(run.First + run.Count, end) - first;
+            if (count <= 0) continue;
             if (run.Clip is { } clip)
             {
                 if (!clipped) Rlgl.EnableScissorTest();
@@ -247,7 +283,7 @@ sealed unsafe class RaylibGpu : IGpu
                 else program.Set(m, run.ToGraphic, wanted);
             }
             if (wanted != texture || run.Material != null) gl.BindTexture(Gl.TextureArray, texture = wanted);
-            DrawQuads(run.First, run.Count);
+            DrawQuads(first, count);
         }
         if (clipped) Rlgl.DisableScissorTest();
         if (!blending) Rlgl.EnableColorBlend();

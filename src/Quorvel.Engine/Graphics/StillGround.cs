@@ -1,0 +1,93 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Quorvel.Engine;
+
+/// <summary>
+/// Finds out how many of the pictures that are drawn first stand still. The ground and all that lies on it are half of the pixels of a frame:
+/// the GPU keeps them as one picture.
+/// </summary>
+sealed class StillGround
+{
+    /// <summary>Frames in which nothing of it may move, before there is a picture and before a larger one takes its place.</summary>
+    const int Patience = 8, MorePatience = 60;
+
+    /// <summary>Of the target. Small things on top of it are left out: most of them only pause.</summary>
+    const float LargePart = 0.004f;
+
+    readonly List<DrawRun> runs = [];
+    QuadVertex[] corners = [];
+    Color behind;
+
+    /// <summary>Quads that are the same in all frames since they were written down.</summary>
+    int same;
+    int frames;
+
+    /// <summary>The first so many quads are in the picture.</summary>
+    public int Count { get; private set; }
+
+    /// <summary>Pixels that they fill.</summary>
+    public RectInt Area { get; private set; }
+
+    /// <param name="shown">All that a frame shows.</param>
+    /// <returns>The picture has to be painted anew.</returns>
+    public bool Follow(ReadOnlySpan<DrawRun> shown, ReadOnlySpan<QuadVertex> vertices, Color clear, in RectF target)
+    {
+        if (clear != behind) Forget();
+        behind = clear;
+        var now = shown.Length > 0 ? vertices[(shown[0].First * 4)..((shown[^1].First + shown[^1].Count) * 4)] : default;
+        same = Math.Min(same, CountSame(shown, now));
+        // What lies below the first thing that moved has stood still all the time: the picture shrinks at once.
+        if (same >= Count && ++frames < (Count == 0 ? Patience : MorePatience)) return false;
+
+        int before = Count;
+        Measure(shown, now, target);
+        (same, frames) = (now.Length / 4, 0);
+        if (corners.Length < now.Length) corners = new QuadVertex[now.Length * 2];
+        now.CopyTo(corners);
+        runs.Clear();
+        runs.AddRange(shown);
+        return Count > 0 && Count != before;
+    }
+
+    /// <summary>What pictures look like has changed, even if they lie where they lay.</summary>
+    public void Forget() => (same, Count, frames) = (0, 0, 0);
+
+    int CountSame(ReadOnlySpan<DrawRun> shown, ReadOnlySpan<QuadVertex> now)
+    {
+        int end = 0;
+        for (int i = 0; i < Math.Min(shown.Length, runs.Count); i++)
+        {
+            var (a, b) = (shown[i], runs[i]);
+            if (a.Texture != b.Texture || a.Clip != b.Clip || a.Material != null || a.Texture is RenderTexture) break;
+            end += Math.Min(a.Count, b.Count);
+            if (a.Count != b.Count) break;
+        }
+        int bytes = MemoryMarshal.AsBytes(now).CommonPrefixLength(MemoryMarshal.AsBytes(corners.AsSpan(0, same * 4)));
+        return Math.Min(end, bytes / (4 * Unsafe.SizeOf<QuadVertex>()));
+    }
+
+    /// <summary>Takes in all that stands still, up to the last large thing.</summary>
+    void Measure(ReadOnlySpan<DrawRun> shown, ReadOnlySpan<QuadVertex> now, in RectF target)
+    {
+        (Count, Area) = (0, default);
+        var (low, high) = (target.Max, target.Min);
+        int i = 0;
+        foreach (ref readonly var run in shown)
+        {
+            var clip = run.Clip ?? target;
+            for (int end = Math.Min(i + run.Count, same); i < end; i++)
+            {
+                var c = now.Slice(i * 4, 4);
+                var from = Vector2.Clamp(Vector2.Min(Vector2.Min(c[0].At, c[1].At), Vector2.Min(c[2].At, c[3].At)), clip.Min, clip.Max);
+                var to = Vector2.Clamp(Vector2.Max(Vector2.Max(c[0].At, c[1].At), Vector2.Max(c[2].At, c[3].At)), clip.Min, clip.Max);
+                (low, high) = (Vector2.Min(low, from), Vector2.Max(high, to));
+                if ((to.X - from.X) * (to.Y - from.Y) < target.Width * target.Height * LargePart) continue;
+                Count = i + 1;
+                var (x, y) = ((int)low.X, (int)low.Y);
+                Area = new(x, y, (int)MathF.Ceiling(high.X) - x, (int)MathF.Ceiling(high.Y) - y);
+            }
+        }
+    }
+}
