@@ -57,7 +57,7 @@ public sealed class AtlasPages
         if (Math.Max(w, h) > PageSize / 2)
         {
             // A backdrop would fill most of a page, and is drawn in a call of its own anyway.
-            var own = new Texture(width, height, TextureUse.Page);
+            var own = new Texture(width, height, TextureUse.Picture);
             own.Write(new(0, 0, width, height), pixels);
             return new(own, new(0, 0, width, height));
         }

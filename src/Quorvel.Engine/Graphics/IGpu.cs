@@ -2,10 +2,14 @@ namespace Quorvel.Engine;
 
 public enum TextureUse
 {
+    /// <summary>For many pictures, each with a border of its own: none reaches the edge.</summary>
     Page,
 
     /// <summary>For pictures that are mostly shown at half their size or less.</summary>
     PageWithMipmaps,
+
+    /// <summary>One picture from edge to edge.</summary>
+    Picture,
 
     /// <summary>Goes on from the start beyond its edges.</summary>
     Repeated,

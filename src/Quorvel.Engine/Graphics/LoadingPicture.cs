@@ -61,7 +61,7 @@ static class LoadingPicture
     {
         using var bitmap = pixels.Result;
         if (bitmap == null) return null;
-        var texture = new Texture(bitmap.Width, bitmap.Height, TextureUse.Page) { Name = "Loading" };
+        var texture = new Texture(bitmap.Width, bitmap.Height, TextureUse.Picture) { Name = "Loading" };
         texture.Write(new(0, 0, bitmap.Width, bitmap.Height), bitmap.GetPixelSpan());
         Vector2 size = new(bitmap.Width, bitmap.Height);
         return new() { Name = texture.Name, Texture = texture, Size = size, PixelsPerUnit = 1, Painted = new(0, 0, size.X, size.Y), Uv = new(0, 0, 1, 1), IsOpaque = true };

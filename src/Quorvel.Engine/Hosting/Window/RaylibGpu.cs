@@ -70,8 +70,10 @@ sealed unsafe class RaylibGpu : IGpu
             gl.TexImage(Gl.TextureArray, level, Gl.Rgba8, width >> level, height >> level, layers, 0, Gl.Rgba, Gl.UnsignedByte, null);
         gl.TexParameter(Gl.TextureArray, MagFilter, Linear);
         gl.TexParameter(Gl.TextureArray, MinFilter, mips ? LinearMipNearest : Linear);
-        gl.TexParameter(Gl.TextureArray, WrapS, use == TextureUse.Repeated ? Repeat : Clamp);
-        gl.TexParameter(Gl.TextureArray, WrapT, use == TextureUse.Repeated ? Repeat : Clamp);
+        // On pages nobody sees the difference, and where a processor paints, to repeat is cheaper than to stop at the edge.
+        int wrap = use is TextureUse.Picture or TextureUse.Target ? Clamp : Repeat;
+        gl.TexParameter(Gl.TextureArray, WrapS, wrap);
+        gl.TexParameter(Gl.TextureArray, WrapT, wrap);
         gl.TexParameter(Gl.TextureArray, Gl.MaxLevel, mips ? MipLevels : 0);
         if (mips) withMipmaps.Add(id);
         return id;
