@@ -57,8 +57,7 @@ public static class GameLoop
         Diagnostics.Reset();
         MainThread.Begin();
         // Looking through all classes takes as long as a part of the window: both at once.
-        var assemblies = options.Assemblies.Prepend(typeof(GameLoop).Assembly).Distinct();
-        var start = Task.Run(() => assemblies.SelectMany(a => starters.GetOrAdd(a, FindStarters)).ToArray());
+        var start = Task.Run(() => options.Assemblies.Prepend(typeof(GameLoop).Assembly).Distinct().SelectMany(a => starters.GetOrAdd(a, FindStarters)).ToArray());
         host.Open(options);
         LoadingPicture.Begin(host);
         App.Begin();

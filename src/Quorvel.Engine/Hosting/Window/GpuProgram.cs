@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.RegularExpressions;
 using Raylib_cs;
 
 namespace Quorvel.Engine;
@@ -63,9 +62,11 @@ sealed unsafe class GpuProgram
         if (id == 0) throw new InvalidOperationException($"The program '{name}' does not compile.");
         (toClip, graphicX, graphicY) = (Location("toClip"), Location("graphicX"), Location("graphicY"));
         int slot = 1;
-        foreach (Match m in Regex.Matches(body, @"^uniform (\w+) (.+);", RegexOptions.Multiline))
-            foreach (string value in m.Groups[2].Value.Split(", "))
-                values.Add(new(Location(value), Material.Id(value), TypeOf(m.Groups[1].Value), m.Groups[1].Value == "sampler2DArray" ? slot++ : 0));
+        // The first program stands before the first picture, and a regular expression takes longer to get ready than the program to compile.
+        foreach (string line in body.Split('\n'))
+            if (line.Split([' ', ',', ';'], StringSplitOptions.RemoveEmptyEntries) is ["uniform", var type, .. var names])
+                foreach (string value in names)
+                    values.Add(new(Location(value), Material.Id(value), TypeOf(type), type == "sampler2DArray" ? slot++ : 0));
 
         string With(string text) => placed ? text.Replace("#version 330", "#version 330\n#define PLACED") : text;
         static int TypeOf(string type) => (int)(type switch

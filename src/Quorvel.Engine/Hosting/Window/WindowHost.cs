@@ -39,7 +39,7 @@ public class WindowHost : IHost, IClipboard
 
     public IGpu? Gpu => gpu;
     public IAudioOut? Audio => audio.Result;
-    public IFontMetrics Fonts { get; } = new FontMetrics();
+    public IFontMetrics Fonts => field ??= new FontMetrics();
     public IClipboard Clipboard => this;
     public virtual DateTime UtcNow => DateTime.UtcNow;
     public string DataPath => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quorvel");
