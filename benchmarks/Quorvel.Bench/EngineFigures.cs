@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Quorvel.Engine;
 using Raylib_cs;
 
@@ -18,7 +17,7 @@ static class EngineFigures
     {
         Print("quads.vs.spritebatch", Compare(() => Ask(nameof(QuadsOfTheGame)), () => Ask(nameof(QuadsOfSpriteBatch))));
         Print("frame.alloc", Ask(nameof(MemoryOfGallery)));
-        Print("start.vs.window", Compare(FirstFrameOfGallery, () => Ask(nameof(EmptyWindow))));
+        Print("start.vs.window", Compare(FirstFrameOfGame, () => SecondsTo("", Environment.ProcessPath!, nameof(EmptyWindow))));
     }
 
     /// <summary>What a child process is asked to measure; its answer is one number.</summary>
@@ -45,21 +44,37 @@ static class EngineFigures
         return a / b;
     }
 
-    static double Ask(string question) => Run(Environment.ProcessPath!, [question], line => double.TryParse(line, out double n) ? n : null);
-
-    static double Run(string program, string[] words, Func<string, double?> read)
+    static double Ask(string question)
     {
-        using var process = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardInput = true })!;
-        process.StandardInput.Close();
+        using var process = Begin(Environment.ProcessPath!, question);
         double? found = null;
-        while (process.StandardOutput.ReadLine() is { } line) found ??= read(line);
+        while (process.StandardOutput.ReadLine() is { } line) found ??= double.TryParse(line, out double n) ? n : null;
         process.WaitForExit();
-        return process.ExitCode == 0 && found is { } figure ? figure : throw new InvalidOperationException($"{program} {string.Join(' ', words)} gave no figure.");
+        return process.ExitCode == 0 && found is { } figure ? figure : throw new InvalidOperationException($"{question} gave no figure.");
     }
 
-    /// <summary>The build that ./play starts, up to its first frame.</summary>
-    static double FirstFrameOfGallery() => Run(Path.Combine(Root(), "out", "game", "quorvel"), ["--scene", "Gallery", "--size", "720x1280", "--look", "-"],
-        line => line.Contains(WindowHost.FirstFrameMark, StringComparison.Ordinal) && double.TryParse(line.Split(' ')[^2], CultureInfo.InvariantCulture, out double s) ? s : null);
+    static Process Begin(string program, params string[] words) => Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true })!;
+
+    /// <summary>How long a program takes to write a line. Its own clock would not do: a process knows its start only to a hundredth.</summary>
+    static double SecondsTo(string mark, string program, params string[] words)
+    {
+        long start = Stopwatch.GetTimestamp();
+        using var process = Begin(program, words);
+        while (!(process.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"{program} shows no frame.")).Contains(mark, StringComparison.Ordinal)) { }
+        double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        process.Kill();
+        process.WaitForExit();
+        return seconds;
+    }
+
+    /// <summary>The build that ./play starts, as a new player starts it.</summary>
+    static double FirstFrameOfGame()
+    {
+        string data = Directory.CreateTempSubdirectory("quorvel-bench-").FullName;
+        double seconds = SecondsTo(WindowHost.FirstFrameMark, Path.Combine(Root(), "out", "game", "quorvel"), "--size", "720x1280", "--data", data);
+        Directory.Delete(data, true);
+        return seconds;
+    }
 
     static double EmptyWindow()
     {
