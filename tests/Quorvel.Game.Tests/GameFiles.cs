@@ -27,8 +27,8 @@ sealed class GameFiles : IDisposable
 
     /// <summary>The whole game, as players start it.</summary>
     /// <param name="dataPath">Where the player's progress lies; without it the player is new.</param>
-    internal static HeadlessHost Start(string? dataPath = null) =>
-        HeadlessHost.Start(new() { Assets = Assets, DataPath = dataPath, Assemblies = [typeof(GameMarker).Assembly] });
+    internal static HeadlessHost Start(string? dataPath = null, (int Width, int Height)? screenSize = null) =>
+        HeadlessHost.Start(new() { Assets = Assets, DataPath = dataPath, Assemblies = [typeof(GameMarker).Assembly], ScreenSize = screenSize });
 
     /// <summary>The whole game with the player's progress, and nothing of its first place yet.</summary>
     internal static HeadlessHost Load(string? dataPath = null)

@@ -130,10 +130,12 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
 
     void SetFinalPowerUpOnReel(int reelId)
     {
-        if (reelId >= finalSelectedPowerUps.Count)
-            return;
-        var offer = finalSelectedPowerUps[reelId];
-        var reel = battlePowerUpReelItemViews[reelId];
+        if (reelId < finalSelectedPowerUps.Count)
+            ShowOffer(battlePowerUpReelItemViews[reelId], finalSelectedPowerUps[reelId]);
+    }
+
+    internal void ShowOffer(BattlePowerUpReelItemView reel, PlayerPowerUpInfo offer)
+    {
         var nextLevel = Frame.State.GetPlayerEntity(playerProvider.GetOwnPlayerId())!.GetPowerUpLevel(offer.PowerUpId) + 1;
         if (offer.PowerUpType == PlayerPowerUpType.ManaPowerUp)
         {

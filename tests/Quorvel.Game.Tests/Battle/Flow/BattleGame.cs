@@ -15,9 +15,9 @@ sealed class BattleGame : IDisposable
     const float FrameSeconds = 0.1f;
 
     /// <param name="dataPath">Where the player's progress lies; none: somebody who plays for the first time.</param>
-    public BattleGame(string? dataPath = null)
+    public BattleGame(string? dataPath = null, (int Width, int Height)? screenSize = null)
     {
-        Host = GameFiles.Start(dataPath);
+        Host = GameFiles.Start(dataPath, screenSize);
         Host.RunUntil(() => Scenes.Active.Name is "BattleContextScene" or "MainMenuContextScene", maxSeconds: 30);
     }
 

@@ -30,29 +30,25 @@ public sealed class FittingTests : MenuGame
         var (ui, assets, localization) = (gallery.Resolve<IUiService>(), gallery.Resolve<IAssetLoader>(), gallery.Resolve<ILocalizationService>());
         var page = Scenes.FindActive("Views")!.Get<ViewsPage>()!;
 
-        var misfits = new SortedSet<string>(StringComparer.Ordinal);
+        var misfits = new Misfits(game, localization);
         foreach (var view in ViewsPage.All.ToList())
         {
             // Its files come with the first language; in the others it opens at once.
-            foreach (var language in localization.AvailableLanguages)
+            foreach (var _ in misfits.EachLanguage())
             {
                 bool isOpen = false;
                 void Note(IUiDefinition definition, UiLayerDefinition _) => isOpen |= definition == view;
                 ui.UiOpened += Note;
-                game.Do(() =>
-                {
-                    localization.Switch(language);
-                    page.StartRoutine(ui.OpenSample(view, assets));
-                });
+                game.Do(() => page.StartRoutine(ui.OpenSample(view, assets)));
                 for (int frame = 0; !isOpen && frame < 100; frame++)
                     game.Frame();
                 ui.UiOpened -= Note;
                 game.Step(0.1f);
-                AddMisfits(misfits, language);
+                misfits.Note();
                 CloseAtOnce();
             }
         }
-        Assert.True(misfits.Count == 0, string.Join("\n", misfits));
+        misfits.Check();
 
         void CloseAtOnce()
         {
@@ -74,26 +70,16 @@ public sealed class FittingTests : MenuGame
         ];
         Start(tokens: 160, trophies: 1500, claimed: 160);
         var (hub, localization) = (Resolve<IMessageHubService>(), Resolve<ILocalizationService>());
-        var misfits = new SortedSet<string>(StringComparer.Ordinal);
-        foreach (var language in localization.AvailableLanguages)
+        var misfits = new Misfits(Game, localization);
+        foreach (var _ in misfits.EachLanguage())
         {
-            Game.Do(() => localization.Switch(language));
             foreach (var tab in tabs)
             {
                 Game.Do(() => hub.Publish(new GameStateMessages.ChangeStateMessage(tab)));
                 Game.Step(0.6f);
-                AddMisfits(misfits, language);
+                misfits.Note();
             }
         }
-        Assert.True(misfits.Count == 0, string.Join("\n", misfits));
-    }
-
-    static void AddMisfits(SortedSet<string> misfits, Locale language)
-    {
-        var texts = new List<Text>();
-        Components.All(texts);
-        foreach (var text in texts)
-            if (text.Find<UiPresenter>(Search.Parents) is not null && text.Misfit is { } misfit)
-                misfits.Add($"{text.Owner.Path} {language}: \"{text.Content}\" is {misfit}");
+        misfits.Check();
     }
 }
