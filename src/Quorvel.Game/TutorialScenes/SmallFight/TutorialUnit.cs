@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Engine;
@@ -50,12 +49,6 @@ public sealed class TutorialUnit : TutorialEntity
     public float ShotTime { get; set; }
 
     public string VisualizationName => unitView.CurrentVisualizationName;
-
-    public Vector3 Position
-    {
-        get => EntityBase.Owner.Transform.Position;
-        set => EntityBase.Owner.Transform.Position = value;
-    }
 
     public void UpdateUnitShootFrequency(float seconds)
     {

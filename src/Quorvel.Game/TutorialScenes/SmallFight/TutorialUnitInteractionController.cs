@@ -42,7 +42,7 @@ public sealed class TutorialUnitInteractionController : Component
         else if (heldUnit is null)
             PickUp(finger);
         else
-            heldUnit.Position = GetWorldPoint(finger.ScreenPosition) with { Z = heldUnit.Position.Z };
+            heldUnit.View.Position = GetWorldPoint(finger.ScreenPosition) with { Z = heldUnit.View.Position.Z };
     }
 
     void PickUp(Finger finger)
@@ -50,10 +50,15 @@ public sealed class TutorialUnitInteractionController : Component
         if (!finger.Down || FindUnit(finger.StartScreenPosition) is not { } unit)
             return;
         heldUnit = unit;
+        unit.View.Lift();
         unit.View.MoveToTop(true);
         foreach (var other in tutorialUnitPresenter.Units)
-            if (other != unit && !TutorialUnitPresenter.CanMerge(unit, other))
+        {
+            if (TutorialUnitPresenter.CanMerge(unit, other))
+                other.View.Invite();
+            else if (other != unit)
                 tutorialUnitPresenter.SetUnitDisabled(other, true);
+        }
     }
 
     void Drop(Finger finger)
@@ -63,7 +68,10 @@ public sealed class TutorialUnitInteractionController : Component
         heldUnit = null;
         unit.View.MoveToTop(false);
         foreach (var other in tutorialUnitPresenter.Units)
+        {
             tutorialUnitPresenter.SetUnitDisabled(other, false);
+            other.View.Rest();
+        }
 
         bool isMerge = allowedToDrop
             && FindUnit(finger.ScreenPosition) is { } target
@@ -72,7 +80,7 @@ public sealed class TutorialUnitInteractionController : Component
         if (isMerge)
             tutorialUnitPresenter.MergeUnits(unit, FindUnit(finger.ScreenPosition)!);
         else
-            unit.Position = playerBoardPositions.GetUnitWorldPosition(unit.BoardPosition);
+            unit.View.GlideTo(playerBoardPositions.GetUnitWorldPosition(unit.BoardPosition));
     }
 
     TutorialUnit? FindUnit(Vector2 screenPosition) =>
