@@ -21,6 +21,9 @@ public sealed class SpellSelectionTabPresenter : Component
     [Authored] SpellCollectionItemView equipSpellView = null!;
     [Authored] SpellFlight flight = null!;
 
+    /// <summary>For the bottle that makes room.</summary>
+    [Authored] SpellFlight hop = null!;
+
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IconFactory icons = null!;
     [Inject] readonly IGameDefinitionDataProvider definitions = null!;
@@ -122,12 +125,19 @@ public sealed class SpellSelectionTabPresenter : Component
         EnterSpellEquipState(null);
         if (isThere)
             return;
+        var left = spellSlots.FindIndex(slot => spells.GetEquippedSpell(spellSlots.IndexOf(slot)) == spell);
         spellService.EquipSpell(index, spell);
         Redraw();
+        Fly(flight, spell, equipSpellView.Rect, spellSlots[index]);
+        if (left >= 0 && spells.GetEquippedSpell(left) is { } other)
+            Fly(hop, other, spellSlots[index].Place, spellSlots[left]);
+    }
 
-        var (slot, picture) = (spellSlots[index], icons.GetSpellIcon(spell));
+    void Fly(SpellFlight bottle, SpellDefinition spell, RectTransform from, SpellSlotView slot)
+    {
+        var picture = icons.GetSpellIcon(spell);
         slot.ShowSpell(null);
-        flight.Fly(picture, equipSpellView.Rect, slot.Place, onLanded: () =>
+        bottle.Fly(picture, from, slot.Place, onLanded: () =>
         {
             slot.ShowSpell(picture);
             slot.Land();

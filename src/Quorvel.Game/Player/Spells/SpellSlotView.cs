@@ -9,7 +9,7 @@ public sealed class SpellSlotView : Component
     const string Calling = "a_ui_spell_slot_shake", Idle = "a_ui_spell_slot_idle";
 
     [Authored] Image icon = null!;
-    [Authored] ClipPlayer callToAction = null!;
+    [Authored] ClipPlayer callToAction = null!, steam = null!;
 
     int slotIndex;
     Action<int>? onClick;
@@ -26,7 +26,11 @@ public sealed class SpellSlotView : Component
             icon.Sprite = sprite;
     }
 
-    public void Land() => icon.Transform.Land();
+    public void Land()
+    {
+        icon.Transform.Land();
+        steam.Play();
+    }
 
     public void CallForSpell(bool calls) => callToAction.Play(calls ? Calling : Idle);
 
