@@ -19,15 +19,15 @@ sealed class BattleUiDefaultState(
 {
     static readonly SpriteCategories[] preloadedIcons =
     [
-        SpriteCategories.Shared, SpriteCategories.Battle, SpriteCategories.Units, SpriteCategories.Heroes, SpriteCategories.Monsters,
-        SpriteCategories.PowerUps, SpriteCategories.Spells, SpriteCategories.PlayerIcons, SpriteCategories.LootContainer,
+        SpriteCategories.Shared, SpriteCategories.Battle, SpriteCategories.Units, SpriteCategories.UnitCards, SpriteCategories.Heroes,
+        SpriteCategories.Monsters, SpriteCategories.PowerUps, SpriteCategories.Spells, SpriteCategories.PlayerIcons, SpriteCategories.LootContainer,
     ];
 
     // What is shared stays for the next place; what resources look like was loaded by the screens themselves.
     static readonly SpriteCategories[] releasedIcons =
     [
-        SpriteCategories.Battle, SpriteCategories.Resources, SpriteCategories.Units, SpriteCategories.Heroes, SpriteCategories.Monsters,
-        SpriteCategories.PowerUps, SpriteCategories.Spells, SpriteCategories.PlayerIcons, SpriteCategories.LootContainer,
+        SpriteCategories.Battle, SpriteCategories.Resources, SpriteCategories.Units, SpriteCategories.UnitCards, SpriteCategories.Heroes,
+        SpriteCategories.Monsters, SpriteCategories.PowerUps, SpriteCategories.Spells, SpriteCategories.PlayerIcons, SpriteCategories.LootContainer,
     ];
 
     /// <summary>A loading that is cut short leaves its parts running.</summary>
