@@ -31,7 +31,7 @@ static class TouchPath
     static SceneObject? Walk(Transform t, string name, ref int skip, ReadOnlySpan<string> steps)
     {
         if (!t.Owner.ActiveInHierarchy) return null;
-        if (t.Owner.Name == name && skip-- <= 0)
+        if (t.Owner.Name == name && (steps[0] == name || skip-- == 0))
         {
             if (steps.Length == 1) return t.Owner;
             var (next, nextSkip) = Parse(steps[1]);
