@@ -70,6 +70,7 @@ sealed class BattleTabDeckPresenter : Component
     /// <summary>Before the player has learned where cards come from, the arrow would only puzzle him.</summary>
     bool CanGrow(UnitDefinition unit) => unitSelectedForSwap is null
         && (tutorials.IsTutorialFinished(TutorialKeys.ArenaLadderRewardsTutorial) || tutorials.IsTutorialRunning(TutorialKeys.ArenaLadderRewardsTutorial))
+        && units.GetUnit(unit)?.Level < unit.GetMaximumCardLevel()
         && unit.UpgradeResource is { } card && resources.GetResourceAmount(card) >= units.GetRequiredCardsAmountForNextLevel(unit);
 
     void OnUnitSelected(int place, UnitDefinition unit)

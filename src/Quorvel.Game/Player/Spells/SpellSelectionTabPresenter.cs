@@ -75,9 +75,18 @@ public sealed class SpellSelectionTabPresenter : Component
 
     void Redraw()
     {
+        UpdateEquippedSlots();
+        UpdateCollection();
+    }
+
+    void UpdateEquippedSlots()
+    {
         for (int i = 0; i < spellSlots.Count; i++)
             spellSlots[i].ShowSpell(spells.GetEquippedSpell(i) is { } spell ? icons.GetSpellIcon(spell) : null);
+    }
 
+    void UpdateCollection()
+    {
         spellItemViews.Clear();
         collection.Show<SpellCollectionItemView, SpellDefinition>(sortedSpellDefinitions, (view, spell) =>
         {

@@ -152,7 +152,7 @@ public sealed class SeasonPassPresenter : LadderUiPresenter
         if (center == centeredRow)
             return;
         centeredRow = center;
-        nextMileStone.Show(
+        nextMileStone.SetActiveMilestone(
             seasonPass.SeasonPassPurchased ? seasonPass.GetPremiumLadderSteps() : seasonPass.GetFreeLadderSteps(), LevelOf(center) + 1);
     }
 
@@ -173,7 +173,7 @@ public sealed class SeasonPassMilestoneView : Component
 
     public int MilestoneIndex { get; private set; }
 
-    public void Show(List<LadderStep> steps, int from)
+    public void SetActiveMilestone(List<LadderStep> steps, int from)
     {
         // The last step stands at the end of the list anyway.
         MilestoneIndex = steps.FindIndex(Math.Min(from, steps.Count), step => step.NextStep is not null && IsMilestoneLadderStep(step));

@@ -60,7 +60,7 @@ public sealed class EventsTabPresenter : UiPresenter
         eventEndView.Owner.SetActive(prize is not null);
         eventNonActivePanel.SetActive(!state.IsActive && prize is null);
         if (state.IsActive)
-            ShowTiers(state.CurrentProgress);
+            SetActiveView(state.CurrentProgress);
         else if (prize is not null)
             eventEndView.SetView(state.LastProgress, prize);
         else
@@ -75,7 +75,7 @@ public sealed class EventsTabPresenter : UiPresenter
             [.. Definition.RewardTiers.OrderByDescending(tier => tier.RequiredResourceAmount)], (row, tier) => row.Show(tier, progress: 0, isNext: false));
     }
 
-    void ShowTiers(long progress)
+    void SetActiveView(long progress)
     {
         trophiesWon.SetFormatted("{0}", progress);
         var next = Definition.RewardTiers.Where(tier => tier.RequiredResourceAmount > progress).MinBy(tier => tier.RequiredResourceAmount);

@@ -85,6 +85,16 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
+    public void An_arrow_promises_a_level_that_there_is()
+    {
+        Start("archer:15 sentry:14", gold: 0, cards: 99999);
+        Assert.Equal((15, 15), (Unit("archer").GetMaximumCardLevel(), Unit("sentry").GetMaximumCardLevel()));
+        Assert.Equal((false, true), (HasArrow(0), HasArrow(1)));
+
+        bool HasArrow(int card) => game.Touch.Find($"BattleTabPanel/DeckCard[{card}]/Upgrade") is not null;
+    }
+
+    [Fact]
     public void A_heros_page_shows_the_numbers_with_which_he_fights()
     {
         Start("archer:1", gold: 0, cards: 0);
