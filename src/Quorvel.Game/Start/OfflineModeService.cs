@@ -208,8 +208,8 @@ sealed class OfflineModeService(
                 file.KeepCopy();
         }
         loadingFinished = true;
-        // The first save compiles what all others use: now nobody sees the game stand still for it.
-        TrySave();
+        // For the first time it takes 10 ms, which nobody sees now. In a battle he would.
+        GatherAll();
         if (file.KeptAside is { } aside)
             messageHub.Publish(new AlertMessages.ShowAlertMessage(
                 Loca.GetText(LocaKeys.Base.Alerts.ProgressDamagedTitle), Loca.GetText(LocaKeys.Base.Alerts.ProgressDamagedText, [Path.GetFileName(aside)]),
@@ -224,8 +224,7 @@ sealed class OfflineModeService(
         sinceLastSave = 0;
         try
         {
-            foreach (var section in sections)
-                Gather(section);
+            GatherAll();
             await file.Write(savegame);
             CoreLogger.Log(LoggerGame.Game_Boot, "Offline progress saved successfully");
         }
@@ -239,16 +238,19 @@ sealed class OfflineModeService(
             TrySave();
     }
 
-    void Gather(IOfflineSaveSection section)
+    void GatherAll()
     {
-        try
+        foreach (var section in sections)
         {
-            section.Gather(savegame);
-        }
-        catch (Exception exception)
-        {
-            // What the file knows of this feature is better than nothing.
-            CoreLogger.Error(LoggerGame.Game_Boot, $"Failed to save offline progress: {section.Order}: {exception}");
+            try
+            {
+                section.Gather(savegame);
+            }
+            catch (Exception exception)
+            {
+                // What the file knows of this feature is better than nothing.
+                CoreLogger.Error(LoggerGame.Game_Boot, $"Failed to save offline progress: {section.Order}: {exception}");
+            }
         }
     }
 
