@@ -24,7 +24,10 @@ sealed class StillGround
     int same;
     int frames;
 
-    /// <summary>The first so many quads are in the picture.</summary>
+    /// <summary>Quads in the picture that the GPU has.</summary>
+    int painted;
+
+    /// <summary>Quads that belong in it: the first ones of a frame.</summary>
     public int Count { get; private set; }
 
     /// <summary>Pixels that they fill.</summary>
@@ -34,25 +37,27 @@ sealed class StillGround
     /// <returns>The picture has to be painted anew.</returns>
     public bool Follow(ReadOnlySpan<DrawRun> shown, ReadOnlySpan<QuadVertex> vertices, Color clear, in RectF target)
     {
-        if (clear != behind) Forget();
+        if (clear != behind) Renew();
         behind = clear;
         var now = shown.Length > 0 ? vertices[(shown[0].First * 4)..((shown[^1].First + shown[^1].Count) * 4)] : default;
         same = Math.Min(same, CountSame(shown, now));
         // What lies below the first thing that moved has stood still all the time: the picture shrinks at once.
-        if (same >= Count && ++frames < (Count == 0 ? Patience : MorePatience)) return false;
-
-        int before = Count;
-        Measure(shown, now, target);
-        (same, frames) = (now.Length / 4, 0);
-        if (corners.Length < now.Length) corners = new QuadVertex[now.Length * 2];
-        now.CopyTo(corners);
-        runs.Clear();
-        runs.AddRange(shown);
-        return Count > 0 && Count != before;
+        if (same < Count || ++frames >= (Count == 0 ? Patience : MorePatience))
+        {
+            Measure(shown, now, target);
+            (same, frames) = (now.Length / 4, 0);
+            if (corners.Length < now.Length) corners = new QuadVertex[now.Length * 2];
+            now.CopyTo(corners);
+            runs.Clear();
+            runs.AddRange(shown);
+        }
+        bool isNew = Count > 0 && Count != painted;
+        painted = Count;
+        return isNew;
     }
 
-    /// <summary>What pictures look like has changed, even if they lie where they lay.</summary>
-    public void Forget() => (same, Count, frames) = (0, 0, 0);
+    /// <summary>What lies there may look different now.</summary>
+    public void Renew() => painted = 0;
 
     int CountSame(ReadOnlySpan<DrawRun> shown, ReadOnlySpan<QuadVertex> now)
     {

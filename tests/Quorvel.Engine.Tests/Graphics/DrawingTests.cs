@@ -322,7 +322,7 @@ public sealed class DrawingTests : IDisposable
         Change(() => pond.Color = Color.Red, stays: 2);
         Change(() => stone.Owner.SetActive(false), stays: 1);
         Change(() => stone.Owner.SetActive(true), stays: 1);
-        Change(() => eye.Clear = Color.Blue, stays: 0);
+        Change(() => eye.Clear = Color.Blue, stays: 3);
         Change(() => grass.Sprite = null, stays: 0);
         // Once he rests, all is ground; and when he runs on, only what lies below him.
         Change(() => runner.Owner.SetActive(false), stays: 2);
@@ -342,14 +342,16 @@ public sealed class DrawingTests : IDisposable
             return kept.Count;
         }
 
-        // The first frame after a change shows what a window shows that has kept nothing.
+        // The first frame after a change shows what one sees when the whole view has moved, and nothing is kept.
         void Change(Action change, int stays)
         {
             Run(100);
             change();
             Assert.Equal(stays, Run(1));
             using var seen = game.Shoot();
-            AtlasPages.Pictures.Add(1, 1, new byte[4]);
+            eye.Transform.LocalPosition += Vector3.UnitX;
+            game.Run(1);
+            eye.Transform.LocalPosition -= Vector3.UnitX;
             using var anew = game.Shoot();
             Assert.Equal(anew.Bytes, seen.Bytes);
         }

@@ -81,7 +81,7 @@ sealed unsafe class RaylibGpu : IGpu
 
     public void Write(uint texture, int layer, RectInt area, ReadOnlySpan<byte> pixels)
     {
-        ground.Forget();
+        ground.Renew();
         gl.BindTexture(Gl.TextureArray, texture);
         Write(0, area, pixels);
         if (withMipmaps.Contains(texture))
