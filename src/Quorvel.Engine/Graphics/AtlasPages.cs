@@ -20,7 +20,7 @@ public sealed class AtlasPages
     /// <summary>Larger pages cost a fifth more to draw from, smaller ones more changes of texture.</summary>
     public const int PageSize = 2048;
 
-    readonly List<(Texture Texture, Shelves Room)> pages = [];
+    readonly List<(Texture Texture, PageRoom Room)> pages = [];
     readonly TextureUse use;
     readonly int border, stackSize;
     uint[] framed = [];
@@ -73,13 +73,13 @@ public sealed class AtlasPages
     /// <summary>A page to draw plain colours from.</summary>
     internal Texture First => pages.Count > 0 ? pages[0].Texture : NewPage().Texture;
 
-    (Texture Texture, Shelves Room) NewPage()
+    (Texture Texture, PageRoom Room) NewPage()
     {
         const int White = 4;
         // What no longer fits on the first stack is little.
         int layer = pages.Count < stackSize ? pages.Count : 0;
         var stack = layer == 0 ? new(PageSize, PageSize, use, pages.Count == 0 ? stackSize : 1) : pages[^1].Texture.Stack;
-        var page = (Texture: new Texture(stack, layer) { HasWhiteCorner = true }, Room: new Shelves(PageSize));
+        var page = (Texture: new Texture(stack, layer) { HasWhiteCorner = true }, Room: new PageRoom(PageSize));
         page.Room.Take(White, White);
         Span<byte> white = stackalloc byte[White * White * 4];
         white.Fill(255);
@@ -92,7 +92,7 @@ public sealed class AtlasPages
     public void Remove(in AtlasPlace place)
     {
         foreach (var (texture, room) in pages)
-            if (texture == place.Page) { room.Return(place.Area.X - border, place.Area.Y - border, place.Area.Width + border * 2); return; }
+            if (texture == place.Page) { room.Return(place.Area.X - border, place.Area.Y - border, place.Area.Width + border * 2, place.Area.Height + border * 2); return; }
         EngineObject.DestroyNow(place.Page);
     }
 
@@ -101,7 +101,7 @@ public sealed class AtlasPages
         if (!pixels.IsEmpty && page.GpuId != 0)
         {
             // The border is written too: the place may have been somebody else's.
-            int w = Shelves.RoundUp(width + border * 2), h = Shelves.RoundUp(height + border * 2);
+            int w = PageRoom.RoundUp(width + border * 2), h = PageRoom.RoundUp(height + border * 2);
             if (framed.Length < w * h) framed = new uint[w * h];
             var all = framed.AsSpan(0, w * h);
             all.Clear();
@@ -121,97 +121,52 @@ public sealed class AtlasPages
     }
 }
 
-/// <summary>The free room of a page, in rows of like height, so that room given back can be used again.</summary>
-sealed class Shelves
+/// <summary>The free room of a page, a bit for each small square: a picture fits into any gap between others, and gives it back.</summary>
+sealed class PageRoom(int size)
 {
-    sealed class Shelf
-    {
-        public int Y, Height;
-        public readonly List<(int X, int Width)> Free = [];
-        public bool IsEmpty(int size) => Free is [var all] && all.Width == size;
-    }
-
     /// <summary>Mipmaps halve a picture twice: it begins at a multiple of 4, or its neighbours would shine in.</summary>
     const int Grid = 4;
+    const int Bits = 64;
 
-    readonly int size;
-    readonly List<Shelf> shelves = [];
+    readonly int words = size / Grid / Bits;
+    readonly ulong[] taken = new ulong[size / Grid * size / Grid / Bits], blocked = new ulong[size / Grid * size / Grid / Bits];
 
-    public Shelves(int size)
-    {
-        this.size = size;
-        shelves.Add(new() { Height = size, Free = { (0, size) } });
-    }
-
+    /// <summary>The uppermost place where it fits, and there the leftmost.</summary>
     public (int X, int Y)? Take(int width, int height)
     {
-        width = RoundUp(width);
-        height = RoundUp(height);
-        // First a row that wastes little, then a new one, at last any that is high enough.
-        var shelf = Lowest(height, height + height / 4 + Grid, width) ?? Open(height) ?? Lowest(height, size, width);
-        if (shelf == null) return null;
-        for (int i = 0; ; i++)
+        int w = RoundUp(width) / Grid, h = RoundUp(height) / Grid;
+        // What is taken grows up and to the left by the size of the picture: the corner may lie wherever nothing has come then.
+        taken.CopyTo(blocked, 0);
+        for (int reach = 1, step; reach < h; reach += step)
         {
-            var (x, room) = shelf.Free[i];
-            if (room < width) continue;
-            if (room == width) shelf.Free.RemoveAt(i);
-            else shelf.Free[i] = (x + width, room - width);
-            return (x, shelf.Y);
+            step = Math.Min(reach, h - reach);
+            int below = step * words;
+            for (int i = 0; i < blocked.Length - below; i++) blocked[i] |= blocked[i + below];
+            blocked.AsSpan(^below..).Fill(ulong.MaxValue);
         }
-    }
-
-    public void Return(int x, int y, int width)
-    {
-        width = RoundUp(width);
-        int at = shelves.FindIndex(s => s.Y == y);
-        var shelf = shelves[at];
-        int i = shelf.Free.FindIndex(f => f.X > x);
-        if (i < 0) i = shelf.Free.Count;
-        shelf.Free.Insert(i, (x, width));
-        if (i + 1 < shelf.Free.Count && x + width == shelf.Free[i + 1].X) Join(shelf.Free, i);
-        if (i > 0 && shelf.Free[i - 1].X + shelf.Free[i - 1].Width == x) Join(shelf.Free, i - 1);
-        if (!shelf.IsEmpty(size)) return;
-        if (at + 1 < shelves.Count && shelves[at + 1].IsEmpty(size)) Merge(at);
-        if (at > 0 && shelves[at - 1].IsEmpty(size)) Merge(at - 1);
-
-        static void Join(List<(int X, int Width)> free, int i)
+        for (int y = 0; y * words < blocked.Length; y++)
         {
-            free[i] = (free[i].X, free[i].Width + free[i + 1].Width);
-            free.RemoveAt(i + 1);
-        }
-        void Merge(int i)
-        {
-            shelves[i].Height += shelves[i + 1].Height;
-            shelves.RemoveAt(i + 1);
-        }
-    }
-
-    Shelf? Lowest(int from, int to, int width)
-    {
-        Shelf? best = null;
-        foreach (var s in shelves)
-            if (s.Height >= from && s.Height <= to && s.Height < (best?.Height ?? int.MaxValue) && !s.IsEmpty(size) && HasRoom(s, width)) best = s;
-        return best;
-    }
-
-    static bool HasRoom(Shelf s, int width)
-    {
-        foreach (var f in s.Free)
-            if (f.Width >= width) return true;
-        return false;
-    }
-
-    Shelf? Open(int height)
-    {
-        for (int i = 0; i < shelves.Count; i++)
-        {
-            var s = shelves[i];
-            if (s.Height < height || !s.IsEmpty(size)) continue;
-            if (s.Height > height) shelves.Insert(i + 1, new() { Y = s.Y + height, Height = s.Height - height, Free = { (0, size) } });
-            s.Height = height;
-            return s;
+            var row = blocked.AsSpan(y * words, words);
+            for (int reach = 1, step; reach < w && row.ContainsAnyExcept(ulong.MaxValue); reach += step)
+            {
+                step = Math.Min(Math.Min(reach, w - reach), Bits - 1);
+                for (int i = 0; i < words; i++) row[i] |= row[i] >> step | (i + 1 < words ? row[i + 1] : ulong.MaxValue) << (Bits - step);
+            }
+            int word = row.IndexOfAnyExcept(ulong.MaxValue);
+            if (word < 0) continue;
+            int x = word * Bits + BitOperations.TrailingZeroCount(~row[word]);
+            Flip(x, y, w, h);
+            return (x * Grid, y * Grid);
         }
         return null;
+    }
+
+    public void Return(int x, int y, int width, int height) => Flip(x / Grid, y / Grid, RoundUp(width) / Grid, RoundUp(height) / Grid);
+
+    void Flip(int x, int y, int w, int h)
+    {
+        for (int row = y; row < y + h; row++)
+            for (int i = x; i < x + w; i++) taken[row * words + i / Bits] ^= 1ul << i;
     }
 
     public static int RoundUp(int n) => (n + Grid - 1) / Grid * Grid;

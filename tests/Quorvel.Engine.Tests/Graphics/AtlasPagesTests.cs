@@ -6,7 +6,7 @@ public class AtlasPagesTests
     public void Places_never_overlap_and_room_given_back_is_used_again()
     {
         var random = new Random(7);
-        var room = new Shelves(512);
+        var room = new PageRoom(512);
         var taken = new List<RectInt>();
         int refused = 0, given = 0;
         for (int i = 0; i < 20_000; i++)
@@ -15,7 +15,7 @@ public class AtlasPagesTests
             {
                 var old = taken[random.Next(taken.Count)];
                 taken.Remove(old);
-                room.Return(old.X, old.Y, old.Width);
+                room.Return(old.X, old.Y, old.Width, old.Height);
                 continue;
             }
             int w = random.Next(1, 120), h = random.Next(1, 120);
@@ -28,7 +28,7 @@ public class AtlasPagesTests
         }
         Assert.True(given > refused * 2, $"{given} given, {refused} refused");
 
-        foreach (var t in taken) room.Return(t.X, t.Y, t.Width);
+        foreach (var t in taken) room.Return(t.X, t.Y, t.Width, t.Height);
         Assert.NotNull(room.Take(512, 512));
     }
 }
