@@ -17,13 +17,15 @@ public readonly record struct AtlasPlace(Texture Page, RectInt Area)
 /// </summary>
 public sealed class AtlasPages
 {
-    /// <summary>Larger pages cost a fifth more to draw from, smaller ones more changes of texture.</summary>
-    public const int PageSize = 2048;
+    /// <summary>The last one is half empty: small ones waste less.</summary>
+    public const int PageSize = 1024;
+
+    /// <summary>A backdrop would fill most of a page, and is drawn in a call of its own anyway.</summary>
+    const int LargestArea = PageSize * PageSize / 4;
 
     readonly List<(Texture Texture, PageRoom Room)> pages = [];
     readonly TextureUse use;
-    readonly int border, stackSize;
-    uint[] framed = [];
+    readonly int border, evening;
 
     /// <summary>Pictures of the screens, icons and letters.</summary>
     public static AtlasPages Pictures { get; private set; } = new(TextureUse.Page);
@@ -41,8 +43,8 @@ public sealed class AtlasPages
     AtlasPages(TextureUse use)
     {
         this.use = use;
-        // A whole stack takes its memory at once. An evening fills three pages with pictures and letters, and one with figures.
-        (border, stackSize) = use == TextureUse.PageWithMipmaps ? (2, 2) : (1, 4);
+        // A whole stack takes its memory at once. So many pages does an evening fill in a window of full size.
+        (border, evening) = use == TextureUse.PageWithMipmaps ? (2, 11) : (1, 22);
     }
 
     public int Count => pages.Count;
@@ -54,17 +56,15 @@ public sealed class AtlasPages
     internal AtlasPlace Add(int width, int height, ReadOnlySpan<byte> pixels, Edges goesOn)
     {
         int w = width + border * 2, h = height + border * 2;
-        if (Math.Max(w, h) > PageSize / 2)
+        if (Math.Max(w, h) > PageSize || w * h > LargestArea)
         {
-            // A backdrop would fill most of a page, and is drawn in a call of its own anyway.
             var own = new Texture(width, height, TextureUse.Picture);
             own.Write(new(0, 0, width, height), pixels);
             return new(own, new(0, 0, width, height));
         }
 
-        // The newest first: the others have only gaps left.
-        for (int i = pages.Count - 1; i >= 0; i--)
-            if (pages[i].Room.Take(w, h) is { } at) return Put(pages[i].Texture, at.X, at.Y, width, height, pixels, goesOn);
+        foreach (var (page, free) in pages)
+            if (free.Take(w, h) is { } at) return Put(page, at.X, at.Y, width, height, pixels, goesOn);
         var (texture, room) = NewPage();
         var first = room.Take(w, h)!.Value;
         return Put(texture, first.X, first.Y, width, height, pixels, goesOn);
@@ -77,8 +77,8 @@ public sealed class AtlasPages
     {
         const int White = 4;
         // What no longer fits on the first stack is little.
-        int layer = pages.Count < stackSize ? pages.Count : 0;
-        var stack = layer == 0 ? new(PageSize, PageSize, use, pages.Count == 0 ? stackSize : 1) : pages[^1].Texture.Stack;
+        int first = (int)MathF.Ceiling(evening * SpriteLoader.Scale * SpriteLoader.Scale), layer = pages.Count < first ? pages.Count : 0;
+        var stack = layer == 0 ? new(PageSize, PageSize, use, pages.Count == 0 ? first : 1) : pages[^1].Texture.Stack;
         var page = (Texture: new Texture(stack, layer) { HasWhiteCorner = true }, Room: new PageRoom(PageSize));
         page.Room.Take(White, White);
         Span<byte> white = stackalloc byte[White * White * 4];
@@ -102,9 +102,8 @@ public sealed class AtlasPages
         {
             // The border is written too: the place may have been somebody else's.
             int w = PageRoom.RoundUp(width + border * 2), h = PageRoom.RoundUp(height + border * 2);
-            if (framed.Length < w * h) framed = new uint[w * h];
-            var all = framed.AsSpan(0, w * h);
-            all.Clear();
+            using var framed = Raster.CreateBitmap(w, h);
+            var all = MemoryMarshal.Cast<byte, uint>(framed.GetPixelSpan());
             var from = MemoryMarshal.Cast<byte, uint>(pixels);
             int above = goesOn.HasFlag(Edges.Top) ? border : 0, below = goesOn.HasFlag(Edges.Bottom) ? border : 0;
             for (int row = -above; row < height + below; row++)
@@ -115,7 +114,7 @@ public sealed class AtlasPages
                 if (goesOn.HasFlag(Edges.Left)) to[..border].Fill(line[0]);
                 if (goesOn.HasFlag(Edges.Right)) to.Slice(border + width, border).Fill(line[^1]);
             }
-            page.Write(new(x, y, w, h), MemoryMarshal.AsBytes(all));
+            page.Write(new(x, y, w, h), framed.GetPixelSpan());
         }
         return new(page, new(x + border, y + border, width, height));
     }

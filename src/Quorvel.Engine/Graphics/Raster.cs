@@ -56,13 +56,13 @@ sealed record Raster(SKBitmap Bitmap, RectF Painted, Edges Touched, bool IsOpaqu
         float unitX = size.X / w, unitY = size.Y / h;
         return new(painted, new(left * unitX, (h - bottom) * unitY, width * unitX, height * unitY), touched, together == 0xFF000000);
 
-        static SKBitmap CreateBitmap(int width, int height)
-        {
-            var empty = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-            empty.Erase(SKColors.Transparent);
-            return empty;
-        }
-
         static bool IsEmpty(ReadOnlySpan<uint> row) => !row.ContainsAnyExcept(0u);
+    }
+
+    public static SKBitmap CreateBitmap(int width, int height)
+    {
+        var empty = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        empty.Erase(SKColors.Transparent);
+        return empty;
     }
 }

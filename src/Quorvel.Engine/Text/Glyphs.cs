@@ -20,8 +20,8 @@ static class Glyphs
 {
     internal const int LargestSize = 200;
 
-    /// <summary>Pixels of all letters together, after which it starts afresh: two pages.</summary>
-    const int MostPixels = 2 * AtlasPages.PageSize * AtlasPages.PageSize;
+    /// <summary>Pixels of all letters together, after which it starts afresh: four pages.</summary>
+    const int MostPixels = 4 * AtlasPages.PageSize * AtlasPages.PageSize;
 
     /// <summary>Fonts without a bold sister get this much more around their letters.</summary>
     const float BoldStroke = 0.05f;

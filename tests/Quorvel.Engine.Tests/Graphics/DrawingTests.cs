@@ -202,7 +202,7 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void Pictures_of_two_pages_share_one_call_and_are_not_mixed_up()
     {
-        const int Size = 900;
+        const int Size = 500;
         var pages = new HashSet<Texture>();
         // Four of them fill a page.
         foreach (char color in "rrrrb")

@@ -225,6 +225,6 @@ public sealed class TextTests : IDisposable
             Assert.NotEmpty(Shown());
             Assert.True(i < 2000);
         }
-        Assert.InRange(AtlasPages.Pictures.Count, 1, 5);
+        Assert.InRange(AtlasPages.Pictures.Count, 1, 6);
     }
 }
