@@ -13,6 +13,7 @@ if (args.Length > 0 && EngineFigures.TryAnswer(args[0])) return;
     ("heroes", HeroFigures.Measure),
     ("ladder", LadderFigures.Measure),
     ("list", ListFigures.Measure),
+    ("memory", MemoryFigures.Measure),
     ("scene", SceneFigures.Measure),
     ("screens", ScreenFigures.Measure),
 ];

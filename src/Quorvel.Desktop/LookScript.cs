@@ -107,6 +107,7 @@ sealed partial class LookScript
         "expect" => Expect(s, s.Word(1), s.Rest(2)),
         "log" => Log(s, s.Rest(1)),
         "free" => Free(s, s.Number(1)),
+        "memory" => Do(() => Console.WriteLine($"{Environment.WorkingSet >> 20} MB")),
         "restart" => Restart(),
         var other => throw s.Fail($"there is no step '{other}'")
     };
