@@ -154,6 +154,16 @@ public static class AssetSystem
         return Done();
     }
 
+    /// <summary>
+    /// Loading leaves as much waste as the game holds, and where nothing new is made nobody ever clears it away. Takes about 30 ms: for a
+    /// moment in which nobody plays.
+    /// </summary>
+    public static void ClearWaste()
+    {
+        // Without a window, many games share one process.
+        if (GameLoop.Host.Gpu != null) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
+
     static AsyncOp Done()
     {
         var op = new AsyncOp();

@@ -44,6 +44,7 @@ sealed class MainMenuDefaultState(
         yield return ui.PreloadUi(UiViews.Catalogue.SeasonPassStartPopUp);
         foreach (string label in battleAssets.GetPreloadLabels())
             yield return assets.LoadAssetsByLabel<SceneObject>(label);
+        AssetSystem.ClearWaste();
     }
 
     protected override void OnExit()
