@@ -190,7 +190,10 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
         if (ownsModifiers)
             return;
 
-        modifiers = [.. modifiers];
+        // With room for a volley: a boss holds a thousand hits, and by itself the list would grow to twice that.
+        var shared = modifiers;
+        modifiers = new List<Modifier>(shared.Count + (shared.Count / 8) + 4);
+        modifiers.AddRange(shared);
         ownsModifiers = true;
     }
 }

@@ -14,9 +14,6 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
     VariableTable? variables;
     NodeState?[]? nodeStates;
 
-    [Transient]
-    BehaviorTickData? tickData;
-
     internal Behavior(BehaviorGraph graph)
     {
         this.graph = graph;
@@ -44,6 +41,13 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
     /// <summary>False until the first tick, and while the entity's end still keeps a node busy.</summary>
     public bool DestroyBehaviorFinished { get; private set; }
 
+    /// <summary>The effect that it showed last, and how it said so. They never change, so the next one that is alike is the same.</summary>
+    [Transient]
+    internal VisualEffect? LatestEffect { get; set; }
+
+    [Transient]
+    internal SimulationMessages.VisualEffectMessage? LatestEffectMessage { get; set; }
+
     internal ExecutionStack Stack => graph.Stack;
 
     public void Tick(
@@ -54,18 +58,30 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
         IBalancingDataProvider balancingDataProvider,
         IPositionProvider positionProvider)
     {
-        // All behaviours of a battle work with the same providers, so one context serves for good.
-        tickData ??= new BehaviorTickData(
+        // The behaviours of a battle run one after the other and with the same providers, so one context serves them all.
+        var context = Stack.Context ??= new BehaviorTickData(
             ownEntity, frame, battleDataProvider, randomProvider, balancingDataProvider, positionProvider, this);
-        tickData.OwnEntity = ownEntity;
-        tickData.Frame = frame;
+        (context.OwnEntity, context.Behavior, context.Frame) = (ownEntity, this, frame);
 
-        activeNodes = Run(activeNodes, tickData);
+        activeNodes = Run(activeNodes, context);
         DestroyBehaviorFinished = graph.DestroyNodes is null || (ownEntity.ToBeDestroyed && activeNodes.Length == 0);
     }
 
-    /// <summary>Runs nodes at once, in the middle of whatever calls: none of them stays active.</summary>
-    internal void RunAtOnce(List<ControlNode> nodes, BehaviorTickData context) => Run(CollectionsMarshal.AsSpan(nodes), context);
+    /// <summary>Runs nodes at once, in the middle of a tick in which this behaviour has run already: none of them stays active.</summary>
+    internal void RunAtOnce(List<ControlNode> nodes, IEntity ownEntity)
+    {
+        var context = Stack.Context!;
+        var (interruptedEntity, interrupted) = (context.OwnEntity, context.Behavior);
+        (context.OwnEntity, context.Behavior) = (ownEntity, this);
+        try
+        {
+            Run(CollectionsMarshal.AsSpan(nodes), context);
+        }
+        finally
+        {
+            (context.OwnEntity, context.Behavior) = (interruptedEntity, interrupted);
+        }
+    }
 
     /// <summary>Turns to what the graph does at its entity's end. Starts anew when asked again.</summary>
     public void InitDestroyBehavior() => activeNodes = graph.DestroyNodes ?? [];
@@ -84,9 +100,6 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
         nodeStates.AsSpan().Clear();
         EntityData = null;
         DestroyBehaviorFinished = false;
-
-        // It may lie about for long, and a dead boss holds a thousand hits.
-        tickData?.OwnEntity = null!;
     }
 
     internal T GetNodeState<T>(int slot) where T : NodeState, new()

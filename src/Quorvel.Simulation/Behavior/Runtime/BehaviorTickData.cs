@@ -15,7 +15,7 @@ public sealed class BehaviorTickData(
 {
     public IEntity OwnEntity { get; internal set; } = ownEntity;
     public SimulationFrame Frame { get; internal set; } = frame;
-    public Behavior Behavior => behavior;
+    public Behavior Behavior { get; internal set; } = behavior;
     public IBattleSimulationDataProvider BattleDataProvider => battleDataProvider;
     public IRandomProvider RandomProvider => randomProvider;
     public IBalancingDataProvider BalancingDataProvider => balancingDataProvider;
@@ -27,13 +27,9 @@ public sealed class BehaviorTickData(
     public uint Tick => Frame.Tick;
 
     /// <summary>On whose behalf the behaviour acts. Graphs of players and heroes act for nobody.</summary>
-    public EntityData? EntityData => behavior.EntityData;
+    public EntityData? EntityData => Behavior.EntityData;
 
-    /// <summary>The effect that the behaviour showed last, and how it said so. They never change, so the next one that is alike is the same.</summary>
-    internal VisualEffect? LatestEffect { get; set; }
-    internal SimulationMessages.VisualEffectMessage? LatestEffectMessage { get; set; }
-
-    internal ExecutionStack Stack => behavior.Stack;
+    internal ExecutionStack Stack => Behavior.Stack;
 
     public PlayerEntity? GetPlayer(PlayerId playerId) => State.GetPlayerEntity(playerId);
 

@@ -1,8 +1,8 @@
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// What graphs need only while they run: the nodes that ask for the next tick, the entity lists in use and how deep the nodes are
-/// nested. The graphs of a battle share one, since a battle runs on one thread, and so a tick allocates nothing.
+/// What graphs need only while they run: the nodes that ask for the next tick, the entity lists in use, how deep the nodes are
+/// nested and for whom they run. The graphs of a battle share one, since a battle runs on one thread, and so a tick allocates nothing.
 /// </summary>
 sealed class ExecutionStack
 {
@@ -15,6 +15,9 @@ sealed class ExecutionStack
     readonly List<List<IEntity>> entityLists = [];
     int listsInUse;
     int depth;
+
+    /// <summary>Made with the first tick.</summary>
+    public BehaviorTickData? Context { get; set; }
 
     /// <summary>Everything gathered from here on is gone at <see cref="Close"/>.</summary>
     public Mark Open() => new(nextNodeCount, listsInUse, depth);

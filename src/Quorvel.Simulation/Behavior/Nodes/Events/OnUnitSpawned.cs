@@ -16,11 +16,15 @@ sealed class OnUnitSpawnedNode(PlayerType playerType)
 {
     public IEntity? GetValue(BehaviorTickData context) => context.State.GetEntity(GetState(context).Value);
 
-    protected override Action<UnitEntity> CreateHandler(BehaviorTickData context, State state) => unit =>
+    protected override Action<UnitEntity> CreateHandler(BehaviorTickData context, State state)
     {
-        state.Value = unit.EntityId;
-        context.Behavior.RunAtOnce(Targets, context);
-    };
+        var (behavior, ownEntity) = (context.Behavior, context.OwnEntity);
+        return unit =>
+        {
+            state.Value = unit.EntityId;
+            behavior.RunAtOnce(Targets, ownEntity);
+        };
+    }
 
     protected override void Subscribe(PlayerEntity player, Action<UnitEntity> handler) => player.OnUnitSpawned += handler;
 }

@@ -50,10 +50,10 @@ sealed class VisualEffectNode(VisualEffectDefinition definition) : ActionNode
     {
         var source = sourceEntityId.Read(context, context.OwnEntityId);
         var parameter = ReadParameter(context);
-        if (parameter is null && context.LatestEffect is { Parameter: null } latest && IsAlike(latest, context.OwnPlayerId, source))
+        if (parameter is null && context.Behavior.LatestEffect is { Parameter: null } latest && IsAlike(latest, context.OwnPlayerId, source))
             return latest;
 
-        return context.LatestEffect = new VisualEffect(
+        return context.Behavior.LatestEffect = new VisualEffect(
             definition.VisualEffectId,
             definition.IsOneShot,
             definition.Placement,
@@ -75,10 +75,10 @@ sealed class VisualEffectNode(VisualEffectDefinition definition) : ActionNode
 
     static SimulationMessages.VisualEffectMessage GetMessage(BehaviorTickData context, VisualEffect effect, IEntity target)
     {
-        if (context.LatestEffectMessage is { } latest && latest.VisualEffect == effect && latest.EntityId == target.EntityId)
+        if (context.Behavior.LatestEffectMessage is { } latest && latest.VisualEffect == effect && latest.EntityId == target.EntityId)
             return latest;
 
-        return context.LatestEffectMessage = new SimulationMessages.VisualEffectMessage(effect, target.EntityId, target.EntityType);
+        return context.Behavior.LatestEffectMessage = new SimulationMessages.VisualEffectMessage(effect, target.EntityId, target.EntityType);
     }
 
     object? ReadParameter(BehaviorTickData context)
