@@ -17,14 +17,11 @@ sealed class EntitySystem(BattleProviders providers) : System(providers)
 
         foreach (var entity in entities)
         {
-            if (!entity.ToBeDestroyed)
-                entity.PreApplyModifiers();
-        }
+            if (entity.ToBeDestroyed)
+                continue;
 
-        foreach (var entity in entities)
-        {
-            if (!entity.ToBeDestroyed)
-                entity.ApplyModifiers(frame);
+            entity.PreApplyModifiers();
+            entity.ApplyModifiers(frame);
         }
     }
 }

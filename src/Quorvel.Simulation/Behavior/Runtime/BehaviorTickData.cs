@@ -29,7 +29,7 @@ public sealed class BehaviorTickData(
     /// <summary>On whose behalf the behaviour acts. Graphs of players and heroes act for nobody.</summary>
     public EntityData? EntityData => Behavior.EntityData;
 
-    internal ExecutionStack Stack => Behavior.Stack;
+    internal ExecutionStack Stack { get; } = behavior.Stack;
 
     public PlayerEntity? GetPlayer(PlayerId playerId) => State.GetPlayerEntity(playerId);
 

@@ -15,9 +15,12 @@ sealed class IsDeadNode : ControlNode
 {
     protected override void Tick(BehaviorTickData context)
     {
-        if (context.OwnEntity.GetExistingComponent<HealthComponent>().Value <= Fix64.Zero)
+        // Every monster asks in every tick, and knows its health without a search.
+        var monster = context.OwnEntity as MonsterEntity;
+        var health = monster?.Health ?? context.OwnEntity.GetExistingComponent<HealthComponent>();
+        if (health.Value <= Fix64.Zero)
         {
-            if (context.OwnEntity is MonsterEntity monster)
+            if (monster is not null)
                 context.State.BattleStats.GetStatsForPlayer(monster.OwnerId).AddMonsterKill(monster.DefinitionId);
             TickTargets(context);
         }

@@ -1,4 +1,5 @@
 using Quorvel.Core;
+using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
@@ -14,7 +15,8 @@ sealed class RangeFilterNode : EachFilterNode
     readonly Input<Fix64> radius = new(PortId.Value);
 
     // Shared scratch of one pass.
-    IEntity? center;
+    PlayerId owner;
+    Fix64Vector2 center;
     Fix64 range;
 
     public override Input[] Inputs => [.. base.Inputs, source, radius];
@@ -24,17 +26,20 @@ sealed class RangeFilterNode : EachFilterNode
         if (entities.Count == 0)
             return;
 
-        center = source.ReadOrOwn(context);
-        switch (center)
+        var entity = source.ReadOrOwn(context);
+        owner = entity.OwnerId;
+        switch (entity)
         {
             case UnitEntity unit:
                 range = radius.IsLinked ? radius.Read(context) : unit.GetAttackRange(context);
+                center = context.PositionProvider.GetUnitWorldPosition(unit.Position, owner);
                 break;
-            case IReadOnlyPathEntity:
+            case IReadOnlyPathEntity walker:
                 range = radius.Read(context);
+                center = context.PositionProvider.GetPathWorldPosition(walker.Position, owner, walker.PathId);
                 break;
             default:
-                CoreLogger.Error($"SourceEntity of type {center.EntityType} is not supported by RangeFilterNode. Filter skipped.");
+                CoreLogger.Error($"SourceEntity of type {entity.EntityType} is not supported by RangeFilterNode. Filter skipped.");
                 return;
         }
 
@@ -44,12 +49,8 @@ sealed class RangeFilterNode : EachFilterNode
     protected override bool Passes(BehaviorTickData context, IEntity entity)
     {
         var monster = (MonsterEntity)entity;
-        if (center is UnitEntity unit)
-            return unit.IsInRange(context, monster, range);
-
-        var place = (IReadOnlyPathEntity)center!;
-        return PositionUtils.IsInRadius(
-            context.PositionProvider, place.OwnerId, place.Position, place.PathId, monster.Position, monster.PathId, range);
+        return range == Fix64.MaxValue
+            || PositionUtils.IsInRadius(center, context.PositionProvider.GetPathWorldPosition(monster.Position, owner, monster.PathId), range);
     }
 }
 
