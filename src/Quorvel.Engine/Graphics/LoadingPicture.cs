@@ -13,6 +13,8 @@ static class LoadingPicture
     static Sprite? picture;
     static bool isOver;
 
+    internal static bool IsShown => picture != null;
+
     /// <summary>Goes on while the window opens.</summary>
     internal static void Read(string assets) => pixels = Task.Run(() =>
     {

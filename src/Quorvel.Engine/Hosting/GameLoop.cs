@@ -9,6 +9,9 @@ public static class GameLoop
     /// <summary>A stall is not replayed.</summary>
     const float LongestFrame = 1 / 3f;
 
+    /// <summary>Nothing moves on the loading picture, but each step of a start waits for the next frame.</summary>
+    const int LoadingFrameRate = 150;
+
     static readonly ConcurrentDictionary<Assembly, Action[]> starters = new();
 
     /// <summary>All clocks of the run; test scripts raise it. <see cref="Time.Scale"/> stays the game's own.</summary>
@@ -36,7 +39,7 @@ public static class GameLoop
                 // Starting up took its time; the game's own begins now.
                 if (Time.Frame == 0) seconds = 0;
                 Frame(Math.Min(seconds * Speed, LongestFrame * Math.Max(Speed, 1)));
-                host.EndFrame(App.FrameRate);
+                host.EndFrame(LoadingPicture.IsShown ? LoadingFrameRate : App.FrameRate);
             }
         }
         finally
