@@ -65,8 +65,10 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
     float height;
 
     bool IsCompleted => UiData.LadderStep.IsCompletedStep(pveLadder.GetCurrentProgress());
-    bool IsReplay => activeDifficulty < UiData.Difficulty || activeDifficulty == UiData.Difficulty && IsCompleted;
+    bool IsReplay => IsBeaten(activeDifficulty);
     bool IsLockedByDifficulty => activeDifficulty > UiData.Difficulty;
+
+    bool IsBeaten(int difficulty) => difficulty < UiData.Difficulty || difficulty == UiData.Difficulty && IsCompleted;
 
     protected override void OnLoaded()
     {
@@ -107,7 +109,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         rewards.Show<MapLevelRewardItemView, IReward>(IsReplay ? [] : UiData.LadderStep.Rewards, (row, reward) => row.SetView(reward, IsRewardUnitNew(reward)));
         for (int i = 0; i < difficultySelector.Count; i++)
             difficultySelector[i].SetState(
-                isSelected: i == difficulty, isCompleted: i < unlockedDifficulty, isLocked: i > UiData.Difficulty, canBeChosen: i <= unlockedDifficulty);
+                isSelected: i == difficulty, isCompleted: IsBeaten(i), isLocked: i > UiData.Difficulty, canBeChosen: i <= unlockedDifficulty);
         playBattleButton.SetInteractable(UiData.IsActive || IsReplay, desaturateOnDisable: true);
         lockedInfoText.Owner.SetActive(IsLockedByDifficulty);
         if (IsLockedByDifficulty)

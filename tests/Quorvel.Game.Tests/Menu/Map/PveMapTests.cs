@@ -25,8 +25,11 @@ public sealed class PveMapTests : MenuGame
             Tap("BattleTabPanel/MapButton");
         Tap($"PveMap/{place}");
         RunUntilActive("MapLevelPreviewPopup");
+        int beaten = reached + (isReplay ? 1 : 0);
         foreach (var (number, name) in new[] { "Normal", "Hard", "Insane" }.Index())
-            Assert.Equal(number > reached, Game.Touch.Find($"MapLevelPreviewPopup/{name}/Locked") != null);
+            Assert.Equal(
+                (number > reached, number < beaten),
+                (Game.Touch.Find($"MapLevelPreviewPopup/{name}/Locked") != null, Game.Touch.Find($"MapLevelPreviewPopup/{name}/Done") != null));
         if (difficulty != null)
             Tap($"MapLevelPreviewPopup/{difficulty}");
         Game.Touch.Tap("MapLevelPreviewPopup/Play");
