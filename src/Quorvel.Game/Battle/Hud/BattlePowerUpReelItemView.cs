@@ -62,8 +62,8 @@ public sealed class BattlePowerUpReelItemView : Component
             var hasStat = i < stats?.Count;
             statsInfos[i].Owner.SetActive(hasStat);
             if (hasStat)
-                statsInfos[i].Content = string.Create(
-                    CultureInfo.CurrentCulture, $"<style=\"PvEPowerUpBuffNumber\">{stats![i].Value}</style> {stats[i].Label}");
+                statsInfos[i].Content = stats![i].Value.Length == 0 ? stats[i].Label : string.Create(
+                    CultureInfo.CurrentCulture, $"<style=\"PvEPowerUpBuffNumber\">{stats[i].Value}</style> {stats[i].Label}");
         }
     }
 

@@ -146,9 +146,11 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
         }
 
         var definition = gameDefinitionDataProvider.Get<PowerUpDefinition>(offer.PowerUpId);
-        reel.SetFinalView(
-            offer, iconFactory.GetPowerUpIcon(offer.PowerUpId), nextLevel, definition.MaxLevel,
-            [.. definition.GetPowerUpLevel(nextLevel).Where(variable => !balancingValuesConfig.IsHidden(variable.Key)).Select(GetStat)], OnPowerUpSelected);
+        var stats = definition.GetPowerUpLevel(nextLevel).Where(variable => !balancingValuesConfig.IsHidden(variable.Key)).Select(GetStat).ToList();
+        // What no number tells is told in words: nobody picks a card that says nothing.
+        if (stats.Count == 0)
+            stats.Add(("", definition.GetLocalizedDescription(nextLevel)));
+        reel.SetFinalView(offer, iconFactory.GetPowerUpIcon(offer.PowerUpId), nextLevel, definition.MaxLevel, stats, OnPowerUpSelected);
     }
 
     (string Value, string Label) GetStat(KeyValuePair<string, Fix64> variable) => (

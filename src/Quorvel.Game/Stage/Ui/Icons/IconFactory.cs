@@ -39,7 +39,7 @@ public sealed class IconFactory(ISpriteProvider sprites)
     public Sprite? GetUnitIcon(string unitId) => Get(unitId, SpriteCategories.Units);
     public Sprite? GetUnitIcon(UnitDefinition unit) => GetUnitIcon(unit.DefinitionId);
 
-    /// <summary>The whole hero with his tool. A battle has only the faces at hand.</summary>
+    /// <summary>The whole hero with his tool; his face where nobody has loaded more.</summary>
     public Sprite? GetUnitFigure(string unitId) =>
         GetSpriteCount(SpriteCategories.UnitCards) > 0 ? Get(unitId, SpriteCategories.UnitCards) : GetUnitIcon(unitId);
 
