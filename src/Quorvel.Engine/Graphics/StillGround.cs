@@ -88,7 +88,7 @@ sealed class StillGround
                 var from = Vector2.Clamp(Vector2.Min(Vector2.Min(c[0].At, c[1].At), Vector2.Min(c[2].At, c[3].At)), clip.Min, clip.Max);
                 var to = Vector2.Clamp(Vector2.Max(Vector2.Max(c[0].At, c[1].At), Vector2.Max(c[2].At, c[3].At)), clip.Min, clip.Max);
                 (low, high) = (Vector2.Min(low, from), Vector2.Max(high, to));
-                if ((to.X - from.X) * (to.Y - from.Y) < target.Width * target.Height * LargePart) continue;
+                if ((to.X - from.X) * (to.Y - from.Y) <= target.Width * target.Height * LargePart) continue;
                 Count = i + 1;
                 var (x, y) = ((int)low.X, (int)low.Y);
                 Area = new(x, y, (int)MathF.Ceiling(high.X) - x, (int)MathF.Ceiling(high.Y) - y);

@@ -209,15 +209,16 @@ sealed unsafe class RaylibGpu : IGpu
     int ShowGround(ReadOnlySpan<DrawRun> runs, ReadOnlySpan<QuadVertex> vertices, in Vector4 toClip, Color clear)
     {
         var whole = new RectInt(0, 0, PlayArea.Width, PlayArea.Height);
-        bool isNew = ground.Follow(runs, vertices, clear, new(0, 0, whole.Width, whole.Height));
-        if (ground.Count == 0) return 0;
-        int end = runs[0].First + ground.Count;
         if (groundPicture?.Width != whole.Width || groundPicture.Height != whole.Height)
         {
             groundPicture?.Release();
             groundPicture = new(whole.Width, whole.Height);
-            groundPicture.Create();
+            ground.Renew();
         }
+        bool isNew = ground.Follow(runs, vertices, clear, new(0, 0, whole.Width, whole.Height));
+        if (ground.Count == 0) return 0;
+        int end = runs[0].First + ground.Count;
+        groundPicture.Create();
         uint frame = Target(groundPicture.GpuId, whole.Width, whole.Height).Frame;
         if (isNew)
         {
