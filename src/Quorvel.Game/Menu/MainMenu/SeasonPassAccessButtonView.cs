@@ -55,7 +55,7 @@ sealed class SeasonPassAccessButtonView : Component
         container.SetActive(seasonPass.HasSeasonPassUnlocked());
         if (!container.ActiveSelf)
             return;
-        SetSeasonBackgroundImage(seasonPass.GetSeasonSpriteKeys().Button).Forget();
+        ShowSeason().Forget();
         int level = seasonPass.GetCurrentLevelIndex();
         var step = seasonPass.GetFreeLadderSteps()[level];
         long start = step.PreviousStep?.RequiredResourceAmount ?? 0;
@@ -65,7 +65,13 @@ sealed class SeasonPassAccessButtonView : Component
         collectState.SetActive(seasonPass.HasUnclaimedRewards());
     }
 
-    async Task SetSeasonBackgroundImage(string picture) => seasonPassBackgroundImage.Sprite = await sprites.GetAssetSpriteAdhoc(picture);
+    async Task ShowSeason()
+    {
+        var (banner, button) = seasonPass.GetSeasonSpriteKeys();
+        seasonPassBackgroundImage.Sprite = await sprites.GetAssetSpriteAdhoc(button);
+        // The pass opens under it: loaded only then, it would come after everything else.
+        await sprites.GetAssetSpriteAdhoc(banner);
+    }
 
     public void ModifyProgress(long change) => currentLevelProgress.Amount += change;
 }
