@@ -6,7 +6,7 @@ import numpy as np
 from measure import HERE, level, read
 from soundkit import SR, band, bend, loudness, rng, save
 
-TEXT = open(os.path.join(HERE, "..", "README.md"), encoding="utf-8").read()
+TEXT = open(os.path.join(HERE, "README.md"), encoding="utf-8").read()
 ROWS = {c[0]: c for c in ([w.strip() for w in l.strip("| \n").split("|")] for l in TEXT.splitlines() if re.match(r"\| \w+_\w+ \|", l))}
 POOLS = {n: int(v) for n, v in re.findall(r"(\w+) (\d+)[,.]", TEXT.split("`MaxSoundsAllowed`")[1].split("A category")[0])}
 # Plays asked for per second late in a battle: fifteen units a side, a wave in full march.
