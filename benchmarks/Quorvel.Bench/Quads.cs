@@ -9,17 +9,19 @@ static class Quads
 {
     public const int Width = 720, Height = 1280, Pages = 2, PageSize = 1024, PictureSize = 64;
     const int Count = 2500, WarmUp = 30, Frames = 100;
+    const float TurnPerFrame = 0.01f;
 
     public readonly record struct Quad(int Page, int Column, int Row, Vector2 At, float Turn, float Red, float Green, float Blue);
 
     public static readonly Quad[] All = Make();
 
     /// <summary>Milliseconds of all processors together for a frame: software paints on all of them, and other programs would spoil the time on the clock.</summary>
-    public static double Cost(Action frame)
+    /// <param name="frame">Gets how far all have turned on: what stands still, the game would not paint again.</param>
+    public static double Cost(Action<float> frame)
     {
-        for (int i = 0; i < WarmUp; i++) frame();
+        for (int i = 0; i < WarmUp; i++) frame(i * TurnPerFrame);
         var before = Environment.CpuUsage.TotalTime;
-        for (int i = 0; i < Frames; i++) frame();
+        for (int i = 0; i < Frames; i++) frame(i * TurnPerFrame);
         return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
     }
 
@@ -77,7 +79,7 @@ static class QuadsOfTheGame
 
         var list = new DrawList();
         var screen = new RectF(0, 0, Quads.Width, Quads.Height);
-        double time = Quads.Cost(() =>
+        double time = Quads.Cost(turned =>
         {
             host.Poll();
             list.Clear();
@@ -86,7 +88,7 @@ static class QuadsOfTheGame
             for (int i = 0; i < sprites.Length; i++)
             {
                 ref readonly var q = ref Quads.All[i];
-                var place = Matrix4x4.CreateRotationZ(q.Turn);
+                var place = Matrix4x4.CreateRotationZ(q.Turn + turned);
                 place.Translation = new(q.At, 0);
                 list.Add(sprites[i], place, new(q.Red, q.Green, q.Blue));
             }

@@ -7,6 +7,7 @@ sealed class QuadsOfSpriteBatch : Game
 {
     readonly Texture2D[] pages = new Texture2D[Quads.Pages];
     SpriteBatch batch = null!;
+    float turned;
 
     QuadsOfSpriteBatch()
     {
@@ -18,7 +19,11 @@ sealed class QuadsOfSpriteBatch : Game
     public static double Measure()
     {
         using var game = new QuadsOfSpriteBatch();
-        return Quads.Cost(game.RunOneFrame);
+        return Quads.Cost(turned =>
+        {
+            game.turned = turned;
+            game.RunOneFrame();
+        });
     }
 
     protected override void LoadContent()
@@ -39,7 +44,7 @@ sealed class QuadsOfSpriteBatch : Game
         var origin = new Vector2(Quads.PictureSize / 2f);
         foreach (ref readonly var q in Quads.All.AsSpan())
             batch.Draw(pages[q.Page], new Vector2(q.At.X, q.At.Y), new Rectangle(q.Column * Quads.PictureSize, q.Row * Quads.PictureSize, Quads.PictureSize, Quads.PictureSize),
-                new Color(q.Red, q.Green, q.Blue), q.Turn, origin, 1, SpriteEffects.None, 0);
+                new Color(q.Red, q.Green, q.Blue), q.Turn + turned, origin, 1, SpriteEffects.None, 0);
         batch.End();
     }
 }
