@@ -118,6 +118,16 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_toast_of_the_season_pass_bears_its_ticket()
+    {
+        Give(("dq_win", 1, true));
+        game.Do(() => Battles.End(Battles.NewStats()));
+        game.Step(1);
+
+        Assert.NotNull(Scenes.FindActive("QuestToaster/Card/Task/Ticket"));
+    }
+
+    [Fact]
     public void A_toast_that_is_sent_away_while_it_still_slides_in_stays_away()
     {
         Give(("dq_win", 1, false));

@@ -107,7 +107,8 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
         {
             isArriving = true;
             card.Owner.SetActive(true);
-            taskView.Show(QuestTaskItemData.From(waiting[0]) with { Gain = 0 });
+            var isPremium = pools.GetTask(waiting[0].Task.Id) is { IsPremium: true };
+            taskView.Show(QuestTaskItemData.From(waiting[0]) with { Gain = 0, IsPremium = isPremium });
             audio.PlaySoundEffect(sounds.Resource_OtherFlyOff);
             sparkles.ForEach(sparkle => sparkle.LocalScale = Vector3.Zero);
             Place(hiddenOffset);
