@@ -27,6 +27,9 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
     /// <summary>Nobody looks at more copies of one thing.</summary>
     const int MostCopies = 100;
 
+    /// <summary>So long the chest shakes before it opens.</summary>
+    const float ReadySeconds = 1;
+
     [Authored] SceneObject header = null!;
     [Authored] Text headerText = null!;
     [Authored] LootBoxChestView chestView = null!;
@@ -69,7 +72,7 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
     IEnumerator Show(List<IReward> rewards)
     {
         var hasChest = UiData.ChestAnimation != RewardChestAnimation.None;
-        if (!UiData.SkipToOverview || rewards.Count == 1)
+        if (!UiData.SkipToOverview || rewards.Count <= 1)
         {
             if (hasChest)
                 yield return OpenChest();
@@ -78,12 +81,14 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
 
         chestView.Owner.SetActive(false);
         // A single card that is already there needs no second picture.
-        if (rewards.Count > 1 || !bigItemView.Owner.ActiveSelf)
+        var isShown = bigItemView.Owner.ActiveSelf;
+        if (rewards.Count > (isShown ? 1 : 0))
         {
             bigItemView.Owner.SetActive(false);
             remainingItemsText.Owner.SetActive(false);
             header.SetActive(true);
-            messageHub.Publish(new RewardMessages.RewardShown(IsInventionReward: false));
+            if (!isShown)
+                messageHub.Publish(new RewardMessages.RewardShown(IsInventionReward: false));
             yield return rewardGrid.Show(rewards);
         }
 
@@ -94,7 +99,7 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
     IEnumerator OpenChest()
     {
         chestView.Init("default");
-        yield return WaitForTap();
+        yield return Wait.Seconds(ReadySeconds);
         chestView.AnimateOpen();
         yield return Wait.Seconds(LootBoxChestView.OpeningSeconds);
     }

@@ -51,6 +51,25 @@ public sealed class LootBoxTests : IDisposable
         Assert.Empty(GameFiles.ErrorsOf(game));
     }
 
+    [Theory]
+    [InlineData(0, RewardChestAnimation.None, false, 0)]
+    [InlineData(0, RewardChestAnimation.DefaultChest, false, 0)]
+    [InlineData(1, RewardChestAnimation.None, true, 1)]
+    [InlineData(1, RewardChestAnimation.DefaultChest, false, 0)]
+    public void A_panel_of_few_rewards_needs_one_tap_and_no_heading_without_cards(int count, RewardChestAnimation chest, bool hasHeading, int shown)
+    {
+        var container = Scenes.Active.Container!;
+        var hub = container.Resolve<IMessageHubService>();
+        var heard = 0;
+        hub.Subscribe<RewardMessages.RewardShown>(_ => heard++, this);
+        game.Do(() => container.Resolve<IUiService>().Open(new RewardPanelUiData([.. Enumerable.Repeat(SampleRewards.Gold, count)], chest)));
+        game.Step(4);
+
+        Assert.Equal((hasHeading, shown), (Scenes.FindActive("RewardPanel/Ribbon") is not null, heard));
+        Tap("RewardPanel/Continue");
+        Assert.Null(Scenes.FindActive("RewardPanel"));
+    }
+
     [Fact]
     public void Who_is_in_a_hurry_goes_straight_to_the_end()
     {
