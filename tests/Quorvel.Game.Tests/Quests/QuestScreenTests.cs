@@ -142,7 +142,7 @@ public sealed class QuestScreenTests : IDisposable
     [Fact]
     public void After_a_battle_a_basket_comes_first_and_then_what_the_battle_has_moved()
     {
-        Give(("dq_play", 0, false), ("dq_merge", 24, false), ("dq_mana", 0, false));
+        Give(("dq_play", 0, true), ("dq_merge", 24, false), ("dq_mana", 0, false));
         game.Do(() => Resolve<IUiService>().CloseUi(UiViews.Catalogue.QuestToaster));
         game.Step(0.5f);
         game.Do(() =>
@@ -156,14 +156,17 @@ public sealed class QuestScreenTests : IDisposable
         game.Step(0.5f);
 
         List<string> cards = [];
+        List<bool> tickets = [];
         for (var i = 0; i < 3; i++)
         {
             cards.Add(string.Join(' ', Texts(Scenes.FindActive("BattleResultRewardsPanel/Quests/Window")!)));
+            tickets.Add(Scenes.FindActive("BattleResultRewardsPanel/Quests/Window/Card/Task/Ticket") is not null);
             Input.Script.Tap("BattleResultRewardsPanel/Quests/Next");
             game.Step(1);
         }
 
         Assert.Equal(["Comfort basket 0/3 today Collect", "Merge 25 units Done +1 60", "Fight 4 battles 1/4 +1 x4"], cards);
+        Assert.Equal([false, false, true], tickets);
         Assert.Equal("Quests done: 1", TextOf("BattleResultRewardsPanel/Quests/Completed"));
     }
 }

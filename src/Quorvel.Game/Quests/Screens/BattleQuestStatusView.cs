@@ -18,6 +18,8 @@ public sealed class BattleQuestStatusView : UiBehaviour
     [Authored] Text totalCompletedText = null!, queueText = null!;
     [Authored] DefaultButton previousButton = null!, nextButton = null!;
 
+    [Inject] readonly ITaskPoolDataProvider pools = null!;
+
     IReadOnlyList<QuestTaskProgress> progress = [];
     string placement = "";
     int current;
@@ -45,7 +47,7 @@ public sealed class BattleQuestStatusView : UiBehaviour
         if (current == 0)
             videoRewardView.Show(placement);
         else
-            taskView.Show(QuestTaskItemData.From(progress[current - 1]));
+            taskView.Show(QuestTaskItemData.From(progress[current - 1], pools));
     }
 
     [AuthoredAction] public void ShowPrevious() => Step(-1);

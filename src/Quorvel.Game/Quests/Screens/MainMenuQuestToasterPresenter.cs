@@ -107,8 +107,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
         {
             isArriving = true;
             card.Owner.SetActive(true);
-            var isPremium = pools.GetTask(waiting[0].Task.Id) is { IsPremium: true };
-            taskView.Show(QuestTaskItemData.From(waiting[0]) with { Gain = 0, IsPremium = isPremium });
+            taskView.Show(QuestTaskItemData.From(waiting[0], pools) with { Gain = 0 });
             audio.PlaySoundEffect(sounds.Resource_OtherFlyOff);
             sparkles.ForEach(sparkle => sparkle.LocalScale = Vector3.Zero);
             Place(hiddenOffset);

@@ -29,8 +29,9 @@ public sealed record QuestTaskItemData(
     Action<Vector3>? Collect = null)
 {
     /// <summary>Progress has no place of its own among the news.</summary>
-    public static QuestTaskItemData From(QuestTaskProgress progress) => new(
+    public static QuestTaskItemData From(QuestTaskProgress progress, ITaskPoolDataProvider pools) => new(
         progress.Task.Id, progress.Task, progress.Rewards, progress.Progression, IndicatorContext.None,
+        IsPremium: pools.GetTask(progress.Task.Id) is { IsPremium: true },
         Gain: progress.Progression.Progress - progress.OldValue);
 }
 
