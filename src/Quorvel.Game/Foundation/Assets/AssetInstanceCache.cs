@@ -21,7 +21,12 @@ sealed class AssetInstanceCache(Container container)
     public IEnumerable<object> UnusedKeys =>
         loadedAssets.Values.Where(static a => a is { AssetReferences: 0, Asset: not SceneInstance }).Select(static a => a.AssetKey);
 
-    public void SetContextDiContainer(Container context) => contextContainer = context;
+    /// <summary>A new place begins: copies that went with an old one, never given back, are forgotten, or they would keep all of it in memory.</summary>
+    public void SetContextDiContainer(Container context)
+    {
+        contextContainer = context;
+        foreach (var asset in loadedAssets.Values) asset.ForgetDestroyedInstances();
+    }
 
     public bool IsCached(object key) => loadedAssets.ContainsKey(key);
 
@@ -116,9 +121,18 @@ sealed class AssetInstanceCache(Container container)
         public void ReleaseInstance(object user, SceneObject instance)
         {
             // Released twice, it must not take the use of another copy.
-            if (!instancesByUser[user].Remove(instance)) return;
+            if (!instancesByUser.TryGetValue(user, out var instances) || !instances.Remove(instance)) return;
             ReleaseUse();
             EngineObject.Destroy(instance);
+        }
+
+        public void ForgetDestroyedInstances()
+        {
+            foreach (var (user, instances) in instancesByUser)
+            {
+                for (int gone = instances.RemoveAll(static i => !i.IsAlive()); gone > 0; gone--) ReleaseUse();
+                if (instances.Count == 0) instancesByUser.Remove(user);
+            }
         }
 
         public void ReleaseAllInstancesOf(object user)

@@ -32,6 +32,7 @@ sealed class CustomTouchInput : TouchInput
                 continue;
             RaycastUi(position, worldSpaceGuiLayers, hits);
             finger.StartedOverWorldSpaceGui = hits.Count > 0;
+            hits.Clear();
         }
     }
 

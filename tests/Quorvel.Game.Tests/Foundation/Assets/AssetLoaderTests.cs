@@ -113,8 +113,15 @@ public sealed class AssetLoaderTests : IDisposable
 
         loader.UnloadScene("Battle");
         game.Frame();
-        Assert.Equal("Main", loader.GetAssetInstance<SceneObject>("crate")!.Scene!.Name);
+        var second = loader.GetAssetInstance<SceneObject>("crate")!;
+        Assert.Equal("Main", second.Scene!.Name);
         Assert.Null(loader.UnloadScene("Battle"));
+
+        // The first copy went with its scene: it keeps nothing in memory any more.
+        loader.SetContextContainer(Scenes.Find("Main")!.Container!);
+        loader.ReleaseAssetInstance(second);
+        loader.TryUnloadAsset("crate");
+        Assert.False(loader.IsAssetLoaded("crate"));
     }
 
     [Fact]
