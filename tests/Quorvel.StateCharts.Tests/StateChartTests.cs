@@ -344,12 +344,10 @@ public class StateChartTests
         chart.Start();
         chart.Trigger(Go);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        Assert.Equal(0, Memory.TakenBy(() =>
         {
-            chart.Trigger(Go);
-        }
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+            for (var i = 0; i < 100; i++)
+                chart.Trigger(Go);
+        }));
     }
 }

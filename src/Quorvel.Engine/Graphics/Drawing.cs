@@ -149,6 +149,8 @@ static class Drawing
             try { entry.Draw(list); }
             catch (Exception e) { Diagnostics.Exception(e, entry as EngineObject); }
         }
+        // A frame with less in it would leave the rest standing there, and with it all of a place that was left.
+        all.Clear();
     }
 
     [OnEngineStart]

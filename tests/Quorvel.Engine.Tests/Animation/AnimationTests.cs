@@ -152,9 +152,10 @@ public sealed class AnimationTests : IDisposable
         var cook = game.Load<SceneObject>("cook").Result!;
         for (int i = 0; i < 300; i++) cook.Clone();
         game.Step(0.5f);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 10; i++) AnimationSystem.Step(0.03f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Memory.TakenBy(static () =>
+        {
+            for (int i = 0; i < 10; i++) AnimationSystem.Step(0.03f);
+        }));
     }
 }
 

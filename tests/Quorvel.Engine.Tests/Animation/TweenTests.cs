@@ -80,8 +80,9 @@ public sealed class TweenTests : IDisposable
         for (int i = 0; i < 300; i++) o.Transform.TweenMove(Vector3.One, 1).Loops(-1, yoyo: true);
         new Sequence().Append(o.Transform.TweenScale(2, 1)).Loops(-1);
         game.Step(1);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) AnimationSystem.Step(0.03f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Memory.TakenBy(static () =>
+        {
+            for (int i = 0; i < 100; i++) AnimationSystem.Step(0.03f);
+        }));
     }
 }

@@ -58,14 +58,15 @@ public sealed class BudgetTests : IDisposable
 
         // Others may need the processor too: what counts is the best of ten tries.
         var fastest = TimeSpan.MaxValue;
-        long before = GC.GetAllocatedBytesForCurrentThread();
         for (int run = 0; run < 10; run++)
         {
-            long start = Stopwatch.GetTimestamp();
-            for (int i = 0; i < 100; i++) game.Frame();
-            fastest = TimeSpan.FromTicks(Math.Min(fastest.Ticks, Stopwatch.GetElapsedTime(start).Ticks));
+            Assert.Equal(0, Memory.TakenBy(() =>
+            {
+                long start = Stopwatch.GetTimestamp();
+                for (int i = 0; i < 100; i++) game.Frame();
+                fastest = TimeSpan.FromTicks(Math.Min(fastest.Ticks, Stopwatch.GetElapsedTime(start).Ticks));
+            }));
         }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.InRange(fastest.TotalMilliseconds, 0, 100);
     }
 }

@@ -145,9 +145,7 @@ public sealed class TextTests : IDisposable
             }
         }
         Count(100, 300);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Count(300, 600);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(() => Count(300, 600)));
     }
 
     [Fact]

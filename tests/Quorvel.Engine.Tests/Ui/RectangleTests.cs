@@ -127,9 +127,7 @@ public sealed class RectangleTests : IDisposable
     {
         stage.Game.Frame();
         Change(100);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Change(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(() => Change(100)));
 
         void Change(int times)
         {

@@ -111,9 +111,10 @@ public sealed class LocalizationTests : IDisposable
         var pill = files.Game.Load<SceneObject>("TimePill").Result!.Clone();
         var clock = pill.Get<CountdownText>()!;
         clock.SetTime(TimeSpan.FromSeconds(90));
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 60; i++) clock.SetTime(TimeSpan.FromSeconds(90 - i / 60.0));
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(() =>
+        {
+            for (int i = 0; i < 60; i++) clock.SetTime(TimeSpan.FromSeconds(90 - i / 60.0));
+        }));
         clock.SetTime(TimeSpan.FromSeconds(60));
         var label = pill.Find<Text>()!;
         Assert.Equal("1m", label.Content);

@@ -22,8 +22,9 @@ public sealed class WorldMapPathTests
     {
         var way = WorldMapPath.Parse("540,710 543,710 543,706");
         way.PositionAt(0.5f);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 60; i++) way.PositionAt(i / 60f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(() =>
+        {
+            for (int i = 0; i < 60; i++) way.PositionAt(i / 60f);
+        }));
     }
 }
