@@ -31,6 +31,9 @@ public sealed class TutorialInputBlocker : UiPresenter,
     TutorialCharacterContainerView? tutorialCharacterContainer;
     bool showHint;
 
+    /// <summary>In battles the one that a finger came down on: a click begins and ends on the same button.</summary>
+    DefaultButton? pressedButton;
+
     protected override void OnEnabled()
     {
         blockerImage.Enabled = showHint = true;
@@ -46,7 +49,12 @@ public sealed class TutorialInputBlocker : UiPresenter,
 
     protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
 
-    public void OnPointerDown(PointerEvent e) => PassOn<IPointerDown>(e);
+    public void OnPointerDown(PointerEvent e)
+    {
+        pressedButton = null;
+        PassOn<IPointerDown>(e);
+    }
+
     public void OnPointerUp(PointerEvent e) => PassOn<IPointerUp>(e);
     public void OnPointerClick(PointerEvent e) => PassOn<IPointerClick>(e);
     public void OnDrag(PointerEvent e) => PassOn<IDrag>(e);
@@ -90,6 +98,10 @@ public sealed class TutorialInputBlocker : UiPresenter,
         {
             if (hit.Find<DefaultButton>(Search.Parents) is { } button && inputRestriction.IsUiObjectInteractable(button.Owner))
             {
+                if (typeof(T) == typeof(IPointerDown))
+                    pressedButton = button;
+                else if (typeof(T) == typeof(IPointerClick) && button != pressedButton)
+                    return;
                 if (button.Interactable)
                     messageHub.Publish(new TutorialMessages.WhitelistedTutorialObjectClickedMessage(button.Owner));
                 PointerSystem.Execute<T>(button.Owner, e);
