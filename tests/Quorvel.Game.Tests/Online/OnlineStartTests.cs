@@ -3,6 +3,7 @@ using Quorvel.Configuration;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Device;
+using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.Localization;
 using Quorvel.Online;
@@ -75,6 +76,29 @@ public sealed class OnlineStartTests : OnlineGame, IDisposable
         Assert.Equal(99, Resolve<IGameDefinitionDataProvider>().Get<TextValidationConfigurationDefinition>("USERNAME").MaxLength);
         Assert.Equal(server.Host, Resolve<ISecureDataService>().Load(NakamaClientService.LastMasterUrlKey));
         Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void A_game_that_has_begun_anew_hears_nothing_more_of_the_one_before()
+    {
+        Resolve<NetworkModel>().SelectServer(server.Host, ServerConfig.LocalId, isProductionEnv: false, isLocalEnv: true);
+        var before = Resolve<NakamaClientService>();
+        before.InitClientAndSocket();
+        (before.Client!.GlobalRetryConfiguration, before.Client.Timeout) = (new(baseDelayMs: 1, maxRetries: 0), 2);
+        Game.Do(() => before.DeviceIdentifierLogin().Forget());
+        Game.RunUntil(() => before.HasSocketConnection && server.HasSocket, 5);
+        server.Answer = (_, _) => (LittleServer.Silence, "");
+        Task call = null!;
+        Game.Do(() => call = before.RpcAsync("start_up", "{}"));
+        Game.RunUntil(() => server.CountOf("/v2/rpc/start_up") == 1, 5);
+
+        bool isBack = false, isEndedAgain = false;
+        Game.Do(() => Resolve<IApplicationService>().Reload(ReloadReason.LocaleChange, () => isBack = true));
+        Game.RunUntil(() => isBack && Scenes.IsLoaded("MainScene"), 10);
+        MainScene.Resolve<IMessageHubService>().Subscribe<ApplicationMessages.OnReload>(_ => isEndedAgain = true, this);
+        Game.RunUntil(() => call.IsCompleted, 5);
+        Game.Step(0.1f);
+        Assert.Equal((false, false), (before.HasSocketConnection, isEndedAgain));
     }
 
     [Fact]

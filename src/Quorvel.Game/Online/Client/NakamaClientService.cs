@@ -244,6 +244,8 @@ public sealed class NakamaClientService(
     public void Dispose()
     {
         isDisposed = true;
+        // A call that is still under way must not end the next game when it fails.
+        Session = null;
         messageHubService.UnsubscribeAll(this);
         // The next start opens a line of its own.
         if (HasSocketConnection)

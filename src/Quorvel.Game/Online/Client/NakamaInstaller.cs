@@ -7,9 +7,10 @@ public sealed class NakamaInstaller : Installer
 {
     public override void InstallBindings(Binder b)
     {
-        b.Bind<NakamaClientService>();
+        // With their interfaces, or nobody would close the line when the game begins anew.
+        b.Bind<NakamaClientService>().ToSelfAndInterfaces();
         b.Bind<NakamaGateway>();
         // Before any socket opens, or it would miss the first words.
-        b.Bind<NakamaNotificationHandler>().Eager();
+        b.Bind<NakamaNotificationHandler>().ToSelfAndInterfaces().Eager();
     }
 }

@@ -64,7 +64,6 @@ sealed class SeasonPassSaveSection(
             return;
 
         service.SetSeason(saved.id, saved.iteration, DateTimeExtensions.FromEpochSeconds(saved.endDateEpoch));
-        service.MarkSeasonAsSeen();
         if (seasonPass.IsSeasonExpired())
             service.RequestSeasonPass(null);
     }

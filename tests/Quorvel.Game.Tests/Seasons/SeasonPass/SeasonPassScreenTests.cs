@@ -68,12 +68,23 @@ public sealed class SeasonPassScreenTests : MenuGame
         Assert.Equal($"Level {levelOfTheShortcut}", Game.Touch.Find("SeasonPassPanel/Milestone/Label")!.Find<Text>()!.Content);
     }
 
-    void StartAfterTheEndOfASeason() => Start(new()
+    void StartInSeason(long end) => Start(new()
     {
         resources = [new() { id = "pve_tokens", amount = 40 }, new() { id = "trophies", amount = 200 }],
         pveProgress = new() { maxAmount = 40, lastClaimedStepId = "pve_ladder_step_4" },
-        season = new() { id = "japan", iteration = 1, endDateEpoch = 1 },
+        season = new() { id = "japan", iteration = 1, endDateEpoch = end },
     });
+
+    void StartAfterTheEndOfASeason() => StartInSeason(end: 1);
+
+    /// <summary>The first season begins with the game, but its pass opens much later.</summary>
+    [Fact]
+    public void A_season_is_announced_also_to_those_who_have_closed_the_game_since_it_began()
+    {
+        StartInSeason(end: 1_768_000_000);
+        RunUntilActive("SeasonPassStartPopUp/Continue");
+        Assert.Equal("Season 1", Game.Touch.Find("SeasonPassStartPopUp/Season")!.Get<Text>()!.Content);
+    }
 
     [Fact]
     public void Who_puts_the_announcement_away_with_the_back_key_still_sees_the_prize_of_his_rank()
