@@ -74,6 +74,8 @@ public abstract class AAssetLoadingGameState : ANestedStateChartState
         }
 
         isLoading = false;
+        // Its steps know all that was loaded, and the state outlives that.
+        activeLoadRoutine = null;
         activity.Complete();
         if (!isUnloading)
             StateLoadingFinished();

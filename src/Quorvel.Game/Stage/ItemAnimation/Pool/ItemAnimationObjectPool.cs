@@ -202,7 +202,13 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
         runner = root.Add<PoolCoroutineRunner>();
         runner.StartRoutine(ReleaseDelayed());
         if (config.PoolDontDestroyOnLoad) root.KeepAcrossScenes();
-        else runner.OnDestroyCallback = () => Clear(cancelPendingLoadOperations: true, destroyActiveAssets: true);
+        else
+            runner.OnDestroyCallback = () =>
+            {
+                Clear(cancelPendingLoadOperations: true, destroyActiveAssets: true);
+                // Its scene knows a whole battle, or the whole game before a reload.
+                runner = null;
+            };
     }
 
     // ------------------------------------------------------------------ forgetting
