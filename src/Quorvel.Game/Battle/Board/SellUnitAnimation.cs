@@ -1,4 +1,5 @@
 using Quorvel.Core;
+using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 using Quorvel.Localization;
@@ -21,8 +22,10 @@ public sealed class SellUnitAnimation : Component
     [Authored] AnimatorEventPublisher animatorEventPublisher = null!;
     [Authored] ItemAnimationContainer manaGainFlyingItemAnimation = null!;
     [Authored] Text manaGainAmountText = null!;
+    [Authored] UnitPresenter unitPresenter = null!;
     [Inject] readonly IVisualizationPositionProvider visualizationPositionProvider = null!;
     [Inject] readonly IMessageHubService messageHubService = null!;
+    [Inject] readonly IPlayerProvider playerProvider = null!;
 
     ItemAnimationContainer? soldUnit;
 
@@ -50,7 +53,9 @@ public sealed class SellUnitAnimation : Component
         // Who sells quickly sees the last one vanish at once.
         ReleaseSoldUnit();
         soldUnit = ItemAnimationObjectPool.Instance.Get<ItemAnimationContainer>(definitionId, out var unit, unitViewContainer.Transform);
-        unit?.Get<UnitView>()?.ShowAsPreview(definitionId, unitViewContainer.Transform.Position);
+        // The unit itself is still shown until the end of this frame.
+        int rank = unitPresenter.GetUnitView(playerProvider.GetOwnPlayerId(), unitPosition)?.MergeRank ?? 1;
+        unit?.Get<UnitView>()?.ShowAsPreview(definitionId, unitViewContainer.Transform.Position, rank);
         soldUnitObject.Transform.Position = visualizationPositionProvider.GetUnitWorldPosition(unitPosition, isOwnUnit: true);
         animator.SetTrigger(SellAnimationTrigger);
     }

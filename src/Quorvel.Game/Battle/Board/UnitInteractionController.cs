@@ -140,6 +140,8 @@ public sealed class UnitInteractionController : Component
         if (!inputRestrictionDataProvider.IsUnitSpawningEnabled[message.UnitIndex])
             return;
         mergeDrag.Cancel();
+        if (spawnTap.IsActive)
+            spawnTap.End(null);
         spawnDrag.Start(message);
     }
 

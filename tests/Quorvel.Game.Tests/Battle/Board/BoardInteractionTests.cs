@@ -159,6 +159,24 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
+    public void A_hero_who_is_dragged_takes_the_place_of_the_one_whose_card_was_tapped()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvELevel05MatchConfig"));
+        game.Host.RunUntil(() => Scenes.FindActive("BattleLoadingScreen") is null, maxSeconds: 5);
+
+        game.Host.Touch.Tap(FirstCard);
+        game.Host.Step(0.3f);
+        Drag(game, "BattleHudPanel/Card2", "Own/UnitSlot0x0");
+        Assert.Equal("Still", Scenes.FindActive("Card1")!.Find<Animator>()!.CurrentState!.Name);
+        game.Host.Touch.Tap("Own/UnitSlot1x0");
+        game.Host.Step(0.6f);
+        Assert.Single(Units(game));
+    }
+
+    [Fact]
     public void Every_effect_and_every_spell_that_behaviours_name_can_be_seen_in_every_battle()
     {
         using var files = new GameFiles();

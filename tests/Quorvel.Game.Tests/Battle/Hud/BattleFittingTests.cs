@@ -51,14 +51,19 @@ public sealed class BattleFittingTests
                 misfits.Note();
             }
 
+            var descriptions = powerUps.SelectMany(
+                powerUp => Enumerable.Range(1, powerUp.MaxLevel).Select(level => powerUp.GetLocalizedDescription(level))).ToList();
             misfits.NoteWhenOpen("Picks/Own");
             misfits.Try("Own/Label", powerUps.Select(powerUp => powerUp.GetLocalizedName()));
-            misfits.Try("Own/Description", powerUps.SelectMany(
-                powerUp => Enumerable.Range(1, powerUp.MaxLevel).Select(level => powerUp.GetLocalizedDescription(level))));
+            misfits.Try("Own/Description", descriptions);
 
             misfits.NoteWhenOpen("Duel/Boss/Box/Name");
             misfits.Try("Duel/Boss/Box/Name", bosses);
             misfits.Try("BattleHudPanel/Duel/Name", rivals);
+            game.Host.RunUntil(() => Scenes.FindActive("BattlePowerUpsSelectionPanel") is null, maxSeconds: 10);
+            game.Host.Touch.Tap("Bottom/PowerUps/PowerUp");
+            misfits.NoteWhenOpen("PowerUp/Tip/Text");
+            misfits.Try("PowerUp/Tip/Text", descriptions);
             game.Host.Do(() => game.Get<IUiService>().OpenUi(UiViews.Catalogue.BattleBossRoulettePanel));
             misfits.NoteWhenOpen("BattleBossRoulettePanel");
             misfits.Try("BattleBossRoulettePanel/Name", bosses);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
@@ -268,7 +269,12 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(10, rows.Count);
         rows[0].SetView(new("unit_archer", CardLevel: 1), damage: Fix64.Zero, totalDamage: Fix64.Zero);
         Assert.Equal(0, rows[0].Find<Slider>()!.NormalizedValue);
-        Tap("BattleResultPanel/Continue");
+
+        // Whoever taps twice still sees what the duel has brought.
+        var next = game.Host.Touch.PointOf("BattleResultPanel/Continue");
+        game.Host.Touch.Tap(next);
+        game.Host.Step(0.1f);
+        game.Host.Touch.Tap(next);
         Tap("BattleResultRewardsPanel/Back");
         Tap("BattleResultPanel/Continue");
         Tap("BattleResultRewardsPanel/Continue");
@@ -490,6 +496,38 @@ public sealed class DuelReadingsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     static string TextOf(string path) => Scenes.FindActive(path)!.Get<Text>()!.Content;
+
+    [Fact]
+    public void However_many_power_ups_a_duel_brings_each_has_its_place()
+    {
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        var players = game.Frame.State.Players.Select(player => player.OwnerId).ToList();
+        foreach (var powerUp in game.Get<IGameDefinitionDataProvider>().GetAll<PowerUpDefinition>().Take(10))
+        {
+            var picked = new PlayerPowerUpInfo(powerUp.DefinitionId, PlayerPowerUpType.PowerUp);
+            game.Get<IMessageHubService>().Publish(new SimulationMessages.PowerUpsAppliedMessage(players.ToDictionary(player => player, _ => picked)));
+        }
+
+        game.Host.Step(0.1f);
+        var strips = new List<BattlePowerUpsView>();
+        Engine.Components.All(strips);
+        Assert.Equal(2, strips.Count);
+        foreach (var strip in strips)
+        {
+            var discs = new List<BattlePowerUpReelItemView>();
+            strip.FindAll(discs);
+            Assert.Equal(10, discs.Count);
+            Assert.InRange(RightEdge(discs[^1]), 0, RightEdge(strip) + 0.01f);
+        }
+
+        static float RightEdge(Component thing)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            ((RectTransform)thing.Transform).GetWorldCorners(corners);
+            return corners[2].X;
+        }
+    }
 
     [Fact]
     public void Only_the_hearts_of_who_is_hurt_fall()
