@@ -28,10 +28,11 @@ sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, Colle
         ui.OpenUi(view, message.UiData ?? new(reward));
     }
 
+    /// <summary>In front of the goods that came with them and still fly to the purse.</summary>
     void OnShowNewUnits(RewardMessages.ShowNewUnits message)
     {
         foreach (var unit in RewardHelpers.GetNewUnits(resources, message.Rewards))
-            ui.Open(new UnitRevealUiData(unit));
+            ui.Open(new UnitRevealUiData(unit), UiLayers.PopupsForeground);
     }
 
     void OnShowLootBoxOpening(RewardMessages.ShowLootBoxOpening message)

@@ -15,7 +15,7 @@ namespace Quorvel.Academy;
 public sealed class UnitCollection : SubPresenter
 {
     const string HeroTrainerDefinitionId = "hero_trainer";
-    const int MarginAboveSelection = 20, MarginBelowSelection = 100;
+    const int MarginAboveSelection = 20, MarginBelowSelection = 130;
     const float SecondsToTop = 0.25f;
 
     [Authored] ScrollRectWithFocus scrollView = null!;

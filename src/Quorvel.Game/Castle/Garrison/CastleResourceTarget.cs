@@ -104,7 +104,8 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
 
     void Release()
     {
-        foreach (var item in items)
+        // With the castle its goods may go first.
+        foreach (var item in items.Where(item => item.IsAlive()))
         {
             item.Visible = true;
             item.ActionOnFinish = ActionOnFinish.Pool;

@@ -2,6 +2,7 @@ using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Productions;
+using Quorvel.Rewards;
 
 namespace Quorvel.Garrison;
 
@@ -29,7 +30,8 @@ sealed class GarrisonService(
     IRewardService rewards,
     IDateTimeProvider dateTime,
     IAudioService audio,
-    AudioAssetCatalogue sounds) : IGarrisonService
+    AudioAssetCatalogue sounds,
+    IMessageHubService messageHub) : IGarrisonService
 {
     internal const string ProductionSourceId = "room_garrison";
     internal const int ProductionSlot = 0;
@@ -43,9 +45,11 @@ sealed class GarrisonService(
 
         // First the new production, then the goods: whatever goes wrong with them, they must not be there to collect again.
         StartProduction();
+        List<IReward> gained = [];
         foreach (var reward in produced)
-            rewards.GainReward(reward, collected, ResourceUpdateSource.Undefined, origin?.Invoke(reward));
+            gained.AddRange(rewards.GainReward(reward, collected, ResourceUpdateSource.Undefined, origin?.Invoke(reward)));
         audio.PlaySoundEffect(sounds.IdleLayer_CollectCoinsReward);
+        messageHub.Publish(new RewardMessages.ShowNewUnits(gained));
     }
 
     public void StartProduction() => productionService.UpdateProduction(

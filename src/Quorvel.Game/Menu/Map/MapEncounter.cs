@@ -147,7 +147,8 @@ sealed class MapEncounter : UiBehaviour
     [AuthoredAction]
     public void StartGame()
     {
-        if (!isLoadingConfigs && step is not null)
+        // With the last battle of a difficulty paid, the land still shows the old one until the player has heard of the new.
+        if (!isLoadingConfigs && step?.RequiredResourceAmount > pveLadder.GetCurrentDifficultyTokenOffset())
             StartRoutine(OpenMatchConfig(step));
     }
 

@@ -6,6 +6,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ladders;
+using Quorvel.Rewards;
 
 namespace Quorvel.TrophyEvents;
 
@@ -87,8 +88,9 @@ public sealed class TrophyEventService(
 
         // First the mark, then the goods: rewards that fail half-way must not be paid twice.
         state.LastRewardClaimed = true;
-        rewardService.GainRewards(rewardTier.Rewards, rewardTier, new FlyingResourceOrigin(source));
+        var gained = rewardService.GainRewards(rewardTier.Rewards, rewardTier, new FlyingResourceOrigin(source));
         messageHub.Publish(new TrophyEventMessages.TrophyEventUpdated());
+        messageHub.Publish(new RewardMessages.ShowNewUnits(gained));
     }
 
     public void RequestEventStart()

@@ -70,6 +70,20 @@ public sealed class GarrisonTests : MainScene
     }
 
     [Fact]
+    public void A_new_hero_on_the_piles_is_introduced()
+    {
+        var definitions = Resolve<IGameDefinitionDataProvider>();
+        var cards = new GarrisonProductionVO(TimeSpan.FromHours(8));
+        cards.Add(new(new ResourceReward(definitions.Get<ResourceDefinition>("unit_banner"), 1, new("unit_banner", "", "")), 1, 1));
+        Change(definitions.Get<ArenaDefinition>("arena_1"), cards);
+        Later(8);
+
+        Game.Do(() => Garrison.CollectProduction(null));
+        Game.Step(1);
+        Assert.NotNull(Game.Touch.Find("UnitRevealPopup"));
+    }
+
+    [Fact]
     public void What_lies_on_a_pile_stays_there_while_more_is_made()
     {
         var arena = Resolve<IGameDefinitionDataProvider>().Get<ArenaDefinition>("arena_1");

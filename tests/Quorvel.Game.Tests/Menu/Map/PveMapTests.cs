@@ -61,6 +61,19 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
+    public void Until_he_has_heard_of_the_next_difficulty_no_battle_of_the_old_one_opens()
+    {
+        Start(tokens: 160, claimed: 150);
+        if (Game.Touch.Find("PveMap") == null)
+            Tap("BattleTabPanel/MapButton");
+        Game.RunUntil(() => Resolve<IPveLadderDataProvider>().GetCurrentDifficulty() == 1, maxSeconds: 20);
+        Tap("PveMap/Battle14/Touch");
+        Assert.Null(Game.Touch.Find("MapLevelPreviewPopup"));
+        RunUntilActive("UnlockDifficultyUI/Continue");
+        Assert.Empty(GameFiles.ErrorsOf(Game));
+    }
+
+    [Fact]
     public void Who_scrolls_away_from_the_story_of_his_victory_is_paid_all_the_same()
     {
         Start(tokens: 20, claimed: 10);

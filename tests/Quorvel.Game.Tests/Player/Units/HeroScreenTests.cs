@@ -247,6 +247,24 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
+    public void Every_hero_of_a_full_collection_can_be_sent_into_battle()
+    {
+        Start("archer:1", gold: 0, cards: 0);
+        var heroes = Resolve<IGameDefinitionDataProvider>().GetAll<UnitDefinition>().Where(unit => unit.UnitId != "unit_archer").ToList();
+        game.Do(() => heroes.ForEach(hero => Resolve<IUnitsService>().AddOrUpdateUnit(hero, 1)));
+        Tap("BattleTabPanel/Training");
+        var list = Find("TrainingRoomPanel/List")!.Get<ScrollRectWithFocus>()!;
+        foreach (var hero in heroes)
+        {
+            game.Do(() => list.FocusOnTransform(Find($"TrainingRoomPanel/Content/{hero.UnitId}")!.Get<RectTransform>()!, 0, 200));
+            game.Step(1);
+            Tap($"TrainingRoomPanel/Content/{hero.UnitId}");
+            Tap("TrainingRoomPanel/Selected/Select");
+            Tap("TrainingRoomPanel/Replace/Cancel");
+        }
+    }
+
+    [Fact]
     public void Whom_nobody_has_found_yet_stays_in_the_dark_when_a_lesson_gives_the_buttons_back()
     {
         Start("archer:1", gold: 0, cards: 0);

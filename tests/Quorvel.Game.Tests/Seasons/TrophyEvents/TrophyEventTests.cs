@@ -42,6 +42,18 @@ public sealed class TrophyEventTests : MainScene
     }
 
     [Fact]
+    public void A_new_hero_among_the_prizes_is_introduced()
+    {
+        Win(350);
+        Win(1);
+        Resolve<ITrophyEventService>().RequestEventEnd();
+        var hero = Resolve<IGameDefinitionDataProvider>().Get<ResourceDefinition>("unit_banner");
+        Game.Do(() => Resolve<ITrophyEventService>().ClaimReward(new(1, [new ResourceReward(hero, 1, new(hero.DefinitionId, "", ""))]), Vector3.Zero));
+        Game.Step(1);
+        Assert.NotNull(Game.Touch.Find("UnitRevealPopup"));
+    }
+
+    [Fact]
     public void A_prize_that_nobody_fetched_comes_by_itself_before_the_next_event()
     {
         Win(350);
