@@ -28,6 +28,12 @@ public sealed class SeasonPassPremiumLadderService(
     IGameDefinitionDataProvider definitions,
     IUiService ui) : LadderService(model, messageHub, rewardService, resources), ISeasonPassPremiumLadderService
 {
+    /// <summary>What a game server calls the three purchases.</summary>
+    public const string
+        RPC_BUY_SEASON_PASS = "ladder_buy_season_pass",
+        RPC_BUY_SEASON_PASS_WITH_LEVELS = "ladder_buy_season_pass_with_levels",
+        RPC_BUY_SEASON_PASS_LEVEL = "ladder_buy_season_pass_level";
+
     /// <summary>The pass belongs to everybody who has any progress on its ladder, and the game starts with such progress.</summary>
     public override void UpdateProgress(long maxProgress, LadderStep claimedStep)
     {
