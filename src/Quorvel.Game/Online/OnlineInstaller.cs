@@ -27,7 +27,8 @@ public sealed class OnlineInstaller : Installer
         b.Bind<RecoverPlayerProtoHandler>().ToInterfaces();
         b.Bind<SplitwellResponseProtoHandler>().ToInterfaces();
 
-        b.Bind<ServerShopModel>();
+        // It takes the place of the shop that has nothing to sell.
+        b.Bind<ServerShopModel>().ToSelfAndInterfaces();
         b.Bind<ShopProtoHandler>().ToInterfaces();
         b.Bind<ShopPurchasedProtoHandler>().ToInterfaces();
         b.Bind<ShopContentChangedProtoHandler>().ToInterfaces();

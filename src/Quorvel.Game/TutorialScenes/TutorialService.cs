@@ -73,7 +73,11 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
             message => isBattlePaused = message.IsPaused && CurrentTutorialStep is PauseBattleStep, this);
     }
 
-    public void Dispose() => messageHub.UnsubscribeAll(this);
+    public void Dispose()
+    {
+        messageHub.UnsubscribeAll(this);
+        CustomTouchInput.BlockMultiTouchEnabling = false; // the game is loaded anew in the middle of a lesson
+    }
 
     // ------------------------------------------------------------------ what the player has behind him
 

@@ -1,3 +1,4 @@
+using Quorvel.Accounts;
 using Quorvel.Application;
 using Quorvel.Configuration;
 using Quorvel.Core;
@@ -74,6 +75,7 @@ public sealed class OnlineStartTests : OnlineGame, IDisposable
         Game.RunUntil(() => server.CountOf("/v2/rpc/shop_get_shop") == 1, 5);
         Assert.True(isPlayerKnown);
         Assert.Equal(99, Resolve<IGameDefinitionDataProvider>().Get<TextValidationConfigurationDefinition>("USERNAME").MaxLength);
+        Assert.NotEmpty(Resolve<IAccountInfoDataProvider>().GetCurrentVersionText());
         Assert.Equal(server.Host, Resolve<ISecureDataService>().Load(NakamaClientService.LastMasterUrlKey));
         Assert.Empty(Game.Errors);
     }

@@ -5,6 +5,7 @@ using Quorvel.Flags;
 using Quorvel.Localization;
 using Quorvel.Online;
 using Quorvel.Records;
+using Quorvel.Shop;
 using Quorvel.Tutorials;
 
 namespace Quorvel.Tests.Online;
@@ -117,7 +118,7 @@ public sealed class RecordTests : OnlineGame
             ],
         });
 
-        var offer = Resolve<ServerShopModel>().GetShopOfferByOfferId("feast")!;
+        var offer = Resolve<IShopDataProvider>().GetShopOfferByOfferId("feast")!;
         Assert.Equal(("product", "load", "seal", 3, "once", 20, "tonight"), (
             offer.ProductId, offer.Payload, offer.Signature, offer.PurchaseLimit, offer.PurchaseLimitGroup, offer.BonusPremiumAmount, offer.BonusPremiumExpireAt));
         Assert.Equal("gold", Assert.IsType<ResourceCapNotReachedRequirement>(Assert.Single(offer.Requirements)).Id);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Application;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Engine;
@@ -83,6 +84,21 @@ public sealed class RunnerTests
     }
 
     [Fact]
+    public void A_second_finger_counts_again_when_the_game_was_loaded_anew_in_the_middle_of_a_lesson()
+    {
+        using var small = new SmallTutorials((First, """<SetActiveTutorialFinishedStep/><NoteStep text="a"/><WaitForSecondsStep seconds="100"/>"""));
+        small.Trigger(First);
+        small.Game.RunUntil(() => NoteStep.Notes.Contains("a"), maxSeconds: 5);
+
+        var old = Scenes.Find("MainScene")!.Container;
+        small.Game.Do(() => SmallTutorials.Resolve<IApplicationService>().Reload(ReloadReason.ResumeFromBackground));
+        small.Game.RunUntil(() => Scenes.Find("MainScene")?.Container is { } now && now != old && Scenes.Active.Name == "BattleContextScene", maxSeconds: 30);
+
+        Assert.False(small.Tutorials.IsTutorialRunning());
+        Assert.True(TouchInput.MultiTouchEnabled);
+    }
+
+    [Fact]
     public void A_lesson_in_the_castle_does_not_begin_while_that_is_locked()
     {
         using var small = new SmallTutorials((TutorialKeys.QuickSpellSwapTutorial, """<NoteStep text="too early"/>"""));
@@ -149,6 +165,19 @@ public sealed class RunnerTests
             small.Game.Touch.Tap(new Vector2(10, 10));
             small.Game.Step(1.2f);
         }
+    }
+
+    [Fact]
+    public void The_hand_can_drag_to_several_things_whose_names_begin_alike()
+    {
+        using var small = new SmallTutorials((First, """
+            <ShowTutorialPanelStep><data showHand="true" isDrag="true" handStartTutorialObjectId="Menu.Battle" handTargetTutorialObjectId="Map.Fight" handDragAnimationDuration="1"/></ShowTutorialPanelStep><NoteStep text="shown"/>
+            |<Object name="Buttons" at="fill" layer="UI"><Canvas/><TutorialCanvas/>
+            <Object name="From" at="center" size="9,9"><TutorialSceneObject key="Menu.Battle"/></Object>
+            <Object name="To" at="center" size="9,9"><TutorialSceneObject key="Map.Fight1"/></Object></Object>
+            """));
+        small.Trigger(First);
+        small.Game.RunUntil(() => NoteStep.Notes.Contains("shown"), maxSeconds: 10);
     }
 
     [Fact]

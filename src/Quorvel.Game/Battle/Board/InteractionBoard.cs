@@ -65,7 +65,9 @@ sealed class InteractionBoard(
     /// <returns>Whether it goes to a free slot.</returns>
     public bool PlaceNewUnit(string unitId, int unitIndex, UnitPosition slot)
     {
-        if (!inputRestrictionDataProvider.IsUnitSpawningEnabled[unitIndex])
+        // What was there when the card was taken may have been spent since.
+        var player = Frame.State.GetPlayerEntity(OwnPlayer)!;
+        if (!inputRestrictionDataProvider.IsUnitSpawningEnabled[unitIndex] || player.GetMana() < player.GetFinalUnitCost(battleSimulationDataProvider))
             return false;
         if (GetUnitView(slot) is not { } target)
         {

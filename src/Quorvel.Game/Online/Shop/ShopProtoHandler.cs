@@ -5,12 +5,16 @@ using Quorvel.Shop;
 
 namespace Quorvel.Online;
 
-sealed class ShopProtoHandler(ServerShopModel shop, RewardConverterService rewards, IMessageHubService messageHub) : BaseProtoHandler<ShopDto>
+sealed class ShopProtoHandler(
+    ServerShopModel shop, IShopServiceHandler store, RewardConverterService rewards, IMessageHubService messageHub) : BaseProtoHandler<ShopDto>
 {
     protected override void Handle(ShopDto message, bool isSocketPush)
     {
         shop.UpdateShop(
             message.Pages.ToDictionary(page => page.Id!, page => page.Offers.ConvertAll(Convert)), [.. message.ProductIds], Convert(message.OneTimeBonus));
+
+        // It knows the prices.
+        store.UpdateShop(shop.ShopOfferPages, shop.GetAllProductIdentifiers(), shop.OneTimeBonus);
         messageHub.Publish(new ShopServiceMessages.ShopOffersUpdatedMessage());
     }
 

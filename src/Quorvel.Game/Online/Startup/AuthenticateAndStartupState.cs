@@ -1,4 +1,5 @@
 using Nakama;
+using Quorvel.Accounts;
 using Quorvel.Data;
 using Quorvel.Device;
 using Quorvel.Engine;
@@ -10,7 +11,8 @@ namespace Quorvel.Online;
 
 /// <summary>Done when the player is logged in and the server can reach him.</summary>
 public sealed class AuthenticateAndStartupState(
-    NetworkModel networkModel, ISecureDataService secureData, NakamaClientService client, ICheckpointService checkpoints, IUiService ui) : AActivityStateChartState
+    NetworkModel networkModel, ISecureDataService secureData, NakamaClientService client, ICheckpointService checkpoints, IUiService ui,
+    IAccountInfoService accounts) : AActivityStateChartState
 {
     const string Operation = "authenticate-and-startup-state";
 
@@ -53,6 +55,7 @@ public sealed class AuthenticateAndStartupState(
 
     void WaitForSocket(ISession session)
     {
+        accounts.Save(session.UserId);
         if (client.HasSocketConnection)
             Finish();
         else

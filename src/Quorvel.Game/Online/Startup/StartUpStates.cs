@@ -6,6 +6,7 @@ using Quorvel.GameStates;
 using Quorvel.Localization;
 using Quorvel.Performance;
 using Quorvel.Records;
+using Quorvel.Shop;
 
 namespace Quorvel.Online;
 
@@ -62,7 +63,7 @@ public sealed class NakamaGameDesignRequestState(NakamaGateway gateway, ProtoHan
 }
 
 /// <summary>Asks what there is to buy. Nobody waits for the answer: one can play without a shop.</summary>
-sealed class InitShopState(ServerShopModel shop, ICheckpointService checkpoints) : AStateChartState
+sealed class InitShopState(ServerShopModel shop, IShopServiceHandler store, ICheckpointService checkpoints) : AStateChartState
 {
     const string Operation = "init-shop";
 
@@ -70,6 +71,7 @@ sealed class InitShopState(ServerShopModel shop, ICheckpointService checkpoints)
     {
         PerformanceTracker.TrackOperation(Operation, OnlineStart.BootState);
         CoreLogger.Log(LoggerGame.Game_Boot, "Init shop");
+        store.InitializeShop();
         shop.RequestShop();
         PerformanceTracker.FinishOperation(Operation);
         checkpoints.Checkpoint("ShopInitialized");

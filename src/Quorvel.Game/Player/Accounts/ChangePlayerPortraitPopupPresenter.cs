@@ -25,12 +25,25 @@ public sealed class ChangePlayerPortraitPopupPresenter : UiPresenter
     PlayerPortrait? selected;
     bool isSaved;
 
+    /// <summary>Where the old face stands, while the new one is on its way there.</summary>
+    Vector2? home;
+
     protected override void OnOpening()
     {
         isSaved = false;
         selectedPortraitId = players.GetPlayerPortraitId();
         currentPortrait.SetPortrait(selectedPortraitId);
         ShowPortraits();
+    }
+
+    /// <summary>Whoever closes the page during the flight finds the face in its place the next time.</summary>
+    protected override void OnClosed()
+    {
+        if (home is not { } place)
+            return;
+        Tween.Kill(currentPortrait.Owner.Rect!);
+        currentPortrait.Owner.Rect!.AnchoredPosition = place;
+        home = null;
     }
 
     void ShowPortraits() => portraits.Show<PlayerPortrait, int>([.. Enumerable.Range(0, icons.GetSpriteCount(SpriteCategories.PlayerIcons))], (portrait, id) =>
@@ -66,8 +79,9 @@ public sealed class ChangePlayerPortraitPopupPresenter : UiPresenter
     void Fly(PlayerPortrait from)
     {
         currentPortrait.SetPortrait(selectedPortraitId);
-        var (face, home) = (currentPortrait.Owner.Rect!, currentPortrait.Transform.Position);
+        var face = currentPortrait.Owner.Rect!;
+        home = face.AnchoredPosition;
         face.Position += new Vector3(from.Owner.Rect!.GetWorldRect().Center - face.GetWorldRect().Center, 0);
-        face.TweenMove(home, FlightSeconds).Ease(EaseKind.OutQuad).OnComplete(Close);
+        face.TweenAnchored(home.Value, FlightSeconds).Ease(EaseKind.OutQuad).OnComplete(Close);
     }
 }

@@ -16,5 +16,6 @@ sealed class GalleryInstaller : InstallerComponent
         b.Install<GameServicesInstaller>();
         b.Install<OnlineInstaller>();
         b.Bind<SampleAlliance>().ToSelfAndInterfaces();
+        b.Bind<SampleShop>();
     }
 }

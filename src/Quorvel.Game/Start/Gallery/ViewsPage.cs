@@ -19,6 +19,7 @@ sealed class ViewsPage : Component
     [Inject] readonly OfflineModeService progress = null!;
     [Inject] readonly IconFactory icons = null!;
     [Inject] readonly SampleAlliance alliance = null!;
+    [Inject] readonly SampleShop shop = null!;
 
     protected override void OnStart() => StartRoutine(Fill());
 
@@ -30,6 +31,7 @@ sealed class ViewsPage : Component
         foreach (var effect in MainMenuLoadingConfig.Effects)
             yield return assets.LoadAsset<SceneObject>(effect);
         alliance.Arrive().Forget();
+        shop.Arrive();
         doors.Show<ViewDoor, AssetReferenceUiDefinition>(
             [.. All.OrderBy(NameOf, StringComparer.Ordinal)], (door, view) => door.Lead(NameOf(view), () => StartRoutine(Open(view))));
     }

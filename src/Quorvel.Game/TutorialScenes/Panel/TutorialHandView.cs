@@ -30,6 +30,9 @@ public sealed class TutorialHandView : UiBehaviour
     /// </summary>
     static readonly Vector2 onButton = new(0.22f, 0.38f), onCard = new(0.4f, 0.1f);
 
+    /// <summary>From above it covers no words, and a finger at the side of a tab would seem to mean the next one.</summary>
+    static readonly Vector2 onTab = new(0.12f, 0.1f);
+
     [Authored] readonly ClipPlayer handAnimation = null!;
     [Authored] readonly SceneObject handImage = null!;
     [Authored] readonly RectTransform handOffsetTransform = null!;
@@ -59,7 +62,7 @@ public sealed class TutorialHandView : UiBehaviour
         // At the edge of the screen the hand comes from the other side, or nobody would see it.
         var (middle, reach) = things[0];
         bool comesFromLeft = mirrored || middle.X > Rect.Rect.XMax - HandSize, comesFromAbove = middle.Y < Rect.Rect.Y + HandSize;
-        var towardsHand = (reach.X > 1.5f * reach.Y ? onButton : onCard) * new Vector2(comesFromLeft ? -1 : 1, comesFromAbove ? 1 : -1);
+        var towardsHand = (reach.X > 1.5f * reach.Y ? onButton : comesFromAbove ? onTab : onCard) * new Vector2(comesFromLeft ? -1 : 1, comesFromAbove ? 1 : -1);
         Place(GetPosition(target, overrideUiSpace, towardsHand) + offset with { Z = 0 }, rotation, comesFromLeft, comesFromAbove);
         handAnimation.Play(clip);
     }

@@ -121,6 +121,24 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
+    public void A_hero_whose_mana_was_spent_during_the_drag_stays_out_without_an_error()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        var touch = game.Host.Touch;
+        touch.Down(0, touch.PointOf(FirstCard));
+        touch.Move(0, touch.PointOf("Own/UnitSlot0x0"), 0.2f);
+        game.Host.Step(0.3f);
+        game.GiveMana(-(int)game.Mana);
+        touch.Up(0);
+        game.Host.Step(0.5f);
+
+        Assert.Empty(Units(game));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_slot_that_is_filled_during_a_drag_goes_dark_with_the_others()
     {
         using var game = new BattleGame();

@@ -34,6 +34,25 @@ public sealed class ProfileTests : MenuGame
         Assert.Empty(GameFiles.ErrorsOf(Game));
     }
 
+    [Fact]
+    public void Whoever_is_off_before_the_new_face_has_landed_finds_it_in_its_place()
+    {
+        Start(tokens: 60, claimed: 60);
+        Game.Do(() => Resolve<IUiService>().OpenUi(UiViews.Catalogue.PlayerProfilePopup));
+        RunUntilActive("PlayerProfilePopup/ChangePortrait");
+        Tap("PlayerProfilePopup/ChangePortrait");
+        var place = Game.Touch.Find("ChangePortraitPopup/Current")!.Transform.Position;
+        Tap("ChangePortraitPopup/Faces/Portrait[3]");
+
+        Game.Touch.Tap("ChangePortraitPopup/Select");
+        Game.Frame();
+        Game.Touch.Back();
+        Game.Step(1);
+        Tap("PlayerProfilePopup/ChangePortrait");
+
+        Assert.Equal(place, Game.Touch.Find("ChangePortraitPopup/Current")!.Transform.Position);
+    }
+
     void ChoosePortrait(int id, string answer)
     {
         Tap("PlayerProfilePopup/ChangePortrait");

@@ -22,7 +22,7 @@ class ShowTutorialPanelStep : TutorialStep
         if (data.ShowHand && (data.IsTap || data.IsDrag))
             yield return Wait.Until(() => IsVisible(data.HandStartTutorialObjectId));
         if (data.ShowHand && data.IsDrag)
-            yield return Wait.Until(() => IsVisible(data.HandTargetTutorialObjectId));
+            yield return Wait.Until(IsTargetVisible);
         yield return uiService.OpenUiAsync(UiViews.Catalogue.TutorialPanel, UiLayers.Tutorial, data);
         if (data.WaitOnSpeechBubbles)
             yield return TurnPages();
@@ -30,6 +30,10 @@ class ShowTutorialPanelStep : TutorialStep
 
     /// <summary>Looked up anew each time: what is not registered yet may come.</summary>
     bool IsVisible(string key) => registry.GetUiElement(key) is { ActiveInHierarchy: true };
+
+    /// <summary>A drag may lead to several things, whose names begin alike.</summary>
+    bool IsTargetVisible() => registry.GetAllUiElements().Any(
+        entry => entry.Key.StartsWith(data.HandTargetTutorialObjectId, StringComparison.Ordinal) && entry.Value.IsAlive() && entry.Value.ActiveInHierarchy);
 
     IEnumerator TurnPages()
     {
