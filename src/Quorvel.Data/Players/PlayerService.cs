@@ -8,6 +8,9 @@ public interface IPlayerService
     /// <summary>Takes over any player's record.</summary>
     void UpdatePlayer(Player player);
 
+    /// <summary>The player is somebody else to a game server. What it knows of him comes later, as a record.</summary>
+    void SetOwnPlayerId(PlayerId playerId);
+
     Task ChangeDisplayName(string newName, long changedAt);
 
     void ChangePortrait(int portraitId, long changedAt);
@@ -79,6 +82,13 @@ public sealed class PlayerService(
     {
         model.Players[player.PlayerId] = player;
         messageHub.Publish(new PlayerMessages.PlayerUpdatedMessage(player));
+    }
+
+    public void SetOwnPlayerId(PlayerId playerId)
+    {
+        model.Players.Remove(model.OwnPlayerId, out var player);
+        player!.PlayerId = model.OwnPlayerId = playerId;
+        model.Players.TryAdd(playerId, player);
     }
 
     public Task ChangeDisplayName(string newName, long changedAt)

@@ -14,6 +14,7 @@ public sealed class OnlineInstaller : Installer
         b.Install<GameTrackingInstaller>();
         b.Bind<NetworkStateChart>();
         b.Bind<AccountFields>();
+        b.Bind<LoginListener>().ToInterfaces();
 
         b.Bind<StartupResponseProtoHandler>().ToInterfaces();
         b.Bind<SocketLoginProtoHandler>().ToInterfaces();

@@ -74,6 +74,8 @@ public sealed class OnlineStartTests : OnlineGame, IDisposable
 
         Game.RunUntil(() => server.CountOf("/v2/rpc/shop_get_shop") == 1, 5);
         Assert.True(isPlayerKnown);
+        var userId = Resolve<NakamaClientService>().Session!.UserId;
+        Assert.Equal((userId, userId), (Resolve<IPlayersDataProvider>().GetOwnPlayer().PlayerId.Value, Resolve<IAccountInfoDataProvider>().GetCurrentAccountText()));
         Assert.Equal(99, Resolve<IGameDefinitionDataProvider>().Get<TextValidationConfigurationDefinition>("USERNAME").MaxLength);
         Assert.NotEmpty(Resolve<IAccountInfoDataProvider>().GetCurrentVersionText());
         Assert.Equal(server.Host, Resolve<ISecureDataService>().Load(NakamaClientService.LastMasterUrlKey));

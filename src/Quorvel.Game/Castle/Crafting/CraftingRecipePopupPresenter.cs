@@ -41,7 +41,7 @@ public sealed class CraftingRecipePopupPresenter : UiPresenter<CraftingRecipePop
         swipe.SetSwipeUpdateActions(() => UiData.OpenNextRecipe(spell, false), () => UiData.OpenNextRecipe(spell, true));
     }
 
-    protected override void OnClosed() => swipe.Reset();
+    protected override void OnClosing() => swipe.Reset();
 
     [AuthoredAction]
     public void Craft()

@@ -7,11 +7,11 @@ using Quorvel.Localization;
 namespace Quorvel.Device;
 
 /// <summary>Leads to the game's page in a store, if a build names one.</summary>
-sealed class MobileStorePageHandler(DotEnvConfig config, IMessageHubService messageHub) : IMobileStorePageHandler
+sealed class MobileStorePageHandler(DotEnvConfig? config, IMessageHubService messageHub) : IMobileStorePageHandler
 {
     public void OpenStorePage()
     {
-        if (Uri.TryCreate(config.AndroidStoreUrl, UriKind.Absolute, out var page) && page.Scheme is "http" or "https")
+        if (Uri.TryCreate(config?.AndroidStoreUrl, UriKind.Absolute, out var page) && page.Scheme is "http" or "https")
         {
             App.OpenUrl(page.AbsoluteUri);
             return;

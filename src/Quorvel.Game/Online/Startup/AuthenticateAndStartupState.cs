@@ -1,5 +1,4 @@
 using Nakama;
-using Quorvel.Accounts;
 using Quorvel.Data;
 using Quorvel.Device;
 using Quorvel.Engine;
@@ -11,8 +10,7 @@ namespace Quorvel.Online;
 
 /// <summary>Done when the player is logged in and the server can reach him.</summary>
 public sealed class AuthenticateAndStartupState(
-    NetworkModel networkModel, ISecureDataService secureData, NakamaClientService client, ICheckpointService checkpoints, IUiService ui,
-    IAccountInfoService accounts) : AActivityStateChartState
+    NetworkModel networkModel, ISecureDataService secureData, NakamaClientService client, ICheckpointService checkpoints, IUiService ui) : AActivityStateChartState
 {
     const string Operation = "authenticate-and-startup-state";
 
@@ -55,7 +53,6 @@ public sealed class AuthenticateAndStartupState(
 
     void WaitForSocket(ISession session)
     {
-        accounts.Save(session.UserId);
         if (client.HasSocketConnection)
             Finish();
         else

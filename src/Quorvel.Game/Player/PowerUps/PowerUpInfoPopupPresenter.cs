@@ -31,5 +31,5 @@ public sealed class PowerUpInfoPopupPresenter : UiPresenter<PowerUpViewData>
         swipe.SetSwipeUpdateActions(() => UiData.OpenNextAction?.Invoke(UiData.Definition, false), () => UiData.OpenNextAction?.Invoke(UiData.Definition, true));
     }
 
-    protected override void OnClosed() => swipe.Reset();
+    protected override void OnClosing() => swipe.Reset();
 }

@@ -31,5 +31,5 @@ public sealed class SpellInfoPopupPresenter : UiPresenter<SpellInfoPopupData>
         swipe.SetSwipeUpdateActions(() => UiData.OpenNextRecipe(spell, false), () => UiData.OpenNextRecipe(spell, true));
     }
 
-    protected override void OnClosed() => swipe.Reset();
+    protected override void OnClosing() => swipe.Reset();
 }

@@ -53,12 +53,13 @@ public sealed class UnitInfoPopupPresenter : UiPresenter<UnitInfoPopupData>
 
     protected override void OnOpened() => messageHub.Subscribe<UnitMessages.UnitLevelChangedMessage>(_ => UpdateContent(), this);
 
+    protected override void OnClosing() => swipe.Reset();
+
     protected override void OnClosed()
     {
         messageHub.UnsubscribeAll(this);
         battleStatsTab.Clear();
         headerIllustration.CleanUpView();
-        swipe.Reset();
     }
 
     [AuthoredAction]

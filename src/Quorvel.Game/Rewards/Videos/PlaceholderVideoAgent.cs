@@ -8,7 +8,7 @@ namespace Quorvel.Videos;
 /// There is no video service on this platform. A clip of our own stands in, which says so; or none is ever available, which is how the
 /// messages about failures can be seen. Either is chosen by the setting VIDEO_AGENT.
 /// </summary>
-sealed class PlaceholderVideoAgent(IUiService ui, IClock clock, IDateTimeProvider time, DotEnvConfig config) : IVideoAgent
+sealed class PlaceholderVideoAgent(IUiService ui, IClock clock, IDateTimeProvider time, DotEnvConfig? config) : IVideoAgent
 {
     const string NoneAvailable = "none";
 
@@ -19,7 +19,7 @@ sealed class PlaceholderVideoAgent(IUiService ui, IClock clock, IDateTimeProvide
     public event Action? Expired { add { } remove { } }
     public event Action<bool>? Closed;
 
-    public bool IsAvailable { get; set; } = config.VideoAgent != NoneAvailable;
+    public bool IsAvailable { get; set; } = config?.VideoAgent != NoneAvailable;
     public string Description => IsAvailable ? "our own placeholder clip" : "none";
     public bool IsLoaded { get; private set; }
 

@@ -9,14 +9,18 @@ public abstract class ALoadingStateChartState : AActivityStateChartState
 {
     [Inject] protected readonly ICoroutineService coroutineService = null!;
     [Inject] readonly LoadingFailureAlert failureAlert = null!;
+    Routine? loading;
 
     protected abstract IEnumerator Load();
 
     protected sealed override void OnDoActivity() => coroutineService.StartCoroutine(LoadAndComplete());
 
+    /// <summary>Whoever leaves early does not want it any more, and what it would be put into has gone.</summary>
+    protected override void OnExit() => coroutineService.StopCoroutine(loading);
+
     IEnumerator LoadAndComplete()
     {
-        var loading = coroutineService.StartCoroutine(Load());
+        loading = coroutineService.StartCoroutine(Load());
         yield return loading;
 
         // Without it the next state could not do its work, and staying here would be an endless loading screen.

@@ -76,6 +76,21 @@ public sealed class DoorsOfBattlesTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_left_a_battle_does_not_hear_how_its_loading_ended()
+    {
+        // Only one of these moments was bad: when the boards were there, and their place was not any more.
+        for (var frames = 0; frames < 6; frames++)
+        {
+            game.Get<BattleInitService>().EnterBattle(game.Load("PvELevel02MatchConfig"));
+            for (var i = 0; i < frames; i++)
+                game.Host.Frame(0.02f);
+            game.GoToMainMenu();
+            game.Host.Step(4);
+            Assert.False(IsOpen("GenericDecisionPopup"), $"After {frames} frames.");
+        }
+    }
+
+    [Fact]
     public void A_battle_that_cannot_be_put_together_says_so_instead_of_loading_for_ever()
     {
         var config = game.Load("PvELevel02MatchConfig");

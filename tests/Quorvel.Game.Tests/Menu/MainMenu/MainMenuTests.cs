@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Data;
 using Quorvel.Engine;
 
@@ -67,6 +68,21 @@ public sealed class MainMenuTests : MenuGame
 
         Game.Touch.Back();
         RunUntilActive("GenericDecisionPopup", maxSeconds: 2);
+    }
+
+    [Fact]
+    public void A_hero_whose_page_was_turning_when_it_closed_has_one_again_the_next_time()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 50);
+        Tap("BattleTabPanel/Deck/Card");
+        Game.Touch.Drag(new Vector2(800, 900), new Vector2(150, 900), 0.1f);
+        Game.Step(0.17f);
+        Game.Touch.Back();
+        Game.Step(1);
+        Assert.Null(Game.Touch.Find("UnitInfoPopup"));
+
+        Tap("BattleTabPanel/Deck/Card");
+        Tap("UnitInfoPopup/Close");
     }
 
     [Fact]

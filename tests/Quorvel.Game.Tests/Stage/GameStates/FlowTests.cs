@@ -94,6 +94,16 @@ public sealed class FlowTests : IDisposable
     }
 
     [Fact]
+    public void A_build_without_settings_of_its_own_is_still_a_game()
+    {
+        game.Dispose();
+        using var assets = new AssetFolder();
+        using var bare = StartWithout("resources/Generated/DotEnvConfig.json", assets);
+        bare.RunUntil(() => Scenes.Active.Name == "BattleContextScene", maxSeconds: 30);
+        Assert.Empty(bare.Errors);
+    }
+
+    [Fact]
     public void A_lost_battle_file_does_not_leave_the_menu_dead()
     {
         game.Dispose();

@@ -19,10 +19,19 @@ public sealed class HorizontalAnimatedSwipeComponent : Component
     public void SetSwipeUpdateActions(Action? onSwipeLeft, Action? onSwipeRight) =>
         (swipeLeftUpdateAction, swipeRightUpdateAction) = (onSwipeLeft, onSwipeRight);
 
+    /// <summary>As soon as the popup closes: no page that is still to come may open it again.</summary>
     public void Reset()
     {
         SetSwipeUpdateActions(null, null);
         currentUpdateAction = null;
+    }
+
+    /// <summary>Half-way the page is out of sight, and would be the next time, too. Every clip begins with the page in its place.</summary>
+    protected override void OnDisabled()
+    {
+        foreach (var clip in swipeAnimation.Clips)
+            swipeAnimation.Play(clip.Name);
+        swipeAnimation.Stop();
     }
 
     /// <summary>The finger went to the right: back to the page on the left.</summary>
