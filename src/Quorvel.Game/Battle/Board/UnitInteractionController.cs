@@ -140,8 +140,9 @@ public sealed class UnitInteractionController : Component
         if (!inputRestrictionDataProvider.IsUnitSpawningEnabled[message.UnitIndex])
             return;
         mergeDrag.Cancel();
+        // Or the next tap would place one more.
         if (spawnTap.IsActive)
-            spawnTap.End(null);
+            spawnTap.End(slot: null);
         spawnDrag.Start(message);
     }
 

@@ -129,7 +129,9 @@ public sealed class SimulationController : Component
         // The only number that is not exact on every device enters here, once a frame.
         tickTime += (Fix64)dt;
         PlayLateActions();
-        for (var ticks = (int)(tickTime * Config.TickRateInHzAsFix64); ticks > 0; ticks--)
+
+        // Not past the end: who has won must not lose in the rest of a long frame.
+        for (var ticks = (int)(tickTime * Config.TickRateInHzAsFix64); ticks > 0 && currentFrame.State.IsSimulationRunning; ticks--)
             PlayTick();
         rollbackStartTick = currentFrame.Tick;
         simulationEventPublisher.Publish(currentFrame);

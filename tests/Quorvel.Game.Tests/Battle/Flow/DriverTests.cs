@@ -23,11 +23,11 @@ public sealed class DriverTests
         hub.Publish(new BattleMessages.PauseBattleMessage(IsPaused: false));
         Assert.Equal(30u, Play(1));
 
-        // The battle ends somewhere in the middle of a long frame.
+        // The battle ends in the second tick of a long frame, and nothing that comes later can change how.
         var ends = 0;
         hub.Subscribe<BattleMessages.MatchEndedMessage>(_ => ends++, this);
         hub.Publish(new BattleMessages.SurrenderMessage(game.Frame.Tick, game.Own));
-        Play(3);
+        Assert.Equal(2u, Play(3));
         Assert.Equal(0u, Play(3));
         Assert.Equal(1, ends);
 
