@@ -64,7 +64,7 @@ sealed class DesktopNotifications : INativeWrapper
     public void ScheduleLocalNotification(NotificationDetails details)
     {
         if (!channels.ContainsKey(details.ChannelId))
-            CoreLogger.Warning(NotificationsLogger.Notifications_Engine, $"There is no channel '{details.ChannelId}': nobody will see the notification.");
+            CoreLogger.Warning(NotificationsLogger.Notifications_Engine, $"Channel with id: `{details.ChannelId}` does not exist. You will get the notification callbacks but the notification will not be shown!");
         scheduled[details.NotificationId] = details;
     }
 

@@ -44,10 +44,17 @@ public enum NotificationsErrorCode
 }
 
 /// <param name="ShouldRegisterPushGateway">So that a server can reach this device.</param>
-public readonly record struct NotificationsConfiguration(NotificationsEnvironment Environment, NotificationsType Type, bool ShouldRegisterPushGateway);
+public readonly record struct NotificationsConfiguration(NotificationsEnvironment Environment, NotificationsType Type, bool ShouldRegisterPushGateway)
+{
+    public override string ToString() =>
+        $"NotificationsConfiguration:\nEnvironment: {Environment}\nType: {Type}\nShouldRegisterPushGateway: {ShouldRegisterPushGateway}";
+}
 
 /// <summary>A group of notifications that the player can silence by itself.</summary>
-public readonly record struct NotificationChannel(string Id, string Name, string Description, NotificationsChannelImportance Importance);
+public readonly record struct NotificationChannel(string Id, string Name, string Description, NotificationsChannelImportance Importance)
+{
+    public override string ToString() => $"NotificationsChannel:\nId: {Id}\nName: {Name}\nDescription: {Description}\nImportance: {Importance}";
+}
 
 /// <param name="FireTime">In the time zone of the device.</param>
 public sealed record NotificationDetails(int NotificationId, string Title, string Content, DateTime FireTime, string ChannelId)
@@ -57,12 +64,30 @@ public sealed record NotificationDetails(int NotificationId, string Title, strin
     public string LargeIcon { get; init; } = "";
     public bool ShowInForeground { get; init; }
     public NotificationsStyle NotificationsStyle { get; init; }
+
+    public override string ToString() => $"""
+        Notifications Details:
+        NotificationId: {NotificationId}
+        Title: {Title}
+        Content: {Content}
+        FireTime: {FireTime:T}
+        Data: {string.Join(Environment.NewLine, Data)}
+        Icon: {LargeIcon}
+        StatusBarIcon: {SmallIcon}
+        ShowInForeground: {ShowInForeground}
+        NotificationsStyle: {NotificationsStyle}
+        """;
 }
 
 /// <summary>One that has rung.</summary>
 public sealed record ReceivedNotification(string Title, string Content)
 {
     public IReadOnlyDictionary<string, string> Data { get; init; } = new Dictionary<string, string>();
+
+    public override string ToString() => $"ReceivedNotification:\nTitle: {Title}\nContent: {Content}\nData: {string.Join(Environment.NewLine, Data)}";
 }
 
-public sealed record NotificationsError(NotificationsErrorCode ErrorCode, string Message);
+public sealed record NotificationsError(NotificationsErrorCode ErrorCode, string Message)
+{
+    public override string ToString() => $"ErrorCode: {ErrorCode} ErrorMessage: {Message}";
+}

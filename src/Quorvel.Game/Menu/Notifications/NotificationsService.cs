@@ -63,6 +63,8 @@ public interface INativeWrapper
 /// <summary>Stands between the game and the device, and tells a server how to reach it if that is wanted.</summary>
 public sealed class NotificationsService(INativeWrapper device) : INotificationsService, INotificationsServiceCallbacks
 {
+    static readonly LocalLogger log = new(NotificationsLogger.Notifications_Engine);
+
     NotificationsConfiguration configuration;
     INotificationsServiceCallbacks game = null!;
     INotificationsNetwork? network;
@@ -74,9 +76,10 @@ public sealed class NotificationsService(INativeWrapper device) : INotifications
         NotificationsConfiguration configuration, INotificationsServiceCallbacks notificationsServiceCallbacks, ICoroutineService coroutineService,
         INotificationsNetwork? notificationsNetwork)
     {
+        log.Log($"NotificationsService::Initialize with Configuration: {configuration.Environment}, {configuration.Type}, {configuration.ShouldRegisterPushGateway}");
         if (IsInitialized)
         {
-            CoreLogger.Info(NotificationsLogger.Notifications_Engine, "Notifications are already initialized, are you calling Initialize twice?");
+            log.Info("NotificationsService::Initialize - Notifications is already initialized, are you calling Initialize twice?");
             game.OnInitializationSuccessful();
             return;
         }
@@ -84,12 +87,32 @@ public sealed class NotificationsService(INativeWrapper device) : INotifications
         device.Initialize(configuration, this, coroutineService);
     }
 
-    public void ScheduleLocalNotification(NotificationDetails details) => device.ScheduleLocalNotification(details);
-    public void CancelLocalNotification(int notificationId) => device.CancelScheduledLocalNotification(notificationId);
+    public void ScheduleLocalNotification(NotificationDetails details)
+    {
+        log.Log($"NotificationsService::ScheduleLocalNotification NotificationDetails: {details}");
+        device.ScheduleLocalNotification(details);
+    }
+
+    public void CancelLocalNotification(int notificationId)
+    {
+        log.Log($"NotificationsService::CancelLocalNotification notificationId: {notificationId}");
+        device.CancelScheduledLocalNotification(notificationId);
+    }
+
     public void CancelAllScheduledNotifications() => device.CancelAllScheduledLocalNotifications();
     public void ClearAllReceivedNotifications() => device.ClearAllReceivedNotifications();
-    public void AddChannel(NotificationChannel channel) => device.AddChannel(channel);
-    public void RemoveChannel(string channelId) => device.RemoveChannel(channelId);
+
+    public void AddChannel(NotificationChannel channel)
+    {
+        log.Log($"NotificationsService::AddChannel NotificationChannel: {channel}");
+        device.AddChannel(channel);
+    }
+
+    public void RemoveChannel(string channelId)
+    {
+        log.Log($"NotificationsService::RemoveChannel channelId: {channelId}");
+        device.RemoveChannel(channelId);
+    }
 
     public void OnInitializationSuccessful()
     {
@@ -101,12 +124,25 @@ public sealed class NotificationsService(INativeWrapper device) : INotifications
 
     void RegisterOnTheGateway()
     {
-        if (network is null)
-            OnGatewayRegistrationFailed(new(NotificationsErrorCode.GatewayRegistrationFailed, "Without a network nobody can be told how to reach this device."));
-        else
-            network.Register(
-                DeviceToken, configuration.Environment, OnGatewayRegistrationSuccessful,
-                error => OnGatewayRegistrationFailed(new(NotificationsErrorCode.GatewayRegistrationFailed, error)));
+        log.Log("NotificationsService::RegisterOnTheGateway");
+        if (network is not null)
+        {
+            network.Register(DeviceToken, configuration.Environment, (_, _) => OnGatewayRegistrationSuccessful(), OnRegistrationFailed);
+            return;
+        }
+        var error = new NotificationsError(
+            NotificationsErrorCode.GatewayRegistrationFailed,
+            "INotificationsNetwork is null! Registration on the gateway will not happen! Please call Initialize() with the right parameters if you want to register.");
+        log.Warning($"NotificationsService::RegisterOnTheGateway error: {error}");
+        OnGatewayRegistrationFailed(error);
+    }
+
+    void OnRegistrationFailed(string message, HttpResponse response)
+    {
+        var error = new NotificationsError(
+            NotificationsErrorCode.GatewayRegistrationFailed, $"Gateway registration error: [{response.StatusCode}]{message}\n{response.Body}]");
+        log.Error($"NotificationsService::OnRegistrationFailed error: {error}");
+        OnGatewayRegistrationFailed(error);
     }
 
     public void OnInitializationFailed(NotificationsError error) => game.OnInitializationFailed(error);

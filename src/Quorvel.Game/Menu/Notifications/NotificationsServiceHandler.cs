@@ -44,6 +44,7 @@ public interface INotificationsServiceHandler
 sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotificationsServiceCallbacks, IDisposable
 {
     const int Ids = 1000;
+    const string UUIDKey = "NotificationsUUIDPlayerPrefsKey";
     const string GeneralChannelId = "general";
     const string GeneralChannelName = "General";
     const string GeneralChannelDescription = "This is the general channel for notifications";
@@ -67,6 +68,9 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
         (notificationsService, this.clock, this.messageHub, this.coroutineService, notificationHandlers) = (notifications, clock, messageHub, coroutineService, handlers);
         messageHub.Subscribe<ApplicationMessages.OnReload>(_ => OnReload(), this);
     }
+
+    /// <summary>One for each installation, by which a server could tell it from others.</summary>
+    public static string LoadOrCreateUUID() => UUIDGenerator.LoadOrCreateUUID(UUIDKey);
 
     /// <summary>Set before the start: the game plans none.</summary>
     public bool DisableNotifications { get; set; }
@@ -121,13 +125,22 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
         var fireTime = (dateTime + clock.ClientServerDelta).ToLocalTime();
         if (!notificationsService.IsInitialized)
         {
-            Log($"NotificationsService is not initialized. Would schedule local notification at {fireTime} with title {title}");
+            CoreLogger.Warning(
+                LoggerNotification.Notifications_Local_Notifications,
+                $"NotificationsService is not initialized. Would schedule local notification at {fireTime} with title {title}");
             return;
         }
         notificationsService.ScheduleLocalNotification(
-            new(notificationId, Regex.Unescape(title), text, fireTime, GeneralChannelId) { SmallIcon = SmallIconName });
+            new(notificationId, Unescape(title), text, fireTime, GeneralChannelId) { SmallIcon = SmallIconName });
         SetFireDate(notificationId, dateTime);
         Log($"Scheduled local notification (ID {notificationId}) at {fireTime} with title {title}");
+    }
+
+    /// <summary>A slip of a translator must not cost the notification.</summary>
+    static string Unescape(string title)
+    {
+        try { return Regex.Unescape(title); }
+        catch (ArgumentException) { return title; }
     }
 
     public void CancelNotification(int notificationId)
@@ -149,22 +162,22 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
 
     public void OnOpenedFromNotification(ReceivedNotification receivedNotification)
     {
-        CoreLogger.Log(LoggerNotification.Notifications_Push_Notifications, $"The game was opened by {receivedNotification}");
+        CoreLogger.Log(LoggerNotification.Notifications_Push_Notifications, $"OnOpenedFromNotification: receivedNotification: {receivedNotification}");
         foreach (var handler in notificationHandlers.Value)
             handler.HandleClickedNotification(receivedNotification);
     }
 
     public void OnNotificationReceived(ReceivedNotification receivedNotification) =>
-        CoreLogger.Log(LoggerNotification.Notifications_Push_Notifications, $"While the game runs: {receivedNotification}");
+        CoreLogger.Log(LoggerNotification.Notifications_Push_Notifications, $"OnNotificationReceived: receivedNotification: {receivedNotification}");
 
     public void OnInitializationFailed(NotificationsError error) =>
-        CoreLogger.Warning(LoggerNotification.Notifications_Initialization, $"There will be no notifications: {error.Message}");
+        CoreLogger.Warning(LoggerNotification.Notifications_Initialization, $"Notifications initialization is failed with message: {error.Message}");
 
     public void OnGatewayRegistrationSuccessful() =>
-        CoreLogger.Log(LoggerNotification.Notifications_Initialization, "A server can reach this device now.");
+        CoreLogger.Log(LoggerNotification.Notifications_Initialization, nameof(OnGatewayRegistrationSuccessful));
 
     public void OnGatewayRegistrationFailed(NotificationsError error) =>
-        CoreLogger.Log(LoggerNotification.Notifications_Initialization, $"No server can reach this device: {error.ErrorCode}, {error.Message}");
+        CoreLogger.Log(LoggerNotification.Notifications_Initialization, $"OnGatewayRegistrationFailed errorCode: {error.ErrorCode} message: {error.Message}");
 
     static void Log(string line) => CoreLogger.Log(LoggerNotification.Notifications_Local_Notifications, line);
 }

@@ -26,6 +26,10 @@ sealed class BattleTrackingListener(IMessageHubService messageHub, IPlayerProvid
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
 
+    /// <summary>Of all pests on the way to his larder.</summary>
+    public long GetRemainingMonstersHealth(PlayerId player) =>
+        getCurrentFrame().State.Monsters.Where(monster => monster.OwnerId == player).Sum(static monster => Math.Max(0, (long)monster.Health.Value));
+
     bool IsOwn(PlayerId player) => player == players.GetOwnPlayerId();
 
     void OnBossSpawned(SimulationMessages.BossSpawnedMessage message)

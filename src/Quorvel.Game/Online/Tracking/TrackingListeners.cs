@@ -3,6 +3,7 @@ using Quorvel.Configuration;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Ladders;
 using Quorvel.Ui;
 
 namespace Quorvel.Online;
@@ -49,6 +50,13 @@ sealed class NetworkTrackingListener(IMessageHubService messageHub, ITrackingSer
             tracking.SendTrackingEvent(request.TrackingEventId, request.Payload, isBotEvent: false, isFunnelEvent: false);
         TrackingRequestsHelper.Clear();
     }
+}
+
+/// <summary>Hears that the player goes on to the next land.</summary>
+sealed class PvETrackingListener(IMessageHubService messageHub) : IInitializable, IDisposable
+{
+    public void Initialize() => messageHub.Subscribe<LadderMessages.EnterNextChapterMessage>(static _ => { }, this);
+    public void Dispose() => messageHub.UnsubscribeAll(this);
 }
 
 /// <summary>Tells once that the player was still there an hour after his first start.</summary>

@@ -14,7 +14,16 @@ public interface ITrackingService
 
 sealed class TrackingService : ITrackingService
 {
-    public TrackingService(NakamaGateway gateway) => gateway.RegisterRpc(typeof(TrackingEventDto), "tracking_event");
+    readonly NakamaGateway gateway;
+
+    public TrackingService(NakamaGateway gateway)
+    {
+        this.gateway = gateway;
+        gateway.RegisterRpc(typeof(TrackingEventDto), "tracking_event");
+    }
+
+    /// <summary>What an event would be sent with, once a player is asked for his consent.</summary>
+    public void SendTrackingEventNakama(TrackingEventDto dto) => gateway.SendMessage(dto);
 
     public void SendTrackingEvent(TrackingEventId eventId, string payload, bool isBotEvent, bool isFunnelEvent) { }
     public void SendTrackingEvent(TrackingEventId eventId) { }
@@ -30,6 +39,9 @@ public interface IReadyToPlayTrackingService
 {
     /// <summary>The player sees the game for the first time since it started.</summary>
     void TrackReadyToPlay();
+
+    /// <summary>The same for a start that nobody waited for.</summary>
+    void TrackArtificialReadyToPlay();
 }
 
 sealed class ReadyToPlayTrackingService : IReadyToPlayTrackingService
@@ -37,6 +49,7 @@ sealed class ReadyToPlayTrackingService : IReadyToPlayTrackingService
     public bool IsTracked { get; private set; }
 
     public void TrackReadyToPlay() => IsTracked = true;
+    public void TrackArtificialReadyToPlay() { }
 }
 
 public interface IDeviceSystemInfoTrackingService
@@ -69,6 +82,7 @@ public sealed class GameTrackingInstaller : Installer
         b.Bind<ReadyToPlayTrackingListener>().ToInterfaces();
         b.Bind<PremiumTrackingListener>().ToInterfaces();
         b.Bind<NetworkTrackingListener>().ToInterfaces();
+        b.Bind<PvETrackingListener>().ToInterfaces();
         b.Bind<RetentionTimeTrackingListener>().ToInterfaces();
     }
 }

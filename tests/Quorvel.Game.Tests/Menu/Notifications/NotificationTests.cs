@@ -1,4 +1,3 @@
-using System.Net;
 using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Crafting;
@@ -68,6 +67,7 @@ public sealed class NotificationTests : MainScene
         // 1 to 3 belong to the kitchen, whether anything is planned there or not.
         Assert.Equal((0, 4), (service.ScheduleNotification(soon, "First\\nline", ""), service.ScheduleNotification(soon.AddHours(1), "Later", "")));
         Assert.Equal("First\nline", Planned(0)!.Title);
+        service.CancelNotification(service.ScheduleNotification(soon.AddHours(1), "Cook\\Quit", ""));
 
         Game.Step(8);
         Assert.Null(Planned(0));
@@ -107,14 +107,18 @@ public sealed class NotificationTests : MainScene
 
 public sealed class GatewayTests
 {
-    sealed class Gateway(HttpStatusCode answer) : HttpMessageHandler
+    sealed class Gateway(int answer) : ICoreNetworkHttp
     {
         public string Heard = "";
 
-        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        public void Put<TPayload, TReturnType>(
+            TPayload payload, string url, HttpSuccessCallback<TReturnType> onSuccess, HttpErrorCallback onError, IReadOnlyDictionary<string, List<string>> headers)
         {
-            Heard = $"{request.Method} {request.RequestUri} {await request.Content!.ReadAsStringAsync(cancellationToken)}";
-            return new(answer) { Content = new StringContent("No room") };
+            Heard = $"PUT {url} {string.Join(' ', headers.Select(header => $"{header.Key}:{header.Value[0]}").Order())} {payload}";
+            if (answer < 300)
+                onSuccess(default!, new(answer, ""));
+            else
+                onError("Conflict", new(answer, "No room"));
         }
     }
 
@@ -143,22 +147,22 @@ public sealed class GatewayTests
     }
 
     [Theory]
-    [InlineData(HttpStatusCode.OK, true, "registered")]
-    [InlineData(HttpStatusCode.Conflict, true, "GatewayRegistrationFailed Gateway registration error: [409] No room")]
-    [InlineData(HttpStatusCode.OK, false, "")]
-    public void A_device_that_a_server_can_reach_tells_the_gateway_how(HttpStatusCode answer, bool wanted, string told)
+    [InlineData(200, true, "registered")]
+    [InlineData(409, true, "GatewayRegistrationFailed Gateway registration error: [409]Conflict\nNo room]")]
+    [InlineData(200, false, "")]
+    public void A_device_that_a_server_can_reach_tells_the_gateway_how(int answer, bool wanted, string told)
     {
         using var game = HeadlessHost.Start();
-        using var gateway = new Gateway(answer);
-        using var http = new HttpClient(gateway);
+        var gateway = new Gateway(answer);
         var listener = new Listener();
-        game.Do(() => new NotificationsService(new Phone()).Initialize(
+        new NotificationsService(new Phone()).Initialize(
             new(NotificationsEnvironment.Production, NotificationsType.LocalAndRemote, wanted), listener, null!,
-            new NotificationsNetwork(http, new DeviceInfoService(), "https://gateway.example/devices")));
-        game.RunUntil(() => listener.Heard.Count >= (wanted ? 2 : 1), 5);
+            new NotificationsNetwork(gateway, new DeviceInfoService(), "https://gateway.example/devices", new Dictionary<string, List<string>> { ["Accept"] = ["text/plain"] }));
 
         Assert.Equal(wanted ? ["ready", told] : ["ready"], listener.Heard);
         if (wanted)
-            Assert.Matches("^PUT https://gateway.example/devices .\"service\":\"fcm\",\"id\":\"[0-9a-f-]{36}\",\"token\":\"token-7\",\"user_agent\"", gateway.Heard);
+            Assert.Matches(
+                "^PUT https://gateway.example/devices Accept:text/plain Content-Type:application/json .\"service\":\"fcm\",\"id\":\"[0-9a-f-]{36}\",\"token\":\"token-7\",\"user_agent\"",
+                gateway.Heard);
     }
 }

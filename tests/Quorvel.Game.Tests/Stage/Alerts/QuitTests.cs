@@ -1,4 +1,5 @@
 using Quorvel.Engine;
+using Quorvel.Ui;
 
 namespace Quorvel.Tests.Alerts;
 
@@ -19,5 +20,21 @@ public sealed class QuitTests
         Assert.Null(Scenes.FindActive("GenericDecisionPopup"));
         Assert.True(App.IsRunning);
         Assert.Empty(GameFiles.ErrorsOf(game));
+    }
+
+    [Fact]
+    public void Two_answers_that_share_a_button_are_both_given()
+    {
+        using var game = GameFiles.EnterMenu();
+        string heard = "";
+        Scenes.Active.Container!.Resolve<IUiService>().OpenUi(GenericDecisionUiData.View, UiLayers.AboveEverything, new GenericDecisionUiData
+        {
+            Buttons = [new GenericDecisionUiData.ButtonData("One", () => heard += "1"), new GenericDecisionUiData.ButtonData("Two", () => heard += "2")],
+        });
+        game.RunUntil(() => Scenes.FindActive("GenericDecisionPopup") != null, maxSeconds: 5);
+        game.Step(1);
+        game.Touch.Tap("GenericDecisionPopup/Primary");
+        game.Step(1);
+        Assert.Equal("12", heard);
     }
 }

@@ -36,6 +36,12 @@ public sealed class IconFactory(ISpriteProvider sprites)
     public Sprite? GetResourceIcon(string definitionId, string resourceType) =>
         Get(definitionId, resourceType == ResourceDefinition.UnitCardType ? SpriteCategories.Units : SpriteCategories.Resources);
 
+    /// <summary>For rich texts, whose pictures have no prefix.</summary>
+    public static string GetResourceIconName(string definitionId) => definitionId;
+
+    /// <inheritdoc cref="GetResourceIconName"/>
+    public static string GetUnitIconName(string unitId) => unitId;
+
     public Sprite? GetUnitIcon(string unitId) => Get(unitId, SpriteCategories.Units);
     public Sprite? GetUnitIcon(UnitDefinition unit) => GetUnitIcon(unit.DefinitionId);
 

@@ -23,7 +23,7 @@ public sealed class GenericDecisionPopupPresenter : UiPresenter<GenericDecisionU
     [Authored] Text premiumText = null!;
 
     protected override void OnLoaded() =>
-        premiumButton.OnSkipCallback = () => Answer(UiData.Buttons.OfType<GenericDecisionUiData.PremiumButtonData>().Last(), closes: true);
+        premiumButton.OnSkipCallback = () => Answer(closes: true, UiData.Buttons.OfType<GenericDecisionUiData.PremiumButtonData>().Last());
 
     protected override void OnSetInitialData()
     {
@@ -56,14 +56,16 @@ public sealed class GenericDecisionPopupPresenter : UiPresenter<GenericDecisionU
     [AuthoredAction]
     public void Answer(GenericDecisionUiData.ButtonSkin skin)
     {
-        var answer = UiData.Buttons.OfType<GenericDecisionUiData.ButtonData>().Last(button => button.Skin == skin);
-        Answer(answer, closes: UiData.IsClosingOnClick || answer.AlwaysCloses);
+        // Two answers of one kind share its button: a touch gives both.
+        GenericDecisionUiData.ButtonData[] answers = [.. UiData.Buttons.OfType<GenericDecisionUiData.ButtonData>().Where(button => button.Skin == skin)];
+        Answer(closes: UiData.IsClosingOnClick || Array.Exists(answers, static answer => answer.AlwaysCloses), answers);
     }
 
-    void Answer(GenericDecisionUiData.BaseButtonData answer, bool closes)
+    void Answer(bool closes, params GenericDecisionUiData.BaseButtonData[] answers)
     {
         var question = UiData;
-        answer.Action?.Invoke();
+        foreach (var answer in answers)
+            answer.Action?.Invoke();
         // What it did may have asked the next question, here in the same popup.
         if (closes && UiData == question)
             Close();
