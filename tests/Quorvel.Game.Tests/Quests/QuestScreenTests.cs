@@ -71,7 +71,7 @@ public sealed class QuestScreenTests : IDisposable
         Open(QuestsTabType.Daily);
 
         Assert.Equal(
-            ["Chase off 100 pests Collect !", "Merge 25 units 20/25", "Win 2 battles 1/2", "Pick 6 power-ups To the season pass"], Rows());
+            ["Chase off 100 pests Collect !", "Merge 25 heroes 20/25", "Win 2 battles 1/2", "Pick 6 power-ups To the season pass"], Rows());
     }
 
     [Fact]
@@ -165,7 +165,7 @@ public sealed class QuestScreenTests : IDisposable
             game.Step(1);
         }
 
-        Assert.Equal(["Comfort basket 0/3 today Collect", "Merge 25 units Done +1 60", "Fight 4 battles 1/4 +1 x4"], cards);
+        Assert.Equal(["Comfort basket 0/3 today Collect", "Merge 25 heroes Done +1 60", "Fight 4 battles 1/4 +1 x4"], cards);
         Assert.Equal([false, false, true], tickets);
         Assert.Equal("Quests done: 1", TextOf("BattleResultRewardsPanel/Quests/Completed"));
     }

@@ -46,7 +46,8 @@ public sealed class LocalizationTests : IDisposable
             Loca.GetTime(TimeSpan.FromHours(25)),
             Loca.GetTime(TimeSpan.FromSeconds(7260.5)),
             Loca.GetTime(TimeSpan.FromSeconds(59.2)),
-            Loca.GetTime(TimeSpan.FromHours(1), alwaysShowVerbosePairs: true)));
+            Loca.GetTime(TimeSpan.FromHours(1), alwaysShowVerbosePairs: true))
+            .Replace('\u00A0', ' ')); // It keeps a number and its unit on one line.
     }
 
     [Theory]
@@ -85,7 +86,7 @@ public sealed class LocalizationTests : IDisposable
         sign.SetActive(false);
         var hub = new MessageHubService(new CoreMessageHubMainChannel());
         using (new LocaReInitHandler(texts, new UserLocaleSetting(texts), hub)) texts.Switch(Locale.de_DE);
-        Assert.Equal("Verjage 1.5 Tsd Schädlinge", label.Content);
+        Assert.Equal("Verjage 1.5\u00A0Tsd Schädlinge", label.Content);
 
         Assert.Equal(Locale.de_DE, StartOn("en-US").CurrentLanguage);
     }

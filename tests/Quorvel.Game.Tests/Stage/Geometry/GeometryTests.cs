@@ -160,7 +160,7 @@ public sealed class GeometryTests
     [Fact]
     public void Blows_fall_evenly_between_both_ends_and_certain_ones_use_up_no_luck()
     {
-        using var game = HeadlessHost.Start();
+        using var game = HeadlessHost.Start(new() { Assemblies = [typeof(MathHelpers).Assembly] });
         uint luck = MathHelpers.Random;
         Assert.Equal(3, MathHelpers.CalculateDamage(3, 3));
         Assert.False(MathHelpers.RollCriticalHit(0));
