@@ -1,7 +1,11 @@
+using System.Collections.Concurrent;
 using Quorvel.Desktop;
 using Quorvel.Engine;
 
 const int Fine = 0, Failed = 1, WrongWords = 2;
+
+// How it came to a failure. A thousand lines before that only say that all is well.
+const int LastLines = 40;
 try
 {
     var line = CommandLine.Parse(args);
@@ -38,10 +42,13 @@ static int Look(CommandLine line)
     // Each look begins with a new player, unless a folder was named.
     string? fresh = line.DataPath == null ? Directory.CreateTempSubdirectory("quorvel-look-").FullName : null;
     LookHost host;
+    var last = new ConcurrentQueue<string>();
     Diagnostics.Output = (kind, text, trace) =>
     {
         script.Listen(kind, text);
-        Diagnostics.ToConsole(kind, text, trace);
+        if (kind != LogKind.Log) Diagnostics.ToConsole(kind, text, trace);
+        else last.Enqueue(text);
+        if (last.Count > LastLines) last.TryDequeue(out _);
     };
     try
     {
@@ -53,6 +60,7 @@ static int Look(CommandLine line)
         if (fresh != null) Directory.Delete(fresh, true);
     }
     if (host.Failure == null) return Fine;
+    foreach (string text in last) Console.WriteLine(text);
     Console.Error.WriteLine(host.Failure);
     return Failed;
 }

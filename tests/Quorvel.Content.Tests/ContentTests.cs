@@ -20,8 +20,8 @@ public sealed class ContentTests : IDisposable
         var content = Repository.LoadContent(Root);
         var assets = new PackedAssets(content, faults);
         PictureCheck.Run(content.Ids, Path.Combine(Root, "assets"), faults);
-        Assert.Empty(faults.All);
-        Assert.Empty(assets.FindDifferences(Path.Combine(Root, "assets")));
+        Assert.Silent(faults.All);
+        Assert.Silent(assets.FindDifferences(Path.Combine(Root, "assets")));
     }
 
     [Fact]
@@ -29,7 +29,7 @@ public sealed class ContentTests : IDisposable
     {
         using var log = new LogRecorder();
         var design = await HeadlessGameDesign.Load(File.ReadAllText(Path.Combine(Root, "assets", PackedAssets.GameDesign)));
-        Assert.Empty(log.Lines);
+        Assert.Silent(log.Lines);
 
         var content = Repository.LoadContent(Root);
         AssertComplete<UnitDefinition>(content.Units.Units.Keys);

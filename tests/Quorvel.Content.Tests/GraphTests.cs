@@ -52,7 +52,7 @@ public class GraphTests
         trial.PlayUntil(WavePhaseType.BossMonster);
         trial.Play(12);
 
-        Assert.Empty(trial.Complaints);
+        Assert.Silent(trial.Complaints);
         Assert.Superset(expected.ToHashSet(), trial.Seen);
         Assert.Equal(
             unit is not ("unit_banner" or "unit_priestess" or "unit_engineer"),
@@ -83,7 +83,7 @@ public class GraphTests
         trial.Place(unit, 6);
         trial.Play(7);
 
-        Assert.Empty(trial.Complaints);
+        Assert.Silent(trial.Complaints);
         var (first, second) = getHits(stat => Trial.GetStat(unit, stat), Trial.GetPowerUpValue(powerUp));
         Assert.Equal((MathF.Round(first), MathF.Round(second)), (trial.GetFirstHit(0), trial.GetFirstHit(1)));
     }
@@ -138,7 +138,7 @@ public class GraphTests
         trial.Place("unit_frost", 3, mergeRank: 7);
         trial.Play(45);
 
-        Assert.Empty(trial.Complaints);
+        Assert.Silent(trial.Complaints);
         Assert.Superset(expected.Append("monster_regular").ToHashSet(), trial.Seen);
         Assert.True(trial.Battle.State.BattleStats.GetStatsForPlayer(HeadlessBattle.Own).GetKilledMonsterAmount(monster) > 3);
         Assert.Equal(
@@ -162,7 +162,7 @@ public class GraphTests
         trial.Place("unit_sentry", 8, mergeRank: 2);
         trial.Play(40);
 
-        Assert.Empty(trial.Complaints);
+        Assert.Silent(trial.Complaints);
         Assert.Superset(expected.ToHashSet(), trial.Seen);
     }
 
@@ -252,7 +252,7 @@ public class GraphTests
         }
 
         trial.Play(8);
-        Assert.Empty(trial.Complaints);
+        Assert.Silent(trial.Complaints);
         Assert.Superset(expected.ToHashSet(), trial.Seen);
     }
 
@@ -273,7 +273,7 @@ public class GraphTests
             player.SpawnedUnitsCount = 1;
         trial.Play(6, [.. trial.Battle.Context.Players.Select(player => new UseSpellAction(player.Id, trial.Battle.Tick, spell))]);
 
-        Assert.Empty(trial.Complaints);
+        Assert.Silent(trial.Complaints);
         Assert.Superset(expected.ToHashSet(), trial.Seen);
         Assert.Equal(spell == "spell_cloning" ? 2 : 1, trial.Units.Count());
         Assert.Equal(spell == "spell_secondChance" ? 3 : 2, trial.Units.First().MergeRank);
@@ -291,7 +291,7 @@ public class GraphTests
         trial.Seen.Clear();
         trial.Play(2, new UseHeroAbilityAction(HeadlessBattle.Own, trial.Battle.Tick));
 
-        Assert.Empty(trial.Complaints);
+        Assert.Silent(trial.Complaints);
         Assert.Superset(new HashSet<string> { "shows vfx_bell_ring", "unit_archer has AttackSpeed of fx_bell_cheer" }, trial.Seen);
     }
 
@@ -306,7 +306,7 @@ public class GraphTests
         trial.PlayUntil(WavePhaseType.BossMonster);
         trial.Play(5);
 
-        Assert.Empty(trial.Complaints);
+        Assert.Silent(trial.Complaints);
         Assert.Superset(
             new HashSet<string> { "monster_miniBossRegular", "monster_bossGorgon has MovementSpeedBuff of frenzy_mode_loser" }, trial.Seen);
     }

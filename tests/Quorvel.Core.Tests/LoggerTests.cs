@@ -24,7 +24,7 @@ public class LoggerTests
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.Equal(0, formatted);
-        Assert.Empty(log.Lines);
+        Assert.Silent(log.Lines);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public class RecordTests
         await records.Handle(gold, isSocketPush: false, warnIfNotHandled: true);
         await records.Handle(new VoidProtoResponse(), isSocketPush: false, warnIfNotHandled: true);
         await records.Handle(new MuchGoldDto(), isSocketPush: false, warnIfNotHandled: false);
-        Assert.Empty(log.Lines);
+        Assert.Silent(log.Lines);
         await records.Handle(new MuchGoldDto(), isSocketPush: false, warnIfNotHandled: true);
 
         Assert.Equal([gold], taken);

@@ -49,7 +49,7 @@ public class RequirementTests
 
         Assert.Equal([richer, neither], requirements.Check<Requirement>([rich, richer, either, neither, new OrRequirement()]));
         Assert.Equal([richer], requirements.Check<Requirement>([richer, neither], [typeof(OrRequirement)]));
-        Assert.Empty(log.Lines);
+        Assert.Silent(log.Lines);
 
         // A condition that nobody can check must not open anything.
         Assert.False(requirements.Check(new Unknown()));

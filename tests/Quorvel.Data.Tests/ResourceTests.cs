@@ -192,7 +192,7 @@ public class ResourceTests
         detection.AddResourcePush(new ResourceVO(gold, 100));
         detection.AddResourcePush(new ResourceVO(gold, 80));
         detection.OnRequestQueueCompleted();
-        Assert.Empty(log.Lines);
+        Assert.Silent(log.Lines);
 
         detection.AddResourcePush(new ResourceVO(gold, 130));
         detection.OnRequestQueueCompleted("shop", "castle");

@@ -19,7 +19,7 @@ public class RewardTests
         using var log = new LogRecorder();
         Assert.Equal("own", new UnlockMilestoneReward("m", new RewardBaseData("id", "own", "base")).GetAssetName());
         Assert.Equal("base", new UnlockMilestoneReward("m", new RewardBaseData("id", "", "base")).GetAssetName());
-        Assert.Empty(log.Lines);
+        Assert.Silent(log.Lines);
 
         Assert.Equal("woodenChest", new LootContainerReward([], new RewardBaseData("id", null, null)).GetAssetName());
         Assert.Equal(["Warning Game_Asset: Reward id does not have asset id or base id defined."], log.Lines);

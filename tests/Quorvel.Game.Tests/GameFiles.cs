@@ -55,8 +55,6 @@ sealed class GameFiles : IDisposable
         return game;
     }
 
-    internal static IEnumerable<string> ErrorsOf(HeadlessHost game) => game.Errors;
-
     public void Dispose()
     {
         Game.Dispose();

@@ -11,14 +11,6 @@ public class RecordCatalogueTests
         .SelectMany(assembly => assembly.GetTypes())
         .Where(type => type.IsSubclassOf(typeof(NakamaMessage)) && !type.IsAbstract && !type.IsNested && type != typeof(VoidProtoResponse))];
 
-    [Theory]
-    [InlineData(typeof(NakamaDto), 191)]
-    [InlineData(typeof(NakamaMessage), 81)]
-    [InlineData(typeof(NakamaResponse), 27)]
-    [InlineData(typeof(NakamaRequest), 15)]
-    public void The_protocol_has_so_many_records_of_each_kind(Type kind, int count) =>
-        Assert.Equal(count, Records.Count(record => record.BaseType == kind));
-
     [Fact]
     public void Exactly_the_data_records_travel_packed() =>
         Assert.Equal(

@@ -40,7 +40,7 @@ public sealed class AnimationTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
         game.Dispose();
         folder.Dispose();
     }

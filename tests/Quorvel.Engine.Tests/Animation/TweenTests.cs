@@ -54,7 +54,7 @@ public sealed class TweenTests : IDisposable
         EngineObject.DestroyNow(o);
         Assert.Equal("killed", Frames(0.1f, 0.1f));
         Assert.False(third.IsActive);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

@@ -111,7 +111,7 @@ public sealed class AssetTests
         folder.Write("b.xml", "<Template><Object><Neighbour/></Object></Template>");
         Assert.Null(game.Load<SceneObject>("cook").Error);
         Assert.IsType<InvalidCastException>(game.Load<Menu>("cook").Error);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

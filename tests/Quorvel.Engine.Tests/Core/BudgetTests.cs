@@ -54,7 +54,7 @@ public sealed class BudgetTests : IDisposable
         Scenes.Source = new CodeScenes { ["Menu"] = Menu };
         Scenes.Load("Menu", SceneLoadMode.Single);
         for (int i = 0; i < 200; i++) game.Frame();
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
 
         // Others may need the processor too: what counts is the best of ten tries.
         var fastest = TimeSpan.MaxValue;

@@ -139,7 +139,7 @@ public sealed class LifecycleTests : IDisposable
         EngineObject.Destroy(child);
         EngineObject.Destroy(null);
 
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
         Assert.Contains("child.Late", Recorder.Take());
         Assert.False(child.IsAlive() || part.IsAlive());
         Assert.Null(child.Alive());

@@ -74,7 +74,7 @@ public sealed class RoutineTests : IDisposable
         Assert.Equal("1 r0", seen[0]);
         Assert.True(seen.IndexOf("1 started") > 0, what);
         Assert.Equal($"{frame} r.", seen.Single(s => s.EndsWith("r.")));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class DrawingTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
         game.Dispose();
     }
 

@@ -61,7 +61,7 @@ public sealed class ReferenceBattleTests
             calls = Math.Max(calls, Diagnostics.Counter("DrawCalls")!.Value);
         }
         long taken = GC.GetAllocatedBytesForCurrentThread() - before;
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
         // A build for debugging boxes numbers that the real one does not.
         if (typeof(GameLoop).Assembly.GetCustomAttribute<DebuggableAttribute>() is not { IsJITOptimizerDisabled: true }) Assert.Equal(0, taken / times.Length);
         Assert.InRange(quads, Heroes * 8, MostQuads);

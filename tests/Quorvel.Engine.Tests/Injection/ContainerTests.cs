@@ -158,7 +158,7 @@ public sealed class ContainerTests : IDisposable
         game.Frame();
         Assert.Throws<ContainerDisposedException>(() => main.Resolve<IGreeting>());
         Assert.Equal("battle", battle.Resolve<IGreeting>().Text);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     sealed class Runner : Component

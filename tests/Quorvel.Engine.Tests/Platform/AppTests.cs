@@ -122,7 +122,7 @@ public sealed class AppTests : IDisposable
         Prefs.Set("one", 2);
         Prefs.Save();
         Assert.Contains("\"part\": 0.1", File.ReadAllText(Assert.Single(Directory.GetFiles(data, "*damaged*"))));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

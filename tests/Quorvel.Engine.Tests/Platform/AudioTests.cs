@@ -40,7 +40,7 @@ public sealed class AudioTests : IDisposable
         Assert.False(source.IsPlaying);
         source.Play();
         Assert.Equal(3, AudioSystem.Heard.Count);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

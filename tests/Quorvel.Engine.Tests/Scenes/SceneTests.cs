@@ -63,7 +63,7 @@ public sealed class SceneTests : IDisposable
         Assert.Equal("[C]", Listed);
         Assert.False(traveller.IsAlive());
         Assert.Equal((true, null), (survivor.IsAlive(), survivor.Scene));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -136,7 +136,7 @@ public sealed class SceneTests : IDisposable
                 game.Frame();
             }
             Assert.DoesNotContain("never", Recorder.Take());
-            Assert.Empty(game.Errors);
+            Assert.Silent(game.Errors);
             Directory.Delete(assets, true);
         }
     }

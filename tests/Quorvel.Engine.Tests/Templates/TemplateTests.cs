@@ -73,7 +73,7 @@ public sealed class TemplateTests
         Assert.True(first.Transform.Find("Icon")!.Owner.ActiveSelf);
         Assert.Equal(["play 2", "restart"], second.Get<StepPlayer>()!.Done);
         Assert.Empty(first.Get<StepPlayer>()!.Done);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     static void Near(Vector3 expected, Vector3 actual) => Assert.True((expected - actual).Length() < 1e-4f, $"expected {expected}, found {actual}");
@@ -99,7 +99,7 @@ public sealed class TemplateTests
         var load = Scenes.Load("Kitchen", SceneLoadMode.Single);
         game.Frame();
         Assert.Null(load.Error);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
 
         var menu = load.Scene!.Container!.Resolve<Menu>();
         Assert.Equal(["fish soup", "cake"], menu.Dishes);
@@ -118,7 +118,7 @@ public sealed class TemplateTests
         Assert.Equal(new(-200, -40, 80, 80), Inside("Broken"));
         // Inactive objects have their services too.
         Assert.Same(menu, Components.First<Waiter>(inactive: true)!.Menu);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Theory]
@@ -158,7 +158,7 @@ public sealed class TemplateTests
         string fault = Assert.Single(Assert.IsType<AuthoringException>(handle.Error).Faults);
         Assert.StartsWith($"Faulty.xml({line}): ", fault);
         Assert.Contains(message, fault);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

@@ -41,7 +41,7 @@ sealed class Stage : IDisposable
 
     public void Dispose()
     {
-        if (Fault == null) Assert.Empty(Game.Errors);
+        if (Fault == null) Assert.Silent(Game.Errors);
         else Assert.Contains(Fault, Assert.Single(Game.Errors));
         Game.Dispose();
     }

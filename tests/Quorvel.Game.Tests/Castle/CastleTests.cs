@@ -50,7 +50,7 @@ public sealed class CastleTests : IDisposable
 
     public void Dispose()
     {
-        string errors = string.Join('\n', GameFiles.ErrorsOf(game));
+        string errors = string.Join('\n', game.Errors);
         game.Dispose();
         Assert.True(errors.Length == 0, errors);
     }

@@ -30,7 +30,7 @@ public sealed class ArtBattleTestSceneTests
         game.Do(scene.ClearAll);
         for (int i = 0; i < 60; i++)
             game.Step(0.1f);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
 
         game.Do(() =>
         {

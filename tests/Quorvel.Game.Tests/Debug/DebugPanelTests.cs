@@ -63,11 +63,11 @@ public sealed class DebugPanelTests
         // Some entries offer others, which want to be pressed too.
         while (DebugPanel.Instance.All.Select(e => e.Entry).FirstOrDefault(e => !leadAway.Contains(e.Name) && isWanted(e) && pressed.Add(e)) is { } entry)
         {
-            int before = GameFiles.ErrorsOf(game).Count();
+            int before = game.Errors.Count;
             game.Do(() => Press(entry));
             said.Add((entry.Category, entry.Name, DebugPanel.Instance.Status));
             game.Step(0.1f);
-            failed.AddRange(GameFiles.ErrorsOf(game).Skip(before).Select(error => $"{entry.Category}/{entry.Name}: {error.Split('\n')[0]}"));
+            failed.AddRange(game.Errors.Skip(before).Select(error => $"{entry.Category}/{entry.Name}: {error.Split('\n')[0]}"));
         }
         Assert.True(failed.Count == 0, string.Join('\n', failed));
         return said;

@@ -96,6 +96,6 @@ public sealed class AccountScreenTests : OnlineGame
         }
 
         Assert.NotNull(Input.Script.Find(View));
-        Assert.Empty(Game.Errors);
+        Assert.Silent(Game.Errors);
     }
 }

@@ -43,7 +43,7 @@ public sealed class AllianceScreenTests : OnlineGame
         Tap("AllianceMemberSettingsPopup/Accept");
 
         Assert.Equal("allianceMinister", Resolve<IAllianceDataProvider>().GetAllianceMember(new("Pepe"))!.RoleDefinition.DefinitionId);
-        Assert.Empty(Game.Errors);
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]

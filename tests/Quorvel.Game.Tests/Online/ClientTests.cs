@@ -187,7 +187,7 @@ public sealed class ClientTests : IDisposable
         rewardComparison.AddRewardsReceivedResponse(new() { Rewards = [new() { Parents = [new() { RewardId = "luck", SeedInfo = new() { Seed = 7 } }] }] });
 
         game.Do(() => gateway.SendMessage(new AllianceJoinMessage()));
-        Assert.Empty(Errors);
+        Assert.Silent(Errors);
         game.RunUntil(() => Errors.Any(), 5);
         Assert.Contains("Chest reward out of sync", Assert.Single(Errors), StringComparison.Ordinal);
     }

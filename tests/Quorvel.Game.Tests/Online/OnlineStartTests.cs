@@ -79,7 +79,7 @@ public sealed class OnlineStartTests : OnlineGame, IDisposable
         Assert.Equal(99, Resolve<IGameDefinitionDataProvider>().Get<TextValidationConfigurationDefinition>("USERNAME").MaxLength);
         Assert.NotEmpty(Resolve<IAccountInfoDataProvider>().GetCurrentVersionText());
         Assert.Equal(server.Host, Resolve<ISecureDataService>().Load(NakamaClientService.LastMasterUrlKey));
-        Assert.Empty(Game.Errors);
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public sealed class RecordTests : OnlineGame
 
         var definitions = Resolve<IGameDefinitionDataProvider>();
         Assert.True(definitions.Exists<AllianceMemberRoleDefinition>("cook") && definitions.Exists<ResourceDefinition>("broth"));
-        Assert.Empty(Game.Errors);
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class CareerTests : MainScene
         }
 
         Assert.Equal(Enumerable.Range(1, 6).Select(stage => $"career_quest_stage_{stage}"), stages);
-        Assert.Empty(Game.Errors);
+        Assert.Silent(Game.Errors);
     }
 
     static void Fulfil(Task task, TaskProgressionEntry entry)

@@ -87,7 +87,7 @@ public sealed class QuestScreenTests : IDisposable
 
         Assert.Equal(before + 60, Gold);
         Assert.Equal(["Win 2 battles 1/2"], Rows());
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

@@ -112,14 +112,14 @@ public sealed class TaskCountingTests(TaskCountingTests.World world) : IClassFix
         happen();
 
         Assert.Equal(after, entry.Progress);
-        Assert.Empty(world.Game.Errors);
+        Assert.Silent(world.Game.Errors);
     }
 
     [Fact]
     public void Every_kind_of_tasks_is_in_the_table()
     {
         var kinds = typeof(Task).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Task)) && !type.IsAbstract && type != typeof(PoolTask));
-        Assert.Empty(kinds.Except(Cases.Values.Select(one => one.Task().GetType())).Select(type => type.Name));
+        Assert.Silent(kinds.Except(Cases.Values.Select(one => one.Task().GetType())).Select(type => type.Name));
     }
 
     public sealed class World : MainScene

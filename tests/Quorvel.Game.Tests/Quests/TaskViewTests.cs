@@ -22,8 +22,10 @@ public sealed class TaskViewTests : MainScene
             .Concat(definitions.GetAll<QuestlineDefinition>().SelectMany(stage => stage.Tasks).Select(task => task.Task));
         var views = tasks.ToDictionary(task => task.Id, Resolve<ITaskDataProvider>().GetViewData);
 
-        Assert.DoesNotContain(views, view => view.Value.Description is "" || view.Value.Description.AsSpan().ContainsAny('{', '|', '_'));
-        Assert.DoesNotContain(views, view => IsMissing(view.Value.Icon) || (view.Value.ExtraIcon is { } extra && IsMissing(extra)));
+        Assert.Silent(views.Where(view => view.Value.Description is "" || view.Value.Description.AsSpan().ContainsAny('{', '|', '_'))
+            .Select(view => $"{view.Key} says '{view.Value.Description}'"));
+        Assert.Silent(views.SelectMany(view => new[] { view.Value.Icon, view.Value.ExtraIcon ?? view.Value.Icon }).Where(IsMissing)
+            .Select(icon => $"There is no picture {icon.Category}:{icon.SpriteId}"));
 
         bool IsMissing(TaskIcon icon) => sprites.GetSprite(icon.SpriteId, icon.Category) is null;
     }

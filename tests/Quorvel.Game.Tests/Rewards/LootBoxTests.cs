@@ -48,7 +48,7 @@ public sealed class LootBoxTests : IDisposable
         Assert.Equal(0, completed);
         Tap("LootBoxOpeningOverviewPanel/Continue");
         Assert.Equal((null, 1), (Scenes.FindActive("LootBoxOpeningOverviewPanel"), completed));
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     [Theory]

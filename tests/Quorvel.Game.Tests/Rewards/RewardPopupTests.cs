@@ -25,6 +25,6 @@ public sealed class RewardPopupTests
         Assert.Equal(944, Height(), 1f);
         game.Touch.Tap("CollectRewardsPopup/Collect"); game.Step(1);
         Assert.Equal(300, Height(), 1f);
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 }

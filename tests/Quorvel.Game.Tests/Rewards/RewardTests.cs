@@ -55,7 +55,7 @@ public sealed class RewardTests : MainScene
         var gained = Gain(null, OneOf("empty"), unweighed, new RandomCardReward((UnitRarity)9, 1, default), Goods("gold", 5));
 
         Assert.Equal("gold:5", Describe(gained));
-        Assert.Empty(Game.Errors);
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]
@@ -172,7 +172,7 @@ public sealed class RewardTests : MainScene
         var detection = Resolve<RewardOutOfSyncDetectionService>();
 
         Compare(seed);
-        Assert.Empty(Game.Errors);
+        Assert.Silent(Game.Errors);
         Compare(seed + 1);
         Assert.Single(Game.Errors);
 

@@ -102,6 +102,6 @@ public sealed class BattleTests : IDisposable
 
         // Each player remembers the numbers of his waves; the rest is what the boards happen to hold.
         Assert.InRange(CountListEntries() - entries, 0, 2 * 30 + 40);
-        Assert.Empty(log.Lines);
+        Assert.Silent(log.Lines);
     }
 }

@@ -14,7 +14,7 @@ sealed class PlayedBattle : IDisposable
         Battle = battle;
         simulation = battle.CreateSimulation();
         battle.Frame = simulation.CreateInitialFrame();
-        Assert.Empty(log.Lines);
+        Assert.Silent(log.Lines);
     }
 
     public TestBattle Battle { get; }

@@ -47,10 +47,7 @@ sealed class InstantMergeUnitActionSystem(BattleProviders providers) : ActionSys
             randomProvider,
             positionProvider);
 
-        mana.Pay(frame, cost);
-        player.SpawnedUnitsCount++;
-        SpawnUnitHelper.DrawNextUnit(frame, matchPlayer, randomProvider);
-        state.BattleStats.GetStatsForPlayer(action.PlayerId).RegisterUnitSpawn(action.UnitId);
+        SpawnUnitHelper.Pay(frame, player, matchPlayer, action.UnitId, cost, randomProvider);
     }
 
     bool ValidateAction(InstantMergeUnitAction action, UnitEntity? endUnit)

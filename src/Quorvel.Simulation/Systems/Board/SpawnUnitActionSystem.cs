@@ -46,11 +46,8 @@ sealed class SpawnUnitActionSystem(BattleProviders providers) : ActionSystem<Spa
             position: GetPosition(frame, action),
             recordCreation: true,
             changeContext: null);
-        mana.Pay(frame, cost);
-        player.SpawnedUnitsCount++;
-        SpawnUnitHelper.DrawNextUnit(frame, matchPlayer, randomProvider);
+        SpawnUnitHelper.Pay(frame, player, matchPlayer, action.UnitId, cost, randomProvider);
         state.AddEntity(unit);
-        state.BattleStats.GetStatsForPlayer(action.PlayerId).RegisterUnitSpawn(action.UnitId);
     }
 
     /// <summary>Whoever lets players spawn looks for room first, so a full board is an error of the program.</summary>

@@ -7,6 +7,15 @@ namespace Quorvel.Simulation;
 /// <summary>Says which unit comes next, and finds places for new ones.</summary>
 public static class SpawnUnitHelper
 {
+    /// <summary>Takes the price of a new unit. The next one costs more, and another card is due.</summary>
+    internal static void Pay(SimulationFrame frame, PlayerEntity player, MatchPlayer matchPlayer, string unitId, int cost, IRandomProvider randomProvider)
+    {
+        player.GetComponent<ManaComponent>()!.Pay(frame, cost);
+        player.SpawnedUnitsCount++;
+        DrawNextUnit(frame, matchPlayer, randomProvider);
+        frame.State.BattleStats.GetStatsForPlayer(player.OwnerId).RegisterUnitSpawn(unitId);
+    }
+
     /// <summary>The player's deck is drawn from anew whenever the unit that was due has come.</summary>
     public static void DrawNextUnit(SimulationFrame frame, MatchPlayer player, IRandomProvider randomProvider) =>
         frame.State.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(player.Id).NextSpawnIndex =

@@ -26,7 +26,7 @@ public sealed class BattlefieldTests : IDisposable
         WatchHits(seconds: 60);
         game.TryAgain();
         WatchHits(seconds: 15);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class BattlefieldTests : IDisposable
         }
 
         Assert.True(game.Frame.State.GetCurrentWave() > 1);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -130,7 +130,7 @@ public sealed class BattlefieldTests : IDisposable
             game.Host.RunUntil(() => isUiVisible, maxSeconds: isInterrupted ? 0.1f : 3);
         }
 
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     string? FindFaultOfHeroes()

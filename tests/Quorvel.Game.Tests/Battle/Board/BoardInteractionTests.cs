@@ -42,7 +42,7 @@ public sealed partial class BoardInteractionTests
             Assert.Equal(0, CountHeroes(board));
         }
 
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Theory]
@@ -93,7 +93,7 @@ public sealed partial class BoardInteractionTests
         touch.Up(0);
         game.Host.Step(0.4f);
         Assert.Equal(2, Units(game).Count);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public sealed partial class BoardInteractionTests
         game.Host.Step(0.5f);
 
         Assert.Empty(Units(game));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

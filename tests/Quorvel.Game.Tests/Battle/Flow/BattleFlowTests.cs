@@ -137,7 +137,7 @@ public sealed class BattleFlowTests : IDisposable
         var isBack = false;
         game.Host.Do(() => game.Get<IApplicationService>().Reload(ReloadReason.ResumeFromBackground, () => isBack = true));
         game.Host.RunUntil(() => isBack, maxSeconds: 10);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -155,7 +155,7 @@ public sealed class BattleFlowTests : IDisposable
 
         game.GoToMainMenu();
         Assert.All(loaded, asset => Assert.False(assets.IsAssetLoaded(asset), asset));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     /// <summary>Otherwise the picture stands still when he comes.</summary>

@@ -28,7 +28,7 @@ sealed class BattleGame : IDisposable
     public PlayerId Own => Get<IPlayerProvider>().GetOwnPlayerId();
 
     /// <summary>What went wrong.</summary>
-    public IEnumerable<string> Errors => GameFiles.ErrorsOf(Host);
+    public IEnumerable<string> Errors => Host.Errors;
 
     /// <summary>A service of the place where the game is.</summary>
     public T Get<T>() where T : class => Scenes.Active.Container!.Resolve<T>();

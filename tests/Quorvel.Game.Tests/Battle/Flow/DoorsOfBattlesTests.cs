@@ -35,7 +35,7 @@ public sealed class DoorsOfBattlesTests : IDisposable
             game.Host.Frame(0.02f);
         }
 
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public sealed class DoorsOfBattlesTests : IDisposable
 
         game.GoToMainMenu();
         Assert.False(game.Get<BattleInitModel>().HasConfig());
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Theory]

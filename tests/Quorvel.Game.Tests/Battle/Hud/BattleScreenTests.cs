@@ -79,7 +79,7 @@ public sealed class BattleScreenTests : IDisposable
         game.Host.Step(1);
         Input.Script.Back();
         game.Host.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 10);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Theory]
@@ -161,7 +161,7 @@ public sealed class BattleScreenTests : IDisposable
         CheatStates.WinnerId = game.Own;
         game.Host.Step(0.1f);
         game.GoToMainMenu();
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     /// <summary>Defeats list nothing: the victory has to make its first rows itself.</summary>
@@ -181,7 +181,7 @@ public sealed class BattleScreenTests : IDisposable
         game.EnterBattle(first);
         PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("PvEBattleResultRewardPopup"));
         Assert.True(IsOpen("Cards/Reward"));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     /// <summary>The next question comes while the last one is still leaving.</summary>
@@ -205,7 +205,7 @@ public sealed class BattleScreenTests : IDisposable
         var tick = game.Frame.Tick;
         game.Host.Step(1);
         Assert.True(game.Frame.Tick > tick);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -232,7 +232,7 @@ public sealed class BattleScreenTests : IDisposable
         game.Host.RunUntil(() => IsOpen("BattlePowerUpsSelectionPanel") || game.Frame.State.GetCurrentWave() == 3, maxSeconds: 30);
         Assert.False(IsOpen("BattlePowerUpsSelectionPanel"));
         Assert.Equal(2, game.Frame.State.GetPlayerEntity(game.Own)!.GetAllSelectedPowerUpIds().Count);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -247,7 +247,7 @@ public sealed class BattleScreenTests : IDisposable
         Tap("GenericDecisionPopup/Primary");
         game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 30);
         Assert.NotEqual(game.Own, game.Result!.Value.WinningPlayerId);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -279,7 +279,7 @@ public sealed class BattleScreenTests : IDisposable
         Tap("BattleResultPanel/Continue");
         Tap("BattleResultRewardsPanel/Continue");
         game.Host.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 10);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -310,7 +310,7 @@ public sealed class BattleScreenTests : IDisposable
         game.Host.Step(0.2f);
         Assert.Equal("Lv.1", TextOf("Level1/Content/Level"));
         Assert.False(IsOpen("AttackRange/Circle"));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -329,7 +329,7 @@ public sealed class BattleScreenTests : IDisposable
         Tap("Bubble/Buy");
         Assert.Equal(1, game.Mana);
         Assert.False(IsOpen("Bubble"));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -343,7 +343,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(WavePhaseType.NormalMonster, game.Frame.State.GetCurrentWavePhase());
         Assert.True(game.Mana > mana + 20);
         Assert.False(IsOpen("SkipWarmupButtons/Buttons/Button"));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -368,7 +368,7 @@ public sealed class BattleScreenTests : IDisposable
             game.Get<IGameDefinitionDataProvider>().Get<PowerUpDefinition>(picked.PowerUpId).GetLocalizedDescription(level: 2), TextOf("Tip/Text"));
         Tap("Own/UnitSlot2x2");
         Assert.False(IsOpen("Tip/Text"));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -402,7 +402,7 @@ public sealed class BattleScreenTests : IDisposable
         game.RunUntilPlayPhase();
         game.Host.Step(20);
         Assert.False(IsOpen(Hand), "He is no beginner any more.");
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 }
 
@@ -482,7 +482,7 @@ public sealed class BattleReadingsTests : IDisposable
 
         game.Host.Step(1);
         Assert.Equal([drawn], player.GetAllSelectedPowerUpIds());
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 }
 
@@ -600,7 +600,7 @@ public sealed class DuelReadingsTests : IDisposable
         game.Host.Step(1);
         Assert.Equal("0", TextOf("Spell1/Content/Amount"));
         Assert.Null(Scenes.FindActive("Spell1/Content/Ready"));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

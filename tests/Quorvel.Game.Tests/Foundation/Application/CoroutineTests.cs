@@ -58,6 +58,6 @@ public sealed class CoroutineTests : IDisposable
         service.StopAllCoroutines();
 
         Assert.False(routine.IsRunning);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 }

@@ -15,6 +15,6 @@ public sealed class LoggerSettingsTests : MainScene
             .Where(type => type.IsEnum && type.Name.Contains("Logger", StringComparison.Ordinal))
             .SelectMany(type => type.GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => field.Name))
             .Where(tag => tag.Contains('_', StringComparison.Ordinal) && !known.ContainsKey(tag));
-        Assert.Empty(missing);
+        Assert.Silent(missing);
     }
 }

@@ -68,7 +68,7 @@ public sealed class PromiseTests : IDisposable
         var steady = service.StartCoroutineWithPromise(Chain());
         Assert.Equal("d left", log[^1]);
         Assert.Equal(1, CountFrames(steady));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -85,7 +85,7 @@ public sealed class PromiseTests : IDisposable
 
         task.SetResult();
         Assert.InRange(CountFrames(promise), 10, 15);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class PromiseTests : IDisposable
         heard.OnFailure(failure => log.Add(failure.Error));
         game.Step(0.1f);
         Assert.Equal(["outer", "broken", "outer left"], log);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
 
         var unheard = service.StartCoroutineWithPromise(Fail(1));
         var waiting = service.StartCoroutineWithPromise(Do("waiting", unheard));

@@ -34,8 +34,9 @@ public sealed partial class TextFileTests
             var texts = Load(locale);
             if (leading.Contains(locale))
             {
-                Assert.Equal(english.DataItems.Keys.Order(), texts.DataItems.Keys.Order());
-                Assert.Empty(texts.DataItems.Where(text => !PlaceholdersOf(english.GetItem(text.Key)!).SequenceEqual(PlaceholdersOf(text.Value))).Select(text => $"{locale} {text.Key}"));
+                Assert.Silent(english.DataItems.Keys.Except(texts.DataItems.Keys).Select(key => $"{locale}.txt lacks {key}"));
+                Assert.Silent(texts.DataItems.Keys.Except(english.DataItems.Keys).Select(key => $"{locale}.txt has {key}, which is no text of the game"));
+                Assert.Silent(texts.DataItems.Where(text => !PlaceholdersOf(english.GetItem(text.Key)!).SequenceEqual(PlaceholdersOf(text.Value))).Select(text => $"{locale}.txt has other gaps in {text.Key}"));
             }
             foreach (var text in texts.DataItems.Values)
             {
@@ -60,7 +61,7 @@ public sealed partial class TextFileTests
             from Match key in KeyInTemplate().Matches(File.ReadAllText(file))
             where !texts.ContainsKey(key.Groups[1].Value)
             select $"{Path.GetFileName(file)}: {key.Groups[1].Value}";
-        Assert.Empty(unknown);
+        Assert.Silent(unknown);
     }
 
     [Fact]
@@ -80,7 +81,7 @@ public sealed partial class TextFileTests
             .. Keys<ArenaDefinition>("Features.Ladder.ArenaLadder.{0}_name"),
         ];
         Assert.True(keys.Length > 150);
-        Assert.Empty(keys.Except(texts.DataItems.Keys));
+        Assert.Silent(keys.Except(texts.DataItems.Keys));
 
         IEnumerable<string> Keys<T>(params string[] formats) where T : GameDesignDefinition =>
             design.GetAll<T>().SelectMany(d => formats.Select(f => f.Replace("{0}", d.DefinitionId)));

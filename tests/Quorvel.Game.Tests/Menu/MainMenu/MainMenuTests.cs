@@ -26,7 +26,7 @@ public sealed class MainMenuTests : MenuGame
         Assert.Equal("Still on the stove. Coming soon!", TextOf("ComingSoonTabPanel/Text"));
         Tap("MainMenuBottomBar/Battle");
         Assert.Null(Game.Touch.Find("ComingSoonTabPanel"));
-        Assert.Empty(GameFiles.ErrorsOf(Game));
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]
@@ -45,7 +45,7 @@ public sealed class MainMenuTests : MenuGame
         Assert.Null(Game.Touch.Find("LeaderboardPanel"));
         Assert.Null(Game.Touch.Find("ArenaLadder"));
         Tap("ShopTabPanel/Handful");
-        Assert.Empty(GameFiles.ErrorsOf(Game));
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]
@@ -114,6 +114,6 @@ public sealed class MainMenuTests : MenuGame
         RunUntilActive(goods);
         Tap(goods);
         RunUntilActive("CollectableInfoPopup", maxSeconds: 5);
-        Assert.Empty(GameFiles.ErrorsOf(Game));
+        Assert.Silent(Game.Errors);
     }
 }

@@ -37,7 +37,7 @@ public sealed class PveMapTests : MenuGame
 
         var config = Resolve<BattleInitService>().MatchConfig;
         Assert.Equal((level, reached, isReplay, true), (config.PvELevel, config.Difficulty, config.IsReplay, config.IsPveBattle));
-        Assert.Empty(GameFiles.ErrorsOf(Game));
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class PveMapTests : MenuGame
         Assert.NotEqual(start, hero.AnchoredPosition);
         Tap("PveMap/Start02");
         RunUntilActive("MapLevelPreviewPopup/Play");
-        Assert.Empty(GameFiles.ErrorsOf(Game));
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public sealed class PveMapTests : MenuGame
         Tap("PveMap/Battle14/Touch");
         Assert.Null(Game.Touch.Find("MapLevelPreviewPopup"));
         RunUntilActive("UnlockDifficultyUI/Continue");
-        Assert.Empty(GameFiles.ErrorsOf(Game));
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]
@@ -85,7 +85,7 @@ public sealed class PveMapTests : MenuGame
         Assert.Equal(10, LastClaimed());
         Resolve<ITutorialService>().StopAndFinishTutorial(setTutorialFinished: true, forceCloseAllRelevantPanels: true);
         Game.RunUntil(() => LastClaimed() == 20, maxSeconds: 10);
-        Assert.Empty(GameFiles.ErrorsOf(Game));
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public sealed class PveMapTests : MenuGame
         Assert.Equal(40, Resolve<IPveLadderDataProvider>().GetLadderProgress().LastClaimedStep!.RequiredResourceAmount);
         Game.Step(1.5f);
         Assert.Null(Game.Touch.Find("MapCellar/Fog/Bank"));
-        Assert.Empty(GameFiles.ErrorsOf(Game));
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class ProfileTests : MenuGame
         ChoosePortrait(3, "Select");
         Assert.Equal(3, Resolve<IPlayersDataProvider>().GetPlayerPortraitId());
         Assert.Null(Game.Touch.Find("ChangePortraitPopup"));
-        Assert.Empty(GameFiles.ErrorsOf(Game));
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]

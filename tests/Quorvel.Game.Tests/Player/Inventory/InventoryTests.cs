@@ -21,7 +21,7 @@ public sealed class InventoryTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
         game.Dispose();
     }
 

@@ -33,7 +33,7 @@ public sealed class LadderTests : MainScene, IMailBoxHandler
         }
         Assert.True(ladder.IsPvpJustUnlocked());
         Assert.Equal((30, false), (ladder.GetCurrentProgress(), ladder.HasUnclaimedRewards()));
-        Assert.Empty(Game.Errors);
+        Assert.Silent(Game.Errors);
 
         Claim("pve_ladder");
         Assert.Equal("pve_ladder_step_3", ladder.GetLadderProgress().LastClaimedStep!.Id);

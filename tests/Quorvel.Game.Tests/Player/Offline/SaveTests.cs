@@ -63,12 +63,12 @@ public sealed class SaveTests : IDisposable
         long gold = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
         long luck = LuckOfPlayer();
         Save();
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
 
         Start();
         Assert.Equal(gold, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
         Assert.Equal(("Ladle", luck), (Resolve<IPlayersDataProvider>().GetOwnPlayer().DisplayName, LuckOfPlayer()));
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class SaveTests : IDisposable
         Assert.Null(game.Touch.Find("AlertPopup"));
         string aside = Assert.Single(Directory.GetFiles(Path.GetDirectoryName(SaveFile)!, "*.deleted-*"));
         Assert.Contains($"{atStart + 1234}", File.ReadAllText(aside));
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     void Reload(ReloadReason reason)
@@ -123,7 +123,7 @@ public sealed class SaveTests : IDisposable
         Save();
 
         Assert.Equal(everything.TrimEnd(), File.ReadAllText(SaveFile));
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -169,7 +169,7 @@ public sealed class SaveTests : IDisposable
     public void What_cannot_be_read_costs_nothing_else(string before)
     {
         CheckGoldIsBackAndTheFileIsKept(before);
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     void CheckGoldIsBackAndTheFileIsKept(string before)
@@ -223,7 +223,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal((season ?? pass.GetSeasonName(), iteration), (pass.GetSeasonName(), pass.GetSeasonIteration()));
         Assert.Equal((tokens, tokens, claimed), (free.CurrentProgress, free.MaxProgress, free.LastClaimedStep!.Id));
         Assert.False(pass.IsSeasonExpired());
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     [Theory]
@@ -240,7 +240,7 @@ public sealed class SaveTests : IDisposable
         var units = Resolve<IUnitsDataProvider>();
         Assert.Equal(deck, string.Join(", ", Resolve<IDeckDataProvider>().GetDeck().GetOccupiedSlots()
             .Select(unit => $"{unit.DefinitionId} {units.GetUnit(unit.DefinitionId)!.Level}")));
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     /// <summary>A player can live with odd figures, but not with a loading screen that never ends.</summary>
@@ -276,7 +276,7 @@ public sealed class SaveTests : IDisposable
         Start();
 
         Assert.Equal(damaged, File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "offline_save.dat.damaged-*"))));
-        Assert.Single(GameFiles.ErrorsOf(game));
+        Assert.Single(game.Errors);
         Save();
         Assert.NotNull(FieldJson.Read<OfflineSavegame>(File.ReadAllText(SaveFile)));
     }

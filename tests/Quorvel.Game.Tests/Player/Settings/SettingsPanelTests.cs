@@ -20,7 +20,7 @@ public sealed class SettingsPanelTests : IDisposable
         {
             Tap(game, "SettingsPanel/Music/Switch");
             Assert.True(MainScene.Resolve<IAudioService>().IsMuted(AudioChannelEnum.Music));
-            Assert.Empty(GameFiles.ErrorsOf(game));
+            Assert.Silent(game.Errors);
         }
         using (GameFiles.Load(files))
         {
@@ -48,7 +48,7 @@ public sealed class SettingsPanelTests : IDisposable
         Tap(game, "LanguageSelectionPopup/Confirm");
         game.RunUntil(() => reloads == 1, 5);
         game.RunUntil(() => Scenes.IsLoaded("MainScene") && LocalizationService.Instance.CurrentLanguage == Locale.ru_RU, 30);
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     HeadlessHost Open()

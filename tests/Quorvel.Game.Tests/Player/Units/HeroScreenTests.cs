@@ -126,7 +126,7 @@ public sealed class HeroScreenTests : IDisposable
             }
 
         Assert.True(shown > 22 * 3 * 3);
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
 
         static string TextIn(UnitInfoStatView row, string name) => row.Transform.Find(name)?.Get<Text>()?.Content ?? row.Transform.Find("Numbers/" + name)!.Get<Text>()!.Content;
     }
@@ -206,7 +206,7 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Null(Scenes.FindActive("UnitUpgradedPopup"));
         Tap("UnitInfoPopup/Buttons/Upgrade");
         Assert.Equal(3, Resolve<IUnitsDataProvider>().GetUnit("unit_archer")!.Level);
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     [Theory]
@@ -243,7 +243,7 @@ public sealed class HeroScreenTests : IDisposable
 
         Assert.Equal("archer sentry chemist hunter vampire", Deck);
         Assert.NotNull(Find("TrainingRoomPanel/Content/unit_frost"));
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -313,7 +313,7 @@ public sealed class HeroScreenTests : IDisposable
         var player = Resolve<IMatchService>().GetContext().OwnPlayer;
         Assert.Equal("unit_chemist 2, unit_sentry 1, unit_frost 1, unit_hunter 1, unit_vampire 1", string.Join(", ", player.Deck.Select(card => $"{card.DefinitionId} {card.CardLevel}")));
         Assert.Equal(("spell_miniBoss", 2L), player.InitialSpellData.Select(spell => (spell.SpellDefinitionId, spell.Amount)).Single());
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

@@ -67,7 +67,7 @@ public sealed class ShopTests : MenuGame
         Tap("ShopPopup/Close");
         RunUntilActive("GenericTextPopup");
         Assert.True(IsHudVisible());
-        Assert.Empty(GameFiles.ErrorsOf(Game));
+        Assert.Silent(Game.Errors);
 
         static bool IsHudVisible() => Scenes.FindActive("MainMenuBottomBar")!.Find<UiPresenter>()!.UiLayer!.Visible;
     }

@@ -45,7 +45,7 @@ public sealed class ArenaLadderScreenTests
         game.Touch.Tap("ArenaUnlockPopup/Continue");
         game.Step(1);
         Assert.Null(Scenes.FindActive("ArenaUnlockPopup"));
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public sealed class SeasonPassScreenTests : MenuGame
         Tap("SeasonPassLevelUnlockPopUp/Close");
         Assert.Equal(("3", 4), (Badge(), pass.GetCurrentLevelIndex()));
         Assert.NotNull(Game.Touch.Find("SeasonPassPanel/Premium/Claim"));
-        Assert.Empty(GameFiles.ErrorsOf(Game));
+        Assert.Silent(Game.Errors);
     }
 
     /// <summary>Above the row in which a level is for sale, rows and levels are counted differently.</summary>

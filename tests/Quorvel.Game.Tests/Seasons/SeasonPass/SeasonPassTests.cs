@@ -49,7 +49,7 @@ public sealed class SeasonPassTests : MainScene
         Assert.True(Pass.HasUnclaimedRewards());
         Claim(bothLadders);
         Assert.Equal((20, 20, "free_step_0", "premium_step_0"), Progress);
-        Assert.Empty(Game.Errors);
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class TrophyEventTests : MainScene
         Game.UtcNow += TimeSpan.FromDays(1);
         Game.Step(2);
         Assert.Equal((true, 0, gold + 150), (State.IsActive, State.CurrentProgress, Gold));
-        Assert.Empty(Game.Errors);
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class QuitTests
         game.Step(2);
         Assert.Null(Scenes.FindActive("GenericDecisionPopup"));
         Assert.True(App.IsRunning);
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed class AudioServiceTests : IDisposable
         Assert.All(
             Catalogue.Values.Where(s => s.AudioChannel != AudioChannelEnum.Music).GroupBy(s => s.AudioCategory),
             category => Assert.Single(category.Select(s => s.AudioChannel).Distinct()));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

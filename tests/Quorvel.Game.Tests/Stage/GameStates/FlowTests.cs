@@ -58,7 +58,7 @@ public sealed class FlowTests : IDisposable
             game.Do(() => Resolve<IApplicationService>().Reload(ReloadReason.Error, () => isBack = true));
             game.RunUntil(() => isBack, maxSeconds: 10);
         }
-        var errors = string.Join("\n", GameFiles.ErrorsOf(game));
+        var errors = string.Join("\n", game.Errors);
         Assert.True(errors.Length == 0, errors);
     }
 
@@ -87,7 +87,7 @@ public sealed class FlowTests : IDisposable
         for (int start = 0; start < 2; start++)
         {
             ExpectAlert(broken, named);
-            Assert.Equal(complaints * (start + 1), GameFiles.ErrorsOf(broken).Count());
+            Assert.Equal(complaints * (start + 1), broken.Errors.Count);
             broken.Touch.Tap("GenericDecisionPopup/Primary");
             broken.RunUntil(() => Scenes.IsLoaded("Boot"), maxSeconds: 10);
         }

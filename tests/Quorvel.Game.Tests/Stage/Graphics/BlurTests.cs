@@ -37,6 +37,6 @@ public sealed class BlurTests : IDisposable
         Assert.Equal("", After(false, UiLayers.Popups));
         Assert.Equal("", After(false, UiLayers.Popups));
         Assert.Equal([true, false, false], camera);
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
     }
 }

@@ -38,7 +38,7 @@ public sealed class AnimatorTests
         Assert.Equal(2, heard);
         game.Frame();
         Assert.Equal(("Idle", 0, true), (animator.CurrentState!.Name, animator.GetInteger(Animations.MainControlVariable), animator.GetBool("Open")));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

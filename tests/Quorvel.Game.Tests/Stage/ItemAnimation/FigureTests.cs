@@ -37,7 +37,7 @@ public sealed class FigureTests : IDisposable
             EngineObject.Destroy(view.Owner);
         }
         game.Frame();
-        Assert.Empty(complaints);
+        Assert.Silent(complaints);
     }
 
     [Fact]
@@ -115,6 +115,6 @@ public sealed class FigureTests : IDisposable
         Assert.True(rat.ItemAnimationContainer.IsPooled && shot.ItemAnimationContainer.IsPooled);
         Assert.Same(rat, Take<MonsterView>("monster_ratRegular"));
         Assert.Equal(Vector3.One, rat.CurrentVisualization!.Transform.Find("Fig")!.LocalScale with { Y = 1 });
-        Assert.Empty(complaints);
+        Assert.Silent(complaints);
     }
 }

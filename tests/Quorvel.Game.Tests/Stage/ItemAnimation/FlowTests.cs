@@ -26,7 +26,7 @@ public sealed class FlowTests
         item.Play();
         for (int i = 0; i < 6; i++) item.UpdateAnimation(0.5f);
         Assert.Equal((order, runs), (seen, item.IsPlaying));
-        Assert.Empty(stage.Game.Errors);
+        Assert.Silent(stage.Game.Errors);
     }
 
     [Fact]

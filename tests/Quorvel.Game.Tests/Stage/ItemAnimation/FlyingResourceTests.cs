@@ -93,7 +93,7 @@ public sealed class FlyingResourceTests : IDisposable
     {
         game = HeadlessHost.Start(files.Options with { FirstScene = "Main", Assemblies = [typeof(GameMarker).Assembly, GetType().Assembly] });
         game.RunUntil(() => Scenes.IsLoaded("Main"), 1);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
         services = Scenes.Find("Main")!.Container!;
         model = services.Resolve<FlyingResourceModel>();
         purse = Components.First<AbstractTargetItemCounting>()!;
@@ -121,7 +121,7 @@ public sealed class FlyingResourceTests : IDisposable
         game.RunUntil(() => !model.HasActiveFlyingResources(), 3);
         Assert.Equal((1234, 46), (purse.Amount, services.Resolve<SilentAudio>().Played));
         Assert.Equal(Enumerable.Repeat(("gold", true), 46), finished);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

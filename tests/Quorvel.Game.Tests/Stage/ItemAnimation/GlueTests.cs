@@ -52,6 +52,6 @@ public sealed class GlueTests
         lamp.SetActive(true);
         item.Play();
         Assert.True(light.ActiveSelf);
-        Assert.Empty(stage.Game.Errors);
+        Assert.Silent(stage.Game.Errors);
     }
 }

@@ -48,7 +48,7 @@ public sealed class PoolTests
         Pool.Clear(cancelPendingLoadOperations: true, destroyActiveAssets: true);
         stage.Game.Frame();
         Assert.Equal((0, 0, false, false), (Pool.PooledObjectCount, Pool.ActiveObjectCount, other.IsAlive(), active.IsAlive()));
-        Assert.Empty(stage.Game.Errors);
+        Assert.Silent(stage.Game.Errors);
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public sealed class PoolTests
         next.Play();
         stage.Game.Step(1);
         Assert.Equal((1, 1), (Pool.PooledObjectCount, Pool.PooledRootsCount));
-        Assert.Empty(stage.Game.Errors);
+        Assert.Silent(stage.Game.Errors);
     }
 
     [Fact]
@@ -90,7 +90,7 @@ public sealed class PoolTests
 
         Assert.Same(sailor, Pool.Get("Item"));
         Assert.Equal((true, true), (sailor.IsPlaying, TargetManager.IsTargetRegistered(new(1, 1))));
-        Assert.Empty(stage.Game.Errors);
+        Assert.Silent(stage.Game.Errors);
     }
 
     [Fact]

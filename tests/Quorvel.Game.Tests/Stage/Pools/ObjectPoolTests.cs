@@ -19,7 +19,7 @@ public sealed class ObjectPoolTests
         pool.ReturnPooledObject(lent[0]);
         Assert.Equal([lent[1], lent[2]], pool.GetActiveObjects());
         Assert.False(lent[0].ActiveSelf);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
         pool.ReturnPooledObject(lent[0]);
         Assert.Contains("Row that was not active", Assert.Single(game.Errors));
 

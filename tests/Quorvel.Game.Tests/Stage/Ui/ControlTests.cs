@@ -18,7 +18,7 @@ public sealed class ControlTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
         game.Dispose();
     }
 

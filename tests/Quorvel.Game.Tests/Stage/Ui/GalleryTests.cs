@@ -36,7 +36,7 @@ public sealed class GalleryTests : IDisposable
         Tap("GoodsTab");
         Tap("Goods/Collect");
         Tap("ListTab");
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class GalleryTests : IDisposable
 
         Assert.Equal(1, felt);
         Assert.Equal((home, things), (card.Transform.Position, canvas.ChildCount));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class LongListTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
         game.Dispose();
     }
 

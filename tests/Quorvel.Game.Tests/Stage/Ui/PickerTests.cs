@@ -11,7 +11,7 @@ public sealed class PickerTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(GameFiles.ErrorsOf(game));
+        Assert.Silent(game.Errors);
         game.Dispose();
     }
 

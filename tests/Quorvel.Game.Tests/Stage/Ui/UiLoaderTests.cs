@@ -40,6 +40,6 @@ public sealed class UiLoaderTests
         // What is no view leaves nothing behind.
         Open("Stone");
         Assert.Null(Scenes.FindActive("Stone"));
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
     }
 }

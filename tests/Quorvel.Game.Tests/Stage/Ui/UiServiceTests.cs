@@ -89,7 +89,7 @@ public sealed class UiServiceTests : IDisposable
     {
         ui.Dispose();
         Assert.Empty(loader.Views);
-        Assert.Empty(game.Errors);
+        Assert.Silent(game.Errors);
         game.Dispose();
     }
 

@@ -21,6 +21,8 @@ public sealed class AssetReferenceUiDefinition : IUiDefinition
         AssetReference ??= new(field);
         if (UiLayers.UiLayerDefinitionMapping.TryGetValue(DefaultUiLayerDefinitionName, out var layer))
             DefaultUiLayerDefinition = layer;
+        else if (AssetReference.IsValid)
+            Diagnostics.Error($"UiTemplatesCatalogue.json: {field} has no layer '{DefaultUiLayerDefinitionName}'. There are {string.Join(", ", UiLayers.UiLayerDefinitionMapping.Keys)}.");
     }
 
     public override string ToString() => AssetReference.ToString();
