@@ -44,7 +44,7 @@ public static class AssetCheck
     static void Load(AssetFile file, List<string>? missing)
     {
         // Such templates are checked where others use them.
-        if (file.Kind == AssetKind.Template && TemplateBuilder.NeedsParameters(AuthoredFile.Read(file.Path))) return;
+        if (file is { Kind: AssetKind.Template, MadeFor: null } && TemplateBuilder.NeedsParameters(AuthoredFile.Read(file.Path))) return;
         // Json that cannot be read does not say what it is, and passes for a text.
         if (file.Kind == AssetKind.Text && Path.GetExtension(file.Path) == ".json") AuthoredFile.Read(file.Path);
         var asset = file.Kind == AssetKind.Scene ? AssetStore.Read(new TreeAsset(file)) : AssetStore.Take(file);

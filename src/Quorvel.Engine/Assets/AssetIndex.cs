@@ -9,10 +9,13 @@ enum AssetKind { Template, Scene, Config, Text, Picture, Sheet, Figure, Sound }
 
 /// <summary>A file of the game, or a folder of pictures that go together.</summary>
 /// <param name="Address">Its path below assets, without extension.</param>
-/// <param name="Class">What the content says it is: the class of a config.</param>
+/// <param name="Class">What the content says it is: the class of a config; of a template that stands for many, the figures that it is made for.</param>
 sealed record AssetFile(string Path, string Address, string Extension, AssetKind Kind, string Class)
 {
-    internal string Name { get; } = Address[(Address.LastIndexOf('/') + 1)..];
+    internal string Name => Address[(Address.LastIndexOf('/') + 1)..];
+
+    /// <summary>Whom a template that stands for many is made for here.</summary>
+    internal string? MadeFor { get; init; }
 
     /// <summary>A figure that will be enlarged.</summary>
     internal bool IsLarge { get; init; }
@@ -88,7 +91,8 @@ sealed partial class AssetIndex
             where AddressOf(path).StartsWith(Sheets, StringComparison.Ordinal)
             group path by Path.GetDirectoryName(path) into folder
             select new AssetFile(folder.Key, AddressOf(folder.Key), "", AssetKind.Sheet, "");
-        All = [.. files.OfType<AssetFile>().Concat(sheets).OrderBy(f => f.Address, StringComparer.Ordinal)];
+        var found = files.OfType<AssetFile>().Concat(sheets).ToList();
+        All = [.. found.Concat(MakeForFigures(found)).OrderBy(f => f.Address, StringComparer.Ordinal)];
         var rules = paths.Where(p => Path.GetFileName(p) == Labels).Order(StringComparer.Ordinal).Select(ReadRules).ToArray();
         foreach (var file in All) Add(file, rules);
     }
@@ -98,6 +102,23 @@ sealed partial class AssetIndex
 
     /// <summary>Names that stand for two files, and rules that cannot be read.</summary>
     internal IReadOnlyList<string> Faults => faults;
+
+    /// <summary>
+    /// &lt;Template for="(unit_[A-Za-z]+): $1_castle" params="id"&gt; gives every hero such a template, beside this file. Who has one of his own
+    /// keeps it.
+    /// </summary>
+    static List<AssetFile> MakeForFigures(List<AssetFile> files)
+    {
+        var own = files.Where(f => f.HasAlias).Select(f => f.Name).ToHashSet();
+        return [.. from template in files
+            where template.Kind == AssetKind.Template && template.Class.Length > 0
+            let rule = template.Class.Split(": ")
+            from figure in files
+            where figure.Kind == AssetKind.Figure
+            let match = Regex.Match(figure.Name, $"^(?:{rule[0]})$")
+            where match.Success && !own.Contains(match.Result(rule[^1]))
+            select template with { Address = template.Address[..^template.Name.Length] + match.Result(rule[^1]), Class = "", MadeFor = match.Groups[1].Value }];
+    }
 
     void Add(AssetFile file, (string Folder, LabelRule[] Rules)[] rules)
     {
@@ -136,7 +157,7 @@ sealed partial class AssetIndex
         string address = AddressOf(path), extension = Path.GetExtension(path);
         AssetKind? kind = extension switch
         {
-            ".xml" => ClassOf(path) switch { "Template" => AssetKind.Template, "Scene" => AssetKind.Scene, _ => AssetKind.Config },
+            ".xml" => ClassOf(path).Split(' ')[0] switch { "Template" => AssetKind.Template, "Scene" => AssetKind.Scene, _ => AssetKind.Config },
             ".json" when address is "project" or "shaders/shaders" || Path.GetFileName(path) == Labels => null,
             ".json" => ClassOf(path).Length > 0 ? AssetKind.Config : AssetKind.Text,
             ".txt" => AssetKind.Text,
@@ -145,7 +166,7 @@ sealed partial class AssetIndex
             ".ogg" => AssetKind.Sound,
             _ => null
         };
-        return kind is { } k ? new(path, address, extension, k, k == AssetKind.Config ? ClassOf(path) : "") : null;
+        return kind is { } k ? new(path, address, extension, k, k is AssetKind.Config ? ClassOf(path) : k is AssetKind.Template ? ClassOf(path)["Template".Length..].Trim() : "") : null;
     }
 
     /// <summary>The root element of an XML file, the "$type" with which a JSON file begins.</summary>
@@ -159,7 +180,7 @@ sealed partial class AssetIndex
             try
             {
                 using var xml = XmlReader.Create(text);
-                if (xml.MoveToContent() == XmlNodeType.Element) found = xml.LocalName;
+                if (xml.MoveToContent() == XmlNodeType.Element) found = $"{xml.LocalName} {xml.GetAttribute("for")}".TrimEnd();
             }
             catch (XmlException) { /* Whoever loads it hears what is wrong. */ }
         else

@@ -41,7 +41,7 @@ sealed class TreeAsset(AssetFile file) : AuthoredAsset(file), ISceneFile
     {
         if (builder == null)
         {
-            builder = new(reader, file);
+            builder = new(reader, file, File.MadeFor);
             roots = builder.BuildTree();
         }
         bool whole = Object != null || !reader.IsWaiting;

@@ -5,7 +5,7 @@ namespace Quorvel.Engine;
 /// <summary>
 /// Builds the sleeping objects that a template or scene describes. First the tree, then the members: by then every id has its object.
 /// </summary>
-sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
+sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, string? madeFor)
 {
     const string Template = "Template", Object = "Object", Use = "Use", Set = "Set", Figure = "Figure";
     const string Id = "id", Enabled = "enabled", At = "at", Source = "source", Skip = "skip", Params = "params", UsedTemplate = "template";
@@ -25,7 +25,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
     /// <summary>One object for a template, any number for a scene.</summary>
     internal List<SceneObject> BuildTree()
     {
-        var scope = new Scope(file, file.Root.Name == Template ? ParametersOf(file, null, null) : null);
+        var scope = new Scope(file, file.Root.Name == Template ? ParametersOf(file, null, null, madeFor) : null);
         if (file.Root.Name == Template) return RootOf(file) is { } root && Build(root, scope, null, []) is { } o ? [o] : [];
         List<SceneObject> roots = [];
         foreach (var node in file.Root.Elements)
@@ -156,14 +156,14 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
             return null;
         }
         string name = reader.TextOf(named, scope);
-        if (Load(name, at) is not { } used || RootOf(used) is not { } root) return null;
+        if (Load(name, at) is not var (used, usedFor) || RootOf(used) is not { } root) return null;
         if (open.Contains(used.Path))
         {
             reader.Fault(at, $"'{name}' would hold itself");
             return null;
         }
 
-        var inner = new Scope(used, ParametersOf(used, node, scope));
+        var inner = new Scope(used, ParametersOf(used, node, scope, usedFor));
         // What the template takes as a parameter says nothing about the object.
         var own = node with { Attributes = [.. node.Attributes.Where(a => a != named && !inner.Parameters!.ContainsKey(a.Name))] };
         foreach (var a in own.Attributes)
@@ -177,7 +177,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
         return made;
     }
 
-    AuthoredFile? Load(string name, in Place at)
+    (AuthoredFile File, string? MadeFor)? Load(string name, in Place at)
     {
         if (AssetIndex.Current.Find(name) is not { Kind: AssetKind.Template } used)
         {
@@ -185,7 +185,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
             reader.Fault(at, $"there is no template '{name}'", name, templates.Select(f => f.Name));
             return null;
         }
-        try { return AuthoredFile.Read(used.Path); }
+        try { return (AuthoredFile.Read(used.Path), used.MadeFor); }
         catch (AuthoringException e)
         {
             reader.Add(e.Faults);
@@ -197,13 +197,14 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file)
     private static partial Regex Declaration();
 
     /// <summary>"sheet size=1 title='two words'": what a use gives, else the default.</summary>
-    Dictionary<string, string> ParametersOf(AuthoredFile template, AuthoredNode? use, Scope? scope)
+    Dictionary<string, string> ParametersOf(AuthoredFile template, AuthoredNode? use, Scope? scope, string? madeFor)
     {
         Dictionary<string, string> parameters = [];
         foreach (Match p in Declaration().Matches(template.Root.Attribute(Params)?.Text ?? ""))
         {
             string name = p.Groups[1].Value;
             if (use?.Attribute(name) is { } given) parameters[name] = reader.TextOf(given, scope!);
+            else if (madeFor != null && parameters.Count == 0) parameters[name] = madeFor;
             else if (p.Groups[2].Success) parameters[name] = p.Groups[2].Value.Trim('\'');
             else
             {

@@ -30,6 +30,18 @@ public sealed class AssetTests
     }
 
     [Fact]
+    public void One_template_serves_every_figure_that_has_none_of_its_own()
+    {
+        using var folder = new AssetFolder(("figures/cook_anna.svg", Dot), ("figures/cook_bert.svg", Dot), ("figures/cook_bert_ascended.svg", Dot),
+            ("units/Cooks.xml", """<Template for="(cook_[a-z]+): $1_castle" params="id"><Object name="{id} in the castle"/></Template>"""),
+            ("units/cook_bert_castle.xml", "<Template><Object name='Bert'/></Template>"));
+        using var game = folder.Start();
+        Assert.Equal("cook_anna in the castle", game.Load<SceneObject>("cook_anna_castle").Result!.Name);
+        Assert.Equal("Bert", game.Load<SceneObject>("cook_bert_castle").Result!.Name);
+        Assert.Null(AssetIndex.Current.Find("cook_bert_ascended_castle"));
+    }
+
+    [Fact]
     public void An_asset_lives_as_long_as_somebody_uses_it_and_takes_along_what_it_had_pulled_in()
     {
         using var folder = new AssetFolder(("figures/cook.svg", Dot), ("data/Menu.json", """{ "$type": "Menu", "dishes": "soup" }"""),

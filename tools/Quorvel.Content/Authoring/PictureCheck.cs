@@ -7,15 +7,13 @@ static class PictureCheck
     {
         Expect(ids.Units, "sheets/Units/icon_{0}.svg", "sheets/UnitCards/icon_{0}.svg");
         Expect(ids.Units, "figures/{0}.svg", "figures/{0}_ascended.svg", "figures/{0}_ascended2.svg");
-        Expect(ids.Units, "units/{0}.xml", "castle/units/{0}_castle.xml");
-        Expect(ids.Units, "views/icons/illustrations/animation_{0}.xml", "views/icons/headers/animation_header_{0}.xml");
-        Expect(UnitGraphs.Create().Keys.Where(IsShot), "figures/{0}.svg", "units/{0}.xml", "castle/units/{0}_castle.xml");
+        Expect(UnitGraphs.Create().Keys.Where(IsShot), "figures/{0}.svg", "units/{0}.xml");
         Expect(ids.Monsters, "sheets/Monsters/icon_{0}.svg", "figures/{0}.svg", "monsters/{0}.xml");
         Expect(ids.PowerUps, "sheets/PowerUps/icon_{0}.svg");
         Expect(ids.Spells, "sheets/Spells/icon_{0}.svg", "battle/effects/{0}_animation.xml");
         Expect(ids.Resources, "sheets/Resources/icon_{0}.svg", "sheets/InlineIcons/{0}.svg");
         Expect(ids.Arenas, "sheets/Arena/icon_{0}.svg");
-        Expect(ids.Chests, "sheets/LootContainer/icon_{0}.svg", "figures/lootbox_{0}.svg", "views/rewards/animation_lootbox_{0}.xml");
+        Expect(ids.Chests, "sheets/LootContainer/icon_{0}.svg", "figures/lootbox_{0}.svg");
         Expect(ids.Rooms, "sheets/Features/icon_{0}.svg", "castle/stages/KitchenStage0_{0}.xml");
 
         static bool IsShot(string graph) => graph.EndsWith("_projectile", StringComparison.Ordinal);
