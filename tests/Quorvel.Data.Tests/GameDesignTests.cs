@@ -37,6 +37,7 @@ public class GameDesignTests
     [Theory]
     [InlineData("{slow}% and {Slow}%", "12% and {Slow}%")]
     [InlineData("{loss}% or {loss}", "-13% or -1")]
+    [InlineData("{slow}\u00A0%", "12\u00A0%")]
     [InlineData("{{damage}} for {time}s", "{2} for {time}s")]
     public void A_description_shows_the_numbers_of_its_definition(string text, string expected)
     {
