@@ -38,7 +38,7 @@ public sealed class ContentTests : IDisposable
         AssertComplete<SpellDefinition>(content.Spells.Keys);
         Assert.True(design.Constants?.PlayerNameConstants.PlayerNameMaxLength > 0);
 
-        foreach (var (ladder, step) in new[] { ("arena_ladder", 0), ("pve_ladder", 0), ("season_pass_ladder_free", -1), ("season_pass_ladder_premium", -1) })
+        foreach (var (ladder, step) in new[] { ("arena_ladder", "0"), ("pve_ladder", "0"), ("season_pass_ladder_free", "-1"), ("season_pass_ladder_premium", "-1") })
             Assert.Equal(0, design.Get<LadderDefinition>(ladder).GetStep($"{ladder}_step_{step}").RequiredResourceAmount);
         var firstArena = Assert.IsType<UnlockMilestoneReward>(design.Get<LadderDefinition>("arena_ladder").SortedSteps[0].Rewards[0]);
         Assert.Equal(TimeSpan.FromHours(8), design.Get<ArenaDefinition>(firstArena.MilestoneId).GarrisonData.ProductionVO.ProductionTime);

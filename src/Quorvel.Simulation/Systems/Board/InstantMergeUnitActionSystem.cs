@@ -9,7 +9,8 @@ sealed class InstantMergeUnitActionSystem(BattleProviders providers) : ActionSys
     {
         if (action.UnitIndex < 0)
         {
-            Refuse($"Selected Unit index is default value. Expected one of the deck index. Selected Index :{action.UnitIndex} ");
+            Refuse(FormattableString.Invariant(
+                $"Selected Unit index is default value. Expected one of the deck index. Selected Index :{action.UnitIndex} "));
             return;
         }
 
