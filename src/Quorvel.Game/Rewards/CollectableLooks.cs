@@ -13,7 +13,9 @@ namespace Quorvel.Rewards;
 /// <param name="Description">Empty for what is shown and never asked about.</param>
 /// <param name="Amount">Empty for things of which there is only one.</param>
 /// <param name="Worth">The colour of its card. Goods have one, too.</param>
-public readonly record struct CollectableLook(Sprite? Icon, string Title, string Description, string Amount = "", UnitRarity Worth = UnitRarity.Common);
+/// <param name="Headline">What is called out over what opens in the castle. Empty for all else.</param>
+public readonly record struct CollectableLook(
+    Sprite? Icon, string Title, string Description, string Amount = "", UnitRarity Worth = UnitRarity.Common, string Headline = "");
 
 /// <summary>Names, describes and depicts whatever can be had: who adds a kind of reward adds it here.</summary>
 public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewards, IGameDefinitionDataProvider definitions)
@@ -92,14 +94,19 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
     CollectableLook Of(PowerUpDefinition powerUp) =>
         new(icons.GetPowerUpIcon(powerUp.DefinitionId), powerUp.GetLocalizedName(), powerUp.GetLocalizedDescription(1), Worth: UnitRarity.Rare);
 
-    CollectableLook Of(RoomDefinition room) =>
-        new(icons.GetFeatureIcon(room.DefinitionId), room.GetLocalizedName(), room.GetLocalizedDescription(), Worth: UnitRarity.Legendary);
+    CollectableLook Of(RoomDefinition room) => new(
+        icons.GetFeatureIcon(room.DefinitionId),
+        room.GetLocalizedName(),
+        room.GetLocalizedDescription(),
+        Worth: UnitRarity.Legendary,
+        Headline: room.GetLocalizedHeadline());
 
     CollectableLook OfQuests() => new(
         icons.GetQuestTypeUnlockIcon(),
         Loca.GetText(Features.Quests.UnlockQuestReward.Title),
         Loca.GetText(Features.Quests.UnlockQuestReward.Description),
-        Worth: UnitRarity.Legendary);
+        Worth: UnitRarity.Legendary,
+        Headline: Loca.GetText(Features.Quests.UnlockQuestReward.Headline));
 
     public static string GetRarityName(UnitRarity rarity, long cards) => Loca.GetText(
         $"{Features.Resources.Rarities.RaritiesKey}.card_{rarity.ToString().ToLower(CultureInfo.InvariantCulture)}", unchecked((int)cards));

@@ -11,7 +11,7 @@ namespace Quorvel.Rewards;
 public sealed record UnlockCollectablePopupUiData(IReward Reward) : IUiData<UnlockCollectablePopupUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.UnlockCollectablePopup;
-    public static UnlockCollectablePopupUiData Sample => new(SampleRewards.Gems);
+    public static UnlockCollectablePopupUiData Sample => new(new UnlockQuestTypeReward(QuestsTabType.Daily, default));
 }
 
 public sealed class UnlockCollectablePopupPresenter : UiPresenter<UnlockCollectablePopupUiData>
@@ -19,16 +19,19 @@ public sealed class UnlockCollectablePopupPresenter : UiPresenter<UnlockCollecta
     const float TapToContinueDelay = 0.8f;
 
     [Authored] CardDetailedView card = null!;
+    [Authored] Text headline = null!;
     [Authored] SceneObject tapToContinue = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IResourcesDataProvider resources = null!;
     [Inject] readonly IUiService ui = null!;
+    [Inject] readonly CollectableLooks looks = null!;
 
     protected override void OnSetInitialData()
     {
         if (RewardHelpers.IsNewUnit(resources, UiData.Reward, out var unit))
             ui.Open(new UnitRevealUiData(unit!));
+        headline.Content = "";
         tapToContinue.SetActive(false);
         StartRoutine(Show());
     }
@@ -36,6 +39,7 @@ public sealed class UnlockCollectablePopupPresenter : UiPresenter<UnlockCollecta
     IEnumerator Show()
     {
         yield return card.Fly(UiData.Reward, -Rect.Rect.Height / 2);
+        headline.Content = looks.Of(UiData.Reward).Headline;
         yield return Wait.Seconds(TapToContinueDelay);
         tapToContinue.SetActive(true);
     }

@@ -27,4 +27,27 @@ public sealed class RewardPopupTests
         Assert.Equal(300, Height(), 1f);
         Assert.Silent(game.Errors);
     }
+
+    [Fact]
+    public void What_opens_in_the_castle_is_called_out_over_its_card()
+    {
+        using var game = GameFiles.EnterMenu();
+        game.Step(1);
+        var container = Scenes.Active.Container!;
+        string Read(IReward reward)
+        {
+            game.Do(() => container.Resolve<IUiService>().Open(new UnlockCollectablePopupUiData(reward)));
+            game.Step(2);
+            var headline = Scenes.FindActive("UnlockCollectablePopup/Headline")!.Get<Text>()!.Content;
+            game.Touch.Tap("UnlockCollectablePopup/Close");
+            game.Step(1);
+            return headline;
+        }
+
+        foreach (var room in container.Resolve<IGameDefinitionDataProvider>().GetAll<RoomDefinition>())
+            Assert.Equal("New room!", Read(new UnlockRoomReward(room, default)));
+        Assert.Equal("New quests!", Read(new UnlockQuestTypeReward(QuestsTabType.Daily, default)));
+        Assert.Equal("", Read(SampleRewards.Gems));
+        Assert.Silent(game.Errors);
+    }
 }

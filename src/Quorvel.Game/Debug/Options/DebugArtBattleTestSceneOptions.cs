@@ -64,7 +64,7 @@ public sealed class DebugArtBattleTestSceneOptions : DebugCustomOptions<DebugArt
         int frames = 0;
         for (double end = Time.UnscaledNow + TimeSpan.FromMinutes(BenchmarkDurationMinutes).TotalSeconds; Time.UnscaledNow < end; frames++)
             yield return null;
-        Diagnostics.Log($"{frames} frames in {BenchmarkDurationMinutes} minute(s)");
+        Diagnostics.Log($"Pooling: {ItemAnimationConfig.Instance.PoolMode}, {frames} frames in {BenchmarkDurationMinutes} minute(s)");
     }
 
     /// <summary>While the scene runs, each piece of its art can be chosen.</summary>
