@@ -50,7 +50,7 @@ public sealed class UnitSellPresenter : Component
     }
 
     [AuthoredAction]
-    public void Sell()
+    public void SellUnit()
     {
         if (focusedUnit is not { } unit)
             return;

@@ -39,7 +39,7 @@ sealed class MapEncounter : UiBehaviour
     [Authored] public bool IsEndOfArea { get; private set; }
 
     /// <summary>The tutorials that tell what happens when the battle is won, and when the player comes here.</summary>
-    [Authored] public TutorialKeys CutSceneKey { get; private set; }
+    [Authored] public TutorialKeys RewardCutSceneKey { get; private set; }
     [Authored] public TutorialKeys IntroCutSceneKey { get; private set; }
 
     [Inject] readonly IMessageHubService messageHub = null!;

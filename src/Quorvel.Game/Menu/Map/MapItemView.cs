@@ -132,7 +132,7 @@ sealed class MapItemView : UiBehaviour
         activeMapMarker.ShowVfx(SuccessEffect);
         encounter.ShowStarWon();
         yield return activeMapMarker.ShowAnimationAndWait(Animations.UnitAnimations.Celebration);
-        yield return encounter.ShowCutScene(encounter.CutSceneKey);
+        yield return encounter.ShowCutScene(encounter.RewardCutSceneKey);
 
         int difficulty = pveLadder.GetCurrentDifficulty();
         encounter.Claim();

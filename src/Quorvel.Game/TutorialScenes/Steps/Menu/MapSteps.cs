@@ -6,14 +6,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-sealed class ScrollPvEMapToConfigStep : TellStep<UiMessages.ScrollPvEMapToConfigMessage>
+sealed class ScrollPvEMapToConfigStep : PublishMessageStep<UiMessages.ScrollPvEMapToConfigMessage>
 {
     [Authored] readonly int configId;
     [Authored] readonly int stepIndex;
     protected override UiMessages.ScrollPvEMapToConfigMessage Message => new UiMessages.ScrollPvEMapToConfigMessage(configId, stepIndex);
 }
 
-sealed class SwitchPvEMarkerStep : TellStep<UiMessages.SwitchPvEMarkerMessage>
+sealed class SwitchPvEMarkerStep : PublishMessageStep<UiMessages.SwitchPvEMarkerMessage>
 {
     [Authored] readonly int mapId;
     [Authored] readonly string unitId = "";
@@ -26,7 +26,7 @@ sealed class SwitchPvEMarkerStep : TellStep<UiMessages.SwitchPvEMarkerMessage>
         new UiMessages.SwitchPvEMarkerMessage(mapId, unitId, monsterId, monsterAnimation, unitAnimation, useMonster);
 }
 
-sealed class TravelMapMarkerStep : TellStep<UiMessages.TravelMapMarkerMessage>
+sealed class TravelMapMarkerStep : PublishMessageStep<UiMessages.TravelMapMarkerMessage>
 {
     [Authored] readonly int mapId;
     [Authored] readonly int encounterIndex;

@@ -5,13 +5,13 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-sealed class SetMainMenuTabStep : TellStep<UiMessages.SwitchMainMenuTabToggle>
+sealed class SetMainMenuTabStep : PublishMessageStep<UiMessages.SwitchMainMenuTabToggle>
 {
     [Authored] readonly UiMessages.MainMenuTabType mainMenuTabType;
     protected override UiMessages.SwitchMainMenuTabToggle Message => new UiMessages.SwitchMainMenuTabToggle(mainMenuTabType);
 }
 
-sealed class OpenBattleTabTutorialStep : TellStep<GameStateMessages.ChangeStateMessage>
+sealed class OpenBattleTabTutorialStep : PublishMessageStep<GameStateMessages.ChangeStateMessage>
 {
     protected override GameStateMessages.ChangeStateMessage Message => new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToBattleTabStateEvent);
 }

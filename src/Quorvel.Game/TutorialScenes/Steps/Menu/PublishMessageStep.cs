@@ -6,7 +6,7 @@ namespace Quorvel.TutorialScenes;
 
 /// <summary>Tells the game something that a screen would tell it.</summary>
 /// <typeparam name="T">The very kind of message: the hub delivers by it.</typeparam>
-abstract class TellStep<T> : DirectTutorialStep where T : IMessage
+abstract class PublishMessageStep<T> : DirectTutorialStep where T : IMessage
 {
     [Inject] protected readonly IMessageHubService messageHubService = null!;
 
