@@ -6,6 +6,7 @@ using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
+using Quorvel.Localization;
 using Quorvel.Rewards;
 using Quorvel.Ui;
 
@@ -60,7 +61,8 @@ sealed class ArenaAccessButtonView : Component
 
         var arena = arenaLadder.GetMaxProgressArena();
         icon.Sprite = icons.GetIconByName(arena.DefinitionId, SpriteCategories.Arena, addPrefix: true);
-        arenaName.Content = $"{arenaLadder.GetArenaTitle(arena)}: {arenaLadder.GetArenaName(arena)}";
+        arenaName.Content = Loca.GetText(
+            LocaKeys.Features.MainMenu.BattleTab.ArenaAccessButton.arena_and_name, [arenaLadder.GetArenaTitle(arena), arenaLadder.GetArenaName(arena)]);
         foreach (var part in unclaimedRewardNotification)
             part.SetActive(hasUnclaimedRewards);
         if (hasUnclaimedRewards)

@@ -29,7 +29,8 @@ public sealed class PremiumPopupPresenter : UiPresenter<PremiumPopupUiData>
 
     bool isAnswered;
 
-    long Missing => Math.Abs(UiData.PremiumFeature.GetRequiredAmount()) - resources.GetResourceAmount(ResourceIds.Premium);
+    long Price => Math.Abs(UiData.PremiumFeature.GetRequiredAmount());
+    long Missing => Price - resources.GetResourceAmount(ResourceIds.Premium);
 
     protected override void OnSetInitialData()
     {
@@ -56,8 +57,8 @@ public sealed class PremiumPopupPresenter : UiPresenter<PremiumPopupUiData>
         }
         bool isEnough = Missing <= 0;
         message.Content = isEnough
-            ? Loca.GetText(LocaKeys.Base.ShopPopup.AskUseOfGems, [NumberLocalization.ToSimpleValue(Math.Abs(UiData.PremiumFeature.GetRequiredAmount()))])
-            : Loca.GetText(LocaKeys.Base.NotEnoughPremiumPopup.Message, [NumberLocalization.ToSimpleValue(Missing)]);
+            ? Loca.GetText(LocaKeys.Base.ShopPopup.AskUseOfGems, [NumberLocalization.ToSimpleValue(Price)], Price)
+            : Loca.GetText(LocaKeys.Base.NotEnoughPremiumPopup.Message, [NumberLocalization.ToSimpleValue(Missing)], Missing);
         confirmLabel.Content = Loca.GetText(isEnough ? LocaKeys.Base.ShopPopup.UseGems : LocaKeys.Base.NotEnoughPremiumPopup.ShopButton);
     }
 

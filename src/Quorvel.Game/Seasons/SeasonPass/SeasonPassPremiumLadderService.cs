@@ -67,7 +67,7 @@ public sealed class SeasonPassPremiumLadderService(
         ui.Open(new GenericDecisionUiData
         {
             Title = Loca.GetText(LocaKeys.Base.NotEnoughPremiumPopup.Headline),
-            Message = Loca.GetText(LocaKeys.Base.NotEnoughPremiumPopup.Message, [missingResource]),
+            Message = Loca.GetText(LocaKeys.Base.NotEnoughPremiumPopup.Message, [missingResource], missingResource),
             IsCloseButtonActive = true,
             Buttons =
             [

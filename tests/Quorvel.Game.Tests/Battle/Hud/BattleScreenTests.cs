@@ -118,12 +118,12 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(IsOpen("BattleResultPanel"));
         game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 1);
         game.Host.Step(1);
-        Assert.Matches(@"^(The boss got through|The last heart went to): \w", TextOf("Reason/Text"));
+        Assert.Matches(@"^(The boss got through|Your last heart went to): \w", TextOf("Reason/Text"));
     }
 
     [Theory]
-    [InlineData(false, "The last heart went to: Crate Crawler")]
-    [InlineData(true, "You lost the frenzy, and the last heart to: Crate Crawler")]
+    [InlineData(false, "Your last heart went to: Crate Crawler")]
+    [InlineData(true, "You lost the frenzy, and your last heart to: Crate Crawler")]
     public void A_crate_crawler_speaks_of_a_frenzy_only_to_the_player_who_has_lost_one(bool hasLostFrenzy, string reason)
     {
         game.GoToMainMenu();

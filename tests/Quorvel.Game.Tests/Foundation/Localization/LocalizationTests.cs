@@ -23,8 +23,8 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Theory]
-    [InlineData("en-US", "999|1K|1.9K|999.9K|1M|-1.5K|1000T|12.3|2.3|1K|12.5%|-5%|+1.5K|Level 1500|1d|2h 1m|1m|1h 0m")]
-    [InlineData("de-DE", "999|1 Tsd|1,9 Tsd|999,9 Tsd|1 Mio|-1,5 Tsd|1000 Bio|12,3|2,3|1 Tsd|12,5 %|-5 %|+1,5 Tsd|Stufe 1500|1 T|2 Std 1 Min|1 Min|1 Std 0 Min")]
+    [InlineData("en-US", "999|1K|1.9K|999.9K|1M|-1.5K|1000T|12.3|2.3|1K|12.5%|-5%|50%|+1.5K|Level 1500|1d|2h 1m|1m|1h 0m")]
+    [InlineData("de-DE", "999|1 Tsd|1,9 Tsd|999,9 Tsd|1 Mio|-1,5 Tsd|1000 Bio|12,3|2,3|1 Tsd|12,5 %|-5 %|50 %|+1,5 Tsd|Stufe 1500|1 T|2 Std 1 Min|1 Min|1 Std 0 Min")]
     public void Numbers_and_times_look_as_people_write_them(string osLanguage, string expected)
     {
         StartOn(osLanguage);
@@ -41,6 +41,7 @@ public sealed class LocalizationTests : IDisposable
             NumberLocalization.ToSimpleValue(1000.7),
             NumberLocalization.ToPercentage(0.125f, 1),
             NumberLocalization.ToAddedPercentage(-5),
+            BalancingValuesDisplayConfiguration.FormatValue(FormattingType.Percentage, Fix64.Half),
             NumberLocalization.ToAddedValue(1500),
             NumberLocalization.ToLevelText(1500),
             Loca.GetTime(TimeSpan.FromHours(25)),

@@ -75,7 +75,7 @@ public sealed class AlertTests : IDisposable
         FloatingTextMessages.SpawnFloatingTextMessage? said = null;
         hub.Subscribe<FloatingTextMessages.SpawnFloatingTextMessage>(m => said = m, this);
         hub.Publish(new GameAlertMessages.MissingRequirementsInfo([new ResourceRequirement(), new ResourceCapNotReachedRequirement()]));
-        Assert.Equal(new("The larder is too empty for that", IsLocaId: false), said);
+        Assert.Equal(new("Not enough in the larder for that", IsLocaId: false), said);
         Assert.Empty(uiCalls.All);
     }
 

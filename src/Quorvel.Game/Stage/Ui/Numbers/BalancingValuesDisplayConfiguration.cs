@@ -35,7 +35,7 @@ public sealed class BalancingValuesDisplayConfiguration : ConfigAsset
     public static string FormatValue(FormattingType type, Fix64 value) => type switch
     {
         FormattingType.NumberWithFraction => FormatWithFraction(value),
-        FormattingType.Percentage => FormatWithFraction(value * 100) + "%",
+        FormattingType.Percentage => Loca.GetText(LocaKeys.Base.Numbers.Percentage, [FormatWithFraction(value * 100)]),
         FormattingType.NumberPerSecond => Loca.GetText(LocaKeys.Base.Generic.PerSecond, [FormatWithFraction(value)]),
         FormattingType.Seconds => Loca.GetText(LocaKeys.Base.Generic.Seconds, [FormatWithFraction(value)]),
         _ => ((decimal)value).ToString("0.##########", CultureInfo.CurrentCulture),
