@@ -259,7 +259,14 @@ public sealed class Animator : Component, IAnimated
         void Show(int slot, float value)
         {
             if (body[slot] is not { } target) return;
-            target.Value = blends && !target.IsStepped ? blendFrom[slot] + (value - blendFrom[slot]) * share : value;
+            if (blends && !target.IsStepped)
+            {
+                float way = value - blendFrom[slot];
+                // Never a whole turn from a little left of upright to a little right of it.
+                if (target.IsAngle) way = MathF.IEEERemainder(way, 360);
+                value = blendFrom[slot] + way * share;
+            }
+            target.Value = value;
             isMoved[slot] = true;
         }
     }

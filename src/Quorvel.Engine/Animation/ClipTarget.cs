@@ -13,12 +13,15 @@ abstract class ClipTarget
     /// <summary>Nothing lies between two of its values.</summary>
     internal virtual bool IsStepped => false;
 
+    /// <summary>Degrees, of which 357 lies beside 0.</summary>
+    internal bool IsAngle { get; private set; }
+
     /// <summary>Null: there is no such member.</summary>
     internal static ClipTarget? Find(SceneObject o, string member, List<Sprite> sprites)
     {
         string[] words = member.Split('.');
         string part = words.Length > 1 ? words[^1] : "";
-        return words[0] switch
+        var found = words[0] switch
         {
             "pos" => Part(o.Transform, static t => t.LocalPosition, static (t, v) => t.LocalPosition = v, part),
             "rot" => Part(o.Transform, static t => t.LocalEuler, static (t, v) => t.LocalEuler = v, part.Length > 0 ? part : "z"),
@@ -33,6 +36,8 @@ abstract class ClipTarget
             "sprite" when o.Get<Image>() is { } i => new SpriteTarget(i, i.Sprite, s => i.Sprite = s, sprites),
             _ => words.Length < 2 ? null : FindOwn(o, words[0], words[1], words.Length > 2 ? part : "")
         };
+        found?.IsAngle = words[0] == "rot";
+        return found;
     }
 
     static ClipTarget? FindColor(SceneObject o, string part) =>

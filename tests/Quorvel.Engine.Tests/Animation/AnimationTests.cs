@@ -59,7 +59,8 @@ public sealed class AnimationTests : IDisposable
         Assert.Null(animator.NextClip);
         Assert.Equal(["step"], notes.Take());
 
-        // Into the shot in 0.2 s: the head comes down to its place meanwhile.
+        // Into the shot in 0.2 s: the head comes down to its place meanwhile, and the arm, a little below the level, does not take the long way round.
+        arm.LocalEuler = new(0, 0, -2);
         animator.SetInteger("AnimationState", 10);
         game.Frame(0.1f);
         Assert.Equal("shoot", animator.NextClip!.Name);
@@ -67,7 +68,7 @@ public sealed class AnimationTests : IDisposable
         animator.SetInteger("AnimationState", 0);
         game.Frame(0.1f);
         Assert.Equal(2.3f, head.LocalPosition.Y, 4);
-        Assert.Equal(9, arm.LocalEuler.Z, 3);
+        Assert.Equal(8, arm.LocalEuler.Z, 3);
         game.Frame(0.15f);
         Assert.Equal((2, 5), (head.LocalPosition.Y, arm.Get<FingerCounter>()!.Fingers));
         Assert.Null(animator.NextClip);

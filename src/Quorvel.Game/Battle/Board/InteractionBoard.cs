@@ -20,6 +20,7 @@ sealed class InteractionBoard(
     IInputRestrictionDataProvider inputRestrictionDataProvider)
 {
     bool areSlotsHighlighted;
+    UnitView? partner;
 
     public PlayerId OwnPlayer => playerProvider.GetOwnPlayerId();
     public IReadOnlySimulationFrame Frame => simulationController.CurrentFrame;
@@ -120,8 +121,20 @@ sealed class InteractionBoard(
         }
     }
 
+    /// <summary>Who would take the unit now rises to meet it.</summary>
+    public void Offer(UnitView? newPartner)
+    {
+        if (newPartner == partner)
+            return;
+        if (partner is not null && IsOnBoard(partner))
+            partner.Invite();
+        partner = newPartner;
+        partner?.Lift();
+    }
+
     public void ResetDesaturation()
     {
+        partner = null;
         foreach (var view in OwnUnitViews)
         {
             unitPresenter.SetUnitViewDisabled(view, shouldBeDisabled: false);

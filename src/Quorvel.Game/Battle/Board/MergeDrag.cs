@@ -21,20 +21,21 @@ sealed class MergeDrag(
 
     public DraggedUnitVO Dragged => held is null ? default : new(held, null, isTapped ? UnitState.Tapped : UnitState.UnitToMerge);
 
-    public void TryPick(Finger finger)
+    public bool TryPick(Finger finger)
     {
         if (!inputRestrictionDataProvider.IsUnitMergingEnabled
             || board.GetSlot(finger.StartScreenPosition, includeSlotBuffs: true) is not { } slot
             || board.GetUnitView(slot) is not { IsPetrified: false, MergeRank: < HighestMergeRank } view
             || !IsInteractionAllowed(view.Owner))
         {
-            return;
+            return false;
         }
 
         held = view;
         view.MoveToTop(shouldBeOnTopOfOtherUnits: true);
         board.Desaturate(other => other == view || board.AreMergeable(view, other));
         view.Lift();
+        return true;
     }
 
     /// <summary>The unit was tapped, not dragged: in a battle against the pests that shows the button which sells it.</summary>
@@ -42,19 +43,23 @@ sealed class MergeDrag(
 
     public void Move(Finger finger)
     {
-        if (held is { IsPetrified: true })
+        if (held is not { } unit)
+            return;
+        if (unit.IsPetrified)
+        {
             Cancel();
-        else
-            held?.Position = board.ToWorld(finger.ScreenPosition);
+            return;
+        }
+
+        unit.Position = board.ToWorld(finger.ScreenPosition);
+        board.Offer(FindPartner(unit, finger));
     }
 
     public void Drop(Finger finger)
     {
         if (held is not { } start || isTapped)
             return;
-        if (board.GetSlot(finger.ScreenPosition, includeSlotBuffs: true) is not { } slot
-            || board.GetUnitView(slot) is not { } end
-            || !board.AreMergeable(start, end))
+        if (FindPartner(start, finger) is not { } end)
         {
             Cancel();
             return;
@@ -88,6 +93,11 @@ sealed class MergeDrag(
         if (held is not null && !board.IsOnBoard(held))
             LetGo(validDrop: false);
     }
+
+    UnitView? FindPartner(UnitView unit, Finger finger) =>
+        board.GetSlot(finger.ScreenPosition, includeSlotBuffs: true) is { } slot && board.GetUnitView(slot) is { } other && board.AreMergeable(unit, other)
+            ? other
+            : null;
 
     void LetGo(bool validDrop)
     {

@@ -1,4 +1,5 @@
 using Quorvel.Assets;
+using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -56,6 +57,8 @@ public sealed class UnitInteractionController : Component
     [Inject] readonly ITutorialDataProvider tutorialDataProvider = null!;
     [Inject] readonly IAssetLoader assetLoader = null!;
     [Inject] readonly IInputRestrictionDataProvider inputRestrictionDataProvider = null!;
+    [Inject] readonly IAudioService audioService = null!;
+    [Inject] readonly AudioAssetCatalogue audioAssetCatalogue = null!;
 
     InteractionBoard board = null!;
     MergeDrag mergeDrag = null!;
@@ -116,8 +119,8 @@ public sealed class UnitInteractionController : Component
             return;
         if (finger.Down)
         {
-            if (!IsInteractingWithUnit)
-                mergeDrag.TryPick(finger);
+            if (!IsInteractingWithUnit && mergeDrag.TryPick(finger))
+                audioService.PlaySoundEffect(audioAssetCatalogue.Ui_Button_Tap, volume: 0.6f);
         }
         else if (finger.Up)
         {

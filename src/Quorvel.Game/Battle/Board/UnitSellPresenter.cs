@@ -12,6 +12,9 @@ namespace Quorvel.Battle;
 public sealed class UnitSellPresenter : Component
 {
     [Authored] Button unitSellButton = null!;
+
+    /// <summary>Under the unit: the button touches four slots.</summary>
+    [Authored] SceneObject mark = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly SimulationController simulationController = null!;
     [Inject] readonly ITutorialDataProvider tutorialDataProvider = null!;
@@ -26,7 +29,7 @@ public sealed class UnitSellPresenter : Component
 
         (focusedUnit, owner) = (unitView, playerId);
         Transform.Position = unitPosition;
-        unitSellButton.Owner.SetActive(true);
+        Show(true);
     }
 
     public void HideSellButton()
@@ -34,10 +37,10 @@ public sealed class UnitSellPresenter : Component
         if (focusedUnit is null)
             return;
         focusedUnit = null;
-        unitSellButton.Owner.SetActive(false);
+        Show(false);
     }
 
-    protected override void OnCreated() => unitSellButton.Owner.SetActive(false);
+    protected override void OnCreated() => Show(false);
 
     protected override void OnUpdate(float dt)
     {
@@ -47,6 +50,12 @@ public sealed class UnitSellPresenter : Component
             Transform.Position = focusedUnit.Transform.Position;
         else
             HideSellButton();
+    }
+
+    void Show(bool isOffered)
+    {
+        unitSellButton.Owner.SetActive(isOffered);
+        mark.SetActive(isOffered);
     }
 
     [AuthoredAction]

@@ -28,6 +28,7 @@ public sealed class HeroMoods : Component
     [Inject] readonly IPlayerProvider playerProvider = null!;
     [Inject] readonly SimulationController simulationController = null!;
     [Inject] readonly IBattleSimulationDataProvider battleSimulationDataProvider = null!;
+    [Inject] readonly IVisualizationPositionProvider positionProvider = null!;
 
     float secondsWithoutPests;
     bool isOver;
@@ -80,7 +81,15 @@ public sealed class HeroMoods : Component
     {
         isOver = true;
         Play(Animations.UnitAnimations.Celebration, OwnHeroes, SecondsBetweenHeroes);
-        stars?.Play();
+        if (stars is not null)
+        {
+            // Over the own cloth, which lies elsewhere in a duel.
+            var slots = positionProvider.GetUnitPositions(playerProvider.GetOwnPlayerId());
+            stars.Transform.Position =
+                (positionProvider.GetUnitWorldPosition(slots[0], isOwnUnit: true) + positionProvider.GetUnitWorldPosition(slots[^1], isOwnUnit: true)) / 2;
+            stars.Play();
+        }
+
         audioService.TurnDownChannels(MusicLevel, AudioChannelEnum.Music);
     }
 

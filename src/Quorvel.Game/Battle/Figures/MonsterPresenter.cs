@@ -13,11 +13,15 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
 {
     const string ManaDropTemplateName = "ManaDrop";
     const int MostManaDrops = 6;
+    const float BossPitch = 0.6f;
 
     readonly List<ItemAnimationContainer> manaDrops = [];
 
     [Authored] PositionProvider positionProvider = null!;
     [Authored] DamageNumberPool damageNumberPool = null!;
+
+    /// <summary>The ground feels it when a boss falls on the own board.</summary>
+    [Authored] ItemAnimationContainer? bossFall;
     [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
 
     protected override IReadOnlyList<IReadOnlyMonsterEntity> GetEntities() => simulationController.CurrentFrame.State.Monsters;
@@ -56,7 +60,9 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
 
     void OnBeaten(IReadOnlyMonsterEntity entity, MonsterView view)
     {
-        Play(audioAssetCatalogue.Battle_Monster_Death, entity);
+        Play(audioAssetCatalogue.Battle_Monster_Death, entity, entity.IsBoss ? BossPitch : 1);
+        if (entity.IsBoss && IsOwnEntity(entity))
+            bossFall?.Play();
         if (battleDataProvider.IsPveBattle())
             DropMana(view.Transform.Position);
     }
@@ -77,8 +83,8 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
         manaDrops.Add(drop);
     }
 
-    void Play(AudioContainer sound, IReadOnlyMonsterEntity entity) =>
-        audioService.PlaySoundEffect(sound, IsOwnEntity(entity) ? 1 : AudioController.RivalVolume);
+    void Play(AudioContainer sound, IReadOnlyMonsterEntity entity, float pitch = 1) =>
+        audioService.PlaySoundEffect(sound, IsOwnEntity(entity) ? 1 : AudioController.RivalVolume, pitch);
 
     bool IsOwnEntity(IReadOnlyMonsterEntity entity) => entity.OwnerId == playerProvider.GetOwnPlayerId();
 

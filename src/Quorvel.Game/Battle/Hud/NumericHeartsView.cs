@@ -6,6 +6,7 @@ namespace Quorvel.Battle;
 public sealed class NumericHeartsView : HeartsViewBase
 {
     [Authored] Text heartsNumber = null!;
+    [Authored] ClipPlayer change = null!;
     int currentShields;
 
     protected override void OnEnabled()
@@ -17,7 +18,11 @@ public sealed class NumericHeartsView : HeartsViewBase
     }
 
     protected override void SetInitialHearts(int hearts) => Show(hearts);
-    protected override void SetHearts(int previousHearts, int newHearts) => Show(newHearts);
+    protected override void SetHearts(int previousHearts, int newHearts)
+    {
+        Show(newHearts);
+        change.Play();
+    }
 
     void OnShieldChanged(BattleMessages.PlayerShieldChangedMessage message)
     {

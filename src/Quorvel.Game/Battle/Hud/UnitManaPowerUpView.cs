@@ -14,6 +14,7 @@ public sealed class UnitManaPowerUpView : Component
     [Authored] Text manaPowerUpLevel = null!, manaPowerUpCost = null!;
     [Authored] SceneObject manaPowerUpIcon = null!;
     [Authored] DefaultButton button = null!;
+    [Authored] ClipPlayer levelChange = null!;
 
     /// <summary>Pops up when a level can be had.</summary>
     [Authored] SceneObject canBuyBadge = null!;
@@ -55,6 +56,8 @@ public sealed class UnitManaPowerUpView : Component
         SetActiveState(canPurchase);
         SetAffordable(canPurchase);
     }
+
+    public void ShowPurchase() => levelChange.Play();
 
     public void SetActiveState(bool canPurchase)
     {

@@ -54,6 +54,7 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
             view.SetMaxState(isMaxed: true);
         else
             view.UpdateLevel(message.NewLevel, simulationDataProvider.GetManaPowerUpCost(message.NewLevel), CanPay(OwnPlayer, message.NewLevel));
+        view.ShowPurchase();
     }
 
     bool CanPay(IReadOnlyPlayerEntity player, int level) => player.GetMana() >= simulationDataProvider.GetManaPowerUpCost(level);

@@ -50,7 +50,8 @@ public sealed class BattleResultPlayerView : Component
         }
 
         battleResultHeaderView.SetHeader(playerHasWon);
-        heroPortrait.LoadAndPlayIllustration(player.Hero.DefinitionId, Animations.AnimatedIconAnimations.Idle);
+        heroPortrait.LoadAndPlayIllustration(
+            player.Hero.DefinitionId, playerHasWon ? Animations.AnimatedIconAnimations.Talk : Animations.AnimatedIconAnimations.Sad);
     }
 
     /// <summary>The unit with the most damage stands first.</summary>

@@ -14,6 +14,7 @@ public sealed class VisualizationView : Component
 
     Material? afterFlash;
     bool isFlashing;
+    double calmUntil;
 
     [Authored] public ItemAnimationContainer ItemAnimationContainer { get; private set; } = null!;
     [Authored] public Animator? Animator { get; private set; }
@@ -26,6 +27,9 @@ public sealed class VisualizationView : Component
 
     /// <summary>For all of them. What has a look stands over the ground and all that lies on it.</summary>
     [Authored] public string SortingLayerName { get; private set; } = "Unit";
+
+    /// <summary>Who is hit all the time would flicker.</summary>
+    [Authored] float secondsBetweenFlashes;
 
     protected override void OnCreated() => SetSortingLayer(SortingLayerName);
 
@@ -63,9 +67,9 @@ public sealed class VisualizationView : Component
     [AuthoredAction]
     public void Flash(bool on)
     {
-        if (on == isFlashing || Renderers.Length == 0) return;
+        if (on == isFlashing || Renderers.Length == 0 || (on && Time.Now < calmUntil)) return;
         isFlashing = on;
-        if (on) afterFlash = Renderers[0].SharedMaterial;
+        if (on) (afterFlash, calmUntil) = (Renderers[0].SharedMaterial, Time.Now + secondsBetweenFlashes);
         Draw(on ? Shaders.Shared(nameof(Flash)) : afterFlash);
     }
 
