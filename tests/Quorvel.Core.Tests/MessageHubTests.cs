@@ -29,9 +29,11 @@ public class MessageHubTests
     }
 
     [Fact]
-    public void Messages_reach_the_subscribers_of_exactly_their_published_type()
+    public void Messages_reach_the_subscribers_of_exactly_their_published_type_once()
     {
-        hub.Subscribe<Ping>(_ => heard.Add("ping"), this);
+        Action<Ping> listener = _ => heard.Add("ping");
+        hub.Subscribe(listener, this);
+        hub.Subscribe(listener, this);
         hub.Subscribe<LoudPing>(_ => heard.Add("loud"), this);
 
         hub.Publish(new LoudPing(1));

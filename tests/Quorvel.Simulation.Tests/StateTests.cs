@@ -216,6 +216,7 @@ public class StateTests
         unit.GetVariable<int>("hits")!.Value = 1;
         battle.GetPlayer(Own).AddActivePowerUp(new PlayerPowerUpInfo("haste", PlayerPowerUpType.PowerUp));
         battle.TickEntities();
+        State.RemoveEntity(battle.AddUnit(Own, "mage", 1).EntityId, EntityType.Unit);
         var before = StateHash.Describe(State);
 
         var copy = State.Copy();

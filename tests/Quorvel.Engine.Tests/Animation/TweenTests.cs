@@ -31,8 +31,8 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void Loops_go_on_or_to_and_fro()
     {
-        Count(1).Loops(2);
-        Assert.Equal("5 10 0 5 10 complete", Frames(0.5f, 1, 0.5f));
+        Count(1).Delay(0.5f).Loops(2);
+        Assert.Equal("5 10 0 5 10 complete", Frames(1, 1, 0.5f));
         Count(1).Loops(-1, yoyo: true);
         Assert.Equal("5 10 5 0 5", Frames(0.5f, 1, 1));
     }

@@ -328,6 +328,14 @@ public sealed class DrawingTests : IDisposable
         Change(() => runner.Owner.SetActive(false), stays: 2);
         Assert.Equal(3, Run(100));
         Change(() => eye.Transform.LocalPosition += Vector3.UnitX, stays: 0);
+        // What a mask uncovers has not moved.
+        var canvas = Make<Canvas>("Canvas", default);
+        (canvas.Mode, canvas.Camera, canvas.SortingOrder) = (CanvasMode.Camera, eye, 9);
+        var mask = Make<RectMask>("Mask", default, canvas.Transform).Rect;
+        (mask.Pivot, mask.SizeDelta) = (default, new(Cell));
+        Picture('r', 0, 0, 4, 4, mask);
+        Assert.Equal(4, Run(100));
+        Change(() => mask.SizeDelta *= 2, stays: 3);
 
         int Run(int frames)
         {

@@ -53,7 +53,7 @@ public sealed class TextTests : IDisposable
     {
         float Width(string content) => Make(content).PreferredSize.X;
         Assert.Equal(Width("ab") * 2, Width("<size=200%>ab</size>"), 0.01);
-        Assert.Equal(Width("ab") + 36, Width("a<space=1em>b"), 0.5);
+        Assert.Equal(Width("abc") + 36, Width("a<space=1em>b<alpha=#60>c"), 0.5);
         Assert.Equal(Width("AV"), Width("<color=#FF0000>A</color>V"), 2.5);
         Assert.True(Width("AV") < Width("A") + Width("V") - 1, "no kerning");
         Assert.NotEqual(Width("Bread"), Width("<style=\"Title\">Bread</style>"));

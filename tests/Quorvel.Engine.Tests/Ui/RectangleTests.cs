@@ -110,6 +110,7 @@ public sealed class RectangleTests : IDisposable
     {
         var scaler = stage.Canvas.Owner.Get<CanvasScaler>()!;
         (scaler.MatchMode, scaler.Match) = ((ScreenMatchMode)mode, mode == 0 ? 1 - wide : 0);
+        stage.Game.Frame();
         Screen.Set(width, height);
         stage.Game.Frame();
         Assert.Equal(scale, stage.Canvas.Owner.Get<Canvas>()!.ScaleFactor, 1e-4);

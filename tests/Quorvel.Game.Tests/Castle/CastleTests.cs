@@ -104,10 +104,8 @@ public sealed class CastleTests : IDisposable
     public void Piles_hold_what_the_garrison_made_until_it_is_collected()
     {
         long before = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
-        game.UtcNow += TimeSpan.FromHours(8);
-        game.Do(() => Resolve<IMessageHubService>().Publish(new CastleMessages.MonsterDied(Camera.Owner)));
-        game.Step(2);
         var gold = TargetManager.FindTarget(new(300, 30))!.Get<CastleResourceTarget>()!;
+        FillPiles();
         Assert.True(gold.ReadyToCollect);
         Assert.True(Scenes.FindActive("/Castle/Garrison/Full") is not null);
 
@@ -118,6 +116,21 @@ public sealed class CastleTests : IDisposable
         Assert.False(gold.ReadyToCollect);
         Assert.InRange(Resolve<IResourcesDataProvider>().GetResourceAmount("gold") - before, 100, 500);
         Assert.Null(Scenes.FindActive("/Castle/Garrison/Full"));
+
+        FillPiles();
+        // A new hero lay on the piles: first comes his entrance.
+        game.RunUntil(() => !IsOpen(UiViews.Catalogue.UnitRevealPopup), maxSeconds: 10);
+        Tap("Castle/Gold/Touch");
+        game.Touch.Back();
+        game.Step(1);
+        Assert.True(gold.ReadyToCollect, "He has only looked at it.");
+
+        void FillPiles()
+        {
+            game.UtcNow += TimeSpan.FromHours(8);
+            game.Do(() => Resolve<IMessageHubService>().Publish(new CastleMessages.MonsterDied(Camera.Owner)));
+            game.Step(2);
+        }
     }
 
     [Fact]
@@ -202,6 +215,7 @@ public sealed class CastleTests : IDisposable
     [Fact]
     public void Low_memory_takes_nothing_from_the_castle_that_it_is_about_to_show()
     {
+        game.Do(() => Resolve<ICraftingService>().StartCrafting(Resolve<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_petrify"), 2));
         int fallen = 0;
         game.Do(() => Resolve<IMessageHubService>().Subscribe<CastleMessages.MonsterDied>(_ => fallen++, this));
         game.Do(() => Resolve<IMessageHubService>().Publish(new ApplicationMessages.SimulatedLowMemoryWarningMessage()));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
@@ -97,6 +98,17 @@ public sealed class QuestScreenTests : IDisposable
 
         Assert.Empty(Rows());
         Assert.Equal("0/100", TextOf("QuestsPanel/Popup/Seasonal/Locked/Trophies"));
+    }
+
+    [Fact]
+    public void A_quick_swipe_turns_over_to_the_next_stage_of_the_career()
+    {
+        Open(QuestsTabType.Career);
+        Assert.Null(game.Touch.Find("QuestsPanel/Career/Other"));
+        var finger = game.Touch.PointOf("QuestsPanel/Career/Stages", mayBeCovered: true);
+        game.Touch.Drag(finger, finger - new Vector2(300, 0), seconds: 0.2f);
+        game.Step(1);
+        Assert.NotNull(game.Touch.Find("QuestsPanel/Career/Other"));
     }
 
     [Fact]

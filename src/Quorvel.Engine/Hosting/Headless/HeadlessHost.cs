@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorvel.Engine;
 
 /// <summary>
@@ -76,7 +78,7 @@ public sealed class HeadlessHost : IHost, IDisposable
     }
 
     /// <summary>Frames until it is so; fails with what the game logged last.</summary>
-    public void RunUntil(Func<bool> condition, float maxSeconds)
+    public void RunUntil(Func<bool> condition, float maxSeconds, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         long patience = Environment.TickCount64 + RealMillisecondsForFiles;
         for (float left = maxSeconds; !condition(); left -= FrameSeconds)
@@ -85,7 +87,7 @@ public sealed class HeadlessHost : IHost, IDisposable
             {
                 // Files come in real time: on a busy machine thousands of frames pass before one is read.
                 if (Environment.TickCount64 > patience)
-                    throw new TimeoutException($"It did not come to that within {maxSeconds} s. The last lines:\n{string.Join('\n', lines)}");
+                    throw new TimeoutException($"Not within {maxSeconds} s: {what}\nThe last lines:\n{string.Join('\n', lines)}");
                 Thread.Sleep(1);
             }
             Frame();

@@ -111,7 +111,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void The_stage_of_a_spell_gives_the_interface_back_whatever_ends_it()
+    public void The_stage_of_a_spell_gives_the_interface_back_whatever_ends_it_and_is_free_for_the_rival()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
@@ -130,6 +130,9 @@ public sealed class BattlefieldTests : IDisposable
             game.Host.RunUntil(() => isUiVisible, maxSeconds: isInterrupted ? 0.1f : 3);
         }
 
+        hub.Publish(new SimulationMessages.TriggerSpellAnimationMessage(MatchPlayer.BotPlayerId, "spell_allIn", EntityId.Invalid));
+        game.Host.Step(1);
+        Assert.NotNull(All<AllInSpellUnitPresenter>().Single().Find<UnitView>());
         Assert.Silent(game.Errors);
     }
 

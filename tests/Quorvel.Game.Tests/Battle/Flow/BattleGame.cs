@@ -87,6 +87,20 @@ sealed class BattleGame : IDisposable
         Host.Step(0.2f);
     }
 
+    /// <summary>As many of these pests as the player has hearts stand before the larder.</summary>
+    public void LetThrough(string monster)
+    {
+        var state = (SimulationState)Frame.State;
+        var balancing = Get<IBalancingDataProvider>();
+        for (var hearts = state.GetPlayerEntity(Own)!.GetHealth(); hearts > 0; hearts--)
+        {
+            state.AddEntity(EntityFactory.CreateMonsterEntity(
+                Get<IBattleSimulationDataProvider>(), balancing, state.CreateEntityId(Own), Frame.Tick, balancing.Get<MonsterDefinition>(monster),
+                position: (Fix64)0.99, baseHealth: 1_000_000, baseSpeed: (Fix64)0.1, respawnOnEnemy: false, pathId: 0, originalWave: 1,
+                manaOnDeath: false, useHitPointFactor: true));
+        }
+    }
+
     /// <summary>Ends the match as soon as somebody may give up.</summary>
     public void Surrender(PlayerId who)
     {

@@ -1,5 +1,6 @@
 using Quorvel.Data;
 using Quorvel.Decks;
+using Quorvel.Simulation;
 
 namespace Quorvel.Tests.Battle;
 
@@ -9,6 +10,7 @@ public sealed class DuelTests : IDisposable
     static readonly string[] deck = ["unit_archer", "unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage"];
 
     readonly BattleGame game = new();
+    readonly List<int> spells = [];
 
     public DuelTests()
     {
@@ -40,6 +42,8 @@ public sealed class DuelTests : IDisposable
         for (var duel = 0; duel < Most && outcomes.Count < 2; duel++)
             outcomes.Add(PlayDuel(trophies: 250, seed: duel));
         Assert.Equal(2, outcomes.Count);
+        // The rival has spells by now, and casts one now and then.
+        Assert.InRange(spells.Average(), 0.2, 3);
     }
 
     bool PlayDuel(long trophies, int seed)
@@ -47,6 +51,8 @@ public sealed class DuelTests : IDisposable
         game.Get<IResourceService>().ModifyResource("trophies", trophies - game.GetAmount("trophies"));
         game.EnterBattle(game.Load("PvPMatchConfig"), opponent: seed);
         var isWon = game.PlayBattle(SimplePlayer.Beginner(seed));
+        var bot = game.Frame.State.BattleStats.GetStatsForPlayer(MatchPlayer.BotPlayerId);
+        spells.Add(game.Get<IGameDefinitionDataProvider>().GetAll<SpellDefinition>().Sum(spell => bot.GetUsedSpellAmount(spell.DefinitionId)));
         game.GoToMainMenu();
         return isWon;
     }

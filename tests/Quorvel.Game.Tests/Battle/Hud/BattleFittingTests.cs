@@ -69,7 +69,8 @@ public sealed class BattleFittingTests
             misfits.Try("BattleBossRoulettePanel/Name", bosses);
             game.Host.Do(() => game.Get<IUiService>().CloseUi(UiViews.Catalogue.BattleBossRoulettePanel));
 
-            game.Host.RunUntil(() => game.Result is not null, maxSeconds: 400);
+            game.RunUntilPlayPhase();
+            game.LetThrough("monster_miniBossRegular");
             misfits.NoteWhenOpen("BattleResultPanel/Row5");
             misfits.Try("Reason", monsters.Select(monster => Loca.GetText(
                 monster.Category == MonsterCategory.Boss ? LocaKeys.Features.Battle.BattleResultScreen.LostToBoss

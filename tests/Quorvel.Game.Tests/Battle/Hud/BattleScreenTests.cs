@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Quorvel.Battle;
 using Quorvel.Core;
@@ -136,17 +137,7 @@ public sealed class BattleScreenTests : IDisposable
             game.Frame.State.GetSystemState<FrenzyModeSystemState>().FrenzyModeWinner = MatchPlayer.BotPlayerId;
         }
 
-        var state = (SimulationState)game.Frame.State;
-        var balancing = game.Get<IBalancingDataProvider>();
-        var crawler = balancing.Get<MonsterDefinition>("monster_miniBossRegular");
-        for (var hearts = state.GetPlayerEntity(game.Own)!.GetHealth(); hearts > 0; hearts--)
-        {
-            state.AddEntity(EntityFactory.CreateMonsterEntity(
-                game.Get<IBattleSimulationDataProvider>(), balancing, state.CreateEntityId(game.Own), game.Frame.Tick, crawler,
-                position: (Fix64)0.99, baseHealth: 1_000_000, baseSpeed: (Fix64)0.1, respawnOnEnemy: false, pathId: 0, originalWave: 1,
-                manaOnDeath: false, useHitPointFactor: true));
-        }
-
+        game.LetThrough("monster_miniBossRegular");
         game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 10);
         game.Host.Step(0.5f);
         Assert.Equal(reason, TextOf("Reason/Text"));
@@ -162,6 +153,20 @@ public sealed class BattleScreenTests : IDisposable
         game.Host.Step(0.1f);
         game.GoToMainMenu();
         Assert.Silent(game.Errors);
+    }
+
+    [Fact]
+    public void A_boss_comes_with_the_health_that_the_pests_of_his_side_have_brought_him()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.Host.RunUntil(() => IsOpen("BossBattleTransitionView"), maxSeconds: 100);
+        var arriving = new List<BossTransitionView>();
+        Engine.Components.All(arriving);
+        var promised = arriving.ToDictionary(view => view.PlayerId, view => view.TargetItem.MaxAmount);
+        game.Host.RunUntil(
+            () => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.BossMonster && game.Frame.State.Monsters.Count() == 2, maxSeconds: 20);
+        Assert.Equal(promised, game.Frame.State.Monsters.ToDictionary(boss => boss.OwnerId, boss => (long)((HealthComponent)boss.Health).BaseValue));
     }
 
     /// <summary>Defeats list nothing: the victory has to make its first rows itself.</summary>
@@ -197,6 +202,7 @@ public sealed class BattleScreenTests : IDisposable
         for (var choice = 0; choice < 2; choice++)
         {
             PlayUntil(player, () => IsOpen("BattlePowerUpsSelectionPanel/Countdown"));
+            Assert.Null(game.Host.Touch.Find($"BattlePowerUpsSelectionPanel/Reel1/Stars/On[{choice + 1}]"));
             Tap("BattlePowerUpsSelectionPanel/Reel1");
         }
 
@@ -259,6 +265,7 @@ public sealed class BattleScreenTests : IDisposable
         Tap("BattleHudPanel/Spawn");
         Tap("BattleHudPanel/Spawn");
         Assert.Equal(2, game.Frame.State.Units.Count(unit => unit.OwnerId == game.Own));
+        Assert.Equal("30", TextOf("Spawn/Content/Label"));
 
         Tap("BattleHudPanel/Surrender");
         Tap("GenericDecisionPopup/Primary");
@@ -287,9 +294,11 @@ public sealed class BattleScreenTests : IDisposable
     {
         game.BeginBattle();
         game.RunUntilPlayPhase();
-        game.GiveMana(10_000);
+        game.GiveMana(int.Parse(TextOf("Card1/Content/Price/Amount"), CultureInfo.InvariantCulture) - (int)game.Mana);
         game.Host.Touch.Drag("BattleHudPanel/Card1", "Own/UnitSlot0x0", 0.2f);
         game.Host.Step(0.6f);
+        Assert.False(IsOpen("Level1/Content/Badge"), "There is no mana left for a level.");
+        game.GiveMana(10_000);
         var seen = new List<string>();
         for (var level = 1; level <= 5; level++)
         {
@@ -303,7 +312,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(["Lv.1", "Lv.2", "Lv.3", "Lv.4", "Max"], seen);
 
         Tap("Own/UnitSlot0x0");
-        Assert.True(IsOpen("AttackRange/Circle"));
+        Assert.Equal(8, Scenes.FindActive("AttackRange/Circle")!.Transform.LocalScale.X);
         game.Surrender(game.Own);
         game.TryAgain();
         game.RunUntilPlayPhase();
@@ -339,8 +348,10 @@ public sealed class BattleScreenTests : IDisposable
         game.EnterBattle(game.Load("PvELevel02MatchConfig"));
         PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("SkipWarmupButtons/Buttons/Button"));
         var mana = game.Mana;
+        Assert.Equal("Wave 2/4", TextOf("Boss/Wave/Number"));
         Tap("SkipWarmupButtons/Push");
         Assert.Equal(WavePhaseType.NormalMonster, game.Frame.State.GetCurrentWavePhase());
+        Assert.Equal("Wave 2", Engine.Components.First<WaveStartEffectView>()!.Find<Text>()!.Content);
         Assert.True(game.Mana > mana + 20);
         Assert.False(IsOpen("SkipWarmupButtons/Buttons/Button"));
         Assert.Silent(game.Errors);
@@ -530,6 +541,31 @@ public sealed class DuelReadingsTests : IDisposable
     }
 
     [Fact]
+    public void A_duel_introduces_the_player_with_his_own_numbers()
+    {
+        game.Get<IResourceService>().ModifyResource("trophies", 70);
+        game.Get<BattleInitService>().EnterBattle(game.Load("PvPMatchConfig"));
+        game.Host.RunUntil(() => Scenes.FindActive("Below/Composition") is not null, maxSeconds: 10);
+        Assert.Equal(("70", "150%", "100%"), (Number("Trophies"), Number("Critical"), Number("WinRate")));
+
+        string Number(string name) => game.Host.Touch.Find($"Below/Numbers/{name}")!.Find<Text>()!.Content;
+    }
+
+    [Fact]
+    public void In_a_frenzy_each_side_fills_its_own_jar()
+    {
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        CheatStates.FrenzyModeActive = true;
+        game.Host.Step(0.1f);
+        game.Get<IMessageHubService>().Publish(new SimulationMessages.FrenzyModeKillMessage(game.Own, 1));
+        game.Host.Step(1);
+        Assert.Equal((true, false), (IsFilled("Frenzy"), IsFilled("RivalFrenzy")));
+
+        bool IsFilled(string jar) => game.Host.Touch.Find($"BattleHudPanel/{jar}/Bar")!.Get<Slider>()!.Value > 0;
+    }
+
+    [Fact]
     public void Only_the_hearts_of_who_is_hurt_fall()
     {
         game.EnterBattle(game.Load("PvPMatchConfig"));
@@ -576,6 +612,7 @@ public sealed class DuelReadingsTests : IDisposable
         game.EnterBattle(game.Load("PvPMatchConfig"));
         game.Host.RunUntil(() => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.NextBossSelectionOutro, maxSeconds: 20);
         game.GiveMana(1000);
+        Assert.Equal("100", game.Host.Touch.Find("BattleHudPanel/Duel/Mana/Amount")!.Get<Text>()!.Content);
         var button = Scenes.FindActive("Duel/Spawn")!.Find<Button>()!;
         Assert.False(button.Interactable);
         game.RunUntilPlayPhase();
@@ -587,14 +624,21 @@ public sealed class DuelReadingsTests : IDisposable
     public void A_spell_glows_until_its_last_piece_is_used()
     {
         var guest = game.Get<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_miniBoss");
-        guest.Update(guest.SpellRarity, cooldown: 0, unlockWave: -1, isBossPhaseOnly: false, unlockTrophies: 0, initialStock: 0, [], guest.Recipe!);
-        game.Get<ISpellService>().ChangeAmount(guest, 1);
+        guest.Update(guest.SpellRarity, cooldown: 20, unlockWave: -1, isBossPhaseOnly: false, unlockTrophies: 0, initialStock: 0, [], guest.Recipe!);
+        game.Get<ISpellService>().ChangeAmount(guest, 2);
         game.Get<ISpellService>().EquipSpell(0, guest);
         game.EnterBattle(game.Load("PvPMatchConfig"));
         game.RunUntilPlayPhase();
         game.Host.Step(0.5f);
-        Assert.Equal("1", TextOf("Spell1/Content/Amount"));
+        Assert.Equal("2", TextOf("Spell1/Content/Amount"));
         Assert.NotNull(Scenes.FindActive("Spell1/Content/Ready"));
+
+        Input.Script.Tap("BattleHudPanel/Spell1");
+        game.Host.Step(2);
+        Assert.Equal("1", TextOf("Spell1/Content/Amount"));
+        Assert.Null(Scenes.FindActive("Spell1/Content/Ready"));
+        Assert.InRange(Scenes.FindActive("Spell1/Content/Bar/Fill")!.Get<Image>()!.FillAmount, 0, 0.2f);
+        game.Host.RunUntil(() => Scenes.FindActive("Spell1/Content/Ready") is not null, maxSeconds: 30);
 
         Input.Script.Tap("BattleHudPanel/Spell1");
         game.Host.Step(1);

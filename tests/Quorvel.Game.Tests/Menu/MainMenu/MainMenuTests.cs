@@ -32,9 +32,10 @@ public sealed class MainMenuTests : MenuGame
     [Fact]
     public void What_was_opened_last_goes_first_and_nothing_covers_the_tab_to_which_the_purse_leads()
     {
-        Start(tokens: 40, claimed: 40, trophies: 50);
+        Start(tokens: 40, claimed: 40, trophies: 30);
         Tap("BattleTabPanel/Arena");
         Tap("ArenaLadder/Leaderboard");
+        Assert.Matches("need 41 .* have 30 ", TextOf("LeaderboardPanel/Note/Text"));
         Game.Touch.Back();
         Game.Step(1);
         Assert.Null(Game.Touch.Find("LeaderboardPanel"));
@@ -44,6 +45,10 @@ public sealed class MainMenuTests : MenuGame
         Tap("TopBar/Gems");
         Assert.Null(Game.Touch.Find("LeaderboardPanel"));
         Assert.Null(Game.Touch.Find("ArenaLadder"));
+
+        Tap("MainMenuBottomBar/Battle");
+        Tap("BattleTabPanel/MapButton");
+        Tap("TopBar/Gems");
         Tap("ShopTabPanel/Handful");
         Assert.Silent(Game.Errors);
     }

@@ -8,13 +8,20 @@ public sealed class ReadingTests : MenuGame
 {
     [Theory]
     [InlineData("BattleTabPanel/Deck/Card", "UnitInfoPopup/Buttons/Upgrade", "Upgrade 50")]
+    [InlineData("BattleTabPanel/Deck/Card", "UnitInfoPopup/Rows", "Aims at First Damage 18 +2 Attacks per second 1 Range 4")]
+    [InlineData("BattleTabPanel/SeasonPass", "SeasonPassPanel/Row[3]", "x3 Common cards x6 Common cards 1")]
     [InlineData("BattleTabPanel/Training", "TrainingRoomPanel/Available", "Lv. 1 10/4 Lv. 2 0/8 Lv. 4 0/25 Lv. 3 0/7 Lv. 6 0/12 Lv. 5 0/4")]
     [InlineData("BattleTabPanel/Training", "TrainingRoomPanel/unit_priestess", "Not found")]
     [InlineData("BattleTabPanel/Training", "TrainingRoomPanel/unit_trickster", "Locked")]
     [InlineData("BattleTabPanel/Training > TrainingRoomPanel/Content/unit_chemist > TrainingRoomPanel/Selected/Select > TrainingRoomPanel/Seat1", "TrainingRoomPanel/Seat1/Level", "Lv. 6")]
     [InlineData("MainMenuBottomBar/Events", "EventsTabPanel/End", "65 150 Gold x5 Common cards Collect")]
     [InlineData("MainMenuBottomBar/Castle > Castle/room_crafting/Touch", "CraftingRoomPanel/Progress/Time", "1h 59m")]
+    [InlineData("MainMenuBottomBar/Castle > Castle/room_crafting/Touch", "CraftingRoomPanel/Progress/AddMost", "+2")]
+    [InlineData("BattleTabPanel/Profile/Burger", "BattleTabPanel/Profile/Trophies", "400")]
+    [InlineData("BattleTabPanel/Arena", "ArenaLadder/Missing", "15")]
+    [InlineData("BattleTabPanel/Arena > ArenaLadder/Claim", "UnlockCollectablePopup", "x7 Walnut Catapult Rare card Lv. 1 6/2 Ready for an upgrade")]
     [InlineData("BattleTabPanel/Arena > ArenaLadder/Leaderboard", "LeaderboardPanel/Row/Rank", "79")]
+    [InlineData("BattleTabPanel/Arena > ArenaLadder/Leaderboard > LeaderboardPanel/Prizes", "LeaderboardRewardsPopup/Range[3]", "11-50 250 x18 x4")]
     public void A_screen_tells_what_is_so(string way, string place, string told)
     {
         Begin();
@@ -23,7 +30,7 @@ public sealed class ReadingTests : MenuGame
         Assert.Equal(told, Told(place));
     }
 
-    /// <summary>Six heroes of different levels, a race that is over, and a full pot.</summary>
+    /// <summary>Six heroes of different levels, trophies that were more once, a race that is over, and a full pot.</summary>
     void Begin()
     {
         string[] heroes = ["unit_archer", "unit_sentry", "unit_frost", "unit_hunter", "unit_vampire", "unit_chemist"];
@@ -37,8 +44,10 @@ public sealed class ReadingTests : MenuGame
             [
                 new() { id = "gold", amount = 500 }, new() { id = "unit_archer", amount = 10 },
                 new() { id = "pve_tokens", amount = 40 }, new() { id = "trophies", amount = 400 },
+                new() { id = "elixir", amount = 100 }, new() { id = "wood", amount = 20 },
             ],
             pveProgress = new() { maxAmount = 40, lastClaimedStepId = "pve_ladder_step_4" },
+            arenaProgress = new() { maxAmount = 460, lastClaimedStepId = "arena_ladder_step_340" },
             trophyEvent = new() { endsAtEpoch = now + 3600, currentProgress = 65, lastProgress = 65 },
             craftingSpellId = "spell_petrify",
             productions = [new() { sourceId = "room_crafting", startedAtEpoch = now - 30, durationSeconds = 7200 }],

@@ -13,20 +13,26 @@ public sealed class SettingsPanelTests : IDisposable
 
     public void Dispose() => Directory.Delete(files, recursive: true);
 
-    [Fact]
-    public void Who_switched_the_music_off_hears_none_in_the_next_game_either()
+    [Theory]
+    [InlineData("Music", "Music")]
+    [InlineData("Sounds", "GenericEffects BattleEffects")]
+    public void What_was_switched_off_is_not_heard_in_the_next_game_either(string row, string channels)
     {
         using (var game = Open())
         {
-            Tap(game, "SettingsPanel/Music/Switch");
-            Assert.True(MainScene.Resolve<IAudioService>().IsMuted(AudioChannelEnum.Music));
+            Tap(game, $"SettingsPanel/{row}/Switch");
+            Assert.Equal(channels, Muted());
             Assert.Silent(game.Errors);
         }
-        using (GameFiles.Load(files))
+        using (Open())
         {
-            Assert.True(MainScene.Resolve<IAudioService>().IsMuted(AudioChannelEnum.Music));
-            Assert.False(MainScene.Resolve<IAudioService>().IsMuted(AudioChannelEnum.GenericEffects));
+            Assert.Equal(channels, Muted());
+            Assert.Equal((row != "Music", row != "Sounds"), (IsOn("Music"), IsOn("Sounds")));
         }
+
+        static bool IsOn(string row) => Input.Script.Find($"SettingsPanel/{row}/Switch")!.Find<Toggle>()!.IsOn;
+        static string Muted() => string.Join(' ', new[] { AudioChannelEnum.Music, AudioChannelEnum.GenericEffects, AudioChannelEnum.BattleEffects }
+            .Where(MainScene.Resolve<IAudioService>().IsMuted));
     }
 
     [Fact]

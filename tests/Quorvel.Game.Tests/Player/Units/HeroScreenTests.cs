@@ -149,7 +149,7 @@ public sealed class HeroScreenTests : IDisposable
     public void Over_the_cauldron_floats_what_brews_or_what_the_player_looks_at()
     {
         Start("archer:1", gold: 0, cards: 0);
-        game.Do(() => Resolve<IResourceService>().ModifyResource("trophies", 110));
+        game.Do(() => Resolve<IResourceService>().ModifyResource("trophies", 100));
         game.Do(() => Resolve<IUiService>().Open(new CraftingRoomData(CraftingRoomPresenter.Tab.SpellSelection)));
         game.Step(1);
         Assert.Equal("icon_spell_petrify", Floating());
@@ -161,6 +161,14 @@ public sealed class HeroScreenTests : IDisposable
         game.Do(() => Resolve<ICraftingService>().StartCrafting(Resolve<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_petrify"), 1));
         game.Step(1);
         Assert.Equal("icon_spell_petrify", Floating());
+
+        // These trophies are just enough for its recipe, which counts what was brewed.
+        game.UtcNow += TimeSpan.FromMinutes(15);
+        game.Step(1);
+        Tap("CraftingRoomPanel/CraftingCollect");
+        Assert.Equal("1", Find("CraftingRoomPanel/spell_petrify/Amount/Text")?.Get<Text>()!.Content);
+        Tap("CraftingRoomPanel/spell_petrify");
+        Assert.NotNull(Find("CraftingRecipePopup"));
 
         static string? Floating() => Find("CraftingRoomPanel/Brewing/Flask")?.Get<Image>()!.Sprite!.Name;
     }
@@ -229,8 +237,9 @@ public sealed class HeroScreenTests : IDisposable
     [Fact]
     public void In_the_training_room_a_hero_takes_the_seat_that_is_touched()
     {
-        Start("archer:1 sentry:1 frost:1 hunter:1 vampire:1 chemist:1", gold: 0, cards: 0);
+        Start("archer:1 sentry:1 frost:1 hunter:1 vampire:1 chemist:1", gold: 0, cards: 4);
         Tap("BattleTabPanel/Training");
+        Assert.NotNull(Find("TrainingRoomPanel/Content/unit_archer/Upgrade"));
 
         // Who sits already needs no seat.
         Tap("TrainingRoomPanel/Content/unit_archer");

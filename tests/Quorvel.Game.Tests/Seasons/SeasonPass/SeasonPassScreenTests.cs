@@ -45,6 +45,7 @@ public sealed class SeasonPassScreenTests : MenuGame
         var pass = Resolve<ISeasonPassLadderDataProvider>();
         string Badge() => Game.Touch.Find("SeasonPassPanel/Now/Badge")!.Find<Text>()!.Content;
         Assert.Equal("2", Badge());
+        Assert.Equal("0/20", Game.Touch.Find("SeasonPassPanel/Now/Progress")!.Find<Text>()!.Content);
         Tap("SeasonPassPanel/Buy");
         Tap("GenericDecisionPopup/Primary");
         RunUntilActive("SeasonPassLevelUnlockPopUp/Close");

@@ -100,7 +100,7 @@ public sealed class FlowTests : IDisposable
         using var assets = new AssetFolder();
         using var bare = StartWithout("resources/Generated/DotEnvConfig.json", assets);
         bare.RunUntil(() => Scenes.Active.Name == "BattleContextScene", maxSeconds: 30);
-        Assert.Empty(bare.Errors);
+        Assert.Silent(bare.Errors);
     }
 
     [Fact]
