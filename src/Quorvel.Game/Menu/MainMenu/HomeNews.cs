@@ -8,6 +8,7 @@ using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
+using Quorvel.Localization;
 using Quorvel.Rewards;
 using Quorvel.SeasonPass;
 using Quorvel.Simulation;
@@ -165,7 +166,8 @@ sealed class HomeNews : SubPresenter
     {
         if (trophyEvent.TakeUnfetchedPrize() is not { Count: > 0 } prize)
             return false;
-        messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(rewards.GetSummarizedRewards(prize)));
+        messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(
+            rewards.GetSummarizedRewards(prize), Loca.GetText(LocaKeys.Features.Events.Trophy_Event)));
         messageHub.Publish(new RewardMessages.ShowNewUnits(prize));
         return true;
     }

@@ -24,7 +24,13 @@ sealed class ProfileMenuView : Component
     [Inject] readonly IPlayerProvider player = null!;
     [Inject] readonly IPveLadderDataProvider pveLadder = null!;
 
-    [AuthoredAction] public void ShowMenu() => burgerMenu.Unfold();
+    [AuthoredAction]
+    public void ShowMenu()
+    {
+        burgerMenu.Unfold();
+        messageHub.Publish(new UiMessages.UpdateNavigationBar("", HideMenu));
+    }
+
     [AuthoredAction] public void OpenProfile() => Open(UiViews.Catalogue.PlayerProfilePopup);
     [AuthoredAction] public void OpenSettings() => Open(UiViews.Catalogue.SettingsPanel);
 
@@ -41,7 +47,13 @@ sealed class ProfileMenuView : Component
         ui.OpenUi(view);
     }
 
-    void HideMenu() => burgerMenu.SetActive(false);
+    void HideMenu()
+    {
+        if (!burgerMenu.ActiveSelf)
+            return;
+        burgerMenu.SetActive(false);
+        messageHub.Publish(new UiMessages.UpdateNavigationBar("", null));
+    }
 
     protected override void OnEnabled()
     {

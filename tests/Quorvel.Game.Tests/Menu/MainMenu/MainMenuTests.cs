@@ -71,6 +71,12 @@ public sealed class MainMenuTests : MenuGame
             Assert.Null(Game.Touch.Find("GenericDecisionPopup"));
         }
 
+        Tap("BattleTabPanel/Burger");
+        Game.Touch.Back();
+        Game.Step(1);
+        Assert.Null(Game.Touch.Find("Profile/Menu"));
+        Assert.Null(Game.Touch.Find("GenericDecisionPopup"));
+
         Game.Touch.Back();
         RunUntilActive("GenericDecisionPopup", maxSeconds: 2);
     }
