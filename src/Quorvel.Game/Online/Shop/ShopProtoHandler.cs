@@ -41,7 +41,7 @@ sealed class ShopProtoHandler(
             PremiumAmount = GetPremiumAmount(contents),
             OriginalPremiumAmount = record.OriginalPremiumAmount,
             Bonus = record.Bonus,
-            Icon = int.TryParse(record.Icon, out int icon) ? icon : 0,
+            Icon = int.TryParse(record.Icon, out int icon) ? icon : null,
             RemainingPurchases = record.PurchasesLeft,
             PurchaseLimit = record.PurchasesLimit,
             PurchaseLimitGroup = record.PurchasesLimitGroup ?? "",

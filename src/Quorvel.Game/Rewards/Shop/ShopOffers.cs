@@ -48,8 +48,8 @@ public sealed record ShopOfferVO(string OfferId, PaymentProduct PaymentProduct)
     /// <summary>Percent.</summary>
     public int Bonus { get; init; }
 
-    /// <summary>Which of the view's pictures shows the amount.</summary>
-    public int Icon { get; init; }
+    /// <summary>Which of the view's pictures shows the amount. None: its place decides.</summary>
+    public int? Icon { get; init; }
     public int RemainingPurchases { get; init; }
     public int PurchaseLimit { get; init; }
     public string PurchaseLimitGroup { get; init; } = "";
@@ -62,6 +62,11 @@ public sealed record ShopOfferVO(string OfferId, PaymentProduct PaymentProduct)
 
     /// <summary>Percent that it brings more than the smallest offer.</summary>
     public int Degression => OriginalPremiumAmount < 1 ? 0 : (int)MathF.Round((Math.Max(PremiumAmount, 1) / (float)OriginalPremiumAmount - 1) * 100);
+
+    /// <summary>The last offers get the pictures of the largest amounts, also where there are more offers than pictures.</summary>
+    /// <param name="offers">How many there are in its group.</param>
+    public int GetPicture(int pictures, int offers, int place) =>
+        Icon is { } icon && icon >= 0 && icon < pictures ? icon : Math.Clamp(place + Math.Min(0, pictures - offers), 0, pictures - 1);
 
     /// <summary>Gems go by their amount and have no name of their own.</summary>
     public string Name => FeatureMainType == FEATURE_MAIN_TYPE_PREMIUM ? Loca.GetText(LocaKeys.Base.ShopPopup.Gems)

@@ -28,14 +28,23 @@ sealed class SampleShop(ServerShopModel shop, IGameDefinitionDataProvider defini
                     OfferId = "ShopOffer_RpBundleSale_BlackFriday_2", PaymentProduct = Price(699), Bonus = 25, RemainingPurchases = 3,
                     Rewards = [Goods("gold", 6000), Goods("elixir", 400), Goods("wood", 400), Goods(ResourceIds.Premium, 100)],
                 },
+                new("ShopOffer_Permanent_Bundle", Price(1999))
+                {
+                    FeatureMainType = ShopOfferVO.FEATURE_MAIN_TYPE_BUNDLE, IsAlwaysActive = true,
+                    Rewards = [Goods("gold", 20000), Goods("elixir", 900), Goods("wood", 900), Goods("faction_1_core", 5), Goods(ResourceIds.Premium, 400)],
+                },
             ],
             [ShopOfferVO.FEATURE_MAIN_TYPE_PREMIUM] = [.. gems.Select((pack, i) => new ShopOfferVO($"gems_{pack.Amount}", Price(pack.Cents))
             {
-                Icon = i, PremiumAmount = pack.Amount, OriginalPremiumAmount = gems[0].Amount * pack.Cents / gems[0].Cents,
+                PremiumAmount = pack.Amount, OriginalPremiumAmount = gems[0].Amount * pack.Cents / gems[0].Cents,
                 Popular = i == 2, BestDeal = i == gems.Length - 1, Rewards = [Goods(ResourceIds.Premium, pack.Amount)],
             })],
             [ShopOfferVO.FEATURE_MAIN_TYPE_PACKAGE] =
-                [new("ShopPackage_CoinPackage_1", Price(199)) { FeatureMainType = ShopOfferVO.FEATURE_MAIN_TYPE_PACKAGE, Rewards = [Goods("gold", 5000)] }],
+            [
+                new("ShopPackage_CoinPackage_1", Price(199)) { FeatureMainType = ShopOfferVO.FEATURE_MAIN_TYPE_PACKAGE, Rewards = [Goods("gold", 5000)] },
+                new("ShopPackage_HomeGoodsPackage_1", Price(299))
+                    { FeatureMainType = ShopOfferVO.FEATURE_MAIN_TYPE_PACKAGE, Rewards = [Goods("wood", 500), Goods("elixir", 50)] },
+            ],
         }, newProductIds: [], oneTimeBonus: null);
     }
 

@@ -18,6 +18,15 @@ public sealed class ShopTests : MenuGame
         Assert.Equal(percent, (Offer(0) with { PremiumAmount = amount, OriginalPremiumAmount = original }).Degression);
 
     [Theory]
+    [InlineData(2, 1, 0, 2)]
+    [InlineData(3, 2, 1, 1)]
+    [InlineData(null, 2, 1, 1)]
+    [InlineData(null, 5, 1, 0)]
+    [InlineData(null, 5, 4, 2)]
+    public void Where_the_server_names_no_picture_the_place_of_the_offer_decides(int? icon, int offers, int place, int picture) =>
+        Assert.Equal(picture, (Offer(0) with { Icon = icon }).GetPicture(pictures: 3, offers, place));
+
+    [Theory]
     [InlineData(10, 10, 0, 0)]
     [InlineData(10, 20, 10, 20)]
     public void A_bonus_that_all_bundles_of_a_group_share_stands_over_the_group_alone(int one, int other, int onOne, int onOther)
