@@ -131,7 +131,7 @@ sealed class BalanceReport(GameContent content, int battles, int cardLevel)
 
     /// <summary>The cards that a player has when he comes to so many trophies, as the economy gives them.</summary>
     IEnumerable<Line> GetRivalLines() =>
-        new[] { (0, 1f), (60, 1.6f), (150, 2.6f), (300, 3.6f), (450, 4.2f), (700, 5f), (1000, 5.7f), (1350, 6.3f), (2700, 8.5f), (4800, 11f) }
+        new[] { (0, 1f), (60, 1.6f), (150, 2.6f), (300, 3.6f), (450, 4.2f), (700, 5f), (1000, 5.7f), (1350, 6.3f), (2700, 7.2f), (4800, 8f) }
             .Select(((int Trophies, float Level) player) =>
                 new Line(Format($"rivalAt{player.Trophies}"), () => MeasureRival(player.Trophies, player.Level)));
 

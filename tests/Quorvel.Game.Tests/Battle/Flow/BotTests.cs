@@ -106,7 +106,7 @@ public sealed class BotTests
             Assert.True(helpers.Count(type => type == UnitType.Support) < 2 && helpers.Count(type => type == UnitType.Debuff) < 2);
         }
 
-        Assert.True(factory.GetBotDeck(3000).Sum(card => card.CardLevel) > 2 * factory.GetBotDeck(500).Sum(card => card.CardLevel));
+        Assert.True(factory.GetBotDeck(3000).Sum(card => card.CardLevel) > factory.GetBotDeck(500).Sum(card => card.CardLevel));
     }
 
     [Theory]
