@@ -90,7 +90,10 @@ static class EngineFigures
     {
         var host = new WindowHost();
         string data = Directory.CreateTempSubdirectory("quorvel-bench-").FullName;
-        GameLoop.Start(host, new() { Assets = Path.Combine(Root(), "assets"), DataPath = data, ScreenSize = (720, 1280), FirstScene = "Gallery", Assemblies = [typeof(GameMarker).Assembly] });
+        GameLoop.Start(host, new()
+        {
+            Assets = Path.Combine(Root(), "assets"), DataPath = data, ScreenSize = (720, 1280), FirstScene = "Gallery", Assemblies = [typeof(GameMarker).Assembly]
+        });
         while (!Scenes.IsLoaded("Gallery"))
         {
             if (Time.RealNow > LongestLoad) throw new TimeoutException("The gallery does not load.");

@@ -93,6 +93,7 @@ sealed class SceneFigures
 
         void AddMonster(PlayerId owner, MonsterDefinition kind, float position, int health, float speed) => frame.State.AddEntity(EntityFactory.CreateMonsterEntity(
             data, balancing, frame.State.CreateEntityId(owner), frame.Tick, kind,
-            position: (Fix64)position, baseHealth: health, baseSpeed: (Fix64)speed, respawnOnEnemy: false, pathId: 0, originalWave: 1, manaOnDeath: true, useHitPointFactor: false));
+            position: (Fix64)position, baseHealth: health, baseSpeed: (Fix64)speed, respawnOnEnemy: false, pathId: 0, originalWave: 1,
+            manaOnDeath: true, useHitPointFactor: false));
     }
 }

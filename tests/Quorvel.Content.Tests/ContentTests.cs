@@ -67,7 +67,9 @@ public sealed class ContentTests : IDisposable
     [InlineData("spells.yaml", "damage_buff: 0.4", "damage: 0.4", "content/spells.yaml: spell_allIn: damage is read by no graph")]
     [InlineData("ladders.yaml", "  30: unit_archer 10; gold 50", "  30: unit_archer 10; golds 50", "content/ladders.yaml: arena.arena_ladder_step_30: 'golds 50' is no reward")]
     [InlineData("chests.yaml", "random Legendary 1: 5", "random Legendary 1: 0", "content/chests.yaml: steelChest: 'random Legendary 1' needs a chance")]
-    [InlineData("quests.yaml", "{ kind: MergeUnits, amount: 25, reward: gold 60 }", "{ kind: MergeUnits, of: gold, amount: 25, reward: gold 60 }", "content/quests.yaml: dq_merge: 'gold' is nothing that MergeUnits can count")]
+    [InlineData("quests.yaml",
+        "{ kind: MergeUnits, amount: 25, reward: gold 60 }", "{ kind: MergeUnits, of: gold, amount: 25, reward: gold 60 }",
+        "content/quests.yaml: dq_merge: 'gold' is nothing that MergeUnits can count")]
     [InlineData("constants.yaml", "botTrophiesDivisor: ", "botTrophiesDivisor: 0 # ", "content/constants.yaml: botStrategies.botTrophiesDivisor: is divided by")]
     [InlineData("constants.yaml", "tokensPerWin: 10", "tokensPerWin: 0", "content/constants.yaml: pve.tokensPerWin: is divided by")]
     [InlineData("constants.yaml", "winStreak:", "winStreaks:", "content/constants.yaml: winStreak: needs minWonBattlesAmount")]

@@ -137,7 +137,12 @@ public class ResourceTests
         world.Define("elixir", new ConversionTrait("premium"));
         var stone = world.Define("stone");
         world.Own("premium", 20_000_000);
-        var wanted = new List<ResourceVO> { new(world.Define("gold", new ConversionTrait("premium")), 16_777_217), new(stone, 5), new(world.Definitions.Get<ResourceDefinition>("elixir"), 50) };
+        var wanted = new List<ResourceVO>
+        {
+            new(world.Define("gold", new ConversionTrait("premium")), 16_777_217),
+            new(stone, 5),
+            new(world.Definitions.Get<ResourceDefinition>("elixir"), 50)
+        };
 
         Assert.Equal(-16_777_267, world.Resources.CalculateResourceBuy(wanted, "premium")?.Amount);
         Assert.Null(world.Resources.CalculateResourceBuy(wanted, "elixir"));

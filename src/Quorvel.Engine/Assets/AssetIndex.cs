@@ -166,7 +166,9 @@ sealed partial class AssetIndex
             ".ogg" => AssetKind.Sound,
             _ => null
         };
-        return kind is { } k ? new(path, address, extension, k, k is AssetKind.Config ? ClassOf(path) : k is AssetKind.Template ? ClassOf(path)["Template".Length..].Trim() : "") : null;
+        return kind is { } k
+            ? new(path, address, extension, k, k is AssetKind.Config ? ClassOf(path) : k is AssetKind.Template ? ClassOf(path)["Template".Length..].Trim() : "")
+            : null;
     }
 
     /// <summary>The root element of an XML file, the "$type" with which a JSON file begins.</summary>

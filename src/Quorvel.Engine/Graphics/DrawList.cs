@@ -48,7 +48,8 @@ readonly record struct DrawPass(RenderTexture? Target, Color? Clear, int FirstRu
 /// <summary>One thing that a frame shows, for tests and tools.</summary>
 /// <param name="Bounds">Pixels of the target.</param>
 /// <param name="Clip">What of it can be seen at most.</param>
-public readonly record struct Drawn(IDrawEntry? Entry, Camera? Camera, Sprite? Sprite, Texture Texture, RectF Bounds, Color Color, Effects Effects, Material? Material, RectF? Clip);
+public readonly record struct Drawn(
+    IDrawEntry? Entry, Camera? Camera, Sprite? Sprite, Texture Texture, RectF Bounds, Color Color, Effects Effects, Material? Material, RectF? Clip);
 
 /// <summary>
 /// The pictures of one frame, sorted, as corners in pixels. Consecutive ones with the same stack of pages, program and clip are one call.

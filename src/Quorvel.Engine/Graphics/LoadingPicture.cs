@@ -4,23 +4,30 @@ using SkiaSharp;
 namespace Quorvel.Engine;
 
 /// <summary>
-/// Stands in the window from its first frame until a scene has something to show: nobody should look at an empty window while pictures are
-/// painted. It is the one picture that lies there as pixels, which are read in no time.
+/// Stands in the window from its first frame until a scene has something to show, and again while all scenes are gone: nobody should look at
+/// an empty window. It is the one picture that lies there as pixels, which are read in no time.
 /// </summary>
 static class LoadingPicture
 {
+    static string file = "";
     static Task<SKBitmap?> pixels = Task.FromResult<SKBitmap?>(null);
     static Sprite? picture;
-    static bool isOver;
+    static bool isOver, hasPicture;
 
     internal static bool IsShown => picture != null;
 
     /// <summary>Goes on while the window opens.</summary>
-    internal static void Read(string assets) => pixels = Task.Run(() =>
+    internal static void Read(string assets)
     {
-        using var file = SKCodec.Create(Path.Combine(assets, "loading.png"));
-        return file == null ? null : SKBitmap.Decode(file, file.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
-    });
+        file = Path.Combine(assets, "loading.png");
+        pixels = Task.Run(Decode);
+    }
+
+    static SKBitmap? Decode()
+    {
+        using var codec = SKCodec.Create(file);
+        return codec == null ? null : SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
+    }
 
     /// <summary>The first thing to be seen, while the rest of the engine has not even started.</summary>
     internal static void Begin(IHost host)
@@ -38,12 +45,16 @@ static class LoadingPicture
     /// <summary>In place of a frame without any picture.</summary>
     internal static void AddTo(DrawList frame)
     {
-        if (isOver) return;
         if (frame.QuadCount > DrawList.OwnQuads)
         {
             if (picture != null) EngineObject.Destroy(picture.Texture);
             (picture, isOver) = (null, true);
             return;
+        }
+        if (isOver)
+        {
+            if (!hasPicture || Scenes.Loaded is not [{ Roots.Count: 0 }]) return;
+            (pixels, isOver) = (Task.Run(Decode), false);
         }
         if ((picture ??= Load()) is not { } p)
         {
@@ -62,6 +73,7 @@ static class LoadingPicture
     static Sprite? Load()
     {
         using var bitmap = pixels.Result;
+        hasPicture = bitmap != null;
         if (bitmap == null) return null;
         var texture = new Texture(bitmap.Width, bitmap.Height, TextureUse.Picture) { Name = "Loading" };
         texture.Write(new(0, 0, bitmap.Width, bitmap.Height), bitmap.GetPixelSpan());

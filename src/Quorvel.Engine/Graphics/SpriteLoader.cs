@@ -63,7 +63,9 @@ public static class SpriteLoader
         {
             using var drawing = svg.Open();
             measured[key] = pivots = [.. parts.Select(p => p.Pivot ?? SvgFile.Middle(drawing, p))];
-            for (int i = 0; i < parts.Length; i++) drafts[i] = new(parts[i].Name, parts[i].Parent, svg, pivots[i], HasPixels ? PaintPart(svg, drawing, parts[i], isLarge ? MathF.Max(1, LargeFigure / svg.Size.Y) : 1) : null);
+            float scale = isLarge ? MathF.Max(1, LargeFigure / svg.Size.Y) : 1;
+            for (int i = 0; i < parts.Length; i++)
+                drafts[i] = new(parts[i].Name, parts[i].Parent, svg, pivots[i], HasPixels ? PaintPart(svg, drawing, parts[i], scale) : null);
         }
         else
             for (int i = 0; i < parts.Length; i++) drafts[i] = new(parts[i].Name, parts[i].Parent, svg, pivots[i], null);

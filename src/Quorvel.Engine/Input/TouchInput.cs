@@ -238,7 +238,11 @@ public class TouchInput : Component, IDrawEntry
     {
         marks.Clear();
         foreach (var f in fingers)
-            if (!f.Up) marks.AddQuad(new(f.ScreenPosition.X - fingerTexture!.Size.X / 2, f.ScreenPosition.Y - fingerTexture.Size.Y / 2, fingerTexture.Size.X, fingerTexture.Size.Y), fingerTexture.Uv, Color.White);
+        {
+            if (f.Up) continue;
+            var corner = f.ScreenPosition - fingerTexture!.Size / 2;
+            marks.AddQuad(new(corner.X, corner.Y, fingerTexture.Size.X, fingerTexture.Size.Y), fingerTexture.Uv, Color.White);
+        }
         list.Add(marks, fingerTexture!.Texture, Matrix4x4.Identity, Color.White);
     }
 

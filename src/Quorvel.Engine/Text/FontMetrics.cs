@@ -33,7 +33,9 @@ public sealed class FontMetrics : IFontMetrics
         var glyphs = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         for (int i = 0; i < glyphs.Length; i++)
-            into.Add(new((ushort)glyphs[i].Codepoint, (int)glyphs[i].Cluster, places[i].XAdvance / UnitsPerSize, places[i].XOffset / UnitsPerSize, places[i].YOffset / UnitsPerSize));
+            into.Add(new(
+                (ushort)glyphs[i].Codepoint, (int)glyphs[i].Cluster,
+                places[i].XAdvance / UnitsPerSize, places[i].XOffset / UnitsPerSize, places[i].YOffset / UnitsPerSize));
     }
 
     public bool HasGlyph(string fontFile, int letter) => Open(fontFile).TryGetNominalGlyph(letter, out uint glyph) && glyph != 0;

@@ -7,7 +7,8 @@ namespace Quorvel.Engine;
 
 /// <summary>Colours at the corners of every letter.</summary>
 [AuthoredType]
-public record struct CornerColors([property: Authored] Color UpperLeft, [property: Authored] Color UpperRight, [property: Authored] Color LowerLeft, [property: Authored] Color LowerRight);
+public record struct CornerColors(
+    [property: Authored] Color UpperLeft, [property: Authored] Color UpperRight, [property: Authored] Color LowerLeft, [property: Authored] Color LowerRight);
 
 /// <summary>
 /// Letters on a canvas; without one above it, in the world. There, on a plain object, a hundred units of letters are one unit of the
@@ -253,7 +254,9 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         arrangedIn = box;
         // Without width there is nothing to keep to: the text stands around a point.
         bool isPoint = box.Width <= 0;
-        layout.Arrange(box, autoSize.Y > 0 && !isPoint ? (autoSize.X, autoSize.Y) : (size, size), wrap && !isPoint, isPoint ? TextOverflow.Show : overflow, lineSpacing, align, verticalAlign);
+        layout.Arrange(
+            box, autoSize.Y > 0 && !isPoint ? (autoSize.X, autoSize.Y) : (size, size), wrap && !isPoint, isPoint ? TextOverflow.Show : overflow,
+            lineSpacing, align, verticalAlign);
     }
 
     public LayoutSize SizeAlong(int axis) => new(0, PreferredSize[axis]);
@@ -325,8 +328,10 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
             else AddLetter(p, looks, null, looks.Color ?? Color.WithAlpha(1), gradient != null);
         }
         foreach (ref readonly var p in pieces)
-            if (p is { IsHidden: false, Kind: not PieceKind.LineEnd } && p.Character < maxVisibleCharacters && layout.LooksOf(p) is var looks && (looks.Marks & Marks.Underline) != 0)
-                PartOn(Texture.White).AddQuad(new(p.At.X, p.At.Y - LineBelow * p.Size, p.Advance * p.Size, LineThickness * p.Size), default, Faded(looks.Color ?? Color.WithAlpha(1), looks));
+            if (p is { IsHidden: false, Kind: not PieceKind.LineEnd } && p.Character < maxVisibleCharacters
+                && layout.LooksOf(p) is var looks && (looks.Marks & Marks.Underline) != 0)
+                PartOn(Texture.White).AddQuad(
+                    new(p.At.X, p.At.Y - LineBelow * p.Size, p.Advance * p.Size, LineThickness * p.Size), default, Faded(looks.Color ?? Color.WithAlpha(1), looks));
         for (int i = 0; i < partCount; i++) Modify(parts[i].Mesh);
     }
 

@@ -155,7 +155,8 @@ sealed class TextLayout
 
     /// <summary>Breaks and places everything.</summary>
     /// <param name="sizes">From the smallest to the largest whole size to try; equal: no choice.</param>
-    internal void Arrange(in RectF box, (float Smallest, float Largest) sizes, bool wrap, TextOverflow overflow, float lineSpacing, TextAlign align, TextVerticalAlign verticalAlign)
+    internal void Arrange(
+        in RectF box, (float Smallest, float Largest) sizes, bool wrap, TextOverflow overflow, float lineSpacing, TextAlign align, TextVerticalAlign verticalAlign)
     {
         height = style.LineHeight * lineSpacing;
         float low = sizes.Smallest, high = sizes.Largest;

@@ -42,7 +42,11 @@ public sealed class DebugOptions
                 new("Device") { Options = [DebugDeviceOptions.Instance, DebugLocaOptions.Instance, DebugErrorTracking.Instance, DebugNotificationsOptions.Instance] },
                 new("Game")
                 {
-                    Options = [DebugTutorialOptions.Instance, DebugGameOptions.Instance, DebugAccountOptions.Instance, DebugAccountExportOptions.Instance, DebugMagicPinOptions.Instance],
+                    Options =
+                    [
+                        DebugTutorialOptions.Instance, DebugGameOptions.Instance, DebugAccountOptions.Instance, DebugAccountExportOptions.Instance,
+                        DebugMagicPinOptions.Instance,
+                    ],
                 },
                 new("Graphics") { Options = [DebugGraphicOptions.Instance] },
                 new("Views") { Options = [DebugViewOptions.Instance] },
@@ -54,7 +58,11 @@ public sealed class DebugOptions
         new("Scenario") { Options = [DebugCheatScenarioOptions.Instance, DebugCheatScenarioScriptsOptions.Instance] },
         new(FirstMenu)
         {
-            Options = [DebugServerCheatOptions.Instance, DebugAccountSessionOptions.Instance, DebugBattleCheatOptions.Instance, DebugTutorialCheatOptions.Instance, DebugPvECampaignCheatOptions.Instance],
+            Options =
+            [
+                DebugServerCheatOptions.Instance, DebugAccountSessionOptions.Instance, DebugBattleCheatOptions.Instance, DebugTutorialCheatOptions.Instance,
+                DebugPvECampaignCheatOptions.Instance,
+            ],
         },
     ];
 

@@ -12,7 +12,16 @@ public sealed record ServerCheatUiData(IReadOnlyCollection<Cheat> Cheats) : IUiD
 
     public static ServerCheatUiData Sample => new(
     [
-        new() { Name = "feast", Description = "Fills the larder.", Params = { ["dish"] = new() { Id = "dish", DefaultValue = "soup", PossibleValues = ["cake", "soup", "bread"] }, ["amount"] = new() { Id = "amount", DefaultValue = "100" } } },
+        new()
+        {
+            Name = "feast",
+            Description = "Fills the larder.",
+            Params =
+            {
+                ["dish"] = new() { Id = "dish", DefaultValue = "soup", PossibleValues = ["cake", "soup", "bread"] },
+                ["amount"] = new() { Id = "amount", DefaultValue = "100" },
+            },
+        },
         new() { Name = "beam", Description = "Moves a hero.", Params = { ["x"] = new() { Id = "x", DefaultValue = "1" }, ["y"] = new() { Id = "y", DefaultValue = "2" } } },
     ]);
 }
@@ -37,7 +46,8 @@ public sealed class ServerCheatPopupPresenter : UiPresenter<ServerCheatUiData>
 
     void FilterCheats(string regex)
     {
-        cheatList.Show<ServerCheatListEntry, Cheat>([.. UiData.Cheats.OrderBy(cheat => cheat.Name[0]).Where(cheat => IsMatch(cheat.Name, regex))], (row, cheat) => row.Init(OnOkClicked, cheat));
+        cheatList.Show<ServerCheatListEntry, Cheat>(
+            [.. UiData.Cheats.OrderBy(cheat => cheat.Name[0]).Where(cheat => IsMatch(cheat.Name, regex))], (row, cheat) => row.Init(OnOkClicked, cheat));
         Prefs.Set(FilterKey, regex);
     }
 

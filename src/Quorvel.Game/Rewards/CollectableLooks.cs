@@ -63,7 +63,8 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
             Loca.GetText($"{Features.Ladder.ArenaLadder.ArenaLadderKey}.{milestone.MilestoneId}_name"),
             Description: ""),
         InventoryItemReward item => new(
-            icons.GetInventoryItemIcon(item.InventoryItem), Loca.GetInventoryItemName(item.InventoryItem.DefinitionId), Description: "", NumberLocalization.ToStackCount(item.Amount)),
+            icons.GetInventoryItemIcon(item.InventoryItem), Loca.GetInventoryItemName(item.InventoryItem.DefinitionId), Description: "",
+            NumberLocalization.ToStackCount(item.Amount)),
         UnlockFeatureReward feature => new(icons.GetFeatureIcon(feature.Feature), Loca.GetFeatureName(feature.Feature.ToString()), Description: ""),
         ActivateShopOfferReward offer => new(icons.GetIconByName(Basket, SpriteCategories.LootContainer, addPrefix: true), Loca.GetShopOfferName(offer.OfferId), Description: ""),
         _ => throw new ArgumentException($"Nobody has said yet what a {reward.GetType().Name} looks like."),

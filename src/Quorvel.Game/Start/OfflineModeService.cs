@@ -168,11 +168,7 @@ sealed class OfflineModeService(
 
     Task InitIndicators() => Handle(new StatusIndicatorsDto
     {
-        Indicators =
-        [
-            .. Enum.GetValues<IndicatorContext>()
-                .Select(context => new StatusIndicatorDto { Context = context, Id = "", Parameters = [""] }),
-        ],
+        Indicators = [.. Enum.GetValues<IndicatorContext>().Select(context => new StatusIndicatorDto { Context = context, Id = "" })],
     });
 
     /// <summary>What nobody has looked at yet stays new.</summary>

@@ -11,7 +11,8 @@ namespace Quorvel.TutorialScenes;
 public sealed record IntroductionPanelUiData(string NameText, string IntroductionText, Sprite? CharacterImage, bool HideAfterClick = true) : IUiData<IntroductionPanelUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.TutorialIntroductionPanel;
-    public static IntroductionPanelUiData Sample => new("Abbess Meringue", "Once upon a time there was a larder without a lock. Everybody took what he needed, and in the morning it was full again.", null);
+    public static IntroductionPanelUiData Sample => new(
+        "Abbess Meringue", "Once upon a time there was a larder without a lock. Everybody took what he needed, and in the morning it was full again.", null);
 }
 
 /// <summary>The story appears letter by letter. The first tap shows all of it, the next one goes on.</summary>

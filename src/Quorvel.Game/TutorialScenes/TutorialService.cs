@@ -160,7 +160,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
 
     public void StartTutorial(TutorialKeys key)
     {
-        CurrentTutorialName = key.ToString();
+        (CurrentTutorialName, CurrentStepName, CurrentStepId) = (key.ToString(), "", 0);
         if (stopTutorialPending || model.IsTutorialFinished(key))
         {
             AbandonStart();
@@ -183,7 +183,6 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         model.IsTutorialRunning = true;
         logger.Log($"{key} started");
         CustomTouchInput.BlockMultiTouchEnabling = true;
-        TouchInput.MultiTouchEnabled = false;
         inputRestrictionModel.SetRestrictionsEnabled(true);
         stepsRoutine = coroutineService.StartCoroutine(RunSteps());
         messageHub.Publish(new TutorialMessages.TutorialStarted(key));
@@ -341,7 +340,6 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
             messageHub.Publish(new TutorialMessages.TutorialFinished(model.ActiveTutorial));
         }
         CustomTouchInput.BlockMultiTouchEnabling = false;
-        TouchInput.MultiTouchEnabled = true;
         // Last, because this may run within one of these steps. The row of steps first, or it would begin the next one.
         coroutineService.StopCoroutine(endedSteps);
         coroutineService.StopCoroutine(endedStep);

@@ -28,7 +28,8 @@ public sealed class RingBuffer(uint maxRollbackTicks)
         {
             throw new InvalidOperationException(string.Create(
                 CultureInfo.InvariantCulture,
-                $"Frame at tick {tick} is too old (oldest available: {lastTick - maxRollbackTicks + 1}, Tick age: {TickUtils.TicksToSeconds(lastTick - tick)}s, Max Age: {TickUtils.TicksToSeconds(maxRollbackTicks)}s)."));
+                $"Frame at tick {tick} is too old (oldest available: {lastTick - maxRollbackTicks + 1}, "
+                + $"Tick age: {TickUtils.TicksToSeconds(lastTick - tick)}s, Max Age: {TickUtils.TicksToSeconds(maxRollbackTicks)}s)."));
         }
 
         return buffer[tick % maxRollbackTicks];

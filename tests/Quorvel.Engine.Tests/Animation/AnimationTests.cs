@@ -6,7 +6,10 @@ public sealed class AnimationTests : IDisposable
         ("animation/cook_clips.xml", """
             <ClipSet>
               <Clip name="idle" length="1" loop="true"> <Track path="Head" member="pos.y" relative="true" keys="linear 0:0 1:1"/> <Event at="0" call="Note" arg="step"/> </Clip>
-              <Clip name="shoot"> <Track path="Arm" member="rot" keys="linear 0:0 0.5:90"/> <Track path="Arm" member="FingerCounter.fingers" keys="step 0:5"/> <Event at="0.5" call="Note" arg="bang"/> </Clip>
+              <Clip name="shoot">
+                <Track path="Arm" member="rot" keys="linear 0:0 0.5:90"/> <Track path="Arm" member="FingerCounter.fingers" keys="step 0:5"/>
+                <Event at="0.5" call="Note" arg="bang"/>
+              </Clip>
             </ClipSet>
             """),
         ("animation/Common.xml", """<ClipSet><Clip name="die" length="1"><Track member="scale" keys="linear 0:1 1:0"/></Clip></ClipSet>"""),
@@ -23,15 +26,21 @@ public sealed class AnimationTests : IDisposable
             <Template><Object name="cook"> <Animator controller="@CookAnimator" clips="@cook_clips"/> <Notes/>
               <Object name="Head" pos="0,2"/> <Object name="Arm"><FingerCounter fingers="4"/></Object> </Object></Template>
             """),
-        ("popup.xml", """<Template><Object name="popup" size="10,10"> <CanvasGroup/> <Notes/> <ClipPlayer clips="@popup_in @popup_out" playAutomatically="false"/> </Object></Template>"""),
-        ("popup_in.xml", """<Clip length="0.5"><Track member="alpha" keys="linear 0:0 0.5:1"/><Track path="Nobody" member="alpha" keys="0:0"/><Event at="0.5" call="Note" arg="open"/></Clip>"""),
+        ("popup.xml",
+            """<Template><Object name="popup" size="10,10"> <CanvasGroup/> <Notes/> <ClipPlayer clips="@popup_in @popup_out" playAutomatically="false"/> </Object></Template>"""),
+        ("popup_in.xml", """
+            <Clip length="0.5">
+              <Track member="alpha" keys="linear 0:0 0.5:1"/><Track path="Nobody" member="alpha" keys="0:0"/><Event at="0.5" call="Note" arg="open"/>
+            </Clip>
+            """),
         ("popup_out.xml", """<Clip length="0.5"><Track member="alpha" keys="linear 0:1 0.5:0"/></Clip>"""),
         ("wheel.xml", """<Template><Object name="wheel"> <Notes/> <TimelinePlayer timeline="@spin"/> <Object name="Reel"/> <Object name="Glow"/> </Object></Template>"""),
         ("spin.xml", """
             <Timeline duration="4">
               <Clip at="1" target="Reel"><clip length="2"><Track member="pos.x" keys="linear 0:0 2:2"/></clip></Clip>
               <Active target="Glow" from="1" to="2"/> <Signal at="0.5" call="Note" arg="signal"/>
-              <HoldMarker at="1" name="first"/> <HoldMarker at="1" name="second"/> <Marker at="2" type="HoldMarker" name="late" flags="Retroactive"/> <HoldMarker at="2.5" name="skipped"/>
+              <HoldMarker at="1" name="first"/> <HoldMarker at="1" name="second"/>
+              <Marker at="2" type="HoldMarker" name="late" flags="Retroactive"/> <HoldMarker at="2.5" name="skipped"/>
             </Timeline>
             """));
     readonly HeadlessHost game;

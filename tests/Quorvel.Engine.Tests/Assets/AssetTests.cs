@@ -9,7 +9,8 @@ public sealed class AssetTests
     public void Assets_are_found_by_address_name_and_label_and_nothing_else()
     {
         using var folder = new AssetFolder(
-            ("units/cook.xml", Plate), ("units/cook_behavior.json", "{}"), ("units/fx/vfx_hit.xml", Plate), ("figures/cook.svg", Dot), ("sheets/Ui/button.svg", Dot), ("pictures/sky.svg", Dot),
+            ("units/cook.xml", Plate), ("units/cook_behavior.json", "{}"), ("units/fx/vfx_hit.xml", Plate),
+            ("figures/cook.svg", Dot), ("sheets/Ui/button.svg", Dot), ("pictures/sky.svg", Dot),
             ("units/labels.json", """[{ "match": "(.+)_behavior", "labels": ["$1"] }, { "match": "vfx_.*", "labels": ["battle", "effects"] }]"""),
             ("menu/vfx_open.xml", Plate), ("texts/en.txt", "hello"), ("resources/Generated/Build.txt", "42"), ("menu/twin.json", "[]"), ("texts/twin.txt", ""));
         using var game = folder.Start();
@@ -96,7 +97,9 @@ public sealed class AssetTests
     [Fact]
     public void Assets_may_refer_to_each_other_in_a_circle()
     {
-        using var folder = new AssetFolder(("a.xml", "<Template><Object name='a'><Neighbour next='@b'/></Object></Template>"), ("b.xml", "<Template><Object name='b'><Neighbour next='@a'/></Object></Template>"),
+        using var folder = new AssetFolder(
+            ("a.xml", "<Template><Object name='a'><Neighbour next='@b'/></Object></Template>"),
+            ("b.xml", "<Template><Object name='b'><Neighbour next='@a'/></Object></Template>"),
             ("hen.xml", "<Template><Use template='egg'/></Template>"), ("egg.xml", "<Template><Use template='hen'/></Template>"));
         using var game = folder.Start();
         var a = game.Load<Neighbour>("a");
@@ -114,7 +117,9 @@ public sealed class AssetTests
     [Fact]
     public void What_fails_says_so_in_its_handle_and_can_be_mended()
     {
-        using var folder = new AssetFolder(("cook.xml", "<Template><Object><Neighbour next='@b'/></Object></Template>"), ("b.xml", "<Template><Object><Neighbor/></Object></Template>"));
+        using var folder = new AssetFolder(
+            ("cook.xml", "<Template><Object><Neighbour next='@b'/></Object></Template>"),
+            ("b.xml", "<Template><Object><Neighbor/></Object></Template>"));
         using var game = folder.Start();
         Assert.Equal(AssetStatus.Failed, game.Load<SceneObject>("nobody").Status);
         var error = Assert.IsType<AuthoringException>(game.Load<SceneObject>("cook").Error);
@@ -129,10 +134,15 @@ public sealed class AssetTests
     [Fact]
     public void The_check_finds_what_is_wrong_in_any_file()
     {
-        using var folder = new AssetFolder(("figures/cook.svg", Dot), ("pictures/torn.svg", "<svg viewBox='0 0 1'/>"), ("pictures/cut.svg", "<svg viewBox='0 0 8 8' width='32' height='32' xmlns='http://www.w3.org/2000/svg'/>"), ("good.xml", Plate), ("Part.xml", "<Template params='who'><Object name='{who}'/></Template>"),
+        using var folder = new AssetFolder(
+            ("figures/cook.svg", Dot), ("pictures/torn.svg", "<svg viewBox='0 0 1'/>"),
+            ("pictures/cut.svg", "<svg viewBox='0 0 8 8' width='32' height='32' xmlns='http://www.w3.org/2000/svg'/>"),
+            ("good.xml", Plate), ("Part.xml", "<Template params='who'><Object name='{who}'/></Template>"),
             ("Hall.xml", "<Scene><Object><Waitor/></Object><Use template='Part' who='1'/></Scene>"), ("Menu.json", """{ "$type": "Menu", "dishs": "soup" }"""),
             ("Prices.json", """{ "soup" 3 }"""), ("UsesTorn.xml", "<Template><Object><SpriteRenderer sprite='@torn'/></Object></Template>"));
-        Assert.Equal(["Hall.xml(1)", "Menu.json(1)", "Prices.json(1)", "pictures/cut.svg(1)", "pictures/torn.svg(1)"], AssetCheck.Run(folder.Options).Select(f => f[..f.IndexOf(':')]));
+        Assert.Equal(
+            ["Hall.xml(1)", "Menu.json(1)", "Prices.json(1)", "pictures/cut.svg(1)", "pictures/torn.svg(1)"],
+            AssetCheck.Run(folder.Options).Select(f => f[..f.IndexOf(':')]));
     }
 }
 

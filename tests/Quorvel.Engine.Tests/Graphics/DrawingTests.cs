@@ -61,7 +61,9 @@ public sealed class DrawingTests : IDisposable
     {
         game.Run(1);
         using var picture = game.Shoot();
-        return string.Join('\n', Enumerable.Range(0, Rows).Select(y => string.Concat(Enumerable.Range(0, Columns).Select(x => Letter(picture.GetPixel(x * Cell + Cell / 2, y * Cell + Cell / 2))))));
+        return string.Join('\n',
+            Enumerable.Range(0, Rows).Select(y =>
+                string.Concat(Enumerable.Range(0, Columns).Select(x => Letter(picture.GetPixel(x * Cell + Cell / 2, y * Cell + Cell / 2))))));
 
         static char Letter(SKColor c)
         {
@@ -289,7 +291,11 @@ public sealed class DrawingTests : IDisposable
         for (int step = 0; step < 8; step++)
         {
             float low = 5 + step / 8f / Cell;
-            var pieces = new[] { Box('g', 0, 0, Columns, low, order: 2), Box('b', 0, 10, Columns, 6, order: 2), Box('g', 0, low + gap / Cell, Columns, 10 - low - gap / Cell, order: 2) };
+            var pieces = new[]
+            {
+                Box('g', 0, 0, Columns, low, order: 2), Box('b', 0, 10, Columns, 6, order: 2),
+                Box('g', 0, low + gap / Cell, Columns, 10 - low - gap / Cell, order: 2)
+            };
             using var picture = game.Shoot();
             Assert.Equal(!hidesAll, Enumerable.Range(0, Rows * Cell).Any(y => picture.GetPixel(180, y) == SKColors.Red));
             list.Clear();
@@ -366,7 +372,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void The_loading_picture_stands_until_a_scene_shows_something()
+    public void The_loading_picture_stands_until_a_scene_shows_something_and_comes_back_when_all_are_gone()
     {
         game.Dispose();
         string assets = Directory.CreateTempSubdirectory("quorvel-loading-").FullName;
@@ -381,6 +387,10 @@ public sealed class DrawingTests : IDisposable
         using (var picture = game.Shoot()) Assert.Equal(SKColors.Red, picture.GetPixel(5, 5));
         Box('g', 4, 4, 1, 1);
         using (var picture = game.Shoot()) Assert.Equal(SKColors.Blue, picture.GetPixel(5, 5));
+        var last = Scenes.Active;
+        Scenes.SetActive(Scenes.Create("Bare"));
+        Scenes.Unload(last);
+        using (var picture = game.Shoot()) Assert.Equal(SKColors.Red, picture.GetPixel(5, 5));
         Directory.Delete(assets, true);
     }
 

@@ -58,7 +58,11 @@ sealed partial class GameInWindow : IDisposable
     /// <summary>It ends with its last client, which is this process.</summary>
     static void StartDisplay()
     {
-        display = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", "1280x1480x24", "-nolisten", "tcp", "-terminate"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        display = Process.Start(
+            new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", "1280x1480x24", "-nolisten", "tcp", "-terminate"])
+            {
+                RedirectStandardOutput = true, RedirectStandardError = true
+            })!;
         _ = setenv("DISPLAY", ":" + display.StandardOutput.ReadLine(), 1);
     }
 }

@@ -47,7 +47,9 @@ public sealed class ReferenceBattleTests
         using var game = new GameInWindow(720, 1280, Path.Combine(AppContext.BaseDirectory, "stage"));
         // Two decks of five, and the pests of a few waves.
         var figures = Figures("unit_*.svg", 10).Concat(Figures("monster_*Regular.svg", 6));
-        Build(game.Load(figures.Select(figure => SpriteLoader.LoadFigure(figure))), game.Load([SpriteLoader.LoadPicture(Path.Combine(assets, "pictures", "menu_backdrop.svg"))])[0].Sprites[0]);
+        Build(
+            game.Load(figures.Select(figure => SpriteLoader.LoadFigure(figure))),
+            game.Load([SpriteLoader.LoadPicture(Path.Combine(assets, "pictures", "menu_backdrop.svg"))])[0].Sprites[0]);
         game.Run(60);
         var times = new double[600];
         double quads = 0, calls = 0;

@@ -73,7 +73,9 @@ public sealed class PointerTests : IDisposable
         card.Owner.Add<Dragged>();
         card.Owner.Add<Target>();
         Drag(50);
-        Assert.Equal("Card.enter, Card.down, Card.may drag, Card.begin 50, Card.drag 50, Card.up dragging, Card.click dragging, Card gets Card, Card.end, Card.exit dragging", Take());
+        Assert.Equal(
+            "Card.enter, Card.down, Card.may drag, Card.begin 50, Card.drag 50, Card.up dragging, Card.click dragging, Card gets Card, Card.end, Card.exit dragging",
+            Take());
 
         var field = Box("Field", 300, 0, 200);
         field.Owner.Add<Target>();

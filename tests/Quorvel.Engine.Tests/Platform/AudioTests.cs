@@ -54,7 +54,8 @@ public sealed class AudioTests : IDisposable
         }
 
         var mixer = new AudioMixer();
-        AuthoredMember.Of(typeof(AudioMixer)).Single(m => m.Name == "groups").Set(mixer, new List<AudioMixerGroup> { Group("Master", -6), Group("Master/Music", -14), Group("Master/Effects", 0) });
+        AuthoredMember.Of(typeof(AudioMixer)).Single(m => m.Name == "groups").Set(
+            mixer, new List<AudioMixerGroup> { Group("Master", -6), Group("Master/Music", -14), Group("Master/Effects", 0) });
         ((IAfterAuthored)mixer).OnAuthored();
 
         void Play(string group)

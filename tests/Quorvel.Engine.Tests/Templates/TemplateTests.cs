@@ -18,7 +18,9 @@ public sealed class TemplateTests
     const string HeroBase = """
         <Template params="sheet speed=0.4 title='no name'">
           <Object name="{sheet}" layer="World">
-            <StepPlayer id="player" title="{title}"> <steps> <WaitForStep step="#last"/> <MoveStep by="0,1,0" target="#fig"/> <MoveStep id="last" by="1,0,0"/> </steps> </StepPlayer>
+            <StepPlayer id="player" title="{title}">
+              <steps> <WaitForStep step="#last"/> <MoveStep by="0,1,0" target="#fig"/> <MoveStep id="last" by="1,0,0"/> </steps>
+            </StepPlayer>
             <HeroLook id="look" speed="{speed}" Parts="#fig/* #turn/*" turn="#turn" onHit="#icon.SetActive(false); #player.Play(2); #player.Restart"/>
             <Object name="Fig" id="fig" pos="0,-0.2"> <Figure source="{sheet}" skip="aim"/> </Object>
             <Object name="Turn" id="turn" part="{sheet}:aim"> <Object name="Aim"> <SpriteRenderer sprite="{sheet}:aim" color="#FF000080"/> </Object> </Object>
@@ -94,7 +96,12 @@ public sealed class TemplateTests
                 </Scene>
                 """),
             ("views/Plate.xml", """<Template><Object name="Plate" size="80,80"><Waiter/></Object></Template>"""),
-            ("data/Menu.json", """{ "$type": "Menu", "dishes": ["fish soup", "cake"], "prices": [{ "amount": 2.5, "valid": "90s" }], "plate": "@Plate", "table": { "x": 3, "y": 4 }, "special": { "$type": "Menu", "dishes": "ice" } }"""));
+            ("data/Menu.json", """
+                {
+                  "$type": "Menu", "dishes": ["fish soup", "cake"], "prices": [{ "amount": 2.5, "valid": "90s" }], "plate": "@Plate",
+                  "table": { "x": 3, "y": 4 }, "special": { "$type": "Menu", "dishes": "ice" }
+                }
+                """));
         using var game = folder.Start();
         var load = Scenes.Load("Kitchen", SceneLoadMode.Single);
         game.Frame();
@@ -151,7 +158,8 @@ public sealed class TemplateTests
     public void A_fault_in_a_file_is_named_with_its_line_and_a_proposal(int line, string content, string message)
     {
         using var folder = new AssetFolder(("figures/cook.svg", Hero), ("Faulty.xml", content),
-            ("Good.xml", "<Template><Object name='Good'><Object name='Head'/></Object></Template>"), ("NeedsMore.xml", "<Template params='more'><Object name='{more}'/></Template>"));
+            ("Good.xml", "<Template><Object name='Good'><Object name='Head'/></Object></Template>"),
+            ("NeedsMore.xml", "<Template params='more'><Object name='{more}'/></Template>"));
         using var game = folder.Start();
         var handle = game.Load<SceneObject>("Faulty");
         Assert.Equal(AssetStatus.Failed, handle.Status);

@@ -113,10 +113,13 @@ public sealed class GraphicTests : IDisposable
 
         Assert.Equal(100 * 100, corners.Area, 0.1);
         foreach (var v in corners.Mesh.Vertices)
-            Assert.Equal(MathF.Round(v.Position.Y) switch { -50 => Color.Red, -25 => Color.Green, 0 => Color.Lerp(Color.Green, Color.Blue, 1 / 3f), _ => Color.Blue.WithAlpha(0) }, v.Color, Near);
+            Assert.Equal(
+                MathF.Round(v.Position.Y) switch { -50 => Color.Red, -25 => Color.Green, 0 => Color.Lerp(Color.Green, Color.Blue, 1 / 3f), _ => Color.Blue.WithAlpha(0) },
+                v.Color, Near);
     }
 
-    static readonly IEqualityComparer<Color> Near = EqualityComparer<Color>.Create((a, b) => MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B) + MathF.Abs(a.A - b.A) < 1e-3f);
+    static readonly IEqualityComparer<Color> Near = EqualityComparer<Color>.Create((a, b) =>
+        MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B) + MathF.Abs(a.A - b.A) < 1e-3f);
 
     [Fact]
     public void What_does_not_change_is_built_once_and_a_hidden_view_not_at_all()

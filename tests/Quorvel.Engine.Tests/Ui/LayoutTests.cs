@@ -9,7 +9,10 @@ public sealed class LayoutTests : IDisposable
 
     /// <summary>From the left edge of the group: where each child begins, and how wide it is.</summary>
     static (float At, float Width)[] Row(RectTransform group) =>
-        [.. Enumerable.Range(0, group.ChildCount).Select(i => (RectTransform)group.GetChild(i)).Select(c => (MathF.Round(c.LocalPosition.X + c.Rect.X - group.Rect.X, 2), MathF.Round(c.Rect.Width, 2)))];
+        [
+            .. Enumerable.Range(0, group.ChildCount).Select(i => (RectTransform)group.GetChild(i))
+                .Select(c => (MathF.Round(c.LocalPosition.X + c.Rect.X - group.Rect.X, 2), MathF.Round(c.Rect.Width, 2)))
+        ];
 
     [Theory]
     // Three children want 100 (at least 40), 100 (at least 100) and 50; padding 10 and 20, spacing 5, so 290 in all.
@@ -108,7 +111,8 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(170, grid.Rect.Rect.Height);
         Assert.Equal([(0, 0), (0, -60), (0, -120), (110, 0), (110, -60)], Cells());
 
-        (float, float)[] Cells() => [.. Enumerable.Range(0, 5).Select(i => (RectTransform)grid.Rect.GetChild(i)).Select(c => (c.LocalPosition.X + c.Rect.X, c.LocalPosition.Y + c.Rect.YMax))];
+        (float, float)[] Cells() =>
+            [.. Enumerable.Range(0, 5).Select(i => (RectTransform)grid.Rect.GetChild(i)).Select(c => (c.LocalPosition.X + c.Rect.X, c.LocalPosition.Y + c.Rect.YMax))];
     }
 
     [Fact]

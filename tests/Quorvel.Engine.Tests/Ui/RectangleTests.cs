@@ -15,7 +15,9 @@ public sealed class RectangleTests : IDisposable
     [InlineData(0, 0, 1, 1,     0.5, 0.5, 0, 0,     -20, -10,  -90, -45, 180, 90)]
     [InlineData(0, 1, 1, 1,     0.5, 1,   0, -10,   0, 30,     -100, 10, 200, 30)]
     [InlineData(0.25, 0, 0.75, 1, 0, 0.5, 5, 0,     10, 0,     -45, -50, 110, 100)]
-    public void Anchors_pivot_and_size_place_a_rectangle_in_its_parent(float ax, float ay, float bx, float by, float px, float py, float x, float y, float w, float h, float left, float bottom, float width, float height)
+    public void Anchors_pivot_and_size_place_a_rectangle_in_its_parent(
+        float ax, float ay, float bx, float by, float px, float py, float x, float y, float w, float h,
+        float left, float bottom, float width, float height)
     {
         var r = stage.Box("Child", x, y, w, h, stage.Box("Parent", 0, 0, 200, 100));
         (r.AnchorMin, r.AnchorMax, r.Pivot) = (new(ax, ay), new(bx, by), new(px, py));

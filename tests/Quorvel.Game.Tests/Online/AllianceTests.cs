@@ -50,7 +50,9 @@ public sealed class AllianceTests : OnlineGame
         Take(Alliance(members: 4, name: "Spoons"), new AlliancePlayerAddedPush { AllianceId = Own, Member = Member("Anouk", trainee) });
 
         Assert.Same(alliance, Data.Alliance);
-        Assert.Equal(("Spoons", 4, 3, 1, true), (alliance!.AllianceSettings.Name, alliance.MemberCount, alliance.AllianceMemberVos!.Count, Data.GetApplicationCount(), Data.IsThereNewNotification()));
+        Assert.Equal(
+            ("Spoons", 4, 3, 1, true),
+            (alliance!.AllianceSettings.Name, alliance.MemberCount, alliance.AllianceMemberVos!.Count, Data.GetApplicationCount(), Data.IsThereNewNotification()));
 
         Take(Application("Tilda", AllianceApplicationState.Canceled), new AlliancePlayerRemovedPush { AllianceId = Own, PlayerId = "Pepe" });
         Assert.Equal((2, 0, false), (alliance.AllianceMemberVos.Count, Data.GetApplicationCount(), Data.IsThereNewNotification()));

@@ -287,7 +287,8 @@ public sealed class ClientTests : IDisposable
     public void Secrets_are_hidden_in_whatever_a_log_shows()
     {
         string packed = Newtonsoft.Json.JsonConvert.SerializeObject(new { userPassword = "a\"b" });
-        string text = PayloadText.Describe(Newtonsoft.Json.JsonConvert.SerializeObject(new { Token = "key1", Name = "Pepe", data = packed, Inner = new[] { new { email = "p@q" } } }));
+        string text = PayloadText.Describe(Newtonsoft.Json.JsonConvert.SerializeObject(
+            new { Token = "key1", Name = "Pepe", data = packed, Inner = new[] { new { email = "p@q" } } }));
 
         Assert.Contains("Pepe", text, StringComparison.Ordinal);
         Assert.DoesNotContain("key1", text, StringComparison.Ordinal);

@@ -31,26 +31,34 @@ public sealed class RecordTests : OnlineGame
 
         (NakamaMessage Record, Func<object?> State, object? Expected)[] cases =
         [
-            (new StartupResponse { ServerVersion = "1.7", ServerTime = new(2031, 5, 1, 0, 0, 0, DateTimeKind.Utc) }, () => (network.SelectedServer!.Version, clock.UtcNow.Date), ("1.7", new DateTime(2031, 5, 1))),
+            (new StartupResponse { ServerVersion = "1.7", ServerTime = new(2031, 5, 1, 0, 0, 0, DateTimeKind.Utc) },
+             () => (network.SelectedServer!.Version, clock.UtcNow.Date),
+             ("1.7", new DateTime(2031, 5, 1))),
             (new SocketLoginResponse { Token = "t", Url = "u" }, () => (network.SelectedServer!.SocketToken, network.SelectedServer.SocketUrl), ("t", "u")),
             (new GameSpeedResponse { GameSpeed = -3 }, () => GameSpeedService.GameSpeed, 0),
             (new GameSpeedResponse { GameSpeed = 1 }, () => clock.BoostFactor, 1),
             (new FeatureFlagsResponse { Features = { ["videoads"] = true } }, () => Resolve<IFeatureFlagsDataProvider>().IsFeatureFlagActive(FeatureFlags.Videoads), true),
             (new ListScenarioScriptsResponse { Scripts = ["soup"] }, () => Told<ScenarioMessages.ScriptFilesReceivedMessage>()?.ScriptFiles.Single(), "soup"),
-            (new CheatResponse { Cheats = [new() { Type = "feast", Parameters = [new() { Key = "x", Value = "3" }] }] }, () => Resolve<CheatModel>().Cheats["feast"].Params["x"].DefaultValue, "3"),
+            (new CheatResponse { Cheats = [new() { Type = "feast", Parameters = [new() { Key = "x", Value = "3" }] }] },
+             () => Resolve<CheatModel>().Cheats["feast"].Params["x"].DefaultValue, "3"),
             (new RecoverPlayerDto { Token = "spoon" }, () => Told<RecoveryTokenReceivedMessage>()?.Token, "spoon"),
             (new ServerMessageResponse { Message = "Dinner!", ShowToPlayer = true }, () => Told<AlertMessages.ShowInfoMessage>()?.MessageText, "Dinner!"),
 
             (new LocaResponse { Locale = "3", Translations = texts }, () => cache.HasCachedData<LocaResponse>(), false),
             (new LocaResponse { Locale = "de_DE", UseFallback = true }, () => Told<LocalizationMessages.BackendLocalizationLoaded>(), null),
-            (new LocaResponse { Locale = "de_DE", Checksum = "c", Translations = texts }, () => (cache.GetCacheDataChecksum<LocaResponse>(), Told<LocalizationMessages.BackendLocalizationLoaded>()?.Locale), ("c", (Locale?)Locale.de_DE)),
+            (new LocaResponse { Locale = "de_DE", Checksum = "c", Translations = texts },
+             () => (cache.GetCacheDataChecksum<LocaResponse>(), Told<LocalizationMessages.BackendLocalizationLoaded>()?.Locale),
+             ("c", (Locale?)Locale.de_DE)),
             (new LocaResponse { Locale = "de_DE", Checksum = "d" }, () => cache.GetCacheDataChecksum<LocaResponse>(), "c"),
             (new LocaResponse { Locale = "de_DE", UseFallback = true }, () => cache.HasCachedData<LocaResponse>(), false),
 
-            (new SplitwellResponse { AbTests = { ["salt"] = "much", ["oil"] = "control_group" } }, () => (splitwell.IsPlayerInTestGroup("ab__salt__b"), splitwell.IsPlayerInTestGroup("oil"), splitwell.IsPlayerInTestGroup("__salt")), (true, false, false)),
+            (new SplitwellResponse { AbTests = { ["salt"] = "much", ["oil"] = "control_group" } },
+             () => (splitwell.IsPlayerInTestGroup("ab__salt__b"), splitwell.IsPlayerInTestGroup("oil"), splitwell.IsPlayerInTestGroup("__salt")),
+             (true, false, false)),
             (new SplitwellResponse(), () => (splitwell.IsPlayerInTestGroup("salt"), Engine.Prefs.GetText("AB_TEST_ASSIGMENTS")), (false, "{}")),
 
-            (new PlayerDto { Id = PlayerService.OFFLINE_PLAYER_ID, RandomSeed = "1", FinishedTutorials = ["powerupstutorial"] }, () => Resolve<ITutorialDataProvider>().IsTutorialFinished(Simulation.TutorialKeys.PowerUpsTutorial), true),
+            (new PlayerDto { Id = PlayerService.OFFLINE_PLAYER_ID, RandomSeed = "1", FinishedTutorials = ["powerupstutorial"] },
+             () => Resolve<ITutorialDataProvider>().IsTutorialFinished(Simulation.TutorialKeys.PowerUpsTutorial), true),
         ];
 
         foreach (var (record, state, expected) in cases)

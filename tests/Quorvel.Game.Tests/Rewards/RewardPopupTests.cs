@@ -14,7 +14,8 @@ public sealed class RewardPopupTests
         game.Step(2);
         while (Scenes.FindActive("CollectRewardsPopup") is not null) { game.Touch.Tap("CollectRewardsPopup/Collect"); game.Step(1); }
         var ui = Scenes.Active.Container!.Resolve<IUiService>();
-        void Open(int count) => game.Do(() => ui.Open(CollectRewardsPopupUiData.Sample with { Rewards = [.. Enumerable.Repeat(CollectRewardsPopupUiData.Sample.Rewards[0], count)] }));
+        void Open(int count) =>
+            game.Do(() => ui.Open(CollectRewardsPopupUiData.Sample with { Rewards = [.. Enumerable.Repeat(CollectRewardsPopupUiData.Sample.Rewards[0], count)] }));
         float Height()
         {
             var views = new List<ScrollView>();

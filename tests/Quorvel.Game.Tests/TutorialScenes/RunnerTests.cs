@@ -40,9 +40,14 @@ public sealed class RunnerTests
         Assert.False(small.Trigger(First));
         Assert.False(small.Trigger(TutorialKeys.None));
         Assert.False(small.Trigger(TutorialKeys.QuestTutorial));
+
+        (string, int)? firstStep = null;
+        SmallTutorials.Resolve<IMessageHubService>().Subscribe<TutorialMessages.TutorialStarted>(
+            _ => firstStep = (small.Service.CurrentStepName, small.Service.CurrentStepId), this);
         Assert.True(small.Trigger(Second));
         small.RunToEnd();
         Assert.Equal("CampaignIntro started, c, CampaignIntro finished", small.Happened);
+        Assert.Equal(("", 0), firstStep);
     }
 
     [Fact]
@@ -171,7 +176,9 @@ public sealed class RunnerTests
     public void The_hand_can_drag_to_several_things_whose_names_begin_alike()
     {
         using var small = new SmallTutorials((First, """
-            <ShowTutorialPanelStep><data showHand="true" isDrag="true" handStartTutorialObjectId="Menu.Battle" handTargetTutorialObjectId="Map.Fight" handDragAnimationDuration="1"/></ShowTutorialPanelStep><NoteStep text="shown"/>
+            <ShowTutorialPanelStep>
+              <data showHand="true" isDrag="true" handStartTutorialObjectId="Menu.Battle" handTargetTutorialObjectId="Map.Fight" handDragAnimationDuration="1"/>
+            </ShowTutorialPanelStep><NoteStep text="shown"/>
             |<Object name="Buttons" at="fill" layer="UI"><Canvas/><TutorialCanvas/>
             <Object name="From" at="center" size="9,9"><TutorialSceneObject key="Menu.Battle"/></Object>
             <Object name="To" at="center" size="9,9"><TutorialSceneObject key="Map.Fight1"/></Object></Object>

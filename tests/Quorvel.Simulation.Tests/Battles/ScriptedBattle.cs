@@ -65,7 +65,8 @@ sealed class ScriptedBattle
             var players = State.Players.Select(player =>
             {
                 var stats = State.BattleStats.GetStatsForPlayer(player.OwnerId);
-                return $"{stats.GetTotalSpawnedUnits()} units, {stats.GetTotalUnitMerges()} merges, {stats.GetUnitsSold()} sales, {player.GetComponent<ManaComponent>()!.Value} mana, {stats.GetTotalKilledMonsters()} kills, {stats.GetTotalDamage()} damage";
+                return $"{stats.GetTotalSpawnedUnits()} units, {stats.GetTotalUnitMerges()} merges, {stats.GetUnitsSold()} sales, "
+                    + $"{player.GetComponent<ManaComponent>()!.Value} mana, {stats.GetTotalKilledMonsters()} kills, {stats.GetTotalDamage()} damage";
             });
             return string.Create(
                 CultureInfo.InvariantCulture,

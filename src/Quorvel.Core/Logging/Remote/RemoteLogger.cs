@@ -49,7 +49,8 @@ public sealed class RemoteLogger : ICoreLoggerHandlerVerbose, ICoreLoggerHandler
 
         udp.Send(string.Create(
             CultureInfo.InvariantCulture,
-            $"Checkpoint: {name} at: {(int)(host.SecondsSinceStart * 1000)} dev: {host.Platform} version: {host.Version} mem: 0 cpu: 0 fps: {(int)(1 / host.LastFrameSeconds)} frame: {host.FrameCount} frametime: {frameTime}"));
+            $"Checkpoint: {name} at: {(int)(host.SecondsSinceStart * 1000)} dev: {host.Platform} version: {host.Version} mem: 0 cpu: 0 "
+            + $"fps: {(int)(1 / host.LastFrameSeconds)} frame: {host.FrameCount} frametime: {frameTime}"));
     }
 
     public void Dispose() => udp.Dispose();

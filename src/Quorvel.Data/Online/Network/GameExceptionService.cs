@@ -51,7 +51,8 @@ public sealed class GameExceptionService
     {
         CoreLogger.Info(
             LoggerNetwork.GameNetwork_Network,
-            $"An Error happened for call: '{error.Destination}' ErrorType: '{error.ErrorType}' ErrorMessage: '{error.ErrorMessage}' TraceId: '{error.TraceId}' StackTrace:\n{error.StackTrace}");
+            $"An Error happened for call: '{error.Destination}' ErrorType: '{error.ErrorType}' ErrorMessage: '{error.ErrorMessage}' "
+            + $"TraceId: '{error.TraceId}' StackTrace:\n{error.StackTrace}");
         CoreLogger.Error(
             LoggerNetwork.GameNetwork_Network,
             $"An Error happened for call: '{error.Destination}' ErrorType: '{error.ErrorType}'");

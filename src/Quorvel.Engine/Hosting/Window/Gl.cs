@@ -6,7 +6,9 @@ namespace Quorvel.Engine;
 /// <summary>The few calls of OpenGL that the library keeps to itself. Valid once the window is open.</summary>
 sealed unsafe class Gl
 {
-    public const int TextureArray = 0x8C1A, Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, FirstColor = 0x8CE0, Rgba = 0x1908, Rgba8 = 0x8058, UnsignedByte = 0x1401, UnsignedShort = 0x1403, Triangles = 4, MaxLevel = 0x813D, ColorBuffer = 0x4000, Nearest = 0x2600, Renderer = 0x1F01;
+    public const int
+        TextureArray = 0x8C1A, Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, FirstColor = 0x8CE0, Rgba = 0x1908, Rgba8 = 0x8058, UnsignedByte = 0x1401,
+        UnsignedShort = 0x1403, Triangles = 4, MaxLevel = 0x813D, ColorBuffer = 0x4000, Nearest = 0x2600, Renderer = 0x1F01;
 
     public readonly delegate* unmanaged<void> Flush;
     public readonly delegate* unmanaged<uint, void> Clear;

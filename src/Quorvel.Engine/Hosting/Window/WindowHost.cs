@@ -167,6 +167,7 @@ public class WindowHost : IHost, IClipboard
         // A machine that names no language is taken for an English one.
         var culture = CultureInfo.CurrentCulture is { Name.Length: > 0 } own ? own : CultureInfo.GetCultureInfo("en-US");
         return new("Desktop", RuntimeInformation.OSDescription, RuntimeInformation.OSArchitecture.ToString(), "", culture.TwoLetterISOLanguageName,
-            culture.IsNeutralCulture ? "" : new RegionInfo(culture.Name).TwoLetterISORegionName, (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20), Environment.ProcessorCount, gpu!.Name);
+            culture.IsNeutralCulture ? "" : new RegionInfo(culture.Name).TwoLetterISORegionName,
+            (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20), Environment.ProcessorCount, gpu!.Name);
     }
 }

@@ -22,7 +22,8 @@ sealed class AudioController(
     /// <summary>Decibels: who reads the result is not at home yet.</summary>
     const float MusicLevelBelowResult = -8;
 
-    PlayerId? merging;
+    /// <summary>Whose merged heroes have not appeared yet.</summary>
+    readonly HashSet<PlayerId> merging = [];
     bool isResultShown;
 
     public void Initialize()
@@ -35,7 +36,7 @@ sealed class AudioController(
         On<BattleMessages.MatchEndedMessage>(OnMatchEnded);
         On<BattleMessages.UseHeroAbilityMessage>(m => Play(sounds.Battle_Hero_Ability, m.PlayerId));
         On<BattleMessages.SpellCastMessage>(OnSpellCast);
-        On<SimulationMessages.UnitsMergedMessage>(m => merging = m.PlayerId);
+        On<SimulationMessages.UnitsMergedMessage>(m => merging.Add(m.PlayerId));
         On<BattleMessages.UnitViewSpawnedMessage>(OnUnitViewSpawned);
         On<SimulationMessages.BossSpawnedMessage>(_ => Play(sounds.Battle_Boss_Spawn));
         On<BattleMessages.RestartBattleMessage>(_ => BeginMusic(sounds.Battle_BackgroundMusic));
@@ -98,9 +99,11 @@ sealed class AudioController(
     /// <summary>The message of a merge does not know what has become of the two; the view that follows in the same frame does.</summary>
     void OnUnitViewSpawned(BattleMessages.UnitViewSpawnedMessage message)
     {
-        if (merging != message.PlayerId || message.View.MergeRank < 2)
+        if (message.View.MergeRank < 2 || !merging.Remove(message.PlayerId))
             return;
-        merging = null;
+        // Of two at once only the first would be heard, and that shall be the player's own.
+        if (merging.Contains(players.GetOwnPlayerId()))
+            return;
         Play(sounds.Battle_Unit_Merge, message.PlayerId, notesOfRanks[Math.Min(message.View.MergeRank, notesOfRanks.Length - 1)]);
     }
 

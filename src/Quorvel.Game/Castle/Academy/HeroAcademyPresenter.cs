@@ -9,4 +9,10 @@ public sealed class HeroAcademyPresenter : UiPresenter
     [Authored] UnitCollection collection = null!;
 
     protected override void OnLoaded() => collection.InfoPopup = UiViews.Catalogue.HeroInfoPopup;
+
+    public override void OnBackKey()
+    {
+        if (!collection.StepBack())
+            Close();
+    }
 }

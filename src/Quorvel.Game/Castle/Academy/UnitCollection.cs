@@ -88,6 +88,16 @@ public sealed class UnitCollection : SubPresenter
     [AuthoredAction]
     public void OpenCriticalDamageInfoPopup() => ui.OpenUi(UiViews.Catalogue.CriticalHitInfoPopup);
 
+    /// <summary>Away with what the player has unfolded here, or with the question who makes room.</summary>
+    /// <returns>False: there was neither.</returns>
+    public bool StepBack()
+    {
+        bool isAnythingOpen = selectedView.IsShown || SelectedUnitForReplacement is not null;
+        selectedView.Hide();
+        OnCancelReplaceUnit();
+        return isAnythingOpen;
+    }
+
     void UpdateUnitCollection()
     {
         unitViews.Clear();

@@ -54,6 +54,12 @@ public sealed class CraftingRoomPresenter : UiPresenter<CraftingRoomData>
         floating.Transform.Land();
     }
 
+    public override void OnBackKey()
+    {
+        if (!spellSelectionTab.StepBack())
+            Close();
+    }
+
     protected override void OnClosed()
     {
         craftingTab.SetVisible(false);

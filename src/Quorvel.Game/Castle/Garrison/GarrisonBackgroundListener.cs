@@ -14,7 +14,10 @@ sealed class GarrisonBackgroundListener(
     IMessageHubService messageHub, IArenaLadderDataProvider arenas, IGarrisonDataProvider garrison, IAssetLoader assets, ICoroutineService coroutines)
     : IInitializable, IDisposable
 {
-    public void Initialize() => messageHub.Subscribe<LadderMessages.MaxProgressChangedMessage>(OnMaxProgressChanged, this);
+    /// <summary>What the save brings back is not new: the castle loads those guards when it opens.</summary>
+    public void Initialize() => messageHub.Subscribe<GameStateMessages.MainGameStateEnteredMessage>(
+        _ => messageHub.Subscribe<LadderMessages.MaxProgressChangedMessage>(OnMaxProgressChanged, this), this);
+
     public void Dispose() => messageHub.UnsubscribeAll(this);
 
     void OnMaxProgressChanged(LadderMessages.MaxProgressChangedMessage message)

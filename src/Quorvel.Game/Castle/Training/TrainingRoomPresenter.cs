@@ -42,6 +42,12 @@ public sealed class TrainingRoomPresenter : UiPresenter
 
     protected override void OnClosed() => messageHub.UnsubscribeAll(this);
 
+    public override void OnBackKey()
+    {
+        if (!collection.StepBack())
+            Close();
+    }
+
     void UpdateDeck()
     {
         var occupied = deck.GetDeck().GetOccupiedSlots();

@@ -16,7 +16,8 @@ sealed class DebugPanelView : Component
     const float SecondsBetweenFigures = 0.5f;
 
     internal static readonly Color
-        Plain = Hex("#7A4A34"), Chosen = Hex("#FBB62F"), Golden = Hex("#A2682A"), Dark = Hex("#4A2A1E"), On = Hex("#B4F06A"), Off = Hex("#2E160D"), Failed = Hex("#FF8B70"), Done = Hex("#B4F06A"), Cream = Hex("#FFF3DC");
+        Plain = Hex("#7A4A34"), Chosen = Hex("#FBB62F"), Golden = Hex("#A2682A"), Dark = Hex("#4A2A1E"),
+        On = Hex("#B4F06A"), Off = Hex("#2E160D"), Failed = Hex("#FF8B70"), Done = Hex("#B4F06A"), Cream = Hex("#FFF3DC");
 
     [Inject] readonly DebugPanel panel = null!;
 

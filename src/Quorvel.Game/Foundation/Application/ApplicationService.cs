@@ -76,6 +76,10 @@ sealed class ApplicationService(
 
     static IEnumerator ReloadRoutine(Action? onReloadComplete)
     {
+        PutToSleep();
+
+        // An empty place takes over: the old one would go on asking for services that have gone.
+        Scenes.SetActive(Scenes.Create("Reload"));
         for (int i = Scenes.Loaded.Count - 1; i >= 0; i--)
         {
             if (Scenes.Loaded[i] != Scenes.Active)
@@ -99,6 +103,16 @@ sealed class ApplicationService(
         onReloadComplete?.Invoke();
 
         void OnSceneLoaded(Scene scene, SceneLoadMode mode) => isMainSceneBack |= scene.Name == MainSceneName;
+    }
+
+    /// <summary>Before anything goes: whoever tidies up finds all that he needs. A start that was under way ends here, too.</summary>
+    static void PutToSleep()
+    {
+        for (int i = Scenes.Loaded.Count - 1; i >= 0; i--)
+        {
+            foreach (var root in Scenes.Loaded[i].Roots.ToArray())
+                root.Owner.SetActive(false);
+        }
     }
 
     public string GetAppVersion() => App.Version;

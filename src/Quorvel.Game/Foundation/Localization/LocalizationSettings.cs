@@ -18,7 +18,8 @@ public sealed class LocalizationSettings : ConfigAsset, IUnfinishedAsset
     [Authored] public List<Locale> DefaultLanguages { get; private set; } = [];
 
     /// <summary>As a player looks for his own.</summary>
-    public List<Locale> AvailableLanguages => field ??= [.. Enum.GetValues<Locale>().Where(l => Packaged.Has(PathOf(l.ToString()))).OrderBy(l => l.ToString(), StringComparer.Ordinal)];
+    public List<Locale> AvailableLanguages => field ??=
+        [.. Enum.GetValues<Locale>().Where(l => Packaged.Has(PathOf(l.ToString()))).OrderBy(l => l.ToString(), StringComparer.Ordinal)];
 
     /// <summary>Switches of the debug panel.</summary>
     public LocaDebugSettings DebugSettings { get; } = new();

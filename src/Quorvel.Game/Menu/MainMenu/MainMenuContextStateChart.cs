@@ -1,5 +1,6 @@
 using Quorvel.Application;
 using Quorvel.GameStates;
+using Quorvel.InputRestrictions;
 using Quorvel.StateCharts;
 
 namespace Quorvel.MainMenu;
@@ -10,7 +11,9 @@ namespace Quorvel.MainMenu;
 /// </summary>
 sealed class MainMenuContextStateChart(MainMenuStateFactory states) : ContextStateChart
 {
-    protected override void OnInitialize() { }
+    /// <summary>One finger at a time: two would open two doors at once.</summary>
+    protected override void OnInitialize() => CustomTouchInput.SetMultiTouchEnabled(false);
+    protected override void OnDispose() => CustomTouchInput.SetMultiTouchEnabled(true);
 
     protected override IStateChartTransitionEditor SetupStateChart(IStateChartEditor editor)
     {

@@ -48,7 +48,8 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
     protected override void OnSetInitialData()
     {
         var initial = UiData?.InitialTab ?? UiMessages.MainMenuTabType.Battle;
-        battleTab.Init(MainMenuStateEvents.SwitchToBattleTabStateEvent, initial == UiMessages.MainMenuTabType.Battle, isLocked: false);
+        battleTab.Init(
+            MainMenuStateEvents.SwitchToBattleTabStateEvent, initial == UiMessages.MainMenuTabType.Battle, isLocked: false, isReached: UiData is null);
         castleTab.Init(MainMenuStateEvents.SwitchToCastleTabStateEvent, initial == UiMessages.MainMenuTabType.Castle, !castle.IsCastleUnlocked);
         shopTab.Init(MainMenuStateEvents.SwitchToShopTabStateEvent, isInitialTab: false, isLocked: false);
         clanTab.Init(null, isInitialTab: false, isLocked: true);

@@ -3,13 +3,12 @@ using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.GameStates;
-using Quorvel.InputRestrictions;
 using Quorvel.StateCharts;
 using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>A screen that takes the place of the tabs. One finger at a time, all behind it blurred, and "back" leads out of it.</summary>
+/// <summary>A screen that takes the place of the tabs. All behind it is blurred, and "back" leads out of it.</summary>
 abstract class MainMenuScreenState : UiStateChartState
 {
     /// <summary>Who leaves before it was there has nothing to tidy up.</summary>
@@ -36,7 +35,6 @@ abstract class MainMenuScreenState : UiStateChartState
     protected override void StateLoadingFinished()
     {
         isShown = true;
-        CustomTouchInput.SetMultiTouchEnabled(false);
         uiService.OpenUi(View);
         MessageHubService.Publish(new BlurMessages.ToggleBlur(true));
         MessageHubService.Publish(new UiMessages.UpdateNavigationBar(Title, GoBack));
@@ -55,7 +53,6 @@ abstract class MainMenuScreenState : UiStateChartState
         if (!isShown)
             return;
         isShown = false;
-        CustomTouchInput.SetMultiTouchEnabled(true);
         MessageHubService.Publish(new BlurMessages.ToggleBlur(false));
         MessageHubService.Publish(new UiMessages.UpdateNavigationBar("", null));
     }

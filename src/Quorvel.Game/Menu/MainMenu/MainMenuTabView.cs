@@ -28,16 +28,19 @@ sealed class MainMenuTabView : Component
     /// <summary>The tab with which the menu opens was not touched by anybody.</summary>
     bool shouldPlaySound = true;
 
-    public void Init(IStateChartEvent? toggleEvent, bool isInitialTab, bool isLocked)
+    /// <param name="isReached">The menu is in this tab already, and perhaps in the middle of a change: nobody may send it there again.</param>
+    public void Init(IStateChartEvent? toggleEvent, bool isInitialTab, bool isLocked, bool isReached = false)
     {
-        this.toggleEvent = toggleEvent;
+        this.toggleEvent = isReached ? null : toggleEvent;
         UpdateLockedState(isLocked);
         SetAnimator(toggle.IsOn);
-        if (!isInitialTab)
-            return;
-        shouldPlaySound = false;
-        toggle.IsOn = true;
-        shouldPlaySound = true;
+        if (isInitialTab)
+        {
+            shouldPlaySound = false;
+            toggle.IsOn = true;
+            shouldPlaySound = true;
+        }
+        this.toggleEvent = toggleEvent;
     }
 
     public void UpdateLockedState(bool isLocked)

@@ -60,7 +60,8 @@ sealed class SeasonPassAccessButtonView : Component
         var step = seasonPass.GetFreeLadderSteps()[level];
         long start = step.PreviousStep?.RequiredResourceAmount ?? 0;
         currentLevelProgress.MinValue = 0;
-        currentLevelProgress.SetAmount(Math.Min(seasonPass.GetFreeLadderProgress().CurrentProgress, step.RequiredResourceAmount) - start, Math.Max(1, step.RequiredResourceAmount - start));
+        currentLevelProgress.SetAmount(
+            Math.Min(seasonPass.GetFreeLadderProgress().CurrentProgress, step.RequiredResourceAmount) - start, Math.Max(1, step.RequiredResourceAmount - start));
         currentLevelText.SetSimpleValue(level - 1);
         collectState.SetActive(seasonPass.HasUnclaimedRewards());
     }

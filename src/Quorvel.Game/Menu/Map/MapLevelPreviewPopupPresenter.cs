@@ -19,7 +19,8 @@ sealed record MapLevelPreviewPopupData(IReadOnlyList<MatchConfig> Configs, Ladde
     : IUiData<MapLevelPreviewPopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.MapLevelPreviewPopup;
-    public static MapLevelPreviewPopupData Sample => new([SampleBattle, SampleBattle, SampleBattle], new LadderStep("sample", 0, 10, [.. SampleRewards.All.Take(4)]), 0, IsActive: true);
+    public static MapLevelPreviewPopupData Sample =>
+        new([SampleBattle, SampleBattle, SampleBattle], new LadderStep("sample", 0, 10, [.. SampleRewards.All.Take(4)]), 0, IsActive: true);
 
     static MatchConfig SampleBattle => new()
     {

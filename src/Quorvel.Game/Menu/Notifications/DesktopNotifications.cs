@@ -64,7 +64,9 @@ sealed class DesktopNotifications : INativeWrapper
     public void ScheduleLocalNotification(NotificationDetails details)
     {
         if (!channels.ContainsKey(details.ChannelId))
-            CoreLogger.Warning(NotificationsLogger.Notifications_Engine, $"Channel with id: `{details.ChannelId}` does not exist. You will get the notification callbacks but the notification will not be shown!");
+            CoreLogger.Warning(
+                NotificationsLogger.Notifications_Engine,
+                $"Channel with id: `{details.ChannelId}` does not exist. You will get the notification callbacks but the notification will not be shown!");
         scheduled[details.NotificationId] = details;
     }
 

@@ -43,7 +43,8 @@ public sealed class NakamaStartUpRequestState(NakamaGateway gateway, IPlayersDat
     }
 }
 
-public sealed class NakamaGameDesignRequestState(NakamaGateway gateway, ProtoHandlerService records, ICacheDataProvider cache) : AActivityStateChartState
+public sealed class NakamaGameDesignRequestState(
+    NakamaGateway gateway, ProtoHandlerService records, ICacheDataProvider cache, ICheckpointService checkpoints) : AActivityStateChartState
 {
     protected override void OnEntry() => gateway.RegisterRpc(typeof(GameDesignRequest), GameDesignUpdatedPushProtoHandler.RpcId);
     protected override void OnDoActivity() => Request().Forget();
@@ -57,6 +58,7 @@ public sealed class NakamaGameDesignRequestState(NakamaGateway gateway, ProtoHan
             return;
         }
 
+        checkpoints.Checkpoint("GameDesignDataReceived");
         await records.Handle(response, isSocketPush: false, warnIfNotHandled: true);
         Complete();
     }

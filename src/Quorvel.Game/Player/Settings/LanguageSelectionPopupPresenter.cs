@@ -10,7 +10,8 @@ namespace Quorvel.Settings;
 /// <param name="CurrentLocale">Chosen at first; <see cref="Locale.Unknown"/> stands for all languages.</param>
 /// <param name="ShowLocalizedLanguageNames">"German" instead of "Deutsch".</param>
 public sealed record LanguageSelectionPopupUiData(
-    IReadOnlyList<Locale> Locales, Action<Locale> OnLocaleChosen, Locale CurrentLocale, bool ShowAllLanguagesOption, bool ShowLocalizedLanguageNames) : IUiData<LanguageSelectionPopupUiData>
+    IReadOnlyList<Locale> Locales, Action<Locale> OnLocaleChosen, Locale CurrentLocale, bool ShowAllLanguagesOption, bool ShowLocalizedLanguageNames)
+    : IUiData<LanguageSelectionPopupUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.LanguageSelectionPopup;
 

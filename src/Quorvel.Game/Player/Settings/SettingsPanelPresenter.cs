@@ -66,7 +66,8 @@ public sealed class SettingsPanelPresenter : UiPresenter
 
     /// <summary>There is little to say as long as nothing leaves the device.</summary>
     [AuthoredAction]
-    public void OnPrivacyPolicyButtonClicked() => ui.Open(new GenericTextUiData(Loca.GetText(LocaKeys.Features.Settings.Privacy_Label), Loca.GetText(LocaKeys.Features.Settings.Privacy_Text)));
+    public void OnPrivacyPolicyButtonClicked() =>
+        ui.Open(new GenericTextUiData(Loca.GetText(LocaKeys.Features.Settings.Privacy_Label), Loca.GetText(LocaKeys.Features.Settings.Privacy_Text)));
 
     /// <summary>Another language starts the game anew.</summary>
     void OnLanguageChanged(Locale locale)

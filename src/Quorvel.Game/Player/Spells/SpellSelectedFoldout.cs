@@ -14,6 +14,8 @@ public sealed class SpellSelectedFoldout : UiBehaviour
 
     Action? infoAction, selectAction;
 
+    public bool IsShown => Owner.ActiveSelf;
+
     public void Show(SpellCollectionItemView parent, Action onInfo, Action onSelect)
     {
         Hide();

@@ -67,6 +67,17 @@ public sealed class SpellSelectionTabPresenter : Component
 
     [AuthoredAction] public void CancelEquipping() => EnterSpellEquipState(null);
 
+    /// <summary>Away with what the player has unfolded here, or with the question which spell makes room.</summary>
+    /// <returns>False: there was neither, or another tab is open.</returns>
+    public bool StepBack()
+    {
+        if (!IsActiveAndEnabled || !foldout.IsShown && selectedSpell is null)
+            return false;
+        foldout.Hide();
+        EnterSpellEquipState(null);
+        return true;
+    }
+
     void OnInventoryUpdated(InventoryMessages.InventoryUpdatedMessage message)
     {
         if (message.Definition is SpellDefinition)

@@ -45,13 +45,14 @@ public abstract class AudioContainer : ConfigAsset
         if (!source.IsAlive()) return;
         (source.Pitch, source.Volume) = (PickPitch() * pitch, PickVolume(element) * volume);
         source.PlayOneShot(clip);
-        if (onComplete != null) TellEnd(clip, onComplete).Forget();
+        if (onComplete != null) TellEnd(source, clip, onComplete).Forget();
     }
 
-    static async Task TellEnd(AudioClip clip, Action<string> onComplete)
+    /// <summary>Not to a place that has gone meanwhile.</summary>
+    static async Task TellEnd(AudioSource source, AudioClip clip, Action<string> onComplete)
     {
         await MainThread.Delay(clip.Length);
-        onComplete(clip.Name);
+        if (source.IsAlive() && source.IsActiveAndEnabled) onComplete(clip.Name);
     }
 
     internal float PickVolume(AudioElement element) => Rnd.Range(VolumeRange.X, VolumeRange.Y) * element.Volume;

@@ -13,15 +13,33 @@ sealed class CustomTouchInput : TouchInput
 
     [Authored] readonly LayerMask worldSpaceGuiLayers;
 
-    /// <summary>While set, multi-touch cannot be switched on: tutorials count on one finger.</summary>
-    public static bool BlockMultiTouchEnabling { get; set; }
+    /// <summary>What the place allows where the player is.</summary>
+    static bool isMultiTouchWanted = true;
+    static bool isMultiTouchBlocked;
+
+    /// <summary>While set, one finger counts, whatever the place allows: tutorials rely on it.</summary>
+    public static bool BlockMultiTouchEnabling
+    {
+        get => isMultiTouchBlocked;
+        set
+        {
+            isMultiTouchBlocked = value;
+            UpdateMultiTouch();
+        }
+    }
 
     public static float FingerAgeForLongPress => ((CustomTouchInput)Instance).fingerAgeForLongPress;
 
-    public static void SetMultiTouchEnabled(bool enabled) => MultiTouchEnabled = enabled && !BlockMultiTouchEnabling;
+    public static void SetMultiTouchEnabled(bool enabled)
+    {
+        isMultiTouchWanted = enabled;
+        UpdateMultiTouch();
+    }
+
+    static void UpdateMultiTouch() => MultiTouchEnabled = isMultiTouchWanted && !isMultiTouchBlocked;
 
     [OnEngineStart]
-    internal static void InitOnReload() => BlockMultiTouchEnabling = false;
+    internal static void InitOnReload() => (isMultiTouchWanted, isMultiTouchBlocked) = (true, false);
 
     protected override void AddFinger(int index, Vector2 position, float pressure, bool set)
     {

@@ -382,6 +382,36 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
+    /// <summary>Numbers in the air, a tip that is open, and a moment later the jingle of the result with its figure.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_was_away_for_long_leaves_his_battle_in_good_order(bool isOver)
+    {
+        game.GoToMainMenu();
+        game.Get<IResourceService>().ModifyResource("trophies", 500);
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("PowerUps/Row/PowerUp"));
+        if (isOver)
+            game.Surrender(game.Own);
+        else
+        {
+            PlayUntil(SimplePlayer.Practised(seed: 2), () => Components.First<DamageNumber>() is not null);
+            Input.Script.Tap("Bottom/PowerUps/PowerUp");
+            game.Host.Step(0.1f);
+            PlayUntil(SimplePlayer.Practised(seed: 2), () => Components.First<DamageNumber>() is not null);
+            Assert.True(IsOpen("Tip/Text"));
+        }
+
+        game.Host.Happen(InputKind.Minimized);
+        game.Host.Frame();
+        game.Host.UtcNow += TimeSpan.FromHours(3);
+        game.Host.Happen(InputKind.Restored);
+        game.Host.RunUntil(() => Scenes.IsLoaded("Boot"), maxSeconds: 10);
+        game.Host.Step(5);
+        Assert.Silent(game.Errors);
+    }
+
     [Fact]
     public void A_beginner_who_has_plenty_of_mana_and_hesitates_is_shown_how_to_place_a_hero()
     {

@@ -27,4 +27,24 @@ public sealed class ApplicationServiceTests
         game.Step(0.1f);
         Assert.Equal(expected == "reload", Scenes.Loaded.Count == 1);
     }
+
+    [Fact]
+    public void Whoever_begins_anew_while_the_game_is_just_starting_starts_it_once()
+    {
+        using var game = GameFiles.Enter();
+        List<string> loaded = [];
+        var application = Scenes.Active.Container!.Resolve<IApplicationService>();
+        Scenes.SceneLoaded += (scene, _) =>
+        {
+            loaded.Add(scene.Name);
+            if (loaded.Count == 1)
+                application.Reload(ReloadReason.Error);
+        };
+        game.Do(() => application.Reload(ReloadReason.Error));
+        game.Step(5);
+
+        Assert.Equal(["Boot", "Boot", "MainScene"], loaded.Take(3));
+        Assert.Single(loaded, "MainScene");
+        Assert.Silent(game.Errors);
+    }
 }

@@ -36,7 +36,9 @@ public sealed partial class TextFileTests
             {
                 Assert.Silent(english.DataItems.Keys.Except(texts.DataItems.Keys).Select(key => $"{locale}.txt lacks {key}"));
                 Assert.Silent(texts.DataItems.Keys.Except(english.DataItems.Keys).Select(key => $"{locale}.txt has {key}, which is no text of the game"));
-                Assert.Silent(texts.DataItems.Where(text => !PlaceholdersOf(english.GetItem(text.Key)!).SequenceEqual(PlaceholdersOf(text.Value))).Select(text => $"{locale}.txt has other gaps in {text.Key}"));
+                Assert.Silent(
+                    texts.DataItems.Where(text => !PlaceholdersOf(english.GetItem(text.Key)!).SequenceEqual(PlaceholdersOf(text.Value)))
+                        .Select(text => $"{locale}.txt has other gaps in {text.Key}"));
             }
             foreach (var text in texts.DataItems.Values)
             {

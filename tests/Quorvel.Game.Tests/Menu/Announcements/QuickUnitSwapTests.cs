@@ -13,7 +13,8 @@ public sealed class QuickUnitSwapTests : MenuGame
     public void One_tap_opens_the_choice_and_the_next_one_puts_the_newcomer_in_the_place_of_a_card()
     {
         Start(tokens: 60, claimed: 60);
-        UnitDefinition[] units = [.. ((string[])["unit_archer", "unit_hunter", "unit_frost", "unit_sentry", "unit_banner", "unit_vampire"]).Select(Resolve<IGameDefinitionDataProvider>().Get<UnitDefinition>)];
+        string[] ids = ["unit_archer", "unit_hunter", "unit_frost", "unit_sentry", "unit_banner", "unit_vampire"];
+        UnitDefinition[] units = [.. ids.Select(Resolve<IGameDefinitionDataProvider>().Get<UnitDefinition>)];
         Game.Do(() =>
         {
             for (int place = 0; place < 5; place++)

@@ -1,6 +1,9 @@
 using System.Numerics;
+using Quorvel.Application;
+using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.GameStates;
 
 namespace Quorvel.Tests.MainMenu;
 
@@ -27,6 +30,35 @@ public sealed class MainMenuTests : MenuGame
         Tap("MainMenuBottomBar/Battle");
         Assert.Null(Game.Touch.Find("ComingSoonTabPanel"));
         Assert.Silent(Game.Errors);
+    }
+
+    [Fact]
+    public void After_a_ladder_the_tab_bar_shows_the_tab_where_the_player_is_also_if_a_locked_one_was_touched()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 50);
+        Tap("MainMenuBottomBar/Clan");
+        Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToArenaLadderStateEvent));
+        RunUntilActive("ArenaLadder");
+        Game.Touch.Back();
+        RunUntilActive("MainMenuBottomBar");
+
+        Assert.True(Game.Touch.Find("MainMenuBottomBar/Battle")!.Get<Toggle>()!.IsOn);
+        Assert.Silent(Game.Errors);
+    }
+
+    [Fact]
+    public void Of_two_fingers_the_menu_follows_the_first()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 50);
+        var (map, locked) = (Game.Touch.PointOf("BattleTabPanel/MapButton"), Game.Touch.PointOf("MainMenuBottomBar/Clan"));
+        Game.Touch.Down(0, map);
+        Game.Touch.Down(1, locked);
+        Game.Touch.Up(1);
+        Game.Touch.Up(0);
+        RunUntilActive("PveMap");
+
+        Assert.Null(Game.Touch.Find("ComingSoonTabPanel"));
+        Assert.True(Game.Touch.Find("MainMenuBottomBar/Battle")!.Get<Toggle>()!.IsOn);
     }
 
     [Fact]

@@ -13,7 +13,9 @@ public sealed class ReadingTests : MenuGame
     [InlineData("BattleTabPanel/Training", "TrainingRoomPanel/Available", "Lv. 1 10/4 Lv. 2 0/8 Lv. 4 0/25 Lv. 3 0/7 Lv. 6 0/12 Lv. 5 0/4")]
     [InlineData("BattleTabPanel/Training", "TrainingRoomPanel/unit_priestess", "Not found")]
     [InlineData("BattleTabPanel/Training", "TrainingRoomPanel/unit_trickster", "Locked")]
-    [InlineData("BattleTabPanel/Training > TrainingRoomPanel/Content/unit_chemist > TrainingRoomPanel/Selected/Select > TrainingRoomPanel/Seat1", "TrainingRoomPanel/Seat1/Level", "Lv. 6")]
+    [InlineData(
+        "BattleTabPanel/Training > TrainingRoomPanel/Content/unit_chemist > TrainingRoomPanel/Selected/Select > TrainingRoomPanel/Seat1",
+        "TrainingRoomPanel/Seat1/Level", "Lv. 6")]
     [InlineData("MainMenuBottomBar/Events", "EventsTabPanel/End", "65 150 Gold x5 Common cards Collect")]
     [InlineData("MainMenuBottomBar/Castle > Castle/room_crafting/Touch", "CraftingRoomPanel/Progress/Time", "1h 59m")]
     [InlineData("MainMenuBottomBar/Castle > Castle/room_crafting/Touch", "CraftingRoomPanel/Progress/AddMost", "+2")]

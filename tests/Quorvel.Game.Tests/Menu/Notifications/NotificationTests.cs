@@ -162,7 +162,8 @@ public sealed class GatewayTests
         Assert.Equal(wanted ? ["ready", told] : ["ready"], listener.Heard);
         if (wanted)
             Assert.Matches(
-                "^PUT https://gateway.example/devices Accept:text/plain Content-Type:application/json .\"service\":\"fcm\",\"id\":\"[0-9a-f-]{36}\",\"token\":\"token-7\",\"user_agent\"",
+                "^PUT https://gateway.example/devices Accept:text/plain Content-Type:application/json "
+                    + ".\"service\":\"fcm\",\"id\":\"[0-9a-f-]{36}\",\"token\":\"token-7\",\"user_agent\"",
                 gateway.Heard);
     }
 }

@@ -9,6 +9,7 @@ using Quorvel.Offline;
 using Quorvel.PowerUps;
 using Quorvel.Simulation;
 using Quorvel.Spells;
+using Quorvel.StatusIndicators;
 using Quorvel.Ui;
 using Quorvel.Units;
 
@@ -51,12 +52,20 @@ public sealed class HeroScreenTests : IDisposable
     /// <param name="units">"archer:2" is an archer of level 2. The first five go into battle.</param>
     void Start(string units, long gold, int cards)
     {
-        List<OfflineSavegame.Unit> owned = [.. units.Split(' ').Select(unit => unit.Split(':')).Select(unit => new OfflineSavegame.Unit { id = "unit_" + unit[0], level = int.Parse(unit[1]) })];
+        List<OfflineSavegame.Unit> owned =
+        [
+            .. units.Split(' ').Select(unit => unit.Split(':'))
+                .Select(unit => new OfflineSavegame.Unit { id = "unit_" + unit[0], level = int.Parse(unit[1]) })
+        ];
         File.WriteAllText(Path.Combine(folder, "offline_save.dat"), FieldJson.Write(new OfflineSavegame
         {
             units = owned,
             deckUnits = [.. owned.Take(5).Select(unit => unit.id!)],
-            resources = [new() { id = "gold", amount = gold }, new() { id = "pve_tokens", amount = 40 }, .. owned.Select(unit => new OfflineSavegame.Resource { id = unit.id, amount = cards })],
+            resources =
+            [
+                new() { id = "gold", amount = gold }, new() { id = "pve_tokens", amount = 40 },
+                .. owned.Select(unit => new OfflineSavegame.Resource { id = unit.id, amount = cards })
+            ],
             pveProgress = new() { maxAmount = 40, lastClaimedStepId = "pve_ladder_step_4" },
         }));
         game = GameFiles.Start(folder);
@@ -320,9 +329,47 @@ public sealed class HeroScreenTests : IDisposable
         game.RunUntil(() => Scenes.Active.Name == "BattleContextScene" && Scenes.FindActive("BattleHudPanel") is not null, maxSeconds: 60);
 
         var player = Resolve<IMatchService>().GetContext().OwnPlayer;
-        Assert.Equal("unit_chemist 2, unit_sentry 1, unit_frost 1, unit_hunter 1, unit_vampire 1", string.Join(", ", player.Deck.Select(card => $"{card.DefinitionId} {card.CardLevel}")));
+        Assert.Equal(
+            "unit_chemist 2, unit_sentry 1, unit_frost 1, unit_hunter 1, unit_vampire 1",
+            string.Join(", ", player.Deck.Select(card => $"{card.DefinitionId} {card.CardLevel}")));
         Assert.Equal(("spell_miniBoss", 2L), player.InitialSpellData.Select(spell => (spell.SpellDefinitionId, spell.Amount)).Single());
         Assert.Silent(game.Errors);
+    }
+
+    [Fact]
+    public void Back_first_folds_away_what_a_room_shows_or_asks_and_only_then_leaves()
+    {
+        Start("archer:1 sentry:1 frost:1 hunter:1 vampire:1 chemist:1", gold: 500, cards: 10);
+        game.Do(() => Resolve<ISpellService>().ChangeAmount(Resolve<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_miniBoss"), 2));
+        Tap("BattleTabPanel/Training");
+        GoBackFrom("TrainingRoomPanel", "Content/unit_chemist", "Selected/Select", "Replace/Cancel");
+
+        game.Do(() => Resolve<IUiService>().Open(new CraftingRoomData(CraftingRoomPresenter.Tab.SpellSelection)));
+        game.Step(1);
+        GoBackFrom("CraftingRoomPanel", "spell_miniBoss", "Foldout/Select", "Equip/Cancel");
+
+        void GoBackFrom(string room, string tile, string select, string cancel)
+        {
+            Tap($"{room}/{tile}");
+            GoBack();
+            Assert.Null(Find($"{room}/{select}"));
+
+            Tap($"{room}/{tile}");
+            Tap($"{room}/{select}");
+            Assert.NotNull(Find($"{room}/{cancel}"));
+            GoBack();
+            Assert.Null(Find($"{room}/{cancel}"));
+
+            Assert.NotNull(Find(room));
+            GoBack();
+            Assert.Null(Find(room));
+        }
+
+        void GoBack()
+        {
+            game.Touch.Back();
+            game.Step(1);
+        }
     }
 
     [Fact]
@@ -333,6 +380,7 @@ public sealed class HeroScreenTests : IDisposable
         game.Do(() => Resolve<IResourceService>().ModifyResource("unit_hunter", 1));
         Tap("BattleTabPanel/Training");
         Assert.Equal("unit_frost unit_hunter", News());
+        Assert.Equal(2, Resolve<IStatusIndicatorDataProvider>().CountUpdates(IndicatorContext.NewUnits));
 
         Tap("TrainingRoomPanel/Content/unit_hunter");
         Tap("TrainingRoomPanel/Selected/Info");

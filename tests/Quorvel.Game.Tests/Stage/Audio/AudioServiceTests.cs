@@ -4,6 +4,7 @@ using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Simulation;
 using Quorvel.Ticks;
 
 namespace Quorvel.Tests.Audio;
@@ -170,6 +171,13 @@ public sealed class AudioServiceTests : IDisposable
         Hear("", new BattleMessages.PlayerHealthChangedMessage(rival, NewHealth: 3, OldHealth: 3));
         Hear("Battle_Spell_Petrify", new BattleMessages.SpellCastMessage(rival, new SpellDefinition("spell_petrify"), 1));
         Hear("", new BattleMessages.SpellCastMessage(rival, new SpellDefinition("spell_cloning"), 1));
+
+        // Both merge at once, and the rival's new hero appears first.
+        hub.Publish(new SimulationMessages.UnitsMergedMessage(players.OwnPlayerId));
+        hub.Publish(new SimulationMessages.UnitsMergedMessage(rival));
+        Hear("", new BattleMessages.UnitViewSpawnedMessage(rival, null!, new UnitView { MergeRank = 2 }));
+        Hear("Battle_Unit_Merge", new BattleMessages.UnitViewSpawnedMessage(players.OwnPlayerId, null!, new UnitView { MergeRank = 2 }));
+
         Hear("Battle_Match_Defeat", new BattleMessages.MatchEndedMessage(new(rival, null!, [])));
         Hear("Battle_BackgroundMusic", new BattleMessages.RestartBattleMessage());
         Hear("Battle_Match_Win", new BattleMessages.MatchEndedMessage(new(players.OwnPlayerId, null!, [])));

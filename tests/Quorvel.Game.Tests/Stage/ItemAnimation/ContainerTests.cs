@@ -107,7 +107,8 @@ public sealed class ContainerTests
     public void An_item_whose_target_goes_does_what_its_file_says(string container, string step, bool runs, float x)
     {
         using var stage = new AnimationStage(
-            $"<Sequence><FlyToTarget><specialSettings onTargetLost=\"{step}\"/></FlyToTarget><SetPosition value=\"9,0,0\" duration=\"0\"/><Manual><specialSettings onTargetLost=\"DoNothing\"/></Manual></Sequence>",
+            $"<Sequence><FlyToTarget><specialSettings onTargetLost=\"{step}\"/></FlyToTarget><SetPosition value=\"9,0,0\" duration=\"0\"/>"
+                + "<Manual><specialSettings onTargetLost=\"DoNothing\"/></Manual></Sequence>",
             $"actionOnFinish=\"None\" onTargetLost=\"{container}\"");
         var target = AnimationStage.MakeTarget(counter, new(8, 0, 0));
         var item = stage.Make();

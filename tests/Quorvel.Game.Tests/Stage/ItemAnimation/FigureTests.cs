@@ -27,7 +27,8 @@ public sealed class FigureTests : IDisposable
     [Fact]
     public void Everybody_has_all_limbs_that_his_motions_move()
     {
-        foreach (string path in (string[])[.. Directory.GetFiles(Path.Combine(GameFiles.Assets, "units"), "*.xml"), .. Directory.GetFiles(Path.Combine(GameFiles.Assets, "monsters"), "*.xml")])
+        string[] folders = ["units", "monsters"];
+        foreach (string path in folders.SelectMany(folder => Directory.GetFiles(Path.Combine(GameFiles.Assets, folder), "*.xml")))
         {
             string name = Path.GetFileNameWithoutExtension(path);
             if (!name.StartsWith("unit_", StringComparison.Ordinal) && !name.StartsWith("monster_", StringComparison.Ordinal)) continue;

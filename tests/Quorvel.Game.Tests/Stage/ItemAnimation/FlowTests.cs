@@ -14,7 +14,9 @@ public sealed class FlowTests
     [InlineData($"<Sequence repeats=\"-1\">{A}{Second}</Sequence>", "111", true)]
     [InlineData($"<Sequence><Random><SetPosition><specialSettings active=\"false\"/></SetPosition>{C}</Random>{B}</Sequence>", "32", false)]
     [InlineData($"<Sequence><If isTrue=\"true\"><then>{A}</then><else>{B}</else></If><If><then>{A}</then><else>{B}</else></If></Sequence>", "12", false)]
-    [InlineData($"<Parallel><Sequence>{Second}{A}</Sequence><Sequence><WaitForStep stepToWaitFor=\"#last\"/>{C}</Sequence><Sequence id=\"last\">{Second}{B}</Sequence></Parallel>", "123", false)]
+    [InlineData(
+        $"<Parallel><Sequence>{Second}{A}</Sequence><Sequence><WaitForStep stepToWaitFor=\"#last\"/>{C}</Sequence><Sequence id=\"last\">{Second}{B}</Sequence></Parallel>",
+        "123", false)]
     [InlineData($"<Sequence><Parallel>{Second}<Rotate repeat=\"Loop\" value=\"0,0,90\"/></Parallel>{A}</Sequence>", "1", false)]
     [InlineData($"<Parallel>{A}<Stop/>{Second}{B}</Parallel>", "12", false)]
     public void Steps_follow_each_other_as_their_tree_says(string tree, string order, bool runs)

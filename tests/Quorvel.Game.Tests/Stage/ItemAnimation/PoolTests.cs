@@ -78,7 +78,9 @@ public sealed class PoolTests
     {
         using var stage = new AnimationStage(
             ("ItemAnimationConfig.json", """{ "$type": "ItemAnimationConfig", "poolMode": "Active" }"""),
-            ("Item", "<Object name=\"Item\"><TargetItem targetId=\"1,1\"/><ItemAnimationContainer autoPlay=\"true\"><animation><Manual/></animation></ItemAnimationContainer></Object>"));
+            ("Item", """
+                <Object name="Item"><TargetItem targetId="1,1"/><ItemAnimationContainer autoPlay="true"><animation><Manual/></animation></ItemAnimationContainer></Object>
+                """));
         var (ship, sailor) = (Pool.Get("Item")!, Pool.Get("Item")!);
         ItemAnimationUtils.SetParentTransform(sailor.Owner.Transform, ship.Owner.Transform, sailor, worldPositionStays: false);
         Assert.True(ship.IsPlaying && sailor.IsPlaying);

@@ -27,7 +27,10 @@ public sealed class GalleryTests : IDisposable
     public void Every_popup_opens_on_a_tap_and_closes_on_the_next()
     {
         foreach (var (button, popup, answer) in ((string, string, string)[])
-            [("Main", "GenericDecisionPopup", "Primary"), ("Map", "GenericTextPopup", "Close"), ("Blue", "GenericDecisionPopup", "Close"), ("Danger", "LockedFeaturePopup", "Close")])
+            [
+                ("Main", "GenericDecisionPopup", "Primary"), ("Map", "GenericTextPopup", "Close"),
+                ("Blue", "GenericDecisionPopup", "Close"), ("Danger", "LockedFeaturePopup", "Close")
+            ])
         {
             Tap($"Buttons/{button}");
             Tap($"{popup}/{answer}");

@@ -57,7 +57,8 @@ sealed class ItemAnimationStatsPanel : Component
         if (lowMem > 0) lowMem--;
 
         var pool = ItemAnimationObjectPool.Instance;
-        var (update, get, release) = (Milliseconds(ItemAnimationProfiler.Update_Name), Milliseconds(ItemAnimationProfiler.PoolGet_Name), Milliseconds(ItemAnimationProfiler.PoolRelease_Name));
+        var (update, get, release) = (
+            Milliseconds(ItemAnimationProfiler.Update_Name), Milliseconds(ItemAnimationProfiler.PoolGet_Name), Milliseconds(ItemAnimationProfiler.PoolRelease_Name));
         text.Clear();
         Add("FPS:{0,-3} ", MathF.Round(frames / seconds));
         Add("FRA:{0,-4:0.00}ms ", Diagnostics.Counter("Frame"));

@@ -22,7 +22,9 @@ public sealed class AssetReferenceUiDefinition : IUiDefinition
         if (UiLayers.UiLayerDefinitionMapping.TryGetValue(DefaultUiLayerDefinitionName, out var layer))
             DefaultUiLayerDefinition = layer;
         else if (AssetReference.IsValid)
-            Diagnostics.Error($"UiTemplatesCatalogue.json: {field} has no layer '{DefaultUiLayerDefinitionName}'. There are {string.Join(", ", UiLayers.UiLayerDefinitionMapping.Keys)}.");
+            Diagnostics.Error(
+                $"UiTemplatesCatalogue.json: {field} has no layer '{DefaultUiLayerDefinitionName}'. "
+                + $"There are {string.Join(", ", UiLayers.UiLayerDefinitionMapping.Keys)}.");
     }
 
     public override string ToString() => AssetReference.ToString();

@@ -24,15 +24,3 @@ sealed class Act1OutroHandler() : TutorialKeyHandler(TutorialKeys.Act1Outro);
 sealed class SpiderLairIntroCutsceneHandler() : TutorialKeyHandler(TutorialKeys.SpiderLairIntroCutscene);
 sealed class EndBossIntroCutsceneHandler() : TutorialKeyHandler(TutorialKeys.EndBossIntroCutscene);
 sealed class EndBossOutroCutsceneHandler() : TutorialKeyHandler(TutorialKeys.EndBossOutroCutscene);
-
-/// <summary>The way into the game starts it itself.</summary>
-sealed class IntroCutsceneKeyHandler() : TutorialKeyHandler(TutorialKeys.IntroCutscene)
-{
-    public override bool IsTriggerEnabled() => false;
-}
-
-/// <summary>Never begins by itself: the first battle shows what hearts are.</summary>
-sealed class LivesTutorialKeyHandler() : TutorialKeyHandler(TutorialKeys.LivesTutorial)
-{
-    public override bool IsTriggerEnabled() => false;
-}
