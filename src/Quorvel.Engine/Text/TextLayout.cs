@@ -46,6 +46,9 @@ sealed class TextLayout
     /// <summary>Sums of widths may miss the room by a rounding error.</summary>
     const float Slack = 0.01f;
 
+    /// <summary>A last line that is shorter than this part of the longest looks forgotten.</summary>
+    const float Alone = 0.4f;
+
     static readonly HashSet<int> missing = [];
     static readonly List<ShapedGlyph> shaped = [];
 
@@ -135,7 +138,7 @@ sealed class TextLayout
             bool isBlank = char.IsWhiteSpace(text[at]);
             pieces.Add(new()
             {
-                Kind = isBlank && text[at] != '\u00A0' ? PieceKind.Space : PieceKind.Letter,
+                Kind = isBlank && !HoldsOn(text, at) ? PieceKind.Space : PieceKind.Letter,
                 Glyph = g.Glyph, Font = font, Character = CharacterCount, Run = run,
                 // The rims of two words grow into the blank between them.
                 Advance = g.Advance + look.Spacing + (isBlank ? look.Outline : 0), OffsetX = g.OffsetX, OffsetY = g.OffsetY
@@ -144,6 +147,10 @@ sealed class TextLayout
         for (; at < text.Length; at++)
             if (!char.IsLowSurrogate(text[at])) CharacterCount++;
     }
+
+    /// <summary>No line ends at such a blank: a number keeps what it counts, and a word the mark behind it ("5 s", "12 %", "Merci !").</summary>
+    static bool HoldsOn(ReadOnlySpan<char> text, int blank) =>
+        text[blank] == '\u00A0' || blank > 0 && char.IsDigit(text[blank - 1]) || text[(blank + 1)..] is ['!' or '?' or ':' or ';' or '%' or '»', ..];
 
     /// <summary>How large it would be, were there this much room.</summary>
     internal Vector2 Measure(float size, float width, bool wrap, float lineSpacing)
@@ -167,6 +174,7 @@ sealed class TextLayout
             else high = middle - 1;
         }
         isWhole = Break(low, box.Width, wrap);
+        if (wrap && isWhole && lines.Count > 1) Balance(box.Width);
         if (overflow != TextOverflow.Show) Shorten(box, overflow);
         Place(box, align, verticalAlign);
     }
@@ -177,6 +185,21 @@ sealed class TextLayout
         // Above and below the letters a line has room of its own, which may well lie outside.
         float leading = Size * height / 2;
         return !isWhole ? "torn" : Extent.X > box.Width + 1 ? "too wide" : Extent.Y > box.Height + leading ? "too high" : null;
+    }
+
+    /// <summary>Narrower, until no last word stands alone below a full line.</summary>
+    void Balance(float width)
+    {
+        int count = lines.Count;
+        while (lines[^1].Width < Extent.X * Alone && width > Size)
+        {
+            if (Break(Size, width - Size / 2, wrap: true) && lines.Count == count) width -= Size / 2;
+            else
+            {
+                Break(Size, width, wrap: true);
+                return;
+            }
+        }
     }
 
     /// <summary>False: a word had to be torn.</summary>

@@ -81,6 +81,25 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void No_last_word_stands_alone_and_a_number_stays_with_what_it_counts()
+    {
+        var text = Make("Bread, butter and some", 2000, 300);
+        float room = text.PreferredSize.X + 1;
+        text.Rect.SizeDelta = new(room, 300);
+        text.Content += " jam";
+        Assert.InRange(Assert.Single(Shown()).Bounds.Width, room / 2, room * 0.85f);
+
+        (text.Content, text.Align, text.Rect.SizeDelta) = ("Stop for 12", TextAlign.Left, new(2000, 300));
+        text.Rect.SizeDelta = new(text.PreferredSize.X + 1, 300);
+        text.Content += " seconds";
+        Assert.Equal(text.PenBefore(0), text.PenBefore("Stop for ".Length), 0.01);
+
+        // Nothing can be moved into an empty last line.
+        text.Content = "A\n";
+        Assert.Single(Shown());
+    }
+
+    [Fact]
     public void The_largest_whole_size_that_fits_is_taken_and_the_rest_ends_in_dots()
     {
         var text = Make("A long name for a small sign", 300, 50);

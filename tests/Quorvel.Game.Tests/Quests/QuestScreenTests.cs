@@ -7,6 +7,7 @@ using Quorvel.Engine;
 using Quorvel.Quests;
 using Quorvel.SeasonPass;
 using Quorvel.StatusIndicators;
+using Quorvel.TutorialScenes;
 using Quorvel.Ui;
 
 namespace Quorvel.Tests.Quests;
@@ -149,6 +150,20 @@ public sealed class QuestScreenTests : IDisposable
         game.Do(Scenes.FindActive("QuestToaster")!.Get<MainMenuQuestToasterPresenter>()!.Dismiss);
         game.Step(1);
         Assert.Null(Scenes.FindActive("QuestToaster/Card"));
+    }
+
+    [Fact]
+    public void A_toast_waits_until_a_lesson_has_spoken()
+    {
+        Give(("dq_win", 1, false));
+        var ui = Resolve<IUiService>();
+        game.Do(() => ui.OpenUi(UiViews.Catalogue.TutorialPanel, UiLayers.Tutorial, new TutorialPanelUiData()));
+        game.Do(() => Battles.End(Battles.NewStats()));
+        game.Step(1);
+        Assert.Null(Scenes.FindActive("QuestToaster/Card"));
+
+        game.Do(() => ui.CloseUi(UiViews.Catalogue.TutorialPanel, UiLayers.Tutorial));
+        game.RunUntil(() => Scenes.FindActive("QuestToaster/Card") is not null, 2);
     }
 
     [Fact]

@@ -14,6 +14,12 @@ public class WindowHost : IHost, IClipboard
 {
     const int FirstWidth = 720, FirstHeight = 1280;
 
+    /// <summary>Any smaller, and nobody could read or hit anything.</summary>
+    const int SmallestWidth = 270, SmallestHeight = 480;
+
+    /// <summary>Stands behind the remembered size.</summary>
+    const string MaximizedMark = "maximized";
+
     /// <summary>A desktop needs some of its height for itself.</summary>
     const int PartOfDesktop = 88;
 
@@ -33,6 +39,7 @@ public class WindowHost : IHost, IClipboard
     PosixSignalRegistration[] signals = [];
     volatile bool toldToEnd;
     (int Width, int Height) window;
+    (int Width, int Height, bool IsMaximized) remembered;
     RectInt area;
 
     internal static double SecondsSinceStart => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
@@ -63,8 +70,13 @@ public class WindowHost : IHost, IClipboard
         Raylib.InitWindow(width, height, "Quorvel");
         if (!Raylib.IsWindowReady()) throw new NoDisplayException("This display draws no OpenGL: some remote desktops cannot.");
         Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        var icon = Raylib.LoadImage(Path.Combine(options.Assets, "icon.png"));
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
         if (options.ScreenSize == null) FitToDesktop();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        if (options.ScreenSize == null && remembered.IsMaximized) Raylib.MaximizeWindow();
         gpu = new();
         input = new(clicks);
         Measure();
@@ -114,7 +126,8 @@ public class WindowHost : IHost, IClipboard
         catch (Win32Exception e) { Engine.Diagnostics.Warning($"No browser shows {absoluteUrl}: {e.Message}"); }
     }
 
-    string IClipboard.Text { get => Raylib.GetClipboardText_(); set => Raylib.SetClipboardText(value); }
+    /// <summary>Null from the library: a picture was copied, or nothing yet.</summary>
+    string IClipboard.Text { get => Raylib.GetClipboardText_() ?? ""; set => Raylib.SetClipboardText(value); }
 
     void Read()
     {
@@ -139,7 +152,9 @@ public class WindowHost : IHost, IClipboard
     {
         int monitor = Raylib.GetCurrentMonitor(), screenWidth = Raylib.GetMonitorWidth(monitor), screenHeight = Raylib.GetMonitorHeight(monitor);
         int highest = screenHeight * PartOfDesktop / 100;
-        var (width, height) = Remembered() ?? (FirstWidth, FirstHeight);
+        // At first as high as the desktop allows: a dense one would make a fixed size a stamp.
+        remembered = Remembered() ?? (highest * FirstWidth / FirstHeight, highest, false);
+        var (width, height, _) = remembered;
         if (height > highest) (width, height) = (width * highest / height, highest);
         // It may have been remembered on a wider desktop.
         width = Math.Min(width, screenWidth);
@@ -148,17 +163,22 @@ public class WindowHost : IHost, IClipboard
         Raylib.SetWindowPosition((int)corner.X + ((screenWidth - width) / 2), (int)corner.Y + ((screenHeight - height) / 2));
     }
 
-    (int, int)? Remembered()
+    (int, int, bool)? Remembered()
     {
         string[] parts;
         try { parts = File.ReadAllText(sizeFile).Split(' '); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
-        return parts.Length == 2 && int.TryParse(parts[0], out int w) && int.TryParse(parts[1], out int h) && w is >= 200 and < 10000 && h is >= 200 and < 10000 ? (w, h) : null;
+        return parts.Length >= 2 && int.TryParse(parts[0], out int w) && int.TryParse(parts[1], out int h) && w is >= 200 and < 10000 && h is >= 200 and < 10000
+            ? (w, h, parts[^1] == MaximizedMark) : null;
     }
 
     void Remember()
     {
-        try { File.WriteAllText(sizeFile, string.Create(CultureInfo.InvariantCulture, $"{window.Width} {window.Height}")); }
+        // A maximized window keeps the size that it goes back to.
+        string size = Raylib.IsWindowMaximized() && remembered.Width > 0
+            ? string.Create(CultureInfo.InvariantCulture, $"{remembered.Width} {remembered.Height} {MaximizedMark}")
+            : string.Create(CultureInfo.InvariantCulture, $"{window.Width} {window.Height}");
+        try { File.WriteAllText(sizeFile, size); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Engine.Diagnostics.Warning($"The window's size is not remembered: {e.Message}"); }
     }
 

@@ -43,12 +43,14 @@ sealed class WindowInput(X11Clicks clicks)
 
         var wheel = Raylib.GetMouseWheelMoveV();
         if (wheel != default) waiting.Add(new(InputKind.Wheel, wheel));
-        if (Raylib.IsKeyPressed(KeyboardKey.Escape) || Raylib.IsMouseButtonPressed(MouseButton.Back)) waiting.Add(new(InputKind.Back));
+        if (Raylib.IsMouseButtonPressed(MouseButton.Back)) waiting.Add(new(InputKind.Back));
 
         for (int letter; (letter = Raylib.GetCharPressed()) != 0;) waiting.Add(new(InputKind.Character, Code: letter));
-        foreach (var (key, edit) in editKeys) Key(key, edit);
-        if (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl))
-            foreach (var (key, edit) in controlKeys) Key(key, edit);
+        // The queue has keys, too, that were let go before anybody looked: a slow frame may last longer than a press.
+        bool control = Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
+        for (int key; (key = Raylib.GetKeyPressed()) != 0;) Press((KeyboardKey)key, control);
+        foreach (var (key, _) in editKeys)
+            if (Raylib.IsKeyPressedRepeat(key)) Press(key, control);
 
         Change(ref focused, Raylib.IsWindowFocused(), InputKind.FocusGained, InputKind.FocusLost);
         Change(ref minimized, Raylib.IsWindowMinimized(), InputKind.Minimized, InputKind.Restored);
@@ -61,9 +63,11 @@ sealed class WindowInput(X11Clicks clicks)
         waiting.Add(new(on ? InputKind.FingerDown : InputKind.FingerUp, mouse));
     }
 
-    void Key(KeyboardKey key, EditKey edit)
+    void Press(KeyboardKey key, bool control)
     {
-        if (Raylib.IsKeyPressed(key) || Raylib.IsKeyPressedRepeat(key)) waiting.Add(new(InputKind.Key, Code: (int)edit));
+        if (key == KeyboardKey.Escape) waiting.Add(new(InputKind.Back));
+        foreach (var (own, edit) in control ? [.. editKeys, .. controlKeys] : editKeys)
+            if (own == key) waiting.Add(new(InputKind.Key, Code: (int)edit));
     }
 
     void Change(ref bool state, bool now, InputKind on, InputKind off)

@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Quests;
 
-/// <summary>Tells of every task that is done, one after the other. Nobody is disturbed while he opens a basket or looks at an upgrade.</summary>
+/// <summary>Tells of every task that is done, one after the other. Nobody is disturbed while he opens a basket, looks at an upgrade or is spoken to.</summary>
 public sealed class MainMenuQuestToasterPresenter : UiPresenter
 {
     /// <summary>Seconds.</summary>
@@ -37,7 +37,9 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
     bool isArriving;
     float home;
 
-    bool IsPaused => openViews.IsUiOpen(UiViews.Catalogue.LootBoxOpeningPanel) || openViews.IsUiOpen(UiViews.Catalogue.UnitUpgradedPopup);
+    bool IsPaused =>
+        openViews.IsUiOpen(UiViews.Catalogue.LootBoxOpeningPanel) || openViews.IsUiOpen(UiViews.Catalogue.UnitUpgradedPopup) ||
+        openViews.IsUiOpen(UiViews.Catalogue.TutorialPanel);
 
     protected override void OnLoaded()
     {

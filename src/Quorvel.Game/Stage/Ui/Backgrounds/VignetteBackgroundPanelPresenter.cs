@@ -54,6 +54,8 @@ public sealed class VignetteBackgroundPanelPresenter : UiPresenter<VignetteBackg
     double animationStartTime;
     float currentScale;
     bool isAnimating;
+    (int Width, int Height) screen;
+    bool hasMoved;
 
     float Opacity { set => targetImage.Color = targetImage.Color.WithAlpha(value); }
 
@@ -94,8 +96,16 @@ public sealed class VignetteBackgroundPanelPresenter : UiPresenter<VignetteBackg
 
     protected override void OnUpdate(float dt)
     {
+        // In a window of another size all of it stands elsewhere, from the next frame on.
+        bool wasMoved = hasMoved;
+        hasMoved = screen != (Screen.Width, Screen.Height);
+        screen = (Screen.Width, Screen.Height);
         if (!isAnimating)
+        {
+            if (wasMoved)
+                UpdateTargetBounds();
             return;
+        }
         float t = Math.Min(1, (float)(Time.Now - animationStartTime) / animationDuration);
         isAnimating = t < 1;
         ShowMoment(t);
