@@ -62,6 +62,9 @@ sealed class HomeNews : SubPresenter
     readonly List<UnitDefinition> unlockedUnits = [];
     Routine? delayedActions;
 
+    /// <summary>Whatever else is to be told waits until the player comes back from there.</summary>
+    bool isArenaLadderNext;
+
     bool IsPopupOpen => registry.IsAnyUiOpenOnLayer(UiLayers.Popups) || registry.IsAnyUiOpenOnLayer(UiLayers.PopupsForeground);
 
     /// <summary>Nothing lies over the home screen.</summary>
@@ -98,15 +101,16 @@ sealed class HomeNews : SubPresenter
     {
         if (IsPopupOpen || tutorials.IsTutorialRunning())
             return;
-        if (arenaLadder.HasUnclaimedRewards())
+        isArenaLadderNext = arenaLadder.HasUnclaimedRewards();
+        InitiateDelayedSetup();
+        if (isArenaLadderNext)
             coroutines.StartCoroutine(OpenArenaLadderDelayed());
-        else
-            InitiateDelayedSetup();
     }
 
     IEnumerator OpenArenaLadderDelayed()
     {
         yield return Wait.Seconds(arenaLadderAutomaticOpenDelay);
+        isArenaLadderNext = false;
         // A lesson that has begun in the meantime needs what the ladder would hide, and so does a player who has gone elsewhere.
         if (IsOnTop && !tutorials.IsTutorialRunning())
             arena.OpenArenaLadder();
@@ -115,7 +119,7 @@ sealed class HomeNews : SubPresenter
     public void InitiateDelayedSetup()
     {
         StopRoutine(delayedActions);
-        if (IsOnTop)
+        if (IsOnTop && !isArenaLadderNext)
             delayedActions = StartRoutine(ExecuteDelayedSetup());
     }
 
