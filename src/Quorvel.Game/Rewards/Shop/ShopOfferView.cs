@@ -72,6 +72,8 @@ public sealed class ShopOfferGroupView : Component
 /// <summary>One offer, with its price on the button.</summary>
 public sealed class ShopOfferView : Component
 {
+    /// <summary>In the order of <see cref="UnitRarity"/>.</summary>
+    [Authored] ImageStateSelector frame = null!;
     [Authored] Text offerNameText = null!;
     [Authored] Text priceText = null!;
     [Authored] Text packageRemainingText = null!;
@@ -81,6 +83,9 @@ public sealed class ShopOfferView : Component
     /// <summary>Gems have a picture, everything else shows what is in it.</summary>
     [Authored] Image amountImage = null!;
     [Authored] Sprite[] amountImages = [];
+
+    /// <summary>The frame of each picture. All other offers wear the colour of the best thing in them.</summary>
+    [Authored] UnitRarity[] amountWorths = [];
     [Authored] RowList rewards = null!;
 
     /// <summary>Has all the room for itself.</summary>
@@ -96,6 +101,7 @@ public sealed class ShopOfferView : Component
 
     [Inject] readonly IShopServiceHandler shop = null!;
     [Inject] readonly IUiService ui = null!;
+    [Inject] readonly CollectableLooks looks = null!;
 
     ShopOfferVO offer = null!;
 
@@ -122,8 +128,9 @@ public sealed class ShopOfferView : Component
     void ShowContent(bool isPremium, int offers, int place)
     {
         amountImage.Owner.SetActive(isPremium);
-        if (isPremium)
-            amountImage.Sprite = amountImages[offer.GetPicture(amountImages.Length, offers, place)];
+        int picture = offer.GetPicture(amountImages.Length, offers, place);
+        amountImage.Sprite = amountImages[picture];
+        frame.SetState((int)(isPremium ? amountWorths[picture] : offer.Rewards.Select(reward => looks.Of(reward).Worth).DefaultIfEmpty().Max()));
 
         bool isSingle = !isPremium && offer.Rewards.Count == 1;
         onlyReward.Owner.SetActive(isSingle);
