@@ -30,9 +30,9 @@ sealed class TrackingService : ITrackingService
 
     public static void OnSuccess(string requestId) => TrackingRequestsHelper.DeleteRequest(requestId);
 
-    public static void OnError(string message, long statusCode) => CoreLogger.Error(
+    public static void OnError(string requestId, string message, HttpResponse response) => CoreLogger.Error(
         LoggerMarketing.Marketing_TrackingService,
-        $"Sending tracking event failed with status-code {statusCode} and message: {message}. Request is stored to player-prefs and sent with next app-start.");
+        $"Sending tracking event failed with status-code {response.StatusCode} and message: {message}. Request is stored to player-prefs and sent with next app-start.");
 }
 
 public interface IReadyToPlayTrackingService
