@@ -24,8 +24,6 @@ sealed class ServerShopModel : IShopDataProvider
 
     public IReadOnlyList<string> GetAllProductIdentifiers() => productIds;
 
-    public ShopOfferVO? GetShopOfferByOfferId(string? offerId) => pages.Values.SelectMany(offers => offers).FirstOrDefault(offer => offer.OfferId == offerId);
-
     /// <summary>The answer comes as a record of its own.</summary>
     public void RequestShop() => gateway.SendMessage(new GetShopMessage { GetAt = clock.UtcNow });
 

@@ -56,7 +56,7 @@ sealed class ShopProtoHandler(
 
 /// <summary>Gems were paid for, so the offer's own number counts; all the rest is the server's to tell.</summary>
 sealed class ShopPurchasedProtoHandler(
-    ServerShopModel shop, RewardConverterService converter, IRewardService rewards, IMessageHubService messageHub) : BaseProtoHandler<ShopPurchasedDto>
+    IShopDataProvider shop, RewardConverterService converter, IRewardService rewards, IMessageHubService messageHub) : BaseProtoHandler<ShopPurchasedDto>
 {
     protected override void Handle(ShopPurchasedDto message, bool isSocketPush)
     {
