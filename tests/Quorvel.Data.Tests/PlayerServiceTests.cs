@@ -54,6 +54,19 @@ public class PlayerServiceTests
         Assert.Equal((Locale.da_DK, ReloadReason.LocaleChange), (application.GetLocale(), application.Reason));
     }
 
+    [Fact]
+    public void Whoever_logs_in_is_himself_until_the_server_knows_better()
+    {
+        service.ChangePortrait(7, changedAt: 0);
+        service.SetOwnPlayerId(new PlayerId("known"));
+        service.SetOwnPlayerId(new PlayerId("known"));
+        Assert.Equal(("known", 7), (Assert.Single(players.GetAllPlayers()).PlayerId.Value, players.GetOwnPlayer().PortraitId));
+
+        service.UpdatePlayer(new Player { PlayerId = new PlayerId("better known"), PortraitId = 3 });
+        service.SetOwnPlayerId(new PlayerId("better known"));
+        Assert.Equal(3, players.GetOwnPlayer().PortraitId);
+    }
+
     sealed class Application : IApplicationService, IUserLocaleSetting
     {
         Locale locale;
