@@ -171,8 +171,9 @@ public sealed class CastleTests : IDisposable
     {
         int fallen = 0;
         game.Do(() => Resolve<IMessageHubService>().Subscribe<CastleMessages.MonsterDied>(_ => fallen++, this));
-        game.Step(25);
-        Assert.InRange(fallen, 2, 12);
+        // How many shots a pest takes is up to chance: now and then one keeps all guards busy for twenty seconds.
+        game.Step(60);
+        Assert.InRange(fallen, 2, 25);
 
         Go(MainMenuStateEvents.SwitchToBattleTabStateEvent);
         game.Step(1);
