@@ -23,23 +23,23 @@ public sealed class DuelTests : IDisposable
     [Fact]
     public void Who_begins_wins_his_first_duels()
     {
-        // One in twenty is lost all the same.
-        var won = Enumerable.Range(0, 4).Count(duel => PlayDuel(trophies: duel * 20, seed: duel));
-        Assert.InRange(won, 3, 4);
+        // One in twenty is lost all the same; against a rival who hits with all his strength it would be two in three.
+        var won = Enumerable.Range(0, 10).Count(duel => PlayDuel(trophies: 40, seed: duel));
+        Assert.InRange(won, 7, 10);
     }
 
     [Fact]
     public void Later_both_sides_win_some()
     {
-        // Almost half of these duels are lost.
-        const int Most = 15;
+        // Three in four of these duels are lost, and few of them say little of the rival's spells.
+        const int Fewest = 5, Most = 15;
         var definitions = game.Get<IGameDefinitionDataProvider>();
         var units = deck.Select(definitions.Get<UnitDefinition>).ToList();
         units.ForEach(unit => game.Get<IUnitsService>().AddOrUpdateUnit(unit, level: 2));
         game.Get<IDeckService>().UpdateCompleteDeck(new DeckVO(units));
 
         var outcomes = new HashSet<bool>();
-        for (var duel = 0; duel < Most && outcomes.Count < 2; duel++)
+        for (var duel = 0; duel < Fewest || (duel < Most && outcomes.Count < 2); duel++)
             outcomes.Add(PlayDuel(trophies: 250, seed: duel));
         Assert.Equal(2, outcomes.Count);
         // The rival has spells by now, and casts one now and then.
