@@ -127,13 +127,13 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
         {
             CoreLogger.Warning(
                 LoggerNotification.Notifications_Local_Notifications,
-                $"NotificationsService is not initialized. Would schedule local notification at {fireTime} with title {title}");
+                $"NotificationsService is not initialized. Would schedule local notification at {fireTime:s} with title {title}");
             return;
         }
         notificationsService.ScheduleLocalNotification(
             new(notificationId, Unescape(title), text, fireTime, GeneralChannelId) { SmallIcon = SmallIconName });
         SetFireDate(notificationId, dateTime);
-        Log($"Scheduled local notification (ID {notificationId}) at {fireTime} with title {title}");
+        Log($"Scheduled local notification (ID {notificationId}) at {fireTime:s} with title {title}");
     }
 
     /// <summary>A slip of a translator must not cost the notification.</summary>
