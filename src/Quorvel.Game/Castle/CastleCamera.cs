@@ -44,8 +44,8 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
 
     [Authored] float startPosition = 0.5f;
 
-    /// <summary>The lower edge of what must be seen at once: in wide windows the start lies further down for it.</summary>
-    [Authored] float firstSeenBottom = float.MaxValue;
+    /// <summary>What must be seen at once. A wide window shows the castle smaller for it, and something of what lies beside it.</summary>
+    [Authored] float firstSeenTop, firstSeenBottom = float.MaxValue;
 
     [Inject] readonly IMessageHubService messageHub = null!;
 
@@ -112,10 +112,9 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
 
     protected override void OnDestroyed() => Screen.Changed -= FitScreen;
 
-    /// <summary>The castle fills the width of every window.</summary>
     void FitScreen()
     {
-        cam.OrthographicSize = boundaryWidth / ((float)Screen.Width / Screen.Height);
+        cam.OrthographicSize = MathF.Max(boundaryWidth / ((float)Screen.Width / Screen.Height), (firstSeenTop - firstSeenBottom) / 2);
         cameraWorldHeight = cam.ViewportToWorld(Vector3.One).Y - cam.ViewportToWorld(Vector3.Zero).Y;
         cameraHalfWorldHeight = cameraWorldHeight / 2;
     }

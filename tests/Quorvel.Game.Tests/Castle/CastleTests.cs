@@ -78,6 +78,30 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
+    public void All_rooms_stand_between_the_two_bars_when_the_castle_opens_in_a_window_of_any_shape()
+    {
+        foreach (var (width, height) in ((int, int)[])[(720, 1600), (720, 1280), (960, 1280)])
+        {
+            game.Do(() => Screen.Set(width, height));
+            Go(MainMenuStateEvents.SwitchToBattleTabStateEvent);
+            game.Step(1);
+            Go(MainMenuStateEvents.SwitchToCastleTabStateEvent);
+            game.RunUntil(() => Scenes.FindActive("/Castle/Background/Wall") is not null, maxSeconds: 20);
+            game.Step(1);
+            Assert.InRange(Edge("room_crafting", top: true), height / 2, Bar("TopBar/Bar").Y);
+            Assert.InRange(Edge("room_garrison", top: false), Bar("MainMenuBottomBar/Tabs").YMax, height / 2);
+        }
+
+        static RectF Bar(string name) => VignetteBackgroundPanelPresenter.GetScreenRectForRect(Scenes.FindActive(name)!.Find<RectTransform>()!);
+
+        static float Edge(string room, bool top)
+        {
+            var frame = Scenes.FindActive($"/Castle/{room}/Frame/Touch")!.Find<SpriteRenderer>()!.Bounds;
+            return Camera.EngineCamera.WorldToScreen(new(0, top ? frame.YMax : frame.Y, 0)).Y;
+        }
+    }
+
+    [Fact]
     public void A_tap_reaches_what_lies_in_front()
     {
         game.Do(() => Camera.SetPosition("crafting", animated: false));
