@@ -70,7 +70,6 @@ public class WindowHost : IHost, IClipboard
         Raylib.InitWindow(width, height, "Quorvel");
         if (!Raylib.IsWindowReady()) throw new NoDisplayException("This display draws no OpenGL: some remote desktops cannot.");
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         var icon = Raylib.LoadImage(Path.Combine(options.Assets, "icon.png"));
         Raylib.SetWindowIcon(icon);
         Raylib.UnloadImage(icon);
@@ -152,6 +151,7 @@ public class WindowHost : IHost, IClipboard
     {
         int monitor = Raylib.GetCurrentMonitor(), screenWidth = Raylib.GetMonitorWidth(monitor), screenHeight = Raylib.GetMonitorHeight(monitor);
         int highest = screenHeight * PartOfDesktop / 100;
+        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         // At first as high as the desktop allows: a dense one would make a fixed size a stamp.
         remembered = Remembered() ?? (highest * FirstWidth / FirstHeight, highest, false);
         var (width, height, _) = remembered;
@@ -168,7 +168,7 @@ public class WindowHost : IHost, IClipboard
         string[] parts;
         try { parts = File.ReadAllText(sizeFile).Split(' '); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
-        return parts.Length >= 2 && int.TryParse(parts[0], out int w) && int.TryParse(parts[1], out int h) && w is >= 200 and < 10000 && h is >= 200 and < 10000
+        return parts.Length >= 2 && int.TryParse(parts[0], out int w) && int.TryParse(parts[1], out int h) && w is >= SmallestWidth and < 10000 && h is >= SmallestHeight and < 10000
             ? (w, h, parts[^1] == MaximizedMark) : null;
     }
 

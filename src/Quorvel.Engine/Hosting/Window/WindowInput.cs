@@ -6,13 +6,13 @@ namespace Quorvel.Engine;
 /// <summary>Keeps what happened in the window until the game asks. Every poll of the library forgets the one before, so each is read at once.</summary>
 sealed class WindowInput(X11Clicks clicks)
 {
-    static readonly (KeyboardKey Key, EditKey Edit)[] editKeys =
+    static readonly (KeyboardKey Key, EditKey Edit, bool WithControl)[] editKeys =
     [
-        (KeyboardKey.Backspace, EditKey.Backspace), (KeyboardKey.Delete, EditKey.Delete), (KeyboardKey.Left, EditKey.Left), (KeyboardKey.Right, EditKey.Right),
-        (KeyboardKey.Home, EditKey.Home), (KeyboardKey.End, EditKey.End), (KeyboardKey.Enter, EditKey.Enter), (KeyboardKey.KpEnter, EditKey.Enter), (KeyboardKey.Tab, EditKey.Tab)
+        (KeyboardKey.Backspace, EditKey.Backspace, false), (KeyboardKey.Delete, EditKey.Delete, false),
+        (KeyboardKey.Left, EditKey.Left, false), (KeyboardKey.Right, EditKey.Right, false), (KeyboardKey.Home, EditKey.Home, false), (KeyboardKey.End, EditKey.End, false),
+        (KeyboardKey.Enter, EditKey.Enter, false), (KeyboardKey.KpEnter, EditKey.Enter, false), (KeyboardKey.Tab, EditKey.Tab, false),
+        (KeyboardKey.C, EditKey.Copy, true), (KeyboardKey.X, EditKey.Cut, true), (KeyboardKey.V, EditKey.Paste, true), (KeyboardKey.A, EditKey.SelectAll, true)
     ];
-    static readonly (KeyboardKey Key, EditKey Edit)[] controlKeys =
-        [(KeyboardKey.C, EditKey.Copy), (KeyboardKey.X, EditKey.Cut), (KeyboardKey.V, EditKey.Paste), (KeyboardKey.A, EditKey.SelectAll)];
 
     List<InputEvent> waiting = [], given = [];
     Vector2 mouse;
@@ -49,7 +49,7 @@ sealed class WindowInput(X11Clicks clicks)
         // The queue has keys, too, that were let go before anybody looked: a slow frame may last longer than a press.
         bool control = Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
         for (int key; (key = Raylib.GetKeyPressed()) != 0;) Press((KeyboardKey)key, control);
-        foreach (var (key, _) in editKeys)
+        foreach (var (key, _, _) in editKeys)
             if (Raylib.IsKeyPressedRepeat(key)) Press(key, control);
 
         Change(ref focused, Raylib.IsWindowFocused(), InputKind.FocusGained, InputKind.FocusLost);
@@ -66,8 +66,8 @@ sealed class WindowInput(X11Clicks clicks)
     void Press(KeyboardKey key, bool control)
     {
         if (key == KeyboardKey.Escape) waiting.Add(new(InputKind.Back));
-        foreach (var (own, edit) in control ? [.. editKeys, .. controlKeys] : editKeys)
-            if (own == key) waiting.Add(new(InputKind.Key, Code: (int)edit));
+        foreach (var (own, edit, withControl) in editKeys)
+            if (own == key && (control || !withControl)) waiting.Add(new(InputKind.Key, Code: (int)edit));
     }
 
     void Change(ref bool state, bool now, InputKind on, InputKind off)
