@@ -7,7 +7,8 @@ public enum TextAlign { Left, Center, Right }
 public enum TextVerticalAlign { Top, Middle, Bottom }
 public enum TextOverflow { Show, Cut, Ellipsis }
 
-enum PieceKind : byte { Letter, Space, LineEnd, Picture }
+/// <summary>At a held blank a line ends only if it would have to tear a word otherwise.</summary>
+enum PieceKind : byte { Letter, Space, HeldSpace, LineEnd, Picture }
 
 /// <summary>A letter or a picture of a text, and where it stands.</summary>
 struct Piece
@@ -46,7 +47,7 @@ sealed class TextLayout
     /// <summary>Sums of widths may miss the room by a rounding error.</summary>
     const float Slack = 0.01f;
 
-    /// <summary>A last line that is shorter than this part of the longest looks forgotten.</summary>
+    /// <summary>The last line of a paragraph, if shorter than this part of the longest, looks forgotten.</summary>
     const float Alone = 0.4f;
 
     static readonly HashSet<int> missing = [];
@@ -58,6 +59,9 @@ sealed class TextLayout
     TextStyle style = new("");
     float height;
     bool isWhole = true;
+
+    /// <summary>A number stands apart from what it counts, for want of room.</summary>
+    bool isParted;
 
     internal ReadOnlySpan<Piece> Pieces => CollectionsMarshal.AsSpan(pieces);
     internal Looks LooksOf(in Piece p) => rich.Runs[p.Run].Looks;
@@ -112,7 +116,7 @@ sealed class TextLayout
             if (FontFor(letters[to..], fonts, out length) != font && !(char.IsWhiteSpace(letters[to]) && GameLoop.Host.Fonts.HasGlyph(font, letters[to]))) break;
             to += length;
         }
-        Shape(font, run, letters[from..to], looks.Style);
+        Shape(font, run, from, to, looks.Style);
         return to;
     }
 
@@ -125,8 +129,9 @@ sealed class TextLayout
         return fonts[0];
     }
 
-    void Shape(string font, int run, ReadOnlySpan<char> text, TextStyle look)
+    void Shape(string font, int run, int from, int to, TextStyle look)
     {
+        var text = rich.Letters[from..to];
         shaped.Clear();
         GameLoop.Host.Fonts.Shape(font, text, shaped);
         int at = 0;
@@ -138,7 +143,7 @@ sealed class TextLayout
             bool isBlank = char.IsWhiteSpace(text[at]);
             pieces.Add(new()
             {
-                Kind = isBlank && !HoldsOn(text, at) ? PieceKind.Space : PieceKind.Letter,
+                Kind = !isBlank || text[at] == '\u00A0' ? PieceKind.Letter : HoldsOn(rich.Letters, from + at) ? PieceKind.HeldSpace : PieceKind.Space,
                 Glyph = g.Glyph, Font = font, Character = CharacterCount, Run = run,
                 // The rims of two words grow into the blank between them.
                 Advance = g.Advance + look.Spacing + (isBlank ? look.Outline : 0), OffsetX = g.OffsetX, OffsetY = g.OffsetY
@@ -148,9 +153,9 @@ sealed class TextLayout
             if (!char.IsLowSurrogate(text[at])) CharacterCount++;
     }
 
-    /// <summary>No line ends at such a blank: a number keeps what it counts, and a word the mark behind it ("5 s", "12 %", "Merci !").</summary>
+    /// <summary>A number keeps what it counts, and a word the mark behind it ("5 s", "12 %", "Merci !").</summary>
     static bool HoldsOn(ReadOnlySpan<char> text, int blank) =>
-        text[blank] == '\u00A0' || blank > 0 && char.IsDigit(text[blank - 1]) || text[(blank + 1)..] is ['!' or '?' or ':' or ';' or '%' or '»', ..];
+        blank > 0 && char.IsDigit(text[blank - 1]) || text[(blank + 1)..] is ['!' or '?' or ':' or ';' or '%' or '»', ..];
 
     /// <summary>How large it would be, were there this much room.</summary>
     internal Vector2 Measure(float size, float width, bool wrap, float lineSpacing)
@@ -174,7 +179,8 @@ sealed class TextLayout
             else high = middle - 1;
         }
         isWhole = Break(low, box.Width, wrap);
-        if (wrap && isWhole && lines.Count > 1) Balance(box.Width);
+        // Of what does not fit, as much as possible should be seen.
+        if (wrap && isWhole && lines.Count > 1 && (overflow == TextOverflow.Show || Extent.Y <= box.Height + Slack)) Balance(box.Width);
         if (overflow != TextOverflow.Show) Shorten(box, overflow);
         Place(box, align, verticalAlign);
     }
@@ -191,15 +197,25 @@ sealed class TextLayout
     void Balance(float width)
     {
         int count = lines.Count;
-        while (lines[^1].Width < Extent.X * Alone && width > Size)
+        while (EndsAlone() && width > Size)
         {
-            if (Break(Size, width - Size / 2, wrap: true) && lines.Count == count) width -= Size / 2;
+            if (Break(Size, width - Size / 2, wrap: true) && !isParted && lines.Count == count) width -= Size / 2;
             else
             {
                 Break(Size, width, wrap: true);
                 return;
             }
         }
+    }
+
+    /// <summary>Some paragraph of several lines does.</summary>
+    bool EndsAlone()
+    {
+        for (int l = 1; l < lines.Count; l++)
+            if (lines[l].Width < Extent.X * Alone && !EndsParagraph(l - 1) && (l == lines.Count - 1 || EndsParagraph(l))) return true;
+        return false;
+
+        bool EndsParagraph(int line) => pieces[lines[line].End - 1].Kind == PieceKind.LineEnd;
     }
 
     /// <summary>False: a word had to be torn.</summary>
@@ -209,9 +225,10 @@ sealed class TextLayout
         lines.Clear();
         Extent = default;
         var all = CollectionsMarshal.AsSpan(pieces);
-        int first = 0, gap = 0;
+        int first = 0, gap = 0, heldGap = 0;
         float x = 0;
         bool whole = true;
+        isParted = false;
         for (int i = 0; i < all.Length; i++)
         {
             ref var p = ref all[i];
@@ -221,23 +238,31 @@ sealed class TextLayout
             if (p.Kind == PieceKind.LineEnd)
             {
                 AddLine(first, i + 1);
-                (first, gap, x) = (i + 1, 0, 0);
+                (first, x) = (i + 1, 0);
                 continue;
             }
             x += p.Advance * p.Size + Gap(i);
-            if (wrap && p.Kind != PieceKind.Space && x > width + Slack && i > first)
+            if (wrap && !IsBlank(p) && x > width + Slack && i > first)
             {
-                whole &= gap > first;
-                int next = gap > first ? gap : i;
+                int next = gap;
+                if (gap <= first)
+                {
+                    isParted |= heldGap > first;
+                    whole &= heldGap > first;
+                    next = heldGap > first ? heldGap : i;
+                }
                 AddLine(first, next);
-                (first, gap, x) = (next, 0, 0);
+                (first, x) = (next, 0);
                 for (int k = next; k <= i; k++) x += all[k].Advance * all[k].Size + Gap(k);
             }
             if (p.Kind == PieceKind.Space) gap = i + 1;
+            else if (p.Kind == PieceKind.HeldSpace) heldGap = i + 1;
         }
         if (first < all.Length || all.Length > 0 && all[^1].Kind == PieceKind.LineEnd) AddLine(first, all.Length);
         return whole;
     }
+
+    static bool IsBlank(in Piece p) => p.Kind is PieceKind.Space or PieceKind.HeldSpace or PieceKind.LineEnd;
 
     /// <summary>Room asked for before a piece, by a tag.</summary>
     float Gap(int i) => i > 0 && pieces[i - 1].Run == pieces[i].Run ? 0 : LooksOf(pieces[i]).Gap * pieces[i].Size;
@@ -245,7 +270,7 @@ sealed class TextLayout
     void AddLine(int first, int end)
     {
         int last = end;
-        while (last > first && pieces[last - 1].Kind is PieceKind.Space or PieceKind.LineEnd) last--;
+        while (last > first && IsBlank(pieces[last - 1])) last--;
         float width = 0, size = 0;
         for (int i = first; i < last; i++)
         {
@@ -275,7 +300,7 @@ sealed class TextLayout
             if (!goesOn && line.Width <= box.Width + Slack) continue;
             float dots = overflow == TextOverflow.Ellipsis ? Dots.Advance * line.Size : 0;
             int end = line.End;
-            while (end > line.First && (all[end - 1].Kind is PieceKind.Space or PieceKind.LineEnd || line.Width + dots > box.Width + Slack))
+            while (end > line.First && (IsBlank(all[end - 1]) || line.Width + dots > box.Width + Slack))
             {
                 ref var p = ref all[--end];
                 p.IsHidden = true;

@@ -89,14 +89,28 @@ public sealed class TextTests : IDisposable
         text.Content += " jam";
         Assert.InRange(Assert.Single(Shown()).Bounds.Width, room / 2, room * 0.85f);
 
-        (text.Content, text.Align, text.Rect.SizeDelta) = ("Stop for 12", TextAlign.Left, new(2000, 300));
-        text.Rect.SizeDelta = new(text.PreferredSize.X + 1, 300);
-        text.Content += " seconds";
-        Assert.Equal(text.PenBefore(0), text.PenBefore("Stop for ".Length), 0.01);
+        text.Align = TextAlign.Left;
+        foreach (string number in (string[])["12", "<color=#FF0000>12</color>"])
+        {
+            (text.Content, text.Rect.SizeDelta) = ($"Stop for {number}", new(2000, 300));
+            text.Rect.SizeDelta = new(text.PreferredSize.X + 1, 300);
+            text.Content += " seconds";
+            Assert.Equal(text.PenBefore(0), text.PenBefore("Stop for ".Length), 0.01);
+        }
 
-        // Nothing can be moved into an empty last line.
-        text.Content = "A\n";
-        Assert.Single(Shown());
+        // Where there is no room for both, the line ends between them, and no word is torn.
+        (text.Content, text.Rect.SizeDelta) = ("seconds", new(2000, 300));
+        text.Rect.SizeDelta = new(text.PreferredSize.X + 1, 300);
+        text.Content = "12 seconds";
+        Assert.Equal(text.PenBefore(0), text.PenBefore("12 ".Length), 0.01);
+
+        // So it is with every paragraph.
+        (text.Content, text.Rect.SizeDelta) = ("Bread, butter and some jam\nNothing else for him today", new(room, 300));
+        Assert.Equal(text.PenBefore(0), text.PenBefore("Bread, butter and ".Length), 0.01);
+
+        // Of what has no room, as much is shown as ever.
+        (text.Content, text.Overflow, text.Rect.SizeDelta) = ("Bread, butter and some jam", TextOverflow.Cut, new(room, 40));
+        Assert.InRange(Assert.Single(Shown()).Bounds.Width, room * 0.9f, room);
     }
 
     [Fact]
