@@ -12,6 +12,7 @@ public sealed class SpellSelectedFoldout : UiBehaviour
     [Inject] readonly IconFactory icons = null!;
     [Inject] readonly ISpellDataProvider spells = null!;
 
+    SpellCollectionItemView tile = null!;
     Action? infoAction, selectAction;
 
     public bool IsShown => Owner.ActiveSelf;
@@ -19,14 +20,16 @@ public sealed class SpellSelectedFoldout : UiBehaviour
     public void Show(SpellCollectionItemView parent, Action onInfo, Action onSelect)
     {
         Hide();
-        (infoAction, selectAction) = (onInfo, onSelect);
+        (tile, infoAction, selectAction) = (parent, onInfo, onSelect);
         Owner.SetActive(true);
         Transform.SetAsLast();
-        Rect.MoveOver(parent.Rect);
+        Rect.MoveOver(tile.Rect);
         var spell = parent.Definition;
         spellView.Setup(spell, icons.GetSpellIcon(spell), spells.GetAvailableAmount(spell), isUnlocked: true, showSpellEquippedIndicator: false, onClickAction: null);
         outsideAreaClickDetector.OutsideBackgroundClicked += Hide;
     }
+
+    protected override void OnLateUpdate(float dt) => Rect.MoveOver(tile.Rect);
 
     public void Hide()
     {

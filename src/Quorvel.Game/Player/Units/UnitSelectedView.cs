@@ -63,6 +63,8 @@ public sealed class UnitSelectedView : UiBehaviour
         outsideAreaClickDetector.OutsideBackgroundClicked += OnBackgroundClicked;
     }
 
+    protected override void OnLateUpdate(float dt) => Rect.MoveOver(data.ParentView.Rect);
+
     public void Hide()
     {
         outsideAreaClickDetector.OutsideBackgroundClicked -= OnBackgroundClicked;

@@ -50,7 +50,9 @@ public static class TransformExtensions
         return Math.Clamp(middle, center - room, center + room);
     }
 
-    /// <summary>For what unfolds over a tile and is larger: at the edges of its parent it gives way.</summary>
+    /// <summary>
+    /// For what unfolds over a tile and is larger: at the edges of its parent it gives way. Meant for every frame, as the window may get narrower meanwhile.
+    /// </summary>
     public static void MoveOver(this RectTransform foldout, RectTransform tile)
     {
         const float Margin = 16;

@@ -7,6 +7,7 @@ using Quorvel.Decks;
 using Quorvel.Engine;
 using Quorvel.Offline;
 using Quorvel.PowerUps;
+using Quorvel.SceneObjects;
 using Quorvel.Simulation;
 using Quorvel.Spells;
 using Quorvel.StatusIndicators;
@@ -279,6 +280,28 @@ public sealed class HeroScreenTests : IDisposable
             Tap($"TrainingRoomPanel/Content/{hero.UnitId}");
             Tap("TrainingRoomPanel/Selected/Select");
             Tap("TrainingRoomPanel/Replace/Cancel");
+        }
+    }
+
+    [Fact]
+    public void What_has_unfolded_over_the_last_tile_of_a_row_stays_whole_in_a_narrower_window()
+    {
+        Start("archer:1 sentry:1 frost:1 hunter:1 vampire:1", gold: 0, cards: 0);
+        game.Do(() => Resolve<IGameDefinitionDataProvider>().GetAll<SpellDefinition>().ToList().ForEach(spell => Resolve<ISpellService>().ChangeAmount(spell, 1)));
+        Tap("BattleTabPanel/Training");
+        Narrow("TrainingRoomPanel", "Available", lastInRow: 4, "Selected");
+        game.Do(() => Resolve<IUiService>().Open(new CraftingRoomData(CraftingRoomPresenter.Tab.SpellSelection)));
+        game.Step(1);
+        Narrow("CraftingRoomPanel", "Spells", lastInRow: 2, "Foldout");
+
+        void Narrow(string room, string tiles, int lastInRow, string foldout)
+        {
+            Screen.Set(1440, 1920);
+            game.Step(1);
+            Tap($"{room}/{Find($"{room}/{tiles}")!.Transform.GetChild(lastInRow).Owner.Name}");
+            Screen.Set(1080, 1920);
+            game.Step(1);
+            Assert.Equal(RectVisibility.Inside, Find($"{room}/{foldout}")!.Rect!.IsVisibleInRect(Find(room)!.Rect!));
         }
     }
 
