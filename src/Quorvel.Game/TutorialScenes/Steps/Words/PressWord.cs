@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 using Quorvel.Tutorials;
@@ -14,15 +15,15 @@ sealed class PressWord : WaitForButtonClickStep, IAfterAuthored
 
     [Authored] readonly TutorialObjectKey on;
 
-    /// <summary>A group of things to touch first. When nothing of it is left, the hand shows the button.</summary>
+    /// <summary>A group of things to touch first. The words go when one of them opens something; when nothing is left, the hand shows the button.</summary>
     [Authored] readonly string handAfter = "";
     [Inject] readonly ITutorialSceneObjectRegistry registry = null!;
     [Inject] readonly IUiService uiService = null!;
     [Inject] readonly IUiRegistry uiRegistry = null!;
+    [Inject] readonly IMessageHubService messageHubService = null!;
 
-    bool IsSomethingLeft =>
-        registry.GetUiGroupElements(handAfter) is { } group && group.Any(member => member.ActiveInHierarchy)
-        || uiRegistry.IsAnyUiOpenOnLayer(UiLayers.Popups) || uiRegistry.IsAnyUiOpenOnLayer(UiLayers.Rewards);
+    bool IsSomethingLeft => registry.GetUiGroupElements(handAfter) is { } group && group.Any(member => member.ActiveInHierarchy);
+    bool IsSomethingOpen => uiRegistry.IsAnyUiOpenOnLayer(UiLayers.Popups) || uiRegistry.IsAnyUiOpenOnLayer(UiLayers.Rewards);
 
     void IAfterAuthored.OnAuthored() => (tutorialObjectId, addAndRemoveFromWhitelist) = (on, true);
 
@@ -35,8 +36,11 @@ sealed class PressWord : WaitForButtonClickStep, IAfterAuthored
 
     IEnumerator ShowHandInTheEnd()
     {
-        yield return Wait.Seconds(SecondsToRead);
-        while (IsSomethingLeft)
+        double isRead = Time.Now + SecondsToRead;
+        while (!IsSomethingOpen && (Time.Now < isRead || IsSomethingLeft))
+            yield return Polling.Wait;
+        yield return TutorialPanelClosing.Run(uiService, messageHubService);
+        while (IsSomethingOpen || IsSomethingLeft)
             yield return Polling.Wait;
         uiService.Open(new TutorialPanelUiData { HandStartTutorialObjectId = on, ShowHand = true, IsTap = true });
     }
