@@ -149,7 +149,8 @@ public sealed class BattleHudPresenter : UiPresenter
                 SetWaiting(false);
                 StartRoutine(Surrender());
             },
-            () => SetWaiting(false)));
+            () => SetWaiting(false),
+            AdvisesCancel: true));
     }
 
     /// <summary>Between two waves the battle listens to nobody; an answer that comes then waits for the next one.</summary>

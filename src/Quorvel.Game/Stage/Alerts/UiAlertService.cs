@@ -66,7 +66,8 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
         Loca.GetText(LocaKeys.Base.Alerts.AreYouSure),
         Loca.GetText(LocaKeys.Base.Generic.Yes),
         Loca.GetText(LocaKeys.Base.Generic.Cancel),
-        Reload, null));
+        Reload, null,
+        AdvisesCancel: true));
 
     void Reload() => application.Reload(ReloadReason.Error);
 

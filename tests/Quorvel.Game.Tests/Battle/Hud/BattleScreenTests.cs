@@ -49,7 +49,7 @@ public sealed class BattleScreenTests : IDisposable
         var tick = game.Frame.Tick;
         game.Host.Step(1);
         Assert.Equal(tick, game.Frame.Tick);
-        Tap("GenericDecisionPopup/Secondary");
+        Tap("GenericDecisionPopup/Primary");
         Assert.True(game.Frame.Tick > tick, "The battle goes on after a No.");
 
         Tap("BattleHudPanel/Surrender");
@@ -67,7 +67,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(game.Frame.Tick > tick, "Whoever does not want to leave the game plays on.");
 
         Tap("BattleHudPanel/Surrender");
-        Tap("GenericDecisionPopup/Primary");
+        Tap("GenericDecisionPopup/Secondary");
         Assert.Equal(1, Time.Scale);
         Tap("PvEBattleResultRewardPopup/TryAgain");
         Assert.False(IsOpen("PvEBattleResultRewardPopup"));
@@ -75,7 +75,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(game.Frame.State.IsSimulationRunning);
 
         Tap("BattleHudPanel/Surrender");
-        Tap("GenericDecisionPopup/Primary");
+        Tap("GenericDecisionPopup/Secondary");
         game.Host.RunUntil(() => IsOpen("PvEBattleResultRewardPopup"), maxSeconds: 10);
         game.Host.Step(1);
         Input.Script.Back();
@@ -179,7 +179,7 @@ public sealed class BattleScreenTests : IDisposable
         game.EnterBattle(first);
         game.Host.RunUntil(() => !IsOpen("BattleLoadingScreen"), maxSeconds: 10);
         Tap("BattleHudPanel/Surrender");
-        Tap("GenericDecisionPopup/Primary");
+        Tap("GenericDecisionPopup/Secondary");
         Tap("PvEBattleResultRewardPopup/Continue");
         game.Host.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 10);
 
@@ -250,7 +250,7 @@ public sealed class BattleScreenTests : IDisposable
         PlayUntil(player, () => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.BossMonster);
         Tap("BattleHudPanel/Surrender");
         PlayUntil(player, () => !game.Frame.State.IsPlayPhase());
-        Tap("GenericDecisionPopup/Primary");
+        Tap("GenericDecisionPopup/Secondary");
         game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 30);
         Assert.NotEqual(game.Own, game.Result!.Value.WinningPlayerId);
         Assert.Silent(game.Errors);
@@ -268,7 +268,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal("30", TextOf("Spawn/Content/Label"));
 
         Tap("BattleHudPanel/Surrender");
-        Tap("GenericDecisionPopup/Primary");
+        Tap("GenericDecisionPopup/Secondary");
         game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 10);
         game.Host.Step(1.5f);
         var rows = new List<BattleUnitStatsView>();

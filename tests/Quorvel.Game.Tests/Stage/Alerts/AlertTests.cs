@@ -63,9 +63,9 @@ public sealed class AlertTests : IDisposable
         Assert.Equal([true, false, true], Popup.Data.Buttons.Cast<GenericDecisionUiData.ButtonData>().Select(b => b.AlwaysCloses));
 
         Popup.Data.Buttons[0].Action!();
-        Assert.Equal("Delete everything?: Secondary Cancel, Primary Yes", Describe(Popup.Data));
+        Assert.Equal("Delete everything?: Secondary Yes, Primary Cancel", Describe(Popup.Data));
         Assert.Empty(applicationCalls.All);
-        Popup.Data.Buttons[1].Action!();
+        Popup.Data.Buttons[0].Action!();
         Assert.Equal(ReloadReason.Error, Assert.Single(applicationCalls.All).Arguments[0]);
     }
 
