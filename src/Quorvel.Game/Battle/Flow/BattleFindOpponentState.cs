@@ -18,7 +18,11 @@ sealed class BattleFindOpponentState(IMatchService matchService, MatchContextUti
         messageHubService.Subscribe<MatchmakingMessages.MatchmakingFailedMessage>(_ => FinishMatchmaking(null), this);
     }
 
-    protected override void OnExit() => messageHubService.UnsubscribeAll(this);
+    protected override void OnExit()
+    {
+        base.OnExit();
+        messageHubService.UnsubscribeAll(this);
+    }
 
     protected override IEnumerator Load()
     {
