@@ -55,8 +55,16 @@ sealed class ProfileMenuView : Component
         messageHub.Publish(new UiMessages.UpdateNavigationBar("", null));
     }
 
+    /// <summary>Some screens open by themselves. From then on the back key is theirs, and the menu must not take it away from them when it folds.</summary>
+    void OnUpdateNavigationBar(UiMessages.UpdateNavigationBar message)
+    {
+        if (message.BackAction != HideMenu)
+            burgerMenu.SetActive(false);
+    }
+
     protected override void OnEnabled()
     {
+        messageHub.Subscribe<UiMessages.UpdateNavigationBar>(OnUpdateNavigationBar, this);
         messageHub.Subscribe<PlayerMessages.PlayerUpdatedMessage>(_ => UpdateUi(), this);
         messageHub.Subscribe<UiAppLoadingMessages.DestroyAppLoadingScreen>(_ => UpdateUi(), this);
         if (!pveLadder.IsPvpUnlocked())

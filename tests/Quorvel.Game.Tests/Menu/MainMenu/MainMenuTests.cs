@@ -47,6 +47,20 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
+    public void Back_leads_home_from_a_ladder_that_has_opened_over_the_players_menu()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 50);
+        Tap("BattleTabPanel/Burger");
+        Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToArenaLadderStateEvent));
+        RunUntilActive("ArenaLadder");
+        Game.Touch.Drag(new Vector2(600, 800), new Vector2(600, 1100), 0.2f);
+        Game.Step(1);
+        Game.Touch.Back();
+        RunUntilActive("MainMenuBottomBar");
+        Assert.Null(Game.Touch.Find("Profile/Menu"));
+    }
+
+    [Fact]
     public void Of_two_fingers_the_menu_follows_the_first()
     {
         Start(tokens: 40, claimed: 40, trophies: 50);
