@@ -177,7 +177,17 @@ public sealed class SimulationController : Component
         if (ringBuffer is null)
             return;
         for (var tick = rollbackStartTick; tick < currentFrame.Tick; tick++)
-            ringBuffer.Get(tick + 1)!.SetState(simulation.Tick(ringBuffer.Get(tick)!, useSimulationBuffer: true));
+        {
+            var frame = ringBuffer.Get(tick)!;
+            if (!frame.State.IsSimulationRunning)
+            {
+                // Over long ago: where the action was on time, nobody has played on.
+                currentFrame = frame;
+                return;
+            }
+
+            ringBuffer.Get(tick + 1)!.SetState(simulation.Tick(frame, useSimulationBuffer: true));
+        }
     }
 
     void OnBattleStateEntered(GameStateMessages.BattleStateEnteredMessage message)

@@ -80,12 +80,14 @@ public sealed class DriverTests
     }
 
     /// <summary>Against somebody on another device: what he did reaches us later.</summary>
-    [Fact]
-    public void An_action_that_arrives_late_leads_to_the_battle_that_it_would_have_been()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_action_that_arrives_late_leads_to_the_battle_that_it_would_have_been(bool endsIt)
     {
         Assert.Equal(Play(ticksLate: 0), Play(ticksLate: 21));
 
-        static ulong Play(int ticksLate)
+        (uint Tick, ulong State) Play(int ticksLate)
         {
             using var game = new BattleGame();
             game.BeginBattle();
@@ -99,13 +101,16 @@ public sealed class DriverTests
             var tick = game.Frame.Tick;
             for (var passed = 0; passed <= 60; passed += 3)
             {
-                if (passed == ticksLate)
+                if (passed == ticksLate && endsIt)
+                    game.Get<IMessageHubService>().Publish(new BattleMessages.SurrenderMessage(tick, rival));
+                else if (passed == ticksLate)
                     game.Get<IMatchService>().SpawnUnit(rival, "unit_archer", tick, UnitPosition.UndefinedBoardPosition, -1);
                 game.Host.Frame(0.1f);
             }
 
-            Assert.Single(game.Frame.State.Units);
-            return StateHash.Compute((SimulationState)game.Frame.State);
+            Assert.Equal(endsIt ? game.Own : null, game.Result?.WinningPlayerId);
+            Assert.Equal(endsIt ? 0 : 1, game.Frame.State.Units.Count);
+            return (game.Frame.Tick, StateHash.Compute((SimulationState)game.Frame.State));
         }
     }
 
