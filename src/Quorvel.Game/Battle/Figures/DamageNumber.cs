@@ -10,6 +10,13 @@ public sealed class DamageNumber : Component
 {
     const int OrderRegularDamage = 10;
     const int OrderCriticalDamage = 20;
+    const int MostAttempts = 24;
+
+    /// <summary>Who has lived for this share of his life has been read, and may be covered.</summary>
+    const float ReadAt = 0.45f;
+
+    /// <summary>Half a letter with its rim, in units of the world for each unit of its size.</summary>
+    static readonly Vector2 halfLetter = new(0.0034f, 0.0045f);
 
     [Authored] Text damageTextRegular = null!, damageTextPoison = null!, damageTextCritical = null!;
 
@@ -23,14 +30,11 @@ public sealed class DamageNumber : Component
     [Authored] Curve size = null!;
     [Authored] Curve opacity = null!;
 
-    /// <summary>Many hits at once shall not cover each other: up to so far to each side, and up.</summary>
-    [Authored] Vector2 spread = new(0.4f, 0.5f);
-
     Text? shown;
     int number;
     DamageType damageType;
     float age;
-    Vector2 place;
+    Vector2 place, halfSize;
 
     public bool Critical { get; private set; }
     public DamageNumberPool Pool { get; private set; } = null!;
@@ -69,12 +73,24 @@ public sealed class DamageNumber : Component
 
         text.SortingOrder = critical ? OrderCriticalDamage : OrderRegularDamage;
         text.SetSimpleValue(value);
+        halfSize = halfLetter * text.Size * new Vector2(text.CharacterCount, 1);
     }
 
-    public void Emit()
+    /// <summary>Many hits at once shall not cover each other.</summary>
+    /// <param name="others">Those that are in the air.</param>
+    /// <param name="room">It begins up to so far to each side, and up.</param>
+    public void Emit(List<DamageNumber> others, Vector2 room)
     {
         age = 0;
-        place = spread * Pool.PickPlace();
+        var widest = -1f;
+        for (var attempt = 0; attempt < MostAttempts && widest < 1; attempt++)
+        {
+            var candidate = room * Pool.PickPlace();
+            var gap = GetGap(candidate, others);
+            if (gap > widest)
+                (place, widest) = (candidate, gap);
+        }
+
         Place();
     }
 
@@ -104,10 +120,27 @@ public sealed class DamageNumber : Component
             Stop();
     }
 
+    /// <summary>To the nearest of the others. From 1 on they do not touch.</summary>
+    float GetGap(Vector2 candidate, List<DamageNumber> others)
+    {
+        var gap = float.MaxValue;
+        foreach (var other in others)
+        {
+            if (other.age > lifetime * ReadAt)
+                continue;
+            var way = Vector2.Abs(candidate - other.Position) / (halfSize + other.halfSize);
+            gap = MathF.Min(gap, MathF.Max(way.X, way.Y));
+        }
+
+        return gap;
+    }
+
+    Vector2 Position => place + new Vector2(0, height.Evaluate(age / lifetime));
+
     void Place()
     {
         var share = age / lifetime;
-        Transform.LocalPosition = new(place.X * (1 + share), place.Y + height.Evaluate(share), 0);
+        Transform.LocalPosition = new(Position, 0);
         Transform.LocalScale = new Vector3(size.Evaluate(share));
         shown!.Color = shown.Color.WithAlpha(opacity.Evaluate(share));
     }

@@ -46,7 +46,7 @@ public sealed class DamageNumberPool : Component
         return null;
     }
 
-    /// <summary>Where the next number has room beside the last ones: from -1 to 1 across, and from 0 to 1 up.</summary>
+    /// <summary>A place for the next number to try, far from the last ones: from -1 to 1 across, and from 0 to 1 up.</summary>
     public Vector2 PickPlace()
     {
         lastPlace += step;

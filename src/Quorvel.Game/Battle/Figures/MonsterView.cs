@@ -32,6 +32,9 @@ public class MonsterView : EntityView
     /// <summary>Damage numbers rise from there.</summary>
     [Authored] public Transform DamageNumbersParent { get; private set; } = null!;
 
+    /// <summary>They begin up to so far to each side of there, and up.</summary>
+    [Authored] Vector2 damageNumbersRoom;
+
     /// <summary>For those who tune the ranges.</summary>
     [Authored] public SpriteRenderer RangeDebugIndicator { get; private set; } = null!;
 
@@ -181,7 +184,7 @@ public class MonsterView : EntityView
     {
         var number = damageNumberPool.Get(DamageNumbersParent, damage, isCritical, damageType);
         number.OnStopped = onNumberStopped;
-        number.Emit();
+        number.Emit(damageNumbers, damageNumbersRoom);
         damageNumbers.Add(number);
     }
 

@@ -30,6 +30,30 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
+    public void However_many_hit_a_boss_at_once_each_number_can_be_read()
+    {
+        const int Hits = 6;
+
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        var boss = game.AddPest("monster_bossMadLarva", position: 0.1f);
+        game.Host.Frame();
+        for (var hit = 0; hit < Hits; hit++)
+            boss.AddModifier(new DamageValueModifier(game.Frame.Tick, EntityId.Invalid, ModifierTag.Damage, 18, isCritical: false, DamageType.Regular));
+        game.Host.Frame(0.1f);
+
+        // Around the boss, who still grows out of his burrow.
+        var places = All<DamageNumber>().Select(number => number.Transform.LocalPosition).ToList();
+        Assert.Equal(Hits, places.Count);
+        foreach (var (i, one) in places.Index())
+        {
+            foreach (var other in places.Skip(i + 1))
+                Assert.True(MathF.Abs(one.X - other.X) > 0.3f || MathF.Abs(one.Y - other.Y) > 0.2f, $"{one} lies on {other}");
+        }
+    }
+
+    [Fact]
     public void Both_boards_of_a_duel_are_measured_alike_so_that_both_devices_play_the_same_battle()
     {
         game.GoToMainMenu();

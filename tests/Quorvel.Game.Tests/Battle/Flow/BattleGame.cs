@@ -90,15 +90,21 @@ sealed class BattleGame : IDisposable
     /// <summary>As many of these pests as the player has hearts stand before the larder.</summary>
     public void LetThrough(string monster)
     {
+        for (var hearts = Frame.State.GetPlayerEntity(Own)!.GetHealth(); hearts > 0; hearts--)
+            AddPest(monster, position: 0.99f);
+    }
+
+    /// <summary>On the way to the own larder, and hard to beat.</summary>
+    public MonsterEntity AddPest(string monster, float position)
+    {
         var state = (SimulationState)Frame.State;
         var balancing = Get<IBalancingDataProvider>();
-        for (var hearts = state.GetPlayerEntity(Own)!.GetHealth(); hearts > 0; hearts--)
-        {
-            state.AddEntity(EntityFactory.CreateMonsterEntity(
-                Get<IBattleSimulationDataProvider>(), balancing, state.CreateEntityId(Own), Frame.Tick, balancing.Get<MonsterDefinition>(monster),
-                position: (Fix64)0.99, baseHealth: 1_000_000, baseSpeed: (Fix64)0.1, respawnOnEnemy: false, pathId: 0, originalWave: 1,
-                manaOnDeath: false, useHitPointFactor: true));
-        }
+        var pest = EntityFactory.CreateMonsterEntity(
+            Get<IBattleSimulationDataProvider>(), balancing, state.CreateEntityId(Own), Frame.Tick, balancing.Get<MonsterDefinition>(monster),
+            position: (Fix64)position, baseHealth: 1_000_000, baseSpeed: (Fix64)0.1, respawnOnEnemy: false, pathId: 0, originalWave: 1,
+            manaOnDeath: false, useHitPointFactor: true);
+        state.AddEntity(pest);
+        return pest;
     }
 
     /// <summary>Ends the match as soon as somebody may give up.</summary>
