@@ -58,8 +58,10 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
     /// <summary>However the player ends it, he sees what he has got, and whoever waits for the end hears of it.</summary>
     void End()
     {
-        messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(all));
+        // Closing opens the next basket at once. What was in this one has to lie in front of it.
+        var received = all;
         Close();
+        messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(received));
     }
 
     [AuthoredAction]

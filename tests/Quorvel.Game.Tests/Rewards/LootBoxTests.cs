@@ -26,6 +26,14 @@ public sealed class LootBoxTests : IDisposable
         game.Step(1);
     }
 
+    /// <summary>The amounts on the cards of the overview.</summary>
+    static IEnumerable<string> Shown()
+    {
+        List<CollectableView> cards = [];
+        Scenes.FindActive("LootBoxOpeningOverviewPanel")!.FindAll(cards);
+        return cards.Select(card => card.Look.Amount);
+    }
+
     void Tap(string path)
     {
         game.Touch.Tap(path);
@@ -48,6 +56,24 @@ public sealed class LootBoxTests : IDisposable
         Assert.Equal(0, completed);
         Tap("LootBoxOpeningOverviewPanel/Continue");
         Assert.Equal((null, 1), (Scenes.FindActive("LootBoxOpeningOverviewPanel"), completed));
+        Assert.Silent(game.Errors);
+    }
+
+    [Fact]
+    public void A_basket_waits_until_the_one_before_it_has_shown_all_its_things()
+    {
+        Open(SampleRewards.Gold);
+        Open(SampleRewards.Gems);
+        Open(SampleRewards.RareCards);
+
+        foreach (var amount in new[] { "250", "40", "x4" })
+        {
+            Tap("LootBoxOpeningPanel/Skip");
+            Assert.Equal([amount], Shown());
+            Tap("LootBoxOpeningOverviewPanel/Continue");
+        }
+
+        Assert.Equal((null, null), (Scenes.FindActive("LootBoxOpeningPanel"), Scenes.FindActive("LootBoxOpeningOverviewPanel")));
         Assert.Silent(game.Errors);
     }
 
@@ -77,9 +103,7 @@ public sealed class LootBoxTests : IDisposable
         Tap("LootBoxOpeningPanel/Skip");
 
         Assert.Null(Scenes.FindActive("LootBoxOpeningPanel"));
-        var cards = new List<CollectableView>();
-        Scenes.FindActive("LootBoxOpeningOverviewPanel")!.FindAll(cards);
-        Assert.Equal(["x4", "250", "40"], cards.Select(card => card.Look.Amount));
+        Assert.Equal(["x4", "250", "40"], Shown());
     }
 
     [Theory]
