@@ -141,15 +141,24 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_toast_that_is_sent_away_while_it_still_slides_in_stays_away()
+    public void A_toast_that_is_sent_away_while_it_still_slides_in_stays_away_and_the_next_one_lets_it_go()
     {
-        Give(("dq_win", 1, false));
+        Give(("dq_win", 1, false), ("dq_play", 3, false));
         game.Do(() => Battles.End(Battles.NewStats()));
         game.RunUntil(() => Scenes.FindActive("QuestToaster/Card") is not null, 2);
+        Assert.Equal("Win 2 battles", TextOf("QuestToaster/Card/Task/Body/Description"));
 
-        game.Do(Scenes.FindActive("QuestToaster")!.Get<MainMenuQuestToasterPresenter>()!.Dismiss);
+        SendAway();
+        game.Step(0.15f);
+        Assert.Null(Scenes.FindActive("QuestToaster/Card"));
+        game.Step(0.1f);
+        Assert.Equal("Fight 4 battles", TextOf("QuestToaster/Card/Task/Body/Description"));
+
+        SendAway();
         game.Step(1);
         Assert.Null(Scenes.FindActive("QuestToaster/Card"));
+
+        void SendAway() => game.Do(Scenes.FindActive("QuestToaster")!.Get<MainMenuQuestToasterPresenter>()!.Dismiss);
     }
 
     [Fact]

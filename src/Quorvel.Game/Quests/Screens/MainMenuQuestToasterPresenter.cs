@@ -144,6 +144,13 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
         if (isArriving)
             waiting.RemoveAt(0);
         Stop();
-        Continue();
+        showing = StartRoutine(ShowAllAfterSlideOut());
+    }
+
+    /// <summary>The next toast comes no sooner than if this one had left by itself.</summary>
+    IEnumerator ShowAllAfterSlideOut()
+    {
+        yield return Wait.Seconds(SlideOutLength);
+        yield return ShowAll();
     }
 }
