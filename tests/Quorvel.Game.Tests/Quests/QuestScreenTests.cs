@@ -77,18 +77,19 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_collected_task_pays_and_leaves_the_page()
+    public void A_collected_task_pays_and_leaves_the_page_and_the_number_on_the_door()
     {
-        Give(("dq_win", 1, false), ("dq_kill", 100, false));
+        Give(("dq_win", 1, false), ("dq_kill", 100, false), ("dq_merge", 25, false));
+        Assert.Equal("2", TextOf("BattleTabPanel/Quests/Badge"));
         Open(QuestsTabType.Daily);
         var before = Gold;
-        Assert.NotNull(Scenes.FindActive("BattleTabPanel/Quests/Badge"));
 
         Input.Script.Tap("QuestsPanel/Daily/Collect");
         game.Step(2);
 
         Assert.Equal(before + 60, Gold);
-        Assert.Equal(["Win 2 battles 1/2"], Rows());
+        Assert.Equal("!", TextOf("BattleTabPanel/Quests/Badge"));
+        Assert.Equal(["Merge 25 heroes Collect !", "Win 2 battles 1/2"], Rows());
         Assert.Silent(game.Errors);
     }
 

@@ -100,6 +100,17 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
+    public void A_card_from_the_arenas_road_is_saved_as_soon_as_the_player_has_seen_it()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 30);
+        Tap("BattleTabPanel/Arena");
+        Tap("ArenaLadder/Claim");
+        RunUntilActive("UnlockCollectablePopup/Close");
+        Tap("UnlockCollectablePopup/Close");
+        AssertIsSaved("\"arena_ladder_step_30\"");
+    }
+
+    [Fact]
     public void Back_leads_out_of_every_screen_over_a_tab_and_only_then_out_of_the_game()
     {
         Start(tokens: 40, claimed: 40, trophies: 50);

@@ -10,6 +10,8 @@ public abstract class MenuGame : IDisposable
     protected string Folder { get; } = Directory.CreateTempSubdirectory("quorvel-menu-").FullName;
     protected HeadlessHost Game { get; private set; } = null!;
 
+    string SaveFile => Path.Combine(Folder, "offline_save.dat");
+
     public void Dispose()
     {
         Game?.Dispose();
@@ -29,7 +31,7 @@ public abstract class MenuGame : IDisposable
 
     protected void Start(OfflineSavegame progress)
     {
-        File.WriteAllText(Path.Combine(Folder, "offline_save.dat"), FieldJson.Write(progress));
+        File.WriteAllText(SaveFile, FieldJson.Write(progress));
         Game = GameFiles.Start(Folder);
         Game.RunUntil(() => Game.Touch.Find("MainMenuBottomBar") != null, maxSeconds: 30);
         Game.Step(1);
@@ -60,4 +62,8 @@ public abstract class MenuGame : IDisposable
         Game.RunUntil(() => Game.Touch.Find(path) != null, maxSeconds);
         Game.Step(0.5f);
     }
+
+    /// <summary>The disk may need a while. No frame passes, so that the game cannot reach its next regular save.</summary>
+    protected void AssertIsSaved(string what) =>
+        Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(SaveFile).Contains(what, StringComparison.Ordinal), 5000), $"{what} is not saved.");
 }

@@ -48,8 +48,7 @@ public sealed class PveMapTests : MenuGame
         Assert.Equal(10, Resolve<IPveLadderDataProvider>().GetLadderProgress().LastClaimedStep!.RequiredResourceAmount);
 
         // What he has earned is safe while he still looks at it.
-        Assert.True(SpinWait.SpinUntil(
-            () => File.ReadAllText(Path.Combine(Folder, "offline_save.dat")).Contains("pve_ladder_step_1\"", StringComparison.Ordinal), 5000));
+        AssertIsSaved("\"pve_ladder_step_1\"");
         Game.RunUntil(() => Game.Touch.Find("UnitRevealPopup") == null, maxSeconds: 15);
         var hero = Game.Touch.Find("MapYard/Hero")!.Rect!;
         var start = hero.AnchoredPosition;
@@ -132,5 +131,17 @@ public sealed class PveMapTests : MenuGame
         Tap("UnlockDifficultyUI/Continue");
         Assert.NotNull(Game.Touch.Find("PveMap/Start01"));
         Assert.NotNull(Game.Touch.Find("MapYard/Battle01/Star/Won"));
+    }
+
+    [Theory]
+    [InlineData(40, "MapCellar/Apprentice/map_apprentice", "MapCellar/Apprentice/Cap")]
+    [InlineData(50, "MapCellar/Apprentice/Cap", "MapCellar/Apprentice/map_apprentice")]
+    [InlineData(150, "MapLair/Cage/Closed", "MapLair/Cage/Open")]
+    [InlineData(160, "MapLair/Cage/Open", "MapLair/Cage/Closed")]
+    public void The_apprentice_is_caught_after_the_fifth_battle_and_free_after_the_last(long tokens, string seen, string gone)
+    {
+        Start(tokens, claimed: tokens - 10);
+        Tap("BattleTabPanel/MapButton");
+        Assert.Equal((true, false), (Game.Touch.Find(seen) != null, Game.Touch.Find(gone) != null));
     }
 }
