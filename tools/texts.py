@@ -24,7 +24,8 @@ def marks(form):
 
 
 if {"-h", "--help"} & set(sys.argv):
-    sys.exit(__doc__)
+    print(__doc__)
+    sys.exit()
 english = read("en_DK")
 wanted = [a for a in sys.argv[1:] if a != "--long"] or sorted(os.path.basename(f)[:-4] for f in glob.glob(FOLDER + "/*_*.txt"))
 faults = 0
