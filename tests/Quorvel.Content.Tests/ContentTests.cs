@@ -55,6 +55,22 @@ public sealed class ContentTests : IDisposable
             Assert.Equal(ids.Order(), design.GetAll<T>().Select(definition => definition.DefinitionId).Order());
     }
 
+    [Fact]
+    public void A_new_hero_is_told_which_drawings_and_colours_he_lacks()
+    {
+        var ids = Repository.LoadContent(Root).Ids;
+        ids.Units.Add("unit_baker");
+        var faults = new Faults();
+        PictureCheck.Run(ids, Path.Combine(Root, "assets"), faults);
+        Assert.Equal(
+            [
+                "sheets/Units/icon_unit_baker.svg", "sheets/UnitCards/icon_unit_baker.svg",
+                "figures/unit_baker.svg", "figures/unit_baker_ascended.svg", "figures/unit_baker_ascended2.svg",
+                "units/UnitColorDefinitions.json", "views/units/UnitRevealColorDefinitions.json",
+            ],
+            faults.All.Select(fault => fault.Split("assets/")[1].Split(';')[0].TrimEnd('.')));
+    }
+
     [Theory]
     [InlineData("units.yaml", "grows: damage", "grows: damge", "content/units.yaml: unit_archer: damage cannot grow as 'damge'")]
     [InlineData("units.yaml", "rarity: Common", "rarity: Comon", "content/units.yaml(")]

@@ -1,12 +1,14 @@
 namespace Quorvel.Content;
 
-/// <summary>Whatever has an id is shown somewhere: it needs pictures of the same name.</summary>
+/// <summary>Whatever has an id is shown somewhere: it needs pictures of the same name, and a hero his colours.</summary>
 static class PictureCheck
 {
     public static void Run(Ids ids, string assetFolder, Faults faults)
     {
         Expect(ids.Units, "sheets/Units/icon_{0}.svg", "sheets/UnitCards/icon_{0}.svg");
         Expect(ids.Units, "figures/{0}.svg", "figures/{0}_ascended.svg", "figures/{0}_ascended2.svg");
+        ExpectColours("units/UnitColorDefinitions.json");
+        ExpectColours("views/units/UnitRevealColorDefinitions.json");
         Expect(UnitGraphs.Create().Keys.Where(IsShot), "figures/{0}.svg", "units/{0}.xml");
         Expect(ids.Monsters, "sheets/Monsters/icon_{0}.svg", "figures/{0}.svg", "monsters/{0}.xml");
         Expect(ids.PowerUps, "sheets/PowerUps/icon_{0}.svg");
@@ -28,6 +30,13 @@ static class PictureCheck
                         faults.Add(Ids.File, id, $"has no assets/{file}; {(file.EndsWith(".svg", StringComparison.Ordinal) ? "draw it" : "its neighbours show how")}.");
                 }
             }
+        }
+
+        void ExpectColours(string file)
+        {
+            var colours = File.ReadAllText(Path.Combine(assetFolder, file));
+            foreach (var id in ids.Units.Where(id => !colours.Contains($"\"{id}\"", StringComparison.Ordinal)))
+                faults.Add(Ids.File, id, $"has no colours in assets/{file}.");
         }
     }
 }
