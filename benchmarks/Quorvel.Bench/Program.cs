@@ -3,7 +3,7 @@ using Quorvel.Bench;
 
 // Prints every figure as "name: value". A word on the command line picks the groups that begin with it.
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-if (args.Length > 0 && EngineFigures.TryAnswer(args[0])) return;
+if (args.Length > 0 && EngineFigures.TryAnswer(args[0])) return 0;
 (string Name, Action Measure)[] groups =
 [
     ("animation", AnimationFigures.Measure),
@@ -17,8 +17,8 @@ if (args.Length > 0 && EngineFigures.TryAnswer(args[0])) return;
     ("scene", SceneFigures.Measure),
     ("screens", ScreenFigures.Measure),
 ];
-foreach (var (name, measure) in groups)
-{
-    if (args.Length == 0 || name.StartsWith(args[0], StringComparison.Ordinal))
-        measure();
-}
+var chosen = groups.Where(group => args.Length == 0 || group.Name.StartsWith(args[0], StringComparison.Ordinal)).ToList();
+if (chosen.Count == 0)
+    Console.Error.WriteLine($"No group begins with '{args[0]}'. There are {string.Join(", ", groups.Select(group => group.Name))}.");
+chosen.ForEach(group => group.Measure());
+return chosen.Count > 0 ? 0 : 1;
