@@ -107,17 +107,28 @@ sealed partial class AssetIndex
     /// &lt;Template for="(unit_[A-Za-z]+): $1_castle" params="id"&gt; gives every hero such a template, beside this file. Who has one of his own
     /// keeps it.
     /// </summary>
-    static List<AssetFile> MakeForFigures(List<AssetFile> files)
+    List<AssetFile> MakeForFigures(List<AssetFile> files)
     {
         var own = files.Where(f => f.HasAlias).Select(f => f.Name).ToHashSet();
-        return [.. from template in files
-            where template.Kind == AssetKind.Template && template.Class.Length > 0
-            let rule = template.Class.Split(": ")
-            from figure in files
-            where figure.Kind == AssetKind.Figure
-            let match = Regex.Match(figure.Name, $"^(?:{rule[0]})$")
-            where match.Success && !own.Contains(match.Result(rule[^1]))
-            select template with { Address = template.Address[..^template.Name.Length] + match.Result(rule[^1]), Class = "", MadeFor = match.Groups[1].Value }];
+        List<AssetFile> made = [];
+        foreach (var template in files.Where(f => f is { Kind: AssetKind.Template, Class.Length: > 0 }))
+        {
+            string[] rule = template.Class.Split(": ");
+            Regex pattern;
+            try { pattern = new($"^(?:{rule[0]})$"); }
+            catch (ArgumentException e)
+            {
+                faults.Add($"{template}: {e.Message}");
+                continue;
+            }
+            made.AddRange(
+                from figure in files
+                where figure.Kind == AssetKind.Figure
+                let match = pattern.Match(figure.Name)
+                where match.Success && !own.Contains(match.Result(rule[^1]))
+                select template with { Address = template.Address[..^template.Name.Length] + match.Result(rule[^1]), Class = "", MadeFor = match.Groups[1].Value });
+        }
+        return made;
     }
 
     void Add(AssetFile file, (string Folder, LabelRule[] Rules)[] rules)

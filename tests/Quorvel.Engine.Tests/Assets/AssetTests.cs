@@ -35,11 +35,13 @@ public sealed class AssetTests
     {
         using var folder = new AssetFolder(("figures/cook_anna.svg", Dot), ("figures/cook_bert.svg", Dot), ("figures/cook_bert_ascended.svg", Dot),
             ("units/Cooks.xml", """<Template for="(cook_[a-z]+): $1_castle" params="id"><Object name="{id} in the castle"/></Template>"""),
-            ("units/cook_bert_castle.xml", "<Template><Object name='Bert'/></Template>"));
+            ("units/cook_bert_castle.xml", "<Template><Object name='Bert'/></Template>"),
+            ("units/Torn.xml", """<Template for="(cook: $1_torn"><Object/></Template>"""));
         using var game = folder.Start();
         Assert.Equal("cook_anna in the castle", game.Load<SceneObject>("cook_anna_castle").Result!.Name);
         Assert.Equal("Bert", game.Load<SceneObject>("cook_bert_castle").Result!.Name);
         Assert.Null(AssetIndex.Current.Find("cook_bert_ascended_castle"));
+        Assert.StartsWith("units/Torn.xml: ", Assert.Single(game.Errors));
     }
 
     [Fact]
