@@ -70,9 +70,7 @@ public class WindowHost : IHost, IClipboard
         Raylib.InitWindow(width, height, "Quorvel");
         if (!Raylib.IsWindowReady()) throw new NoDisplayException("This display draws no OpenGL: some remote desktops cannot.");
         Raylib.SetExitKey(KeyboardKey.Null);
-        var icon = Raylib.LoadImage(Path.Combine(options.Assets, "icon.png"));
-        Raylib.SetWindowIcon(icon);
-        Raylib.UnloadImage(icon);
+        ShowIcon(Path.Combine(options.Assets, "icon.png"));
         if (options.ScreenSize == null) FitToDesktop();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         if (options.ScreenSize == null && remembered.IsMaximized) Raylib.MaximizeWindow();
@@ -127,6 +125,14 @@ public class WindowHost : IHost, IClipboard
 
     /// <summary>Null from the library: a picture was copied, or nothing yet.</summary>
     string IClipboard.Text { get => Raylib.GetClipboardText_() ?? ""; set => Raylib.SetClipboardText(value); }
+
+    static void ShowIcon(string file)
+    {
+        if (!File.Exists(file)) return;
+        var icon = Raylib.LoadImage(file);
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
+    }
 
     void Read()
     {
