@@ -2,8 +2,8 @@ namespace Quorvel.Core;
 
 public static class ConfirmationMessages
 {
+    /// <param name="ConfirmButtonText">On the green button, which is what we advise: where something would be lost, it keeps it.</param>
     /// <param name="Picture">A sprite over the question.</param>
-    /// <param name="AdvisesCancel">Who confirms loses something: the green button cancels.</param>
     public sealed record ShowConfirmationMessage(
         string HeadlineText,
         string MessageText,
@@ -11,7 +11,6 @@ public static class ConfirmationMessages
         string CancelButtonText,
         Action? ConfirmAction,
         Action? CancelAction,
-        object? Picture = null,
-        bool AdvisesCancel = false)
+        object? Picture = null)
         : IMessage;
 }

@@ -139,18 +139,18 @@ public sealed class BattleHudPresenter : UiPresenter
             return;
         var isPve = battleDataProvider.IsPveBattle();
         SetWaiting(true);
+        // The green button keeps the battle going: it is what we advise.
         messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
             Loca.GetText(LocaKeys.Features.Battle.BattleSurrenderPopup.Title),
             Loca.GetText(isPve ? LocaKeys.Features.Battle.BattleSurrenderPopup.MessagePvE : LocaKeys.Features.Battle.BattleSurrenderPopup.MessagePvP),
-            Loca.GetText(LocaKeys.Base.Generic.Yes),
-            Loca.GetText(LocaKeys.Base.Generic.No),
-            () =>
+            ConfirmButtonText: Loca.GetText(LocaKeys.Base.Generic.No),
+            CancelButtonText: Loca.GetText(LocaKeys.Base.Generic.Yes),
+            ConfirmAction: () => SetWaiting(false),
+            CancelAction: () =>
             {
                 SetWaiting(false);
                 StartRoutine(Surrender());
-            },
-            () => SetWaiting(false),
-            AdvisesCancel: true));
+            }));
     }
 
     /// <summary>Between two waves the battle listens to nobody; an answer that comes then waits for the next one.</summary>

@@ -61,13 +61,14 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
         }, UiLayers.AboveEverything);
     }
 
+    /// <summary>The green button keeps everything: whoever taps too quickly loses nothing.</summary>
     void ConfirmDeletion() => messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
         Loca.GetText(LocaKeys.Base.Alerts.ConfirmDeletion),
         Loca.GetText(LocaKeys.Base.Alerts.AreYouSure),
-        Loca.GetText(LocaKeys.Base.Generic.Yes),
-        Loca.GetText(LocaKeys.Base.Generic.Cancel),
-        Reload, null,
-        AdvisesCancel: true));
+        ConfirmButtonText: Loca.GetText(LocaKeys.Base.Generic.Cancel),
+        CancelButtonText: Loca.GetText(LocaKeys.Base.Generic.Yes),
+        ConfirmAction: null,
+        CancelAction: Reload));
 
     void Reload() => application.Reload(ReloadReason.Error);
 

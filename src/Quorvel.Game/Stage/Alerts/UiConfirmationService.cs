@@ -13,15 +13,9 @@ sealed class UiConfirmationService(IMessageHubService messageHub, IUiService ui)
 
     void Ask(ConfirmationMessages.ShowConfirmationMessage question)
     {
-        var no = new GenericDecisionUiData.ButtonData(question.CancelButtonText, question.CancelAction);
+        var no = new GenericDecisionUiData.ButtonData(
+            question.CancelButtonText, question.CancelAction, GenericDecisionUiData.ButtonSkin.Secondary);
         var yes = new GenericDecisionUiData.ButtonData(question.ConfirmButtonText, question.ConfirmAction);
-        var (other, advised) = question.AdvisesCancel ? (yes, no) : (no, yes);
-        ui.Open(new GenericDecisionUiData
-        {
-            Title = question.HeadlineText,
-            Message = question.MessageText,
-            Picture = question.Picture as Sprite,
-            Buttons = [other with { Skin = GenericDecisionUiData.ButtonSkin.Secondary }, advised],
-        });
+        ui.Open(new GenericDecisionUiData { Title = question.HeadlineText, Message = question.MessageText, Picture = question.Picture as Sprite, Buttons = [no, yes] });
     }
 }

@@ -123,7 +123,7 @@ public sealed class GarrisonTests : MainScene
     }
 
     [Theory]
-    [InlineData(0.5f, 1f, 2f, "0.5 every 2 h")]
+    [InlineData(0.5f, 1f, 2f, "0.5 every 2\u00A0h")]
     [InlineData(3f, 0.25f, 1f, "3/h (25% chance)")]
     [InlineData(40f, 1f, 1f, "40/h")]
     public void Rates_are_told_in_words(float rate, float chance, float hours, string told) =>
