@@ -77,7 +77,8 @@ public sealed class BossTransitionMonsterView : Component
 
     public void SetIcon(string monsterId) => spriteRenderer.Sprite = iconFactory.GetMonsterIcon(monsterId);
 
-    public void SetText(int health) => healthText.SetFormatted("{0}", health);
+    /// <summary>As short as the pest itself wore it: in late waves eight digits lay over their neighbours'.</summary>
+    public void SetText(int health) => healthText.SetSimpleValue(health);
 }
 
 /// <summary>Counts the health that flies into the boss.</summary>
