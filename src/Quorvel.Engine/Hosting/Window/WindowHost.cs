@@ -174,8 +174,8 @@ public class WindowHost : IHost, IClipboard
         string[] parts;
         try { parts = File.ReadAllText(sizeFile).Split(' '); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
-        return parts.Length >= 2 && int.TryParse(parts[0], out int w) && int.TryParse(parts[1], out int h) && w is >= SmallestWidth and < 10000 && h is >= SmallestHeight and < 10000
-            ? (w, h, parts[^1] == MaximizedMark) : null;
+        return parts.Length >= 2 && int.TryParse(parts[0], out int w) && int.TryParse(parts[1], out int h)
+            && w is >= SmallestWidth and < 10000 && h is >= SmallestHeight and < 10000 ? (w, h, parts[^1] == MaximizedMark) : null;
     }
 
     void Remember()

@@ -67,8 +67,7 @@ sealed class InteractionBoard(
     public bool PlaceNewUnit(string unitId, int unitIndex, UnitPosition slot)
     {
         // What was there when the card was taken may have been spent since.
-        var player = Frame.State.GetPlayerEntity(OwnPlayer)!;
-        if (!inputRestrictionDataProvider.IsUnitSpawningEnabled[unitIndex] || player.GetMana() < player.GetFinalUnitCost(battleSimulationDataProvider))
+        if (!inputRestrictionDataProvider.IsUnitSpawningEnabled[unitIndex] || !CanPayUnit())
             return false;
         if (GetUnitView(slot) is not { } target)
         {
@@ -86,15 +85,19 @@ sealed class InteractionBoard(
     {
         if (HasBuffForSale(slot))
         {
-            var player = Frame.State.GetPlayerEntity(OwnPlayer)!;
-            var buff = positionProvider.GetUnitSlotModifier(slot, OwnPlayer)!;
-            if (player.GetMana() < buff.ManaCost + player.GetFinalUnitCost(battleSimulationDataProvider))
+            if (!CanPayUnit(besides: positionProvider.GetUnitSlotModifier(slot, OwnPlayer)!.ManaCost))
                 return;
             messageHub.Publish(new BattleMessages.BuySlotBuffMessage(Frame.Tick, OwnPlayer, slot));
             messageHub.Publish(new BattleMessages.HideSlotBuffInfoMessage());
         }
 
         matchService.SpawnUnit(OwnPlayer, unitId, Frame.Tick, slot, unitIndex);
+    }
+
+    bool CanPayUnit(int besides = 0)
+    {
+        var player = Frame.State.GetPlayerEntity(OwnPlayer)!;
+        return player.GetMana() >= player.GetFinalUnitCost(battleSimulationDataProvider) + besides;
     }
 
     public void Publish<T>(T message) where T : IMessage => messageHub.Publish(message);
