@@ -9,10 +9,11 @@ namespace Quorvel.Engine;
 /// </summary>
 static class LoadingPicture
 {
-    static string file = "";
+    /// <summary>Null where there is none.</summary>
+    static string? file;
     static Task<SKBitmap?> pixels = Task.FromResult<SKBitmap?>(null);
     static Sprite? picture;
-    static bool isOver, hasPicture;
+    static bool isOver;
 
     internal static bool IsShown => picture != null;
 
@@ -53,12 +54,12 @@ static class LoadingPicture
         }
         if (isOver)
         {
-            if (!hasPicture || Scenes.Loaded is not [{ Roots.Count: 0 }]) return;
-            (pixels, isOver) = (Task.Run(Decode), false);
+            if (file == null || Scenes.Loaded is not [{ Roots.Count: 0 }]) return;
+            (pixels, isOver) = (Task.FromResult(Decode()), false);
         }
         if ((picture ??= Load()) is not { } p)
         {
-            isOver = true;
+            (file, isOver) = (null, true);
             return;
         }
         var screen = new RectF(0, 0, Screen.Width, Screen.Height);
@@ -73,7 +74,6 @@ static class LoadingPicture
     static Sprite? Load()
     {
         using var bitmap = pixels.Result;
-        hasPicture = bitmap != null;
         if (bitmap == null) return null;
         var texture = new Texture(bitmap.Width, bitmap.Height, TextureUse.Picture) { Name = "Loading" };
         texture.Write(new(0, 0, bitmap.Width, bitmap.Height), bitmap.GetPixelSpan());
