@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
@@ -38,6 +39,23 @@ public sealed class PveMapTests : MenuGame
         var config = Resolve<BattleInitService>().MatchConfig;
         Assert.Equal((level, reached, isReplay, true), (config.PvELevel, config.Difficulty, config.IsReplay, config.IsPveBattle));
         Assert.Silent(Game.Errors);
+    }
+
+    [Fact]
+    public void Who_pulls_at_the_end_of_the_land_does_not_see_the_menu_below_it()
+    {
+        Start(tokens: 30, claimed: 30);
+        if (Game.Touch.Find("PveMap") == null)
+            Tap("BattleTabPanel/MapButton");
+        var middle = new Vector2(Screen.Width / 2f, Screen.Height / 2f);
+        var top = middle with { Y = Screen.Height };
+        Game.Touch.Drag(middle, top);
+        Game.Step(2);
+        var end = Game.Touch.PointOf("PveMap/Meadow", mayBeCovered: true);
+        Game.Touch.Down(0, middle);
+        Game.Touch.Move(0, top, 0.3f);
+        Game.Step(1);
+        Assert.Equal(end, Game.Touch.PointOf("PveMap/Meadow", mayBeCovered: true));
     }
 
     [Fact]
