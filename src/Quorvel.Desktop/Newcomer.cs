@@ -15,8 +15,8 @@ sealed class Newcomer
     /// <summary>Buttons that lead on. When several of them are visible, the first in this list is pressed.</summary>
     static readonly string[] leadsOn =
     [
-        "GenericDecisionPopup/Primary", "LootBoxOpeningPanel/Tap", "UnlockPvPPopup/Continue", "MapLevelPreviewPopup/Play",
-        "Continue", "TryAgain", "Claim", "Collect", "Close", "Confirm",
+        "GenericDecisionPopup/Primary", "LootBoxOpeningPanel/Tap", "LootBoxOpeningOverviewPanel/Continue",
+        "UnlockPvPPopup/Go", "MapLevelPreviewPopup/Play", "Continue", "TryAgain", "Claim", "Collect", "Close", "Confirm",
         "ArenaLadder/Back", "Controls/Rebuild", "Back", "Cancel",
     ];
 
