@@ -23,7 +23,7 @@ public sealed class BossTransitionPresenter : Component
 
     [Authored] PositionProvider positionProvider = null!;
 
-    // Where he waits.
+    // Where he waits: in the middle of the board.
     [Authored] TargetItem playerBossPosition = null!, opponentBossPosition = null!;
 
     /// <summary>Seconds that he waits when nobody flies to him.</summary>
@@ -80,6 +80,7 @@ public sealed class BossTransitionPresenter : Component
         if (container is null || boss!.Get<BossTransitionView>() is not { } view)
             return;
 
+        startPosition.Transform.Position = positionProvider.GetBoardPositions(IsOwn(playerId)).Transform.Position;
         container.TargetId = startPosition.TargetId;
         var sum = SpawnMonstersItemAnimationForTransition(container, monsters, playerId, targetId);
         view.InitializeView(playerId, targetId);

@@ -169,6 +169,20 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(promised, game.Frame.State.Monsters.ToDictionary(boss => boss.OwnerId, boss => (long)((HealthComponent)boss.Health).BaseValue));
     }
 
+    [Fact]
+    public void Whoever_plays_alone_sees_the_boss_gather_his_pests_over_the_cloth_and_not_behind_the_cards()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvELevel08MatchConfig"));
+        game.RunUntilPlayPhase();
+        game.Get<IMessageHubService>().Publish(new SimulationMessages.MonstersClearedMessage([]));
+        game.Host.Step(1.5f);
+
+        var board = game.Get<IVisualizationPositionProvider>();
+        var slots = board.GetUnitPositions(game.Own).Select(slot => board.GetUnitWorldPosition(slot, isOwnUnit: true).Y).ToList();
+        Assert.InRange(Scenes.FindActive("BossBattleTransitionView")!.Transform.Position.Y, slots.Min(), slots.Max());
+    }
+
     /// <summary>Defeats list nothing: the victory has to make its first rows itself.</summary>
     [Fact]
     public void A_victory_shows_what_it_brings_when_the_battle_before_was_lost()
