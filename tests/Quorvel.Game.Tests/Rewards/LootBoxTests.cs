@@ -4,6 +4,7 @@ using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Quests;
 using Quorvel.Rewards;
+using Quorvel.SceneObjects;
 using Quorvel.Ui;
 
 namespace Quorvel.Tests.Rewards;
@@ -119,6 +120,9 @@ public sealed class LootBoxTests : IDisposable
         List<CollectableView> cards = [];
         grid.FindAll(cards);
         Assert.Equal(count, cards.Count);
+        Assert.All(
+            ["Note", "Continue"],
+            text => Assert.False(grid.Rect!.GetWorldRect().Overlaps(Scenes.FindActive($"LootBoxOpeningOverviewPanel/{text}")!.Rect!.GetWorldRect()), text));
         Assert.All(cards, card =>
         {
             var (from, to) = (Place(card.Rect.Rect.Min), Place(card.Rect.Rect.Max));
