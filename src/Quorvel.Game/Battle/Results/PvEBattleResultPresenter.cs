@@ -37,6 +37,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
 
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IResourcesDataProvider resources = null!;
+    [Inject] readonly IUnitsDataProvider units = null!;
 
     bool hasChosen;
 
@@ -106,7 +107,8 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
         prize.TweenScale(1, Seconds).Ease(EaseKind.OutBack).Delay(stars[Math.Min(star, stars.Count - 1)].LandsAfter);
     }
 
-    bool IsNewHero(IReward prize) => RewardHelpers.IsNewUnit(resources, prize);
+    /// <summary>The cards are granted later, on the map: who has spent a hero's cards on his level holds few as well.</summary>
+    bool IsNewHero(IReward prize) => RewardHelpers.IsNewUnit(resources, prize, out var unit) && !units.HasUnit(unit!);
 
     [AuthoredAction]
     public void Continue()

@@ -203,6 +203,24 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
+    /// <summary>Whoever has spent all cards of a hero on his level holds as few as one who never met him.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_victory_calls_a_hero_new_only_to_a_player_who_lacks_him(bool isOwned)
+    {
+        game.GoToMainMenu();
+        if (isOwned)
+            game.Get<IUnitsService>().AddUnit(game.Get<IGameDefinitionDataProvider>().Get<UnitDefinition>("unit_poisoner"));
+        var battle = game.Load("PvELevel01MatchConfig");
+        battle.PvELevel = 1;
+        game.EnterBattle(battle);
+        game.RunUntilPlayPhase();
+        CheatStates.WinnerId = game.Own;
+        game.Host.RunUntil(() => game.Host.Touch.Find("PvEBattleResultRewardPopup/Won") is not null, maxSeconds: 20);
+        Assert.Equal(!isOwned, game.Host.Touch.Find("PvEBattleResultRewardPopup/NewHero") is not null);
+    }
+
     /// <summary>The next question comes while the last one is still leaving.</summary>
     [Fact]
     public void Whoever_reaches_two_levels_with_one_pest_chooses_twice_and_the_battle_goes_on()
