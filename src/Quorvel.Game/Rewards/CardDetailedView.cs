@@ -69,7 +69,7 @@ public sealed class CardDetailedView : UiBehaviour
         count.Content = NumberLocalization.ToProgress(held, required);
         progressSlider.Owner.SetActive(!isReady);
         fullProgressSlider.Owner.SetActive(isReady);
-        readyNote.SetActive(isReady);
+        readyNote.SetActive(isReady && unit.Level < unit.Definition.GetMaximumCardLevel());
         (progressSlider.Max, progressSlider.Value) = (required, held);
     }
 }

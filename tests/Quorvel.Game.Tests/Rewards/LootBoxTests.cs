@@ -136,6 +136,23 @@ public sealed class LootBoxTests : IDisposable
         });
     }
 
+    [Theory]
+    [InlineData(14, true)]
+    [InlineData(15, false)]
+    public void Cards_promise_another_level_only_where_there_is_one(int level, bool isReady)
+    {
+        var container = Scenes.Active.Container!;
+        var definitions = container.Resolve<IGameDefinitionDataProvider>();
+        container.Resolve<IUnitsService>().AddOrUpdateUnit(definitions.Get<UnitDefinition>("unit_archer"), level);
+        ResourceReward cards = new(definitions.Get<ResourceDefinition>("unit_archer"), 2000, default);
+        game.Do(() => container.Resolve<IRewardService>().GainRewards([cards], null, null));
+
+        Open(cards, SampleRewards.Gold);
+        Tap("LootBoxOpeningPanel/Tap");
+        game.RunUntil(() => game.Touch.Find("LootBoxOpeningPanel/Enough") is not null, 20);
+        Assert.Equal(isReady, game.Touch.Find("LootBoxOpeningPanel/Ready") is not null);
+    }
+
     [Fact]
     public void A_new_hero_makes_one_entrance_though_his_cards_lie_twice_in_the_basket()
     {
