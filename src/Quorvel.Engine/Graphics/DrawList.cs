@@ -88,6 +88,9 @@ public sealed class DrawList
     /// <summary>How much is left of all that is added now: for what fades as a whole, but does not know it.</summary>
     internal float Opacity { get; set; } = 1;
 
+    /// <summary>Less than half a pixel at the edge paints none: a rounding error would bring a whole picture that only touches the view.</summary>
+    static readonly Vector2 Untouched = new(0.4f);
+
     /// <summary>The part of the world that is shown now, to leave out the rest. The whole of it where the view is turned.</summary>
     public RectF VisibleWorld { get; private set; }
 
@@ -127,7 +130,7 @@ public sealed class DrawList
         clips.Clear();
         clips.Add(shown);
         Matrix4x4.Invert(view, out var back);
-        VisibleWorld = Maths.BoxOf(shown, back);
+        VisibleWorld = Maths.BoxOf(RectF.FromMinMax(shown.Min + Untouched, shown.Max - Untouched), back);
     }
 
     internal void EndPass(RenderTexture? into, Color? clear) => passes.Add(new(into, clear, passStart, runs.Count));

@@ -49,6 +49,19 @@ public sealed class GraphicTests : IDisposable
         protected override void BuildMesh(MeshBuffer b) => throw new InvalidOperationException("no mesh");
     }
 
+    [Theory]
+    [InlineData(5.397f, 0)]
+    [InlineData(5.39f, 1)]
+    public void A_picture_that_only_touches_the_view_is_not_drawn(float leftEdge, int drawn)
+    {
+        var eye = new SceneObject("Eye").Add<Camera>();
+        (eye.OrthographicSize, eye.Transform.Position) = (9.6f, new(0, 0, -10));
+        var picture = new SceneObject("Beside").Add<SpriteRenderer>();
+        (picture.Sprite, picture.Size) = (Sprite.White, new(2));
+        picture.Transform.Position = new(leftEdge + 1, 0, 0);
+        Assert.Equal(drawn, DrawList.Capture().Count);
+    }
+
     [Fact]
     public void A_picture_that_cannot_be_drawn_costs_only_itself()
     {
