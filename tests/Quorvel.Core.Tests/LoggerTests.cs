@@ -18,11 +18,7 @@ public class LoggerTests
         }
 
         LogAll();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++)
-            LogAll();
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(1000, LogAll));
         Assert.Equal(0, formatted);
         Assert.Silent(log.Lines);
     }

@@ -110,11 +110,7 @@ public class MessageHubTests
         hub.Subscribe<Tick>(tick => sum += tick.Number, "two");
         hub.Publish(new Tick(1));
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++)
-            hub.Publish(new Tick(1));
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(1000, () => hub.Publish(new Tick(1))));
         Assert.Equal(2002, sum);
     }
 
@@ -124,10 +120,7 @@ public class MessageHubTests
         hub.Subscribe<Tick>(_ => { }, "other");
         hub.UnsubscribeAll("nobody");
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        hub.UnsubscribeAll("nobody");
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(() => hub.UnsubscribeAll("nobody")));
     }
 
     [Fact]

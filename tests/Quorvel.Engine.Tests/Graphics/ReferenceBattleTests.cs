@@ -53,16 +53,15 @@ public sealed class ReferenceBattleTests
         game.Run(60);
         var times = new double[600];
         double quads = 0, calls = 0;
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < times.Length; i++)
+        int frame = 0;
+        long taken = Memory.TakenBy(times.Length, () =>
         {
             long start = Stopwatch.GetTimestamp();
             game.Run(1);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            times[frame++] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             quads = Math.Max(quads, Diagnostics.Counter("Quads")!.Value);
             calls = Math.Max(calls, Diagnostics.Counter("DrawCalls")!.Value);
-        }
-        long taken = GC.GetAllocatedBytesForCurrentThread() - before;
+        });
         Assert.Silent(game.Errors);
         // A build for debugging boxes numbers that the real one does not.
         if (typeof(GameLoop).Assembly.GetCustomAttribute<DebuggableAttribute>() is not { IsJITOptimizerDisabled: true }) Assert.Equal(0, taken / times.Length);

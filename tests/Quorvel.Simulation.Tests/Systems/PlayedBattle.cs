@@ -62,26 +62,12 @@ sealed class PlayedBattle : IDisposable
             player.GetComponent<ManaComponent>()!.Pay(Battle.Frame, -amount);
     }
 
-    /// <summary>
-    /// The bytes that so many ticks take. Ticks in which memory is collected do not count: then this thread loses the rest of its own, and it
-    /// looks as if it had used it. Tests beside this one bring that about.
-    /// </summary>
-    public long MeasureMemory(int ticks)
+    /// <summary>The bytes that so many ticks take.</summary>
+    public long MeasureMemory(int ticks) => Memory.TakenBy(ticks, () =>
     {
-        long taken = 0;
-        for (var i = 0; i < ticks; i++)
-        {
-            var collections = GC.CollectionCount(0);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            simulation.Tick(Battle.Frame, useSimulationBuffer: false);
-            Battle.Frame.Tick++;
-            var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-            if (GC.CollectionCount(0) == collections)
-                taken += bytes;
-        }
-
-        return taken;
-    }
+        simulation.Tick(Battle.Frame, useSimulationBuffer: false);
+        Battle.Frame.Tick++;
+    });
 
     public static void Hurt(IEntity entity, float damage) => entity.AddModifier(
         new DamageValueModifier(0, EntityId.Invalid, ModifierTag.Damage, (Fix64)damage, false, DamageType.Regular));
