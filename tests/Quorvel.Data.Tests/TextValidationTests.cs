@@ -2,6 +2,8 @@ namespace Quorvel.Data.Tests;
 
 public class TextValidationTests
 {
+    const string LooksAhead = "^(?!.*__)[A-Za-z_]+$";
+
     readonly GameDefinitionModel definitions = new() { Constants = new ConstantsDefinition("constants") };
     readonly TextValidationService texts;
 
@@ -24,9 +26,11 @@ public class TextValidationTests
     [InlineData("Zan berrian", "Base.Generic.ErrorWhitespace")]
     [InlineData("Zan-berrian", "Base.Generic.ErrorNotAllowedChars")]
     [InlineData("aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa!", "Base.Generic.ErrorNotAllowedChars")]
-    public void A_name_must_match_the_pattern_of_the_game_data_however_slow_that_is(string name, string error)
+    [InlineData("Zan_berrian", "", LooksAhead)]
+    [InlineData("Zan__berrian", "Base.Generic.ErrorNotAllowedChars", LooksAhead)]
+    public void A_name_must_match_the_pattern_of_the_game_data_however_slow_that_is(string name, string error, string pattern = "^([A-Za-z0-9_]+)+$")
     {
-        definitions.Constants!.PlayerNameConstants.PlayerNamePattern = "^([A-Za-z0-9_]+)+$";
+        definitions.Constants!.PlayerNameConstants.PlayerNamePattern = pattern;
         Assert.Equal(error, texts.ValidateUsername(name));
     }
 

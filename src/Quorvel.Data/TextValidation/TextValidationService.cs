@@ -79,13 +79,25 @@ public sealed partial class TextValidationService(
     public string ValidateDisplayName(string name) =>
         SeveralBlanks().IsMatch(name) ? localization.GetText("Base.Generic.ErrorDoubleWhitespace") : ValidateCharacters(name);
 
-    /// <summary>The pattern comes with the game data. Matched without going back, none can hang the game, and a busy machine refuses no name.</summary>
     string ValidateCharacters(string name)
     {
         var constants = definitions.Constants ?? throw new InvalidOperationException("Names cannot be checked before the game's constants arrived.");
-        return ValidateTextContent(name)
-            && Regex.IsMatch(name, constants.PlayerNameConstants.PlayerNamePattern, RegexOptions.CultureInvariant | RegexOptions.NonBacktracking)
+        return ValidateTextContent(name) && Matches(name, constants.PlayerNameConstants.PlayerNamePattern)
             ? "" : localization.GetText("Base.Generic.ErrorNotAllowedChars");
+    }
+
+    /// <summary>The pattern comes with the game data. Matched without going back, none can hang the game, and a busy machine refuses no name.</summary>
+    static bool Matches(string name, string pattern)
+    {
+        try
+        {
+            return Regex.IsMatch(name, pattern, RegexOptions.CultureInvariant | RegexOptions.NonBacktracking);
+        }
+        catch (NotSupportedException)
+        {
+            // It looks ahead or behind, which works in no other way.
+            return Regex.IsMatch(name, pattern, RegexOptions.CultureInvariant);
+        }
     }
 
     [GeneratedRegex(@"\s{2,}")]
