@@ -34,7 +34,7 @@ public sealed class MatchConfig : ConfigAsset
     /// <summary>Through which the configuration was loaded; let go of when the battle is over.</summary>
     public AssetRef<MatchConfig>? LoaderHandle { get; set; }
 
-    /// <summary>The level was won before: winning it again pays less.</summary>
+    /// <summary>The level was won before: winning it again pays nothing.</summary>
     public bool IsReplay { get; set; }
 
     /// <summary>The player chooses the slot of a new unit.</summary>
