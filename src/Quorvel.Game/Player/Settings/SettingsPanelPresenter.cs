@@ -4,6 +4,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
+using Quorvel.Offline;
 using Quorvel.Ui;
 
 namespace Quorvel.Settings;
@@ -24,6 +25,8 @@ public sealed class SettingsPanelPresenter : UiPresenter
     [Inject] readonly ILocalizationService localization = null!;
     [Inject] readonly IPlayerService player = null!;
     [Inject] readonly IAccountInfoDataProvider account = null!;
+    [Inject] readonly IOfflineProgress progress = null!;
+    [Inject] readonly IApplicationService application = null!;
     [Inject] readonly IUiService ui = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
 
@@ -68,6 +71,23 @@ public sealed class SettingsPanelPresenter : UiPresenter
     [AuthoredAction]
     public void OnPrivacyPolicyButtonClicked() =>
         ui.Open(new GenericTextUiData(Loca.GetText(LocaKeys.Features.Settings.Privacy_Label), Loca.GetText(LocaKeys.Features.Settings.Privacy_Text)));
+
+    /// <summary>Waits behind a button that nobody can press yet. The green answer keeps everything.</summary>
+    [AuthoredAction]
+    public void ResetAccount() => messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
+        Loca.GetText(LocaKeys.Features.Settings.Reset_Progress_Headline),
+        Loca.GetText(LocaKeys.Features.Settings.Reset_Progress_Confirmation_Text),
+        ConfirmButtonText: Loca.GetText(LocaKeys.Base.Generic.Cancel),
+        CancelButtonText: Loca.GetText(LocaKeys.Base.Generic.Confirm),
+        ConfirmAction: null,
+        CancelAction: Logout));
+
+    void Logout()
+    {
+        settings.DeleteAll();
+        progress.DeleteProgress();
+        application.Reload(ReloadReason.NewGameStart, () => application.IsReloadScheduled = false);
+    }
 
     /// <summary>Another language starts the game anew.</summary>
     void OnLanguageChanged(Locale locale)

@@ -1,5 +1,6 @@
 using Quorvel.Audio;
 using Quorvel.Core;
+using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
 using Quorvel.Settings;
@@ -55,6 +56,31 @@ public sealed class SettingsPanelTests : IDisposable
         game.RunUntil(() => reloads == 1, 5);
         game.RunUntil(() => Scenes.IsLoaded("MainScene") && LocalizationService.Instance.CurrentLanguage == Locale.ru_RU, 30);
         Assert.Silent(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_starts_over_loses_everything_and_the_green_button_loses_nothing()
+    {
+        using var game = Open();
+        var panel = Scenes.FindActive("SettingsPanel")!.Find<SettingsPanelPresenter>()!;
+        long atStart = Gold();
+        game.Do(() => MainScene.Resolve<IResourceService>().ModifyResource(ResourceIds.Gold, 500, source: ResourceUpdateSource.Cheat));
+        bool isBegunAnew = false;
+        MainScene.Resolve<IMessageHubService>().Subscribe<ApplicationMessages.OnReload>(_ => isBegunAnew = true, this);
+
+        game.Do(panel.ResetAccount);
+        game.Step(0.5f);
+        Tap(game, "GenericDecisionPopup/Primary");
+        Assert.Equal((false, atStart + 500), (isBegunAnew, Gold()));
+
+        game.Do(panel.ResetAccount);
+        game.Step(0.5f);
+        Tap(game, "GenericDecisionPopup/Secondary");
+        Assert.True(isBegunAnew);
+        game.RunUntil(() => Scenes.IsLoaded("MainScene") && Gold() == atStart, 30);
+        Assert.Silent(game.Errors);
+
+        static long Gold() => MainScene.Resolve<IResourcesDataProvider>().GetResourceAmount(ResourceIds.Gold);
     }
 
     HeadlessHost Open()
