@@ -56,10 +56,21 @@ prepare_machine() {
 # Builds the game into out/game, compiled ahead, unless nothing has changed since.
 build_game() {
   local out=out/game
-  [ -f $out/.built ] && [ -z "$(find src Directory.*.props -newer $out/.built -type f -not -path '*/obj/*' -not -path '*/bin/*' -print -quit)" ] && return
-  touch .building 2>/dev/null || { echo "The game cannot be built: $PWD cannot be written to." >&2; exit 1; }
-  dotnet publish src/Quorvel.Desktop -c Release -r linux-x64 -o $out -v q -nologo "-clp:ErrorsOnly;NoSummary" >&2 || { rm -f .building; echo "The game does not build." >&2; exit 1; }
-  mv .building $out/.built
+  is_built && return
+  : 2>/dev/null >>.building || { echo "The game cannot be built: $PWD cannot be written to." >&2; exit 1; }
+  # Scripts run side by side: the first one builds for all. What the compiler leaves running must not keep the others waiting.
+  exec 8<.building
+  flock 8
+  if ! is_built; then
+    touch .building
+    dotnet publish src/Quorvel.Desktop -c Release -r linux-x64 -o $out -v q -nologo "-clp:ErrorsOnly;NoSummary" >&2 8<&- || { echo "The game does not build." >&2; exit 1; }
+    cp -p .building $out/.built
+  fi
+  exec 8<&-
+}
+
+is_built() {
+  [ -f out/game/.built ] && [ -z "$(find src Directory.*.props -newer out/game/.built -type f -not -path '*/obj/*' -not -path '*/bin/*' -print -quit)" ]
 }
 
 # Runs a command on a display of its own, so that many can run at once, and ends the shell with its status. It must be the very shell that a
