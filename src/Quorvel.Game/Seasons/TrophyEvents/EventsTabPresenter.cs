@@ -72,15 +72,16 @@ public sealed class EventsTabPresenter : UiPresenter
     {
         noPrize.SetActive(hasWonNothing);
         comingTiers.Show<TrophyEventTierView, RewardTier>(
-            [.. Definition.RewardTiers.OrderByDescending(tier => tier.RequiredResourceAmount)], (row, tier) => row.Show(tier, progress: 0, isNext: false));
+            [.. Definition.RewardTiers.OrderByDescending(tier => tier.RequiredResourceAmount)], (row, tier) => row.Show(tier, progress: 0));
     }
 
     void SetActiveView(long progress)
     {
         trophiesWon.SetFormatted("{0}", progress);
         var next = Definition.RewardTiers.Where(tier => tier.RequiredResourceAmount > progress).MinBy(tier => tier.RequiredResourceAmount);
+        var prize = Definition.GetRewardTier(progress);
         List<RewardTier> sorted = [.. Definition.RewardTiers.OrderByDescending(tier => tier.RequiredResourceAmount)];
-        tiers.Show<TrophyEventTierView, RewardTier>(sorted, (row, tier) => row.Show(tier, progress, isNext: tier == next));
+        tiers.Show<TrophyEventTierView, RewardTier>(sorted, (row, tier) => row.Show(tier, progress, isNext: tier == next, isPrize: tier == prize));
         (race.Max, race.Value) = (sorted[0].RequiredResourceAmount, progress);
         stars.Show<TrophyEventStarView, RewardTier>(sorted, (star, tier) => star.Show(tier.RequiredResourceAmount, progress, sorted[0].RequiredResourceAmount));
     }
@@ -118,21 +119,26 @@ public sealed class TrophyEventStarView : UiBehaviour
 /// <summary>What so many trophies are worth.</summary>
 public sealed class TrophyEventTierView : Component
 {
+    const float SurpassedAlpha = 0.45f;
+
     [Authored] Text amount = null!;
     [Authored] Text toGo = null!;
     [Authored] SceneObject nextState = null!;
-    [Authored] SceneObject reachedState = null!;
+    [Authored] SceneObject prizeState = null!;
     [Authored] SceneObject aheadState = null!;
+    [Authored] CanvasGroup look = null!;
     [Authored] RowList rewards = null!;
 
-    public void Show(RewardTier tier, long progress, bool isNext)
+    /// <param name="isPrize">The best that is reached. Only this one is paid, so those below it fade.</param>
+    public void Show(RewardTier tier, long progress, bool isNext = false, bool isPrize = false)
     {
         var isReached = tier.RequiredResourceAmount <= progress;
         amount.SetFormatted("{0}", tier.RequiredResourceAmount);
         toGo.Content = isNext ? Loca.GetText(LocaKeys.Base.RewardPanel.RemainingItems, [tier.RequiredResourceAmount - progress]) : "";
         nextState.SetActive(isNext);
-        reachedState.SetActive(isReached);
+        prizeState.SetActive(isPrize);
         aheadState.SetActive(!isReached && !isNext);
+        look.Alpha = isReached && !isPrize ? SurpassedAlpha : 1;
         rewards.Show<CollectableView, IReward>(tier.Rewards, (card, reward) => card.ShowReward(reward));
     }
 }

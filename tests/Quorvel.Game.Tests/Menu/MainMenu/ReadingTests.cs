@@ -32,6 +32,22 @@ public sealed class ReadingTests : MenuGame
         Assert.Equal(told, Told(place));
     }
 
+    [Fact]
+    public void A_race_ticks_only_the_one_prize_that_it_will_pay()
+    {
+        long end = new DateTimeOffset(2026, 1, 2, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+        Start(new OfflineSavegame
+        {
+            resources = [new() { id = "pve_tokens", amount = 40 }, new() { id = "trophies", amount = 600 }],
+            pveProgress = new() { maxAmount = 40, lastClaimedStepId = "pve_ladder_step_4" },
+            trophyEvent = new() { isActive = true, endsAtEpoch = end, currentProgress = 310, lastProgress = 280 },
+        });
+        CloseAnnouncements();
+        Tap("MainMenuBottomBar/Events");
+        Assert.Equal("300 x4 40", Told("Tiers/Tier[2]"));
+        Assert.Equal(["300"], from i in Enumerable.Range(0, 5) where Game.Touch.Find($"Tiers/Tier[{i}]/Prize") is not null select Told($"Tiers/Tier[{i}]/Amount"));
+    }
+
     /// <summary>Six heroes of different levels, trophies that were more once, a race that is over, and a full pot.</summary>
     void Begin()
     {
