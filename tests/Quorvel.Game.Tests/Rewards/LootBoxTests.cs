@@ -151,6 +151,7 @@ public sealed class LootBoxTests : IDisposable
         Tap("LootBoxOpeningPanel/Tap");
         game.RunUntil(() => game.Touch.Find("LootBoxOpeningPanel/Enough") is not null, 20);
         Assert.Equal(isReady, game.Touch.Find("LootBoxOpeningPanel/Ready") is not null);
+        Assert.Equal(isReady, game.Touch.Find("LootBoxOpeningPanel/Unit/Count")!.Get<Text>()!.Content.Contains('/'));
     }
 
     [Fact]

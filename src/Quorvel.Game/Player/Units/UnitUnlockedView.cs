@@ -16,7 +16,7 @@ public sealed class UnitUnlockedView : Component
     {
         unitCardView.SetUnitDefinition(unit);
         levelText.Content = NumberLocalization.ToShortLevelText(level);
-        progressBarView.UpdateView(ownedCards, 0, requiredCards, resource: null, showMaxAmount: true);
+        progressBarView.UpdateView(ownedCards, 0, requiredCards, resource: null, showMaxAmount: level < unit.GetMaximumCardLevel());
         SetShakeEffectEnabled(false);
     }
 
