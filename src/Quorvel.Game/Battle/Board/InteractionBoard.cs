@@ -40,6 +40,8 @@ sealed class InteractionBoard(
 
     public UnitView? GetUnitView(UnitPosition slot) => unitPresenter.GetUnitView(OwnPlayer, slot);
 
+    public UnitView? GetUnitView(Finger finger) => GetSlot(finger.ScreenPosition, includeSlotBuffs: true) is { } slot ? GetUnitView(slot) : null;
+
     public bool IsOnBoard(UnitView view) => unitPresenter.GetView(view.EntityId) == view;
 
     public void PutBack(UnitView view) => view.GlideTo(positionProvider.GetUnitWorldPosition(view.BoardPosition, isOwnUnit: true));

@@ -95,9 +95,7 @@ sealed class MergeDrag(
     }
 
     UnitView? FindPartner(UnitView unit, Finger finger) =>
-        board.GetSlot(finger.ScreenPosition, includeSlotBuffs: true) is { } slot && board.GetUnitView(slot) is { } other && board.AreMergeable(unit, other)
-            ? other
-            : null;
+        board.GetUnitView(finger) is { } other && board.AreMergeable(unit, other) ? other : null;
 
     void LetGo(bool validDrop)
     {

@@ -34,7 +34,11 @@ sealed class SpawnDrag(InteractionBoard board, IUnitsDataProvider unitsDataProvi
         board.SetSlotHighlights(show: true);
     }
 
-    public void Move(Finger finger) => preview!.Position = board.ToWorld(finger.ScreenPosition);
+    public void Move(Finger finger)
+    {
+        preview!.Position = board.ToWorld(finger.ScreenPosition);
+        board.Offer(board.GetUnitView(finger) is { } other && board.IsMergeable(card!.UnitDefinition.DefinitionId, other) ? other : null);
+    }
 
     public void Drop(Finger finger)
     {

@@ -96,6 +96,29 @@ public sealed partial class BoardInteractionTests
         Assert.Silent(game.Errors);
     }
 
+    [Theory]
+    [InlineData(FirstCard)]
+    [InlineData("Own/UnitSlot4x2")]
+    public void An_equal_hero_rises_as_long_as_the_finger_holds_one_over_him(string from)
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        game.GiveMana(10_000);
+        Drag(game, FirstCard, "Own/UnitSlot0x0");
+        Drag(game, FirstCard, "Own/UnitSlot4x2");
+        var equal = Engine.Components.First<UnitPresenter>()!.GetUnitView(game.Own, Units(game)[0].Position)!;
+
+        var touch = game.Host.Touch;
+        touch.Down(0, touch.PointOf(from));
+        foreach (var (place, isOver) in (ReadOnlySpan<(string, bool)>)[("Own/UnitSlot0x0", true), ("Own/UnitSlot2x1", false)])
+        {
+            touch.Move(0, touch.PointOf(place, mayBeCovered: true), 0.2f);
+            game.Host.Step(0.3f);
+            Assert.Equal(isOver, equal.Transform.LocalScale.X > 1.15f);
+        }
+    }
+
     [Fact]
     public void What_a_lesson_forbids_counts_for_taps_as_for_drags()
     {
