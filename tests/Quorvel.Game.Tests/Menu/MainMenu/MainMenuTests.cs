@@ -154,6 +154,16 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
+    public void Won_trophies_open_the_arenas_road_and_all_other_news_waits_until_the_player_comes_back()
+    {
+        Start(tokens: 40, claimed: 40);
+        Resolve<IResourceService>().ModifyResource("trophies", 400, origin: new FlyingResourceOrigin(default));
+        RunUntilActive("ArenaLadder", maxSeconds: 10);
+        Game.Touch.Back();
+        RunUntilActive("EventsIntroPopup/Close", maxSeconds: 10);
+    }
+
+    [Fact]
     public void Two_gains_at_once_end_at_the_true_amount_also_if_the_player_leaves_meanwhile()
     {
         Start(tokens: 40, claimed: 40);
