@@ -36,7 +36,6 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
     [Authored] SceneObject alreadyClaimedIndicator = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
-    [Inject] readonly IResourcesDataProvider resources = null!;
     [Inject] readonly IUnitsDataProvider units = null!;
 
     bool hasChosen;
@@ -81,10 +80,10 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
         IReadOnlyList<IReward> prizes = UiData.IsReplay ? [] : UiData.LadderStep?.Rewards ?? [];
         var hero = prizes.FirstOrDefault(IsNewHero);
         newHero.SetActive(hero is not null);
-        if (hero is not null && RewardHelpers.IsNewUnit(resources, hero, out var unit))
+        if (RewardHelpers.TryGetUnitReward(hero, out var cards))
         {
-            newHeroCard.SetView(hero, isNew: true);
-            newHeroFigure.LoadAndPlayUnit(unit!.UnitId, Animations.UnitAnimations.Celebration, showBackground: false);
+            newHeroCard.SetView(cards, isNew: true);
+            newHeroFigure.LoadAndPlayUnit(cards.Resource.DefinitionId, Animations.UnitAnimations.Celebration, showBackground: false);
         }
 
         var place = 0;
@@ -107,8 +106,8 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
         prize.TweenScale(1, Seconds).Ease(EaseKind.OutBack).Delay(stars[Math.Min(star, stars.Count - 1)].LandsAfter);
     }
 
-    /// <summary>The cards are granted later, on the map: who has spent a hero's cards on his level holds few as well.</summary>
-    bool IsNewHero(IReward prize) => RewardHelpers.IsNewUnit(resources, prize, out var unit) && !units.HasUnit(unit!);
+    /// <summary>The cards are granted later, on the map.</summary>
+    bool IsNewHero(IReward prize) => RewardHelpers.TryGetUnitReward(prize, out var cards) && !units.HasUnit(cards.Resource.DefinitionId);
 
     [AuthoredAction]
     public void Continue()
