@@ -2,7 +2,7 @@ namespace Quorvel.Core;
 
 public static class ConfirmationMessages
 {
-    /// <param name="ConfirmButtonText">On the green button, which is what we advise: where something would be lost, it keeps it.</param>
+    /// <param name="ConfirmButtonText">On the green button, which is what we advise.</param>
     /// <param name="Picture">A sprite over the question.</param>
     public sealed record ShowConfirmationMessage(
         string HeadlineText,
@@ -13,4 +13,9 @@ public static class ConfirmationMessages
         Action? CancelAction,
         object? Picture = null)
         : IMessage;
+
+    /// <summary>Asked before something is lost. The green button keeps it: whoever taps too quickly loses nothing.</summary>
+    public static ShowConfirmationMessage BeforeLoss(
+        string headline, string message, string keep, string lose, Action onLose, Action? onKeep = null, object? picture = null) =>
+        new(headline, message, ConfirmButtonText: keep, CancelButtonText: lose, ConfirmAction: onKeep, CancelAction: onLose, picture);
 }

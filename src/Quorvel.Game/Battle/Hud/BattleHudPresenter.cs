@@ -139,18 +139,17 @@ public sealed class BattleHudPresenter : UiPresenter
             return;
         var isPve = battleDataProvider.IsPveBattle();
         SetWaiting(true);
-        // The green button keeps the battle going: it is what we advise.
-        messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
+        messageHub.Publish(ConfirmationMessages.BeforeLoss(
             Loca.GetText(LocaKeys.Features.Battle.BattleSurrenderPopup.Title),
             Loca.GetText(isPve ? LocaKeys.Features.Battle.BattleSurrenderPopup.MessagePvE : LocaKeys.Features.Battle.BattleSurrenderPopup.MessagePvP),
-            ConfirmButtonText: Loca.GetText(LocaKeys.Base.Generic.No),
-            CancelButtonText: Loca.GetText(LocaKeys.Base.Generic.Yes),
-            ConfirmAction: () => SetWaiting(false),
-            CancelAction: () =>
+            keep: Loca.GetText(LocaKeys.Base.Generic.No),
+            lose: Loca.GetText(LocaKeys.Base.Generic.Yes),
+            onLose: () =>
             {
                 SetWaiting(false);
                 StartRoutine(Surrender());
-            }));
+            },
+            onKeep: () => SetWaiting(false)));
     }
 
     /// <summary>Between two waves the battle listens to nobody; an answer that comes then waits for the next one.</summary>

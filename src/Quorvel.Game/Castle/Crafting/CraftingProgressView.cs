@@ -156,15 +156,14 @@ public sealed class CraftingProgressView : Component
             return;
         }
 
-        // The one on the fire would be lost. The green button keeps it: whoever taps too quickly loses nothing.
-        messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
+        // The one on the fire is lost.
+        messageHub.Publish(ConfirmationMessages.BeforeLoss(
             Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingHeadline),
             Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingMessage),
-            ConfirmButtonText: Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingCancelButtonText),
-            CancelButtonText: Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingConfirmButtonText),
-            ConfirmAction: null,
-            CancelAction: () => craftingService.RemoveFromQueue(count, null),
-            Picture: pourAway));
+            keep: Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingCancelButtonText),
+            lose: Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingConfirmButtonText),
+            onLose: () => craftingService.RemoveFromQueue(count, null),
+            picture: pourAway));
     }
 
     [AuthoredAction]

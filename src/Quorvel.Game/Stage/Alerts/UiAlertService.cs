@@ -61,14 +61,12 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
         }, UiLayers.AboveEverything);
     }
 
-    /// <summary>The green button keeps everything: whoever taps too quickly loses nothing.</summary>
-    void ConfirmDeletion() => messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
+    void ConfirmDeletion() => messageHub.Publish(ConfirmationMessages.BeforeLoss(
         Loca.GetText(LocaKeys.Base.Alerts.ConfirmDeletion),
         Loca.GetText(LocaKeys.Base.Alerts.AreYouSure),
-        ConfirmButtonText: Loca.GetText(LocaKeys.Base.Generic.Cancel),
-        CancelButtonText: Loca.GetText(LocaKeys.Base.Generic.Yes),
-        ConfirmAction: null,
-        CancelAction: Reload));
+        keep: Loca.GetText(LocaKeys.Base.Generic.Cancel),
+        lose: Loca.GetText(LocaKeys.Base.Generic.Yes),
+        onLose: Reload));
 
     void Reload() => application.Reload(ReloadReason.Error);
 

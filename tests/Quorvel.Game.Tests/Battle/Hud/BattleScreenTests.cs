@@ -49,6 +49,7 @@ public sealed class BattleScreenTests : IDisposable
         var tick = game.Frame.Tick;
         game.Host.Step(1);
         Assert.Equal(tick, game.Frame.Tick);
+        Assert.Equal(("No", "Yes"), (TextOf("Primary/Label"), TextOf("Secondary/Label")));
         Tap("GenericDecisionPopup/Primary");
         Assert.True(game.Frame.Tick > tick, "The battle goes on after a No.");
 

@@ -81,12 +81,10 @@ sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageH
         else if (!HasOpenPanel) AskToQuit();
     }
 
-    /// <summary>The large button stays: whoever hits the key by mistake should not lose his battle.</summary>
-    void AskToQuit() => messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
+    void AskToQuit() => messageHub.Publish(ConfirmationMessages.BeforeLoss(
         Loca.GetText(LocaKeys.Base.Generic.QuitAppTitle),
         Loca.GetText(LocaKeys.Base.Generic.QuitAppText),
-        ConfirmButtonText: Loca.GetText(LocaKeys.Base.Generic.QuitNo),
-        CancelButtonText: Loca.GetText(LocaKeys.Base.Generic.QuitYes),
-        ConfirmAction: null,
-        CancelAction: App.Quit));
+        keep: Loca.GetText(LocaKeys.Base.Generic.QuitNo),
+        lose: Loca.GetText(LocaKeys.Base.Generic.QuitYes),
+        onLose: App.Quit));
 }
