@@ -1,4 +1,5 @@
 using Quorvel.Engine;
+using Quorvel.SceneObjects;
 
 namespace Quorvel.Ui;
 
@@ -30,8 +31,7 @@ public sealed class HorizontalAnimatedSwipeComponent : Component
     protected override void OnDisabled()
     {
         foreach (var clip in swipeAnimation.Clips)
-            swipeAnimation.Play(clip.Name);
-        swipeAnimation.Stop();
+            swipeAnimation.ResetClip(clip);
     }
 
     /// <summary>The finger went to the right: back to the page on the left.</summary>
