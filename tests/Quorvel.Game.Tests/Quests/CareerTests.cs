@@ -12,6 +12,9 @@ namespace Quorvel.Tests.Quests;
 
 public sealed class CareerTests : MainScene
 {
+    /// <summary>More than most players ever place. A unit of rank 6 takes 32 of them.</summary>
+    const int UnitsOfADuel = 40;
+
     static QuestlineVO Current => Resolve<IQuestDataProvider>().GetCurrent()!;
     static IMessageHubService Hub => Resolve<IMessageHubService>();
 
@@ -111,6 +114,7 @@ public sealed class CareerTests : MainScene
                 break;
             case PlayUnitsWithMergeRankTask rank:
                 Assert.InRange(rank.MergeRank, 2, UnitDefinition.MaxMergeRank);
+                Assert.InRange(rank.UnitAmount << (rank.MergeRank - 1), 1, UnitsOfADuel);
                 stats.UpdateMaxConcurrentUnitMergeRank(rank.MergeRank, [.. Enumerable.Repeat(Battles.UnitOfRank(rank.MergeRank), (int)rank.UnitAmount)]);
                 break;
             case ReachManaPowerUpLevelTask level:
