@@ -30,14 +30,24 @@ public static class FieldJson
     public static T? Read<T>(string text, Action<string> onSkipped)
     {
         // All of the text first: behind a fault in it, nothing could be told apart.
-        var json = JsonConvert.DeserializeObject<JToken>(text, settings);
+        var json = Parse(text);
         var serializer = JsonSerializer.Create(CreateSettings(onSkipped));
         serializer.Error += (_, error) =>
         {
             onSkipped(error.ErrorContext.Path);
             error.ErrorContext.Handled = true;
         };
-        return json == null ? default : json.ToObject<T>(serializer);
+        return json.ToObject<T>(serializer);
+    }
+
+    /// <summary>The library's usual way takes a text that ends between two values for a whole one.</summary>
+    static JToken Parse(string text)
+    {
+        using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        var json = JToken.ReadFrom(reader);
+        // Throws if anything follows.
+        reader.Read();
+        return json;
     }
 
     sealed class Fields(Action<string>? onUnknownMember) : DefaultContractResolver

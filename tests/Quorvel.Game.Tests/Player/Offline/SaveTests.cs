@@ -268,6 +268,7 @@ public sealed class SaveTests : IDisposable
 
     [Theory]
     [InlineData("""{ "player": { "DisplayName": "Lad""")]
+    [InlineData("""{ "resources": [ { "id": "gold", "amount": 70 }""")]
     [InlineData("""{ "resources": [] } }""")]
     [InlineData("null")]
     public void A_damaged_file_is_set_aside_and_the_game_starts(string damaged)
