@@ -11,12 +11,13 @@ sealed class SpellsSaveSection(ISpellDataProvider spells, ISpellService spellSer
     public void Gather(OfflineSavegame savegame) => savegame.spells =
         [.. Enumerable.Range(0, spells.MaxSpellSlots).Select(slot => spells.GetEquippedSpell(slot)?.DefinitionId ?? "")];
 
-    /// <summary>Without the gaps.</summary>
+    /// <summary>Without the gaps. A spell that lay in two slots would end every battle.</summary>
     public void Restore(OfflineSavegame savegame, SaveRestoration restoration)
     {
         if (savegame.spells is not { Count: > 0 } saved)
             return;
-        var equipped = saved.Where(id => !string.IsNullOrEmpty(id)).Select(id => restoration.Find<SpellDefinition>(definitions, id)).OfType<SpellDefinition>();
+        var equipped = saved.Where(id => !string.IsNullOrEmpty(id)).Distinct()
+            .Select(id => restoration.Find<SpellDefinition>(definitions, id)).OfType<SpellDefinition>();
         spellService.UpdateEquippedSpells([.. equipped]);
     }
 }

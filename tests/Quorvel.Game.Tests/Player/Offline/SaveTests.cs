@@ -8,6 +8,7 @@ using Quorvel.Offline;
 using Quorvel.Quests;
 using Quorvel.Rewards;
 using Quorvel.SeasonPass;
+using Quorvel.Spells;
 using Quorvel.Start;
 
 namespace Quorvel.Tests.Offline;
@@ -224,6 +225,14 @@ public sealed class SaveTests : IDisposable
         Assert.Equal((tokens, tokens, claimed), (free.CurrentProgress, free.MaxProgress, free.LastClaimedStep!.Id));
         Assert.False(pass.IsSeasonExpired());
         Assert.Silent(game.Errors);
+    }
+
+    [Fact]
+    public void Whatever_the_file_says_no_spell_lies_in_two_slots()
+    {
+        File.WriteAllText(SaveFile, """{ "spells": ["spell_petrify", "", "spell_petrify"] }""");
+        Start();
+        Assert.Null(Resolve<ISpellDataProvider>().GetEquippedSpell(1));
     }
 
     [Theory]
