@@ -63,6 +63,7 @@ build_game() {
   flock 8
   if ! is_built; then
     touch .building
+    echo "Building the game. The first time takes a minute or more." >&2
     dotnet publish src/Quorvel.Desktop -c Release -r linux-x64 -o $out -v q -nologo "-clp:ErrorsOnly;NoSummary" >&2 8<&- || { echo "The game does not build." >&2; exit 1; }
     cp -p .building $out/.built
   fi
