@@ -46,6 +46,9 @@ sealed class WaitForUnitSpawnRequestMessageStep : TutorialStep
     IEnumerator ShowSlotsAgain()
     {
         yield return Wait.EndOfFrame;
+        // The tap may have been the one that placed it.
+        if (unitSpawned)
+            yield break;
         UnitInteractionHelper.SetUnitViewHighlights(
             battleSimulationDataProvider, playerProvider, simulationController, positionProvider, show: true);
     }
