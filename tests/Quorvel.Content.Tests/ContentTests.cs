@@ -73,6 +73,7 @@ public sealed class ContentTests : IDisposable
 
     [Theory]
     [InlineData("units.yaml", "grows: damage", "grows: damge", "content/units.yaml: unit_archer: damage cannot grow as 'damge'")]
+    [InlineData("units.yaml", "shows: damage", "shows: slowdown", "content/units.yaml: unit_archer: cannot show 'slowdown': no mana level raises it")]
     [InlineData("units.yaml", "rarity: Common", "rarity: Comon", "content/units.yaml(")]
     [InlineData("units.yaml", "  unit_archer:", "  unit_arcer:", "content/units.yaml: unit_arcer: is not in ids.yaml")]
     [InlineData("monsters.yaml", "health: 0.375", "health: 0.3", "content/monsters.yaml: monster_waspFast: health, speed and mana must be multiples")]

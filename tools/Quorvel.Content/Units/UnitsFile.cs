@@ -37,6 +37,9 @@ sealed class UnitsFile
         place.Expect(
             pack.Ids.DisplayStats.Contains(unit.Shows), $"cards cannot show '{unit.Shows}'; choose one of the displayStats of {Ids.File}.");
         place.Expect(unit.Stats.Values.Any(stat => stat.Grows is not null), "needs a stat that grows: every card level has to be felt.");
+        place.Expect(
+            unit.Stats.Any(stat => stat.Value.Grows is not null && GetShownName(stat.Key) == unit.Shows),
+            $"cannot show '{unit.Shows}': no mana level raises it.");
         var attackSpeed = unit.Stats.GetValueOrDefault(AttackSpeed);
         place.Expect(
             attackSpeed is { Grows: null, Base: >= 0 and <= 1.25f },
@@ -85,6 +88,17 @@ sealed class UnitsFile
             })],
         };
     }
+
+    /// <summary>Cards have fewer names than there are stats.</summary>
+    static string GetShownName(string stat) => stat switch
+    {
+        "leaping_damage" => "chain_damage",
+        "venom_damage" or "puddle_damage" => "poison_damage",
+        "damage_buff" or "attack_speed_buff" => "buff",
+        "slow" => "slowdown",
+        "vulnerability" or "teleport_chance" => "efficiency",
+        _ => stat,
+    };
 
     Growth? FindGrowth(UnitStat stat) => stat.Grows is null ? null : Growth.GetValueOrDefault(stat.Grows);
 
