@@ -38,6 +38,7 @@ public sealed class BossTransitionPresenter : Component
     [Inject] readonly SimulationController simulationController = null!;
     [Inject] readonly IMessageHubService messageHubService = null!;
     [Inject] readonly IBattleSimulationDataProvider battleSimulationDataProvider = null!;
+    [Inject] readonly IBalancingDataProvider balancing = null!;
 
     readonly Dictionary<AbstractItemAnimationContainer, List<AbstractItemAnimationContainer>> spawnedMonsterViews = [];
 
@@ -67,12 +68,15 @@ public sealed class BossTransitionPresenter : Component
     void OnMonstersCleared(SimulationMessages.MonstersClearedMessage message)
     {
         var state = simulationController.CurrentFrame.State;
-        var baseHealth = battleSimulationDataProvider.GetBossBaseHealth(state.GetCurrentWave());
+        var healthFactor = state.GetSystemState<WaveSystemState>().WaveBossDefinitionId is { } boss
+            ? balancing.GetMonsterValue("hitPointFactor", boss)
+            : Fix64.One;
+        var baseHealth = (int)(battleSimulationDataProvider.GetBossBaseHealth(state.GetCurrentWave()) * healthFactor);
         foreach (var player in state.Players)
-            CreateBossTransitionView(player.OwnerId, baseHealth, message.Monsters);
+            CreateBossTransitionView(player.OwnerId, baseHealth, healthFactor, message.Monsters);
     }
 
-    void CreateBossTransitionView(PlayerId playerId, int baseHealth, IReadOnlyList<MonsterEntity> monsters)
+    void CreateBossTransitionView(PlayerId playerId, int baseHealth, Fix64 healthFactor, IReadOnlyList<MonsterEntity> monsters)
     {
         var targetId = new TargetId(TargetGroup, targetIdCounter++);
         var startPosition = IsOwn(playerId) ? playerBossPosition : opponentBossPosition;
@@ -82,7 +86,7 @@ public sealed class BossTransitionPresenter : Component
 
         startPosition.Transform.Position = positionProvider.GetBoardPositions(IsOwn(playerId)).Transform.Position;
         container.TargetId = startPosition.TargetId;
-        var sum = SpawnMonstersItemAnimationForTransition(container, monsters, playerId, targetId);
+        var sum = SpawnMonstersItemAnimationForTransition(container, monsters, healthFactor, playerId, targetId);
         view.InitializeView(playerId, targetId);
         view.SubscribeOnMaxCountReached(OnLastMonsterReachedBoss);
         view.TargetItem.SetAmount(baseHealth, baseHealth + sum);
@@ -90,9 +94,10 @@ public sealed class BossTransitionPresenter : Component
         container.Play();
     }
 
+    /// <param name="healthFactor">Bosses make more or less of what they eat.</param>
     /// <returns>The health that they bring.</returns>
     long SpawnMonstersItemAnimationForTransition(
-        AbstractItemAnimationContainer boss, IReadOnlyList<MonsterEntity> monsters, PlayerId playerId, TargetId bossTargetId)
+        AbstractItemAnimationContainer boss, IReadOnlyList<MonsterEntity> monsters, Fix64 healthFactor, PlayerId playerId, TargetId bossTargetId)
     {
         var views = new List<AbstractItemAnimationContainer>();
         long sum = 0;
@@ -105,8 +110,9 @@ public sealed class BossTransitionPresenter : Component
                 return 0;
 
             var health = (int)monster.Health.Value;
-            sum += health;
-            container.OptionalAmount = health;
+            var gain = (int)(health * healthFactor);
+            sum += gain;
+            container.OptionalAmount = gain;
             container.TargetId = bossTargetId;
             item!.Transform.Position = positionProvider.GetPathPosition(monster.Position, IsOwn(playerId), monster.PathId);
             if (item.Get<BossTransitionMonsterView>() is { } view)

@@ -156,18 +156,26 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
-    [Fact]
-    public void A_boss_comes_with_the_health_that_the_pests_of_his_side_have_brought_him()
+    [Theory]
+    [InlineData("monster_bossMadLarva")]
+    [InlineData("monster_bossRadioactiveFirefly")]
+    public void A_boss_comes_with_the_health_that_the_pests_of_his_side_have_brought_him(string bossId)
     {
+        const int MostPests = 50;
+
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        game.Frame.State.GetSystemState<WaveSystemState>().WaveBossDefinitionId = bossId;
         game.Host.RunUntil(() => IsOpen("BossBattleTransitionView"), maxSeconds: 100);
         var arriving = new List<BossTransitionView>();
         Engine.Components.All(arriving);
         var promised = arriving.ToDictionary(view => view.PlayerId, view => view.TargetItem.MaxAmount);
         game.Host.RunUntil(
             () => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.BossMonster && game.Frame.State.Monsters.Count() == 2, maxSeconds: 20);
-        Assert.Equal(promised, game.Frame.State.Monsters.ToDictionary(boss => boss.OwnerId, boss => (long)((HealthComponent)boss.Health).BaseValue));
+        // Each pest may lose a fraction on its way.
+        Assert.All(game.Frame.State.Monsters, boss => Assert.InRange(
+            (long)((HealthComponent)boss.Health).BaseValue, promised[boss.OwnerId], promised[boss.OwnerId] + MostPests));
     }
 
     [Fact]
