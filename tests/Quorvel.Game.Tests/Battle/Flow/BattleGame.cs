@@ -87,10 +87,11 @@ sealed class BattleGame : IDisposable
         Host.Step(0.2f);
     }
 
-    /// <summary>As many of these pests as the player has hearts stand before the larder.</summary>
+    /// <summary>As many of these pests stand before the larder as the player has hearts, and as he may have drawn Bolted Doors for.</summary>
     public void LetThrough(string monster)
     {
-        for (var hearts = Frame.State.GetPlayerEntity(Own)!.GetHealth(); hearts > 0; hearts--)
+        var player = Frame.State.GetPlayerEntity(Own)!;
+        for (var hearts = player.GetHealth() + player.GetPowerUpLevel(PowerUpIds.Fortification); hearts > 0; hearts--)
             AddPest(monster, position: 0.99f);
     }
 

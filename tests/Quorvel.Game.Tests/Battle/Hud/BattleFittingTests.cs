@@ -38,6 +38,8 @@ public sealed class BattleFittingTests
         var misfits = new Misfits(game.Host, game.Get<ILocalizationService>());
         foreach (var _ in misfits.EachLanguage())
         {
+            // One rival for all languages: another may use up what this test lets through.
+            Rnd.Seed(0);
             game.Get<BattleInitService>().EnterBattle(duel);
             misfits.NoteWhenOpen("BattleLoadingScreen/Below");
             misfits.Try("BattleLoadingScreen/Above/Name", rivals);
