@@ -125,6 +125,7 @@ sealed class TopBarPresenter : UiPresenter
         else
             expandableResourceList.Owner.SetActive(false);
         expandArrow.LocalScale = new(1, expand ? -1 : 1, 1);
+        messageHub.Publish(new UiMessages.FoldWithBackKey(expand ? HideExpandableResourceList : null));
     }
 }
 

@@ -35,6 +35,9 @@ public static class UiMessages
     /// <summary>The line at the top says where the player is, and what "back" does there.</summary>
     public sealed record UpdateNavigationBar(string Text, Action? BackAction) : IMessage;
 
+    /// <summary>Something has unfolded over the screen, and the back key folds it first. Null: it is folded.</summary>
+    public sealed record FoldWithBackKey(Action? Fold) : IMessage;
+
     public sealed record ToggleNavigationBar(bool ShowNavigation, bool ShowContext) : IMessage
     {
         public ToggleNavigationBar(bool show) : this(show, show)

@@ -114,6 +114,9 @@ public sealed class AlertTests : IDisposable
         Press(back);
         Assert.Empty(uiCalls.All);
         uiCalls.Raise("UiClosed", UiViews.Catalogue.GenericDecisionPopup, UiLayers.AboveEverything);
+        hub.Publish(new UiMessages.FoldWithBackKey(() => hub.Publish(new UiMessages.FoldWithBackKey(null))));
+        Press(back);
+        Assert.Empty(uiCalls.All);
         Press(back);
         Assert.Equal("Leaving already?: Secondary Leave, Primary Stay", Describe(Popup.Data));
         Assert.Null(Popup.Data.Buttons[1].Action);

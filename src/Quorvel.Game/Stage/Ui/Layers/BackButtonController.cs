@@ -5,7 +5,10 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Ui;
 
-/// <summary>What the back key does: away with the newest popup, then with the newest screen over a tab, else one step back, else out of the game.</summary>
+/// <summary>
+/// What the back key does: away with the newest popup, then with what has unfolded, then with the newest screen over a tab, else one step
+/// back, else out of the game.
+/// </summary>
 sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageHubService messageHub, ITutorialDataProvider tutorials)
     : IInitializable, ILateTickable, IDisposable
 {
@@ -15,7 +18,7 @@ sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageH
     /// <summary>Over all layers of their kind, in the order in which they opened.</summary>
     readonly List<(IUiDefinition View, UiLayerDefinition Layer)> openPopups = [], openPanels = [];
 
-    Action? navigationBackAction;
+    Action? navigationBackAction, fold;
 
     /// <summary>How many panels were open when a screen gave the back action, that screen included. Later ones lie over it, and go first.</summary>
     int panelsBeforeNavigation;
@@ -30,11 +33,12 @@ sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageH
         ui.UiOpened += OnUiOpened;
         ui.UiClosed += OnUiClosed;
         messageHub.Subscribe<UiMessages.UpdateNavigationBar>(OnUpdateNavigationBar, this);
+        messageHub.Subscribe<UiMessages.FoldWithBackKey>(message => fold = message.Fold, this);
     }
 
     public void Dispose()
     {
-        navigationBackAction = null;
+        navigationBackAction = fold = null;
         openPopups.Clear();
         openPanels.Clear();
         ui.UiOpened -= OnUiOpened;
@@ -76,6 +80,7 @@ sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageH
         if (registry.IsAnyUiOpenOnLayer(UiLayers.AboveEverything)) return;
         if (openPopups is [.., var (view, layer)]) ui.StepBack(view, layer);
         else if (registry.IsAnyUiOpenOnLayer(UiLayers.Rewards)) return;
+        else if (fold != null) fold();
         else if (openPanels.Count > panelsBeforeNavigation && IsOverTab) ui.StepBack(openPanels[^1].View, openPanels[^1].Layer);
         else if (navigationBackAction != null) navigationBackAction();
         else if (!HasOpenPanel) AskToQuit();
