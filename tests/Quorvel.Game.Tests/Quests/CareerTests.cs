@@ -144,6 +144,18 @@ public sealed class CareerTests : MainScene
     }
 
     [Fact]
+    public void What_the_player_has_when_a_task_opens_is_no_gain()
+    {
+        Resolve<IResourceService>().ModifyResource("trophies", 25);
+        Resolve<IQuestService>().ConsumeNewQuestProgress();
+        int trophies = Current.Definition.Tasks.FindIndex(task => task.Task is HaveResourceTask);
+        Resolve<IQuestService>().UnlockNextTasks(new Dictionary<QuestlineVO, int> { [Current] = trophies - 1 });
+
+        var news = Assert.Single(Resolve<IQuestService>().GetNewQuestProgress());
+        Assert.Equal((25, 25), (news.Progression.Progress, news.OldValue));
+    }
+
+    [Fact]
     public void A_task_pays_once_and_its_reward_flies_from_where_it_was_collected()
     {
         var definition = Current.Definition.Tasks[0];

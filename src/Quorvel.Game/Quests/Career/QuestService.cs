@@ -89,8 +89,9 @@ public sealed class QuestService(
             var entry = questline.Progression[definition.Task.Id];
             entry.State = initial < amount ? TaskState.Active : TaskState.Collectable;
             entry.Progress = Math.Clamp(initial, 0, amount);
+            // What he had before is news, but no gain.
             if (initial > 0)
-                model.AddQuestlineProgress(definition.Task, 0, entry, definition.Rewards);
+                model.AddQuestlineProgress(definition.Task, entry.Progress, entry, definition.Rewards);
             if (entry.State == TaskState.Active)
                 return;
         }
