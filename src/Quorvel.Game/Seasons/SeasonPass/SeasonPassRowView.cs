@@ -90,6 +90,7 @@ public sealed class SeasonPassRowView : UiBehaviour
         && !(seasonPass.GetFreeLadderProgress().NextClaimableStep?.RequiredResourceAmount < premium.RequiredResourceAmount);
 
     int Price => definitions.GetSeasonPassConstant("purchaseSkipLevel");
+    string PriceText => $"{IconFactory.GetInlineIcon(ResourceIds.Premium)}{NumberLocalization.ToSimpleValue(Price)}";
 
     [AuthoredAction]
     public void OnBuySeasonPassLevel()
@@ -114,7 +115,7 @@ public sealed class SeasonPassRowView : UiBehaviour
             Buttons =
             [
                 new GenericDecisionUiData.ButtonData(Loca.GetText(LocaKeys.Base.Generic.Cancel), null, GenericDecisionUiData.ButtonSkin.Secondary),
-                new GenericDecisionUiData.ButtonData(Loca.GetText(LocaKeys.Base.Generic.Ok), () =>
+                new GenericDecisionUiData.ButtonData($"{Loca.GetText(LocaKeys.Base.Generic.Ok)} {PriceText}", () =>
                 {
                     premiumLadder.BuySeasonPassLevel();
                     ui.OpenUi(UiViews.Catalogue.SeasonPassLevelUnlockPopUp);
