@@ -1,3 +1,5 @@
+using Raylib_cs;
+
 namespace Quorvel.Engine.Tests;
 
 /// <summary>What a desktop does to the game.</summary>
@@ -8,5 +10,17 @@ public sealed class WindowTests
     {
         using var game = new GameInWindow(90, 160);
         Assert.NotNull(GameLoop.Host.Clipboard.Text);
+    }
+
+    /// <summary>Else nobody could type a name with one of them.</summary>
+    [Fact]
+    public void Letters_edit_a_text_only_with_control()
+    {
+        var input = new WindowInput(null!);
+        KeyboardKey[] letters = [KeyboardKey.C, KeyboardKey.X, KeyboardKey.V, KeyboardKey.A];
+        foreach (var letter in letters) input.Press(letter, control: false);
+        Assert.Empty(input.Take());
+        foreach (var letter in letters) input.Press(letter, control: true);
+        Assert.Equal([EditKey.Copy, EditKey.Cut, EditKey.Paste, EditKey.SelectAll], input.Take().Select(e => (EditKey)e.Code));
     }
 }

@@ -63,7 +63,7 @@ sealed class WindowInput(X11Clicks clicks)
         waiting.Add(new(on ? InputKind.FingerDown : InputKind.FingerUp, mouse));
     }
 
-    void Press(KeyboardKey key, bool control)
+    internal void Press(KeyboardKey key, bool control)
     {
         if (key == KeyboardKey.Escape) waiting.Add(new(InputKind.Back));
         foreach (var (own, edit, withControl) in editKeys)
