@@ -26,7 +26,8 @@ sealed class ViewsPage : Component
     IEnumerator Fill()
     {
         yield return Wait.Until(progress.HasLoadingFinished);
-        foreach (var category in Enum.GetValues<SpriteCategories>())
+        // There are no items yet, and so no pictures of them.
+        foreach (var category in Enum.GetValues<SpriteCategories>().Except([SpriteCategories.Inventory]))
             yield return icons.PreloadIconsOfType(category);
         foreach (var effect in MainMenuLoadingConfig.Effects)
             yield return assets.LoadAsset<SceneObject>(effect);
