@@ -9,8 +9,11 @@ namespace Quorvel.TutorialScenes;
 /// <summary>Where a figure stands, so that its bubble never covers what it talks about.</summary>
 enum SpeakerPlace
 {
-    /// <summary>Lower left: screens, results, the map.</summary>
+    /// <summary>Lower left: screens, results.</summary>
     Foot,
+
+    /// <summary>The same on the map, above the button that leads back from it.</summary>
+    Garden,
 
     /// <summary>The grass between board and cards.</summary>
     Meadow,
@@ -62,6 +65,7 @@ class ShowWord : ShowTutorialPanelStep, IAfterAuthored
     {
         var (position, offset) = at switch
         {
+            SpeakerPlace.Garden => (TutorialCharacterPosition.BottomLeft, new Vector2(0, 120)),
             SpeakerPlace.Meadow => (TutorialCharacterPosition.BottomLeft, new Vector2(0, 500)),
             SpeakerPlace.Corner => (TutorialCharacterPosition.BottomRight, Vector2.Zero),
             SpeakerPlace.Middle => (TutorialCharacterPosition.CenterLeft, Vector2.Zero),
