@@ -209,6 +209,26 @@ public sealed class ClientTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void A_login_says_nothing_to_the_game_after_the_one_that_began_it(bool isRefused)
+    {
+        server.RefusesLogins = isRefused;
+        client.InitClientAndSocket();
+        List<IMessage> said = [];
+        hub.WatchAll(said.Add, this);
+
+        Assert.Throws<OperationCanceledException>(() => Await(() =>
+        {
+            var login = client.DeviceIdentifierLogin();
+            client.Dispose();
+            return login;
+        }));
+        Assert.Empty(said);
+        Assert.Null(client.Session);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void A_session_that_has_run_out_is_renewed_or_ends(bool isRefused)
     {
         server.SessionLength = TimeSpan.FromSeconds(-1);

@@ -97,27 +97,34 @@ public sealed class NakamaClientService(
     }
 
     /// <returns>None when the server could not be reached, or refused.</returns>
+    /// <exception cref="OperationCanceledException">The game has begun anew meanwhile, and logs in by itself.</exception>
     public async Task<ISession?> DeviceIdentifierLogin()
     {
         string deviceId = GetDeviceIdentifier();
         if (await IsAuthenticated())
             return Session;
 
+        ISession? session = null;
         try
         {
-            Session = await Client!.AuthenticateDeviceAsync(deviceId, username: null, create: true);
+            session = await Client!.AuthenticateDeviceAsync(deviceId, username: null, create: true);
         }
         catch (Exception exception)
         {
             log.Warning($"Failed to authenticate with deviceId \"{GetFingerprint(deviceId)}\", Exception: {exception.Message}");
-            Session = null;
-            return null;
         }
 
-        log.Info($"<b>NakamaClientService:</b> Logged in as {Session.Username}");
-        messageHubService.Publish(new NakamaAuthenticationChangedMessage(true, Session));
-        ConnectSocket(Session, Socket!);
-        return Session;
+        // Whoever asked would tell the next game that there is no connection.
+        if (isDisposed)
+            throw new OperationCanceledException();
+        Session = session;
+        if (session is null)
+            return null;
+
+        log.Info($"<b>NakamaClientService:</b> Logged in as {session.Username}");
+        messageHubService.Publish(new NakamaAuthenticationChangedMessage(true, session));
+        ConnectSocket(session, Socket!);
+        return session;
     }
 
     public async Task<ISession?> TryAutomaticEmailLogin()
