@@ -1,6 +1,7 @@
 using System.Collections;
 using Quorvel.Application;
 using Quorvel.Assets;
+using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.GameStates;
@@ -22,8 +23,12 @@ sealed class BattleLoadingState(
 {
     const string DropDust = "VFX_DropDust";
 
+    static readonly LocalLogger logger = new(LoggerGame.Game_Battle);
+
     protected override IEnumerator Load()
     {
+        // Before anybody asks for them: whatever is missing ends the loading.
+        logger.Info($"BatteLoading: Config? {battleInitModel.HasConfig()}, Context: {battleInitModel.IsMatchContextCreated}");
         var config = battleInitModel.GetConfig();
         var context = matchService.GetContext();
         battleModel.SetupWaves(context.Waves);
@@ -60,6 +65,7 @@ sealed class BattleLoadingState(
 
     IEnumerator LoadBackgrounds(MatchContext context)
     {
+        logger.Verbose($"Load Background Asset - PvE? {context.IsPvEBattle}");
         if (context.IsPvEBattle)
             yield break;
 
