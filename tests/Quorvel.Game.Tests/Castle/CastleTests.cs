@@ -9,6 +9,7 @@ using Quorvel.Garrison;
 using Quorvel.ItemAnimation;
 using Quorvel.GameStates;
 using Quorvel.Rooms;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
 namespace Quorvel.Tests.Castle;
@@ -188,6 +189,14 @@ public sealed class CastleTests : IDisposable
             game.Step(1);
             return ItemAnimationObjectPool.Instance.PooledObjects.Count(item => item.Get<CastleRewardView>() is not null);
         }
+    }
+
+    [Fact]
+    public void A_lesson_opens_the_training_room()
+    {
+        game.Do(() => Resolve<IMessageHubService>().Publish(new TutorialMessages.OpenTrainingRoomMessage()));
+        game.Step(1);
+        Assert.True(IsOpen(UiViews.Catalogue.TrainingRoomPanel));
     }
 
     [Fact]

@@ -40,6 +40,9 @@ public static class TutorialMessages
     /// <summary>The castle shows what the garrison has earned.</summary>
     public sealed record GarrisonOpenedMessage : IMessage;
 
+    /// <summary>The lesson goes on in the training room.</summary>
+    public sealed record OpenTrainingRoomMessage : IMessage;
+
     public sealed record UpdateTutorialGraphicsRaycasterMessage(UiRaycaster? Raycaster) : IMessage;
 
     public sealed record UpdateTutorialCameraMessage(Camera TutorialCamera) : IMessage;

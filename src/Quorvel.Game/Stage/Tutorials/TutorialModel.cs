@@ -26,4 +26,7 @@ sealed class TutorialModel
     public IEnumerable<TutorialKeys> Finished => finished.Where(entry => entry.Value).Select(entry => entry.Key).Order();
 
     public void SetTutorialFinished(TutorialKeys key, bool isFinished) => finished[key] = isFinished;
+
+    /// <summary>How often a player goes through it until he has it behind him. Nobody is taught anything twice.</summary>
+    public int GetTargetNumberOfIterationsForTutorial(TutorialKeys key) => 1;
 }
