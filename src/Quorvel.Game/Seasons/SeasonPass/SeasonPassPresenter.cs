@@ -180,8 +180,9 @@ public sealed class SeasonPassMilestoneView : Component
         Owner.SetActive(MilestoneIndex >= 0);
         if (MilestoneIndex < 0)
             return;
-        icon.Sprite = looks.Of(steps[MilestoneIndex].Rewards.First(reward => reward is not UnlockMilestoneReward)).Icon;
-        label.Content = NumberLocalization.ToLevelText(MilestoneIndex - 1);
+        var look = looks.Of(steps[MilestoneIndex].Rewards.First(reward => reward is not UnlockMilestoneReward));
+        icon.Sprite = look.Icon;
+        label.Content = $"{NumberLocalization.ToLevelText(MilestoneIndex - 1)}: {look.Title}";
     }
 
     static bool IsMilestoneLadderStep(LadderStep step) => step.Rewards.Count > 1 && step.Rewards.Exists(reward => reward is UnlockMilestoneReward);

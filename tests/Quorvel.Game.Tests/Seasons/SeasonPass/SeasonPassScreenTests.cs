@@ -57,16 +57,16 @@ public sealed class SeasonPassScreenTests : MenuGame
 
     /// <summary>Above the row in which a level is for sale, rows and levels are counted differently.</summary>
     [Theory]
-    [InlineData("4", "5")]
-    [InlineData("5", "10")]
-    public void The_shortcut_leads_to_the_next_great_reward_above_the_middle_of_the_screen(string levelInTheMiddle, string levelOfTheShortcut)
+    [InlineData("4", "Level 5: Oak basket")]
+    [InlineData("5", "Level 10: Rock-Candy Seer")]
+    public void The_shortcut_leads_to_the_next_great_reward_above_the_middle_of_the_screen(string levelInTheMiddle, string shortcut)
     {
         Start(tokens: 40, claimed: 40, trophies: 150);
         CloseAnnouncements();
         Tap("BattleTabPanel/SeasonPass");
         Game.Touch.Find("SeasonPassPanel/Rows")!.Get<DynamicCulledListLayouter>()!.JumpTo(int.Parse(levelInTheMiddle) + 2, 0.5f);
         Game.Step(1);
-        Assert.Equal($"Level {levelOfTheShortcut}", Game.Touch.Find("SeasonPassPanel/Milestone/Label")!.Find<Text>()!.Content);
+        Assert.Equal(shortcut, Game.Touch.Find("SeasonPassPanel/Milestone/Label")!.Find<Text>()!.Content);
     }
 
     void StartInSeason(long end) => Start(new()
