@@ -31,7 +31,7 @@ public sealed class Material : EngineObject
     public float GetFloat(int id) => GetVector(id).X;
     public Vector4 GetVector(int id) => TryGet(id, out var v) ? v : default;
     public Color GetColor(int id) => GetVector(id) is var v ? new(v.X, v.Y, v.Z, v.W) : default;
-    public Texture? GetTexture(int id) => textures.GetValueOrDefault(id);
+    public Texture? GetTexture(int id) => textures.TryGetValue(id, out var t) ? t : Shaders.GetGlobalTexture(id);
 
     public void SetFloat(int id, float v) => SetVector(id, new(v, 0, 0, 0));
     public void SetColor(int id, Color v) => SetVector(id, new(v.R, v.G, v.B, v.A));

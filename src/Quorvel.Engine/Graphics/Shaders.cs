@@ -19,8 +19,11 @@ public enum ShaderProgram
     /// <summary>What was drawn before it, blurred.</summary>
     Blur,
 
-    /// <summary>A moving texture with tint and threshold: clouds, water.</summary>
-    Scroll
+    /// <summary>A moving texture with tint and threshold: water.</summary>
+    Scroll,
+
+    /// <summary>Shadows of clouds that wander over a ground.</summary>
+    CloudShadow
 }
 
 /// <summary>A program under a name of the game's own, with values that hold where a material sets none.</summary>
@@ -44,6 +47,7 @@ public static class Shaders
     static readonly Dictionary<string, Shader> byName = [];
     static readonly Dictionary<string, Material> shared = [];
     static readonly Dictionary<int, Vector4> values = [];
+    static readonly Dictionary<int, Texture> textures = [];
     static readonly HashSet<int> keywords = [];
 
     /// <summary>Counts changes, so that materials need not look every frame.</summary>
@@ -66,6 +70,8 @@ public static class Shaders
         Version++;
     }
 
+    public static void SetGlobalTexture(string name, Texture t) => textures[Material.Id(name)] = t;
+
     public static void EnableKeyword(string name)
     {
         if (keywords.Add(Material.Id(name))) Version++;
@@ -82,10 +88,12 @@ public static class Shaders
         return values.TryGetValue(id, out value);
     }
 
+    internal static Texture? GetGlobalTexture(int id) => textures.GetValueOrDefault(id);
+
     [OnEngineStart]
     internal static void Reset()
     {
-        foreach (var all in new System.Collections.IDictionary[] { byName, shared, values }) all.Clear();
+        foreach (var all in new System.Collections.IDictionary[] { byName, shared, values, textures }) all.Clear();
         keywords.Clear();
         foreach (var program in Enum.GetValues<ShaderProgram>()) byName[program.ToString()] = new(program.ToString(), program);
         byName["Text"] = new("Text", ShaderProgram.Sprite);

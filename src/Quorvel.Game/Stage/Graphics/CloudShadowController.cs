@@ -9,6 +9,7 @@ public sealed class CloudShadowController : Component
     const string ShowCloudShadowsKeyword = "_SHOW_CLOUD_SHADOWS";
 
     [Authored(From = Search.Self)] MeshRenderer ground = null!;
+    [Authored] Color color = Color.Black;
     [Authored] Texture shadowTexture = null!;
     [Authored] float textureTiling = 1;
 
@@ -44,16 +45,27 @@ public sealed class CloudShadowController : Component
 
     protected override void OnStart()
     {
-        ground.Texture = shadowTexture;
-        var upperWind = windSpeed * (1 + morphAmount);
-        Shaders.SetGlobalVector("_CloudShadowWind", new(windSpeed, upperWind.X, upperWind.Y));
+        var area = ground.Bounds;
+        ground.Material.SetVector(Material.Id("_GroundArea"), new(area.X, area.Y, area.Width, area.Height));
+
         // Another sky each time.
-        Shaders.SetGlobalVector("_CloudShadowOffset", new(Rnd.Value, Rnd.Value, 0, 0));
-        Shaders.SetGlobalVector("_CloudShadowClearing", new(new Vector2(cityRadius) / ground.Size, clearingAmount, 0));
-        Shaders.SetGlobalFloat("_CloudShadowVariation", transparencyVariation);
+        Shaders.SetGlobalFloat("_CloudShadowTimeOffset", Rnd.Range(-1000f, 1000f));
+        Shaders.SetGlobalFloat("_CloudShadowUVOffsetX", Rnd.Value);
+        Shaders.SetGlobalFloat("_CloudShadowUVOffsetY", Rnd.Value);
+
+        Shaders.SetGlobalVector("_CloudShadowColor", new(color.R, color.G, color.B, color.A));
+        Shaders.SetGlobalTexture("_CloudShadowTexture", shadowTexture);
         Shaders.SetGlobalFloat("_CloudShadowTiling", textureTiling);
+        Shaders.SetGlobalFloat("_CloudShadowVariation", transparencyVariation);
         Shaders.SetGlobalFloat("_CloudShadowThreshold", cloudiness);
         Shaders.SetGlobalFloat("_CloudShadowSmooth", fuzziness / 2);
+        Shaders.SetGlobalFloat("_WindSpeedX", windSpeed.X);
+        Shaders.SetGlobalFloat("_WindSpeedY", windSpeed.Y);
+        Shaders.SetGlobalFloat("_CloudShadowSecondarySpeed", 1 + morphAmount);
+        Shaders.SetGlobalFloat("_CloudCityCenterX", Transform.Position.X);
+        Shaders.SetGlobalFloat("_CloudCityCenterY", Transform.Position.Y);
+        Shaders.SetGlobalFloat("_CloudCityRadius", cityRadius);
+        Shaders.SetGlobalFloat("_CloudCityClearing", clearingAmount);
     }
 
     protected override void OnEnabled() => EnableCloudShadows(true);
