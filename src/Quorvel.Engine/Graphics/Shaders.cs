@@ -23,7 +23,10 @@ public enum ShaderProgram
     Scroll,
 
     /// <summary>Shadows of clouds that wander over a ground.</summary>
-    CloudShadow
+    CloudShadow,
+
+    /// <summary>The tiles of a ground, within their bounds.</summary>
+    Grid
 }
 
 /// <summary>A program under a name of the game's own, with values that hold where a material sets none.</summary>

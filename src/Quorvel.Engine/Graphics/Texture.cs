@@ -21,6 +21,16 @@ public class Texture : EngineObject
     /// <summary>A plain white surface: what is drawn with it joins any call.</summary>
     public static Texture White { get; } = new(1, 1);
 
+    /// <summary>For shaders that ask a picture what lies where: white all over, or nothing.</summary>
+    public static Texture Plain(int size, bool isWhite)
+    {
+        var texture = new Texture(size, size, TextureUse.Picture);
+        byte[] pixels = new byte[size * size * 4];
+        Array.Fill(pixels, isWhite ? byte.MaxValue : (byte)0);
+        texture.Write(new(0, 0, size, size), pixels);
+        return texture;
+    }
+
     /// <summary>Where the white corner of every page lies.</summary>
     internal static readonly Vector2 WhiteUv = new(2f / AtlasPages.PageSize);
     internal bool HasWhiteCorner { get; init; }

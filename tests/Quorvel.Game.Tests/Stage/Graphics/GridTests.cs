@@ -15,9 +15,9 @@ public sealed class GridTests
         using var game = HeadlessHost.Start(files.Options with { Assemblies = [typeof(GameMarker).Assembly] });
         var field = game.Load<SceneObject>("Field").Result!.Clone();
         var (lawn, tiles) = (field.Find<MeshRenderer>()!, field.Find<GridPresenter>()!);
-        Assert.True(lawn.Enabled);
+        Assert.Equal(1, lawn.Material.GetFloat("_GRID_TILE_VISUALIZATION"));
         tiles.Enabled = false;
-        Assert.False(lawn.Enabled);
+        Assert.Equal(0, lawn.Material.GetFloat("_GRID_TILE_VISUALIZATION"));
         Assert.Silent(game.Errors);
     }
 }
