@@ -3,7 +3,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.Geometry;
 
-/// <summary>A flat shape with soft corners and perhaps a rim, drawn from a few control points. They lie on the ground (x, z), as on a plan.</summary>
+/// <summary>
+/// A flat shape with soft corners, and perhaps with a rim, a shadow and a seam, drawn from a few control points. They lie on the ground (x, z),
+/// as on a plan.
+/// </summary>
 public sealed class Shape : Component
 {
     [Authored] public List<Vector3> ControlPoints { get; set; } = [];
@@ -16,12 +19,28 @@ public sealed class Shape : Component
 
     /// <summary>How much of each side a cut takes: 1 is half.</summary>
     [Authored] public float Bias { get; set; } = 0.5f;
+
+    /// <summary>The fill is painted with it, so many times in a row, beginning so far in.</summary>
+    [Authored] public Texture? Noise { get; set; }
+    [Authored] public float NoiseTiling { get; set; } = 1;
+    [Authored] public float NoiseOffset { get; set; }
+
     [Authored] public bool CreateFill { get; set; } = true;
     [Authored] public bool CreateOutline { get; set; }
+    [Authored] public bool CreateShadow { get; set; }
     [Authored] public BorderPosition OutlinePosition { get; set; }
     [Authored] public float OutlineWidth { get; set; } = 0.1f;
+    [Authored] public float ShadowWidth { get; set; } = 0.2f;
+    [Authored] public float LineWidth { get; set; } = 0.075f;
 
-    [Authored] MeshRenderer? fill, outline;
+    /// <summary>Where none is named, the renderer keeps its own.</summary>
+    [Authored] public Material? FillMaterial { get; set; }
+    [Authored] public Material? OutlineMaterial { get; set; }
+    [Authored] public Material? LineMaterial { get; set; }
+    [Authored] public Material? ShadowMaterial { get; set; }
+
+    /// <summary>The line is a seam along the points themselves, without the padding.</summary>
+    [Authored] MeshRenderer? fill, outline, line, shadow;
 
     protected override void OnStart() => Build();
 
@@ -36,19 +55,34 @@ public sealed class Shape : Component
 
         if (CreateFill && fill is not null)
         {
+            var uv = ShapeMeshUtilities.CreatePlanarUv(padded).ConvertAll(at => at * NoiseTiling + new Vector2(NoiseOffset));
             var triangles = Triangulation.TriangulateConcavePolygon(padded);
-            fill.Mesh = FlatMesh.Create(
-                Upright(padded), ShapeMeshUtilities.CreatePlanarUv(padded),
-                triangles.SelectMany(t => (int[])[t.Vertex1.Index, t.Vertex2.Index, t.Vertex3.Index]));
+            Show(fill, FillMaterial, padded, uv, triangles.SelectMany(t => (int[])[t.Vertex1.Index, t.Vertex2.Index, t.Vertex3.Index]));
+            fill.Texture = Noise ?? fill.Texture;
         }
-        if (CreateOutline && outline is not null)
-        {
-            List<Vector3> vertices = [];
-            List<int> corners = [];
-            List<Vector2> uv = [];
-            ShapeMeshUtilities.ExtrudeOutline(OutlinePosition, OutlineWidth, padded, vertices, corners, uv);
-            outline.Mesh = FlatMesh.Create(Upright(vertices), uv, corners);
-        }
+        if (CreateOutline)
+            ShowBand(outline, OutlineMaterial, OutlinePosition, OutlineWidth, padded);
+        if (CreateShadow)
+            ShowBand(shadow, ShadowMaterial, BorderPosition.Outer, ShadowWidth, padded);
+        ShowBand(line, LineMaterial, BorderPosition.Middle, LineWidth, edge);
+    }
+
+    static void ShowBand(MeshRenderer? renderer, Material? material, BorderPosition position, float width, IReadOnlyList<Vector3> edge)
+    {
+        if (renderer is null)
+            return;
+        List<Vector3> vertices = [];
+        List<int> corners = [];
+        List<Vector2> uv = [];
+        ShapeMeshUtilities.ExtrudeOutline(position, width, edge, vertices, corners, uv);
+        Show(renderer, material, vertices, uv, corners);
+    }
+
+    static void Show(MeshRenderer renderer, Material? material, List<Vector3> vertices, List<Vector2> uv, IEnumerable<int> corners)
+    {
+        renderer.Mesh = FlatMesh.Create(Upright(vertices), uv, corners);
+        if (material is not null)
+            renderer.SharedMaterial = material;
     }
 
     /// <summary>The plan is hung on the wall.</summary>
