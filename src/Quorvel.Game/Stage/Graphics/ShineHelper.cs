@@ -1,4 +1,5 @@
 using Quorvel.Engine;
+using Quorvel.SceneObjects;
 
 namespace Quorvel.Graphics;
 
@@ -23,7 +24,8 @@ public static class ShineHelper
         if (!sceneObject.IsAlive())
             return;
         var target = sceneObject.TryGet(out ShinySceneObject? shiny) && shiny.ShineTarget is { } part ? part
-            : sceneObject.Find<ShineTarget>()?.Target ?? (sceneObject.Get<Image>() is null ? null : sceneObject);
+            : sceneObject.TryGetComponentInChildren(out ShineTarget? shine) && shine.Target is { } below ? below
+            : sceneObject.Get<Image>() is null ? null : sceneObject;
         if (!target.IsAlive())
             return;
         if (enabled)

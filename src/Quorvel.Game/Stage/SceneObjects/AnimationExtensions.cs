@@ -45,6 +45,10 @@ public static class AnimationExtensions
         target.LocalScale = Vector3.One;
     }
 
+    /// <summary>For a movement that may be over, or never began: then nobody is called.</summary>
+    public static T? OnCompleteAdd<T>(this T? tween, Action action) where T : Tween =>
+        tween is { IsActive: true } ? tween.OnComplete(action) : tween;
+
     /// <summary>Shows the first moment of the clip, and stops there.</summary>
     public static void ResetClip(this ClipPlayer? animation, Clip? clip)
     {

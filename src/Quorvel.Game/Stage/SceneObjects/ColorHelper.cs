@@ -9,6 +9,15 @@ public static class ColorHelper
     /// <summary>Each part 0 to 255.</summary>
     public static Color ColorFromRGBA(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
+    /// <summary>"#RRGGBB" or "#RRGGBBAA". What is no colour shows as white.</summary>
+    public static Color ColorFromHexString(string hexString)
+    {
+        _ = Color.TryParse(hexString, out var color);
+        return color;
+    }
+
+    public static Color SetAlpha(Color color, float a) => color.WithAlpha(a);
+
     /// <summary>For rich text.</summary>
     public static string Colorize(string message, Color color) => $"<color={color.ToString()[..RgbLength]}>{message}</color>";
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Quorvel.Engine;
 
@@ -5,6 +6,10 @@ namespace Quorvel.SceneObjects;
 
 public static class SceneObjectExtensions
 {
+    /// <summary>The first on the object or what is active below it.</summary>
+    public static bool TryGetComponentInChildren<T>(this SceneObject sceneObject, [NotNullWhen(true)] out T? component) where T : class =>
+        (component = sceneObject.Find<T>()) is not null;
+
     /// <summary>The box around all active meshes of the tree; without any, a point where the object stands.</summary>
     public static RectF GetBoundsForAllMeshRenderers(this SceneObject sceneObject)
     {

@@ -16,6 +16,13 @@ public static class TransformExtensions
     /// <summary>Seen from above.</summary>
     public static Vector2 PositionXZ(this Transform transform) => new(transform.Position.X, transform.Position.Z);
 
+    /// <summary>For queries; a plain walk takes <see cref="Transform.Children"/>, which costs no memory. Who joins meanwhile comes, too.</summary>
+    public static IEnumerable<Transform> GetChildren(this Transform transform)
+    {
+        for (int i = 0; i < transform.ChildCount; i++)
+            yield return transform.GetChild(i);
+    }
+
     /// <exception cref="InvalidCastException">It is no rectangle.</exception>
     public static RectTransform? GetRectTransform(this Transform? transform) => (RectTransform?)transform;
 

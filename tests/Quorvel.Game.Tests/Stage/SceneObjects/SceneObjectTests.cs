@@ -15,6 +15,15 @@ public sealed class SceneObjectTests
     public void A_list_knows_which_entries_are_in_view(float x, float y, float size, RectVisibility seen) =>
         Assert.Equal(seen, new RectF(x, y, size, size).IsVisibleInRect(new RectF(0, 0, 100, 100)));
 
+    [Theory]
+    [InlineData("#3B1E15", 59, 30, 21, 255)]
+    [InlineData("#3b1e1580", 59, 30, 21, 128)]
+    [InlineData("3B1E15", 255, 255, 255, 255)]
+    [InlineData("#3B1E1", 255, 255, 255, 255)]
+    [InlineData("#3B1E1G", 255, 255, 255, 255)]
+    public void A_colour_is_read_from_its_text_and_what_is_none_shows_as_white(string text, int r, int g, int b, int a) =>
+        Assert.Equal(ColorHelper.ColorFromRGBA(r, g, b, a), ColorHelper.ColorFromHexString(text));
+
     [Fact]
     public void The_nearest_object_of_a_name_is_found_first()
     {

@@ -1,4 +1,5 @@
 using Quorvel.Engine;
+using Quorvel.SceneObjects;
 
 namespace Quorvel.Ui;
 
@@ -9,12 +10,7 @@ public sealed class ObjectStateSelector : Component
 
     public void SetState(string stateName)
     {
-        if (children is null)
-        {
-            children = new SceneObject[Transform.ChildCount];
-            for (int i = 0; i < children.Length; i++)
-                children[i] = Transform.GetChild(i).Owner;
-        }
+        children ??= [.. Transform.GetChildren().Select(child => child.Owner)];
         foreach (var child in children)
             child.SetActive(child.Name == stateName);
     }
