@@ -35,6 +35,9 @@ public sealed partial class TextValidationService(
     IGameDefinitionDataProvider definitions,
     ILocalizationService localization) : ITextValidationService
 {
+    /// <summary>The call by which a game server would be asked.</summary>
+    public const string RPC_VALIDATION = "text_validation";
+
     const string AllowedRegexPattern =
         @"[0-9A-Za-z _\n\r`~!@#$%^&*()\-=+\\|{}\[\];:'"",<.>/?‘§±¿¡"
         + "áÁčČďĎéÉěĚňŇóÓőŐűŰřŘšŠťŤůŮúÚžŽíÍýÝäöüÄÖÜßÑñçÇÀàÂâÆæÈèÊêËëÎîÏïÔôŒ"
