@@ -77,6 +77,26 @@ public sealed record NotificationDetails(int NotificationId, string Title, strin
         ShowInForeground: {ShowInForeground}
         NotificationsStyle: {NotificationsStyle}
         """;
+
+    /// <summary>For who learns bit by bit what belongs to it.</summary>
+    public sealed class Builder(int notificationId, string title, string content, DateTime fireTime, string channelId)
+    {
+        NotificationDetails details = new(notificationId, title, content, fireTime, channelId);
+
+        public Builder SetData(IReadOnlyDictionary<string, string>? data) => With(details with { Data = data ?? new Dictionary<string, string>() });
+        public Builder SetSmallIcon(string smallIcon) => With(details with { SmallIcon = smallIcon });
+        public Builder SetLargeIcon(string largeIcon) => With(details with { LargeIcon = largeIcon });
+        public Builder SetShowInForeground(bool showInForeground) => With(details with { ShowInForeground = showInForeground });
+        public Builder SetNotificationsStyle(NotificationsStyle style) => With(details with { NotificationsStyle = style });
+
+        public NotificationDetails Build() => details;
+
+        Builder With(NotificationDetails next)
+        {
+            details = next;
+            return this;
+        }
+    }
 }
 
 /// <summary>One that has rung.</summary>

@@ -6,6 +6,7 @@ namespace Quorvel.Notifications;
 public enum NotificationsLogger
 {
     Notifications_Engine = 0,
+    Notifications_Native = 1,
 }
 
 /// <summary>The device's own notifications.</summary>

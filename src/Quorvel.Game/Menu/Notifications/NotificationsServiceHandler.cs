@@ -131,7 +131,7 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
             return;
         }
         notificationsService.ScheduleLocalNotification(
-            new(notificationId, Unescape(title), text, fireTime, GeneralChannelId) { SmallIcon = SmallIconName });
+            new NotificationDetails.Builder(notificationId, Unescape(title), text, fireTime, GeneralChannelId).SetSmallIcon(SmallIconName).Build());
         SetFireDate(notificationId, dateTime);
         Log($"Scheduled local notification (ID {notificationId}) at {fireTime:s} with title {title}");
     }

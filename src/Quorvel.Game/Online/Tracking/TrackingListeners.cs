@@ -44,6 +44,9 @@ sealed class NetworkTrackingListener(IMessageHubService messageHub, ITrackingSer
     [OnEngineStart]
     internal static void Reset() => LastReloadReason = null;
 
+    /// <summary>Would tell how the connection does.</summary>
+    public void SendAppConnectionEvent(string status) { }
+
     public void SendStuckTrackingEvents()
     {
         foreach (var request in TrackingRequestsHelper.GetRequests())

@@ -122,19 +122,6 @@ public sealed class GatewayTests
         }
     }
 
-    sealed class Phone : Quorvel.Notifications.INativeWrapper
-    {
-        public string DeviceToken => "token-7";
-        public void Initialize(NotificationsConfiguration configuration, INotificationsServiceCallbacks receiver, ICoroutineService coroutineService) =>
-            receiver.OnInitializationSuccessful();
-        public void AddChannel(NotificationChannel channel) { }
-        public void RemoveChannel(string channelId) { }
-        public void ClearAllReceivedNotifications() { }
-        public void ScheduleLocalNotification(NotificationDetails details) { }
-        public void CancelScheduledLocalNotification(int notificationId) { }
-        public void CancelAllScheduledLocalNotifications() { }
-    }
-
     sealed class Listener : INotificationsServiceCallbacks
     {
         public List<string> Heard { get; } = [];
@@ -155,7 +142,7 @@ public sealed class GatewayTests
         using var game = HeadlessHost.Start();
         var gateway = new Gateway(answer);
         var listener = new Listener();
-        new NotificationsService(new Phone()).Initialize(
+        new NotificationsService(new NativeWrapperMock()).Initialize(
             new(NotificationsEnvironment.Production, NotificationsType.LocalAndRemote, wanted), listener, null!,
             new NotificationsNetwork(gateway, new DeviceInfoService(), "https://gateway.example/devices", new Dictionary<string, List<string>> { ["Accept"] = ["text/plain"] }));
 
@@ -163,7 +150,7 @@ public sealed class GatewayTests
         if (wanted)
             Assert.Matches(
                 "^PUT https://gateway.example/devices Accept:text/plain Content-Type:application/json "
-                    + ".\"service\":\"fcm\",\"id\":\"[0-9a-f-]{36}\",\"token\":\"token-7\",\"user_agent\"",
+                    + ".\"service\":\"fcm\",\"id\":\"[0-9a-f-]{36}\",\"token\":\"MockDeviceToken\",\"user_agent\"",
                 gateway.Heard);
     }
 }

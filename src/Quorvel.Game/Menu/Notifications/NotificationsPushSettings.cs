@@ -1,0 +1,27 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Notifications;
+
+static class NotificationsConstants
+{
+    public const string PushSettingsResourcesPath = "Notifications/" + nameof(NotificationsPushSettings);
+}
+
+/// <summary>What the push plugin of a phone is set up with. Desktops have none, so the game ships without the file, and all is empty.</summary>
+public sealed class NotificationsPushSettings : ConfigAsset
+{
+    public static NotificationsPushSettings Instance
+    {
+        get => field ??= Packaged.Load<NotificationsPushSettings>(NotificationsConstants.PushSettingsResourcesPath) ?? new();
+        private set;
+    }
+
+    [Authored] public string SenderId { get; private set; } = "";
+    [Authored] public string ApiKey { get; private set; } = "";
+    [Authored] public string AppId { get; private set; } = "";
+    [Authored] public string DefaultPushIcon { get; private set; } = "";
+    [Authored] public string DefaultPushChannel { get; private set; } = "";
+
+    [OnEngineStart]
+    internal static void Reset() => Instance = null!;
+}
