@@ -21,6 +21,9 @@ sealed class FakeShopServiceHandler(IMessageHubService messageHub) : IShopServic
     public void Buy(ShopOfferVO shopOffer) => SayThatNothingIsSold();
     public void PurchaseShopOfferDirectly(string shopOfferId, ShopType shopType) => SayThatNothingIsSold();
 
+    /// <summary>Nobody counts what players would have bought.</summary>
+    public void TrackBuyAttempt(ShopOfferVO shopOffer) { }
+
     void SayThatNothingIsSold() => messageHub.Publish(new AlertMessages.Info(
         Loca.GetText(LocaKeys.Base.ShopPopup.ShopNotAvailableWindow.ShopNotAvailableTitle),
         Loca.GetText(LocaKeys.Base.ShopPopup.ShopNotAvailableWindow.ShopNotAvailableBody), ButtonAction: null, ButtonText: null));
