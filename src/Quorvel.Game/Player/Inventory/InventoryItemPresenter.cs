@@ -13,6 +13,7 @@ public sealed class InventoryItemPresenter : Component
     [Authored] SceneObject headerContainer = null!;
     [Authored] SceneObject noContentContainer = null!;
     [Authored] RowList viewContainer = null!;
+    [Authored] ScrollRectVisibilityChecker scrollRectVisibilityChecker = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IUiService ui = null!;
@@ -39,12 +40,18 @@ public sealed class InventoryItemPresenter : Component
         var entries = inventory.GetEntriesByDefinition<InventoryItemDefinition>(minCount: 1);
         headerContainer.SetActive(entries.Count > 0);
         noContentContainer.SetActive(entries.Count == 0);
+        List<InventoryItemView> views = [];
         viewContainer.Show<InventoryItemView, InventoryEntryVO>(entries, (view, entry) =>
         {
             (view.OnItemUsed, view.OnInfoButtonClicked) = (AskAndUse, ShowInfo);
             view.SetData((InventoryItemDefinition)entry.Definition!, entry.Amount);
+            views.Add(view);
         });
+        scrollRectVisibilityChecker.Setup(views, isVertical: true, onIsInside: MarkAsSeen);
     }
+
+    /// <summary>No badge tells of new items so far.</summary>
+    static void MarkAsSeen(IScrollRectVisibilityItem item) { }
 
     /// <summary>An item that is used on something is used there. What gives a resource asks first: it might be needed elsewhere.</summary>
     void AskAndUse(InventoryItemDefinition item)
@@ -80,7 +87,7 @@ public sealed class InventoryItemPresenter : Component
 }
 
 /// <summary>One item, and how many of it there are.</summary>
-public sealed class InventoryItemView : UiBehaviour
+public sealed class InventoryItemView : UiBehaviour, IScrollRectVisibilityItem
 {
     [Authored] Text itemNameLabel = null!;
     [Authored] Image itemImage = null!;
@@ -94,6 +101,9 @@ public sealed class InventoryItemView : UiBehaviour
     public InventoryItemDefinition InventoryItemDefinition { get; private set; } = null!;
     public Action<InventoryItemDefinition>? OnItemUsed { get; set; }
     public Action<InventoryItemDefinition>? OnInfoButtonClicked { get; set; }
+    public RectTransform RectTransform => Rect;
+
+    public string GetDefinitionId() => InventoryItemDefinition.DefinitionId;
 
     public void SetData(InventoryItemDefinition item, long amount)
     {

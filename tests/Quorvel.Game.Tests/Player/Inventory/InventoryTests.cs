@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -48,6 +49,29 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal("×3", TextOf(Rows()[0], "Amount"));
         game.Do(question!.ConfirmAction!);
         Assert.Equal(("×2", 500L), (TextOf(Rows()[0], "Amount"), Resolve<IResourcesDataProvider>().GetResourceAmount("gold")));
+    }
+
+    [Fact]
+    public void A_scrolled_list_hears_which_items_come_into_view_and_which_go()
+    {
+        game.Do(list.Open);
+        for (int i = 0; i < 20; i++)
+            game.Do(() => Resolve<IInventoryService>().ModifyEntry(new InventoryItemDefinition($"item{i}"), 1));
+        var heard = new List<string>();
+        Action<IScrollRectVisibilityItem> Hear(string what) => item => heard.Add($"{item.GetDefinitionId()} {what}");
+        list.Find<ScrollRectVisibilityChecker>()!.Setup(Rows(), isVertical: true, Hear("in view"), Hear("comes"), Hear("goes"), Hear("out of view"));
+        game.Frame();
+        Assert.Equal(20, heard.Count);
+        Assert.Equal(("item0 in view", "item19 out of view"), (heard[0], heard[^1]));
+
+        var content = list.Find<ScrollView>()!.Content!;
+        foreach (var (way, told) in new[] { (40, ""), (1, "item0 goes"), (200, "item0 out of view"), (-150, "item0 comes"), (-91, "item0 in view") })
+        {
+            heard.Clear();
+            content.AnchoredPosition += new Vector2(0, way);
+            game.Frame();
+            Assert.Equal(told, string.Join(", ", heard.Where(line => line.StartsWith("item0 "))));
+        }
     }
 
     List<InventoryItemView> Rows()
