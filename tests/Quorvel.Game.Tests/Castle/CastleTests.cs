@@ -247,6 +247,17 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_before_the_castle_is_rebuilt_misses_it()
+    {
+        game.Do(() =>
+        {
+            Resolve<IPlayerService>().ChangeKitchenStage("KitchenStage2");
+            Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToBattleTabStateEvent));
+        });
+        game.Step(1);
+    }
+
+    [Fact]
     public void Low_memory_takes_nothing_from_the_castle_that_it_is_about_to_show()
     {
         game.Do(() => Resolve<ICraftingService>().StartCrafting(Resolve<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_petrify"), 2));

@@ -55,6 +55,8 @@ sealed class MainMenuUiCastleTabState(
     protected override IEnumerator Unload()
     {
         MessageHubService.UnsubscribeAll(this);
+        // What still loads comes too late for this castle; the next one stands in it from the start.
+        wantedStage = null;
         ClosePanels();
         uiService.OpenUi(UiViews.Catalogue.TabBackgroundPanel);
         castleCamera.Deactivate();
