@@ -87,8 +87,14 @@ sealed class InteractionBoard(
     {
         if (HasBuffForSale(slot))
         {
-            if (!CanPayUnit(besides: positionProvider.GetUnitSlotModifier(slot, OwnPlayer)!.ManaCost))
+            var buff = positionProvider.GetUnitSlotModifier(slot, OwnPlayer)!;
+            if (!CanPayUnit(besides: buff.ManaCost))
+            {
+                // The icon on the slot names no price, so nobody could tell why the unit is gone.
+                messageHub.Publish(new BattleMessages.ShowSlotBuffInfoMessage(slot, buff));
                 return;
+            }
+
             messageHub.Publish(new BattleMessages.BuySlotBuffMessage(Frame.Tick, OwnPlayer, slot));
             messageHub.Publish(new BattleMessages.HideSlotBuffInfoMessage());
         }

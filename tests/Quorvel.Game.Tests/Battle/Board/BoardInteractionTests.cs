@@ -60,6 +60,9 @@ public sealed partial class BoardInteractionTests
         Drag(game, FirstCard, "Own/UnitSlot2x0");
         Assert.Equal(isAffordable ? 1 : 0, Units(game).Count);
         Assert.Equal(isAffordable ? 0 : mana, game.Mana);
+
+        // The price is told to whoever could not pay it.
+        Assert.Equal(!isAffordable, Scenes.FindActive("SlotBuffInfo/Bubble") is not null);
     }
 
     [Fact]
