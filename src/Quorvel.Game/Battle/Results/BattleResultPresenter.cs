@@ -26,10 +26,15 @@ public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
     protected override void OnSetInitialData()
     {
         var ownPlayerId = playerProvider.GetOwnPlayerId();
-        var playerHasWon = battleDataProvider.GetWinningPlayerId() == ownPlayerId;
+        var winnerId = battleDataProvider.GetWinningPlayerId();
+        var playerHasWon = winnerId == ownPlayerId;
         playerResultView.SetView(ownPlayerId, playerHasWon);
         if (!battleDataProvider.IsPveBattle())
-            enemyResultView.SetView(battleDataProvider.GetMatchContext().GetOpponentId(), !playerHasWon);
+        {
+            // Nobody has won when both lose their last heart at once.
+            var opponentId = battleDataProvider.GetMatchContext().GetOpponentId();
+            enemyResultView.SetView(opponentId, opponentId == winnerId);
+        }
 
         var intruder = playerHasWon ? null : FindLastIntruder(ownPlayerId);
         reasonPlate.SetActive(intruder is not null);

@@ -87,21 +87,22 @@ sealed class BattleGame : IDisposable
         Host.Step(0.2f);
     }
 
-    /// <summary>As many of these pests stand before the larder as the player has hearts, and as he may have drawn Bolted Doors for.</summary>
-    public void LetThrough(string monster)
+    /// <summary>As many of these pests stand before the larder as its player has hearts, and as he may have drawn Bolted Doors for.</summary>
+    /// <param name="owner">The own player, if nobody is named.</param>
+    public void LetThrough(string monster, PlayerId? owner = null)
     {
-        var player = Frame.State.GetPlayerEntity(Own)!;
+        var player = Frame.State.GetPlayerEntity(owner ?? Own)!;
         for (var hearts = player.GetHealth() + player.GetPowerUpLevel(PowerUpIds.Fortification); hearts > 0; hearts--)
-            AddPest(monster, position: 0.99f);
+            AddPest(monster, position: 0.99f, owner);
     }
 
-    /// <summary>On the way to the own larder, and hard to beat.</summary>
-    public MonsterEntity AddPest(string monster, float position)
+    /// <summary>On the way to a larder, and hard to beat.</summary>
+    public MonsterEntity AddPest(string monster, float position, PlayerId? owner = null)
     {
         var state = (SimulationState)Frame.State;
         var balancing = Get<IBalancingDataProvider>();
         var pest = EntityFactory.CreateMonsterEntity(
-            Get<IBattleSimulationDataProvider>(), balancing, state.CreateEntityId(Own), Frame.Tick, balancing.Get<MonsterDefinition>(monster),
+            Get<IBattleSimulationDataProvider>(), balancing, state.CreateEntityId(owner ?? Own), Frame.Tick, balancing.Get<MonsterDefinition>(monster),
             position: (Fix64)position, baseHealth: 1_000_000, baseSpeed: (Fix64)0.1, respawnOnEnemy: false, pathId: 0, originalWave: 1,
             manaOnDeath: false, useHitPointFactor: true);
         state.AddEntity(pest);

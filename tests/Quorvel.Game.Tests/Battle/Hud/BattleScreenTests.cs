@@ -145,6 +145,20 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_loses_his_last_heart_together_with_the_rival_reads_of_no_winner()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        foreach (var player in game.Frame.State.Players)
+            game.LetThrough("monster_miniBossRegular", player.OwnerId);
+        game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 10);
+        Assert.Equal(PlayerId.Invalid, game.Result!.Value.WinningPlayerId);
+        Assert.Null(game.Host.Touch.Find("BattleResultPanel/Won"));
+        Assert.NotNull(game.Host.Touch.Find("BattleResultPanel/Lost[1]"));
+    }
+
+    [Fact]
     public void A_duel_that_ends_while_the_boss_comes_is_left_without_an_error()
     {
         game.GoToMainMenu();
