@@ -170,6 +170,27 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
+    /// <summary>He waits longest when there is nobody to swallow.</summary>
+    [Fact]
+    public void When_the_boss_begins_to_walk_his_entrance_is_over_also_with_ten_frames_a_second()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        game.Host.RunUntil(
+            () =>
+            {
+                var state = (SimulationState)game.Frame.State;
+                foreach (var pest in state.Monsters.ToList())
+                    state.RemoveEntity(pest.EntityId, EntityType.Monster);
+                return IsOpen("BossBattleTransitionView");
+            },
+            maxSeconds: 100);
+        while (game.Frame.State.GetCurrentWavePhase() == WavePhaseType.BossMonsterIntroduction)
+            game.Host.Frame(0.1f);
+        Assert.False(IsOpen("BossBattleTransitionView"));
+    }
+
     [Theory]
     [InlineData("monster_bossMadLarva")]
     [InlineData("monster_bossRadioactiveFirefly")]
