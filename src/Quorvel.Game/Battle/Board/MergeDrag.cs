@@ -34,7 +34,7 @@ sealed class MergeDrag(
         held = view;
         view.MoveToTop(shouldBeOnTopOfOtherUnits: true);
         board.Desaturate(other => other == view || board.AreMergeable(view, other));
-        view.Lift();
+        view.PickUp();
         return true;
     }
 

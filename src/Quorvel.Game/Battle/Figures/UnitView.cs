@@ -140,13 +140,19 @@ public class UnitView : EntityView
         Transform.TweenScale(1, Seconds).Ease(EaseKind.OutBack);
     }
 
-    /// <summary>A finger takes it up.</summary>
+    /// <summary>A finger takes it up, perhaps on its way back to its plate.</summary>
+    public void PickUp()
+    {
+        Tween.Kill(this);
+        Lift();
+    }
+
+    /// <summary>Rises, in the finger or to meet the one there. Who still glides back goes on: else he would stay beside his plate.</summary>
     public void Lift()
     {
         const float Height = 1.2f;
         const float Seconds = 0.1f;
 
-        Tween.Kill(this);
         Tween.Kill(Transform);
         Transform.TweenScale(Height, Seconds);
     }

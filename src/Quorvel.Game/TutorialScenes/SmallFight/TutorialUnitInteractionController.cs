@@ -50,7 +50,7 @@ public sealed class TutorialUnitInteractionController : Component
         if (!finger.Down || FindUnit(finger.StartScreenPosition) is not { } unit)
             return;
         heldUnit = unit;
-        unit.View.Lift();
+        unit.View.PickUp();
         unit.View.MoveToTop(true);
         foreach (var other in tutorialUnitPresenter.Units)
         {

@@ -123,6 +123,27 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
+    public void A_hero_glides_back_to_his_place_also_when_an_equal_one_is_already_held_over_it()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        game.GiveMana(10_000);
+        Drag(game, FirstCard, "Own/UnitSlot0x0");
+        Drag(game, FirstCard, "Own/UnitSlot4x2");
+        var hero = Engine.Components.First<UnitPresenter>()!.GetUnitView(game.Own, Units(game)[0].Position)!;
+        var place = hero.Position;
+
+        var touch = game.Host.Touch;
+        var (own, other) = (touch.PointOf("Own/UnitSlot0x0"), touch.PointOf("Own/UnitSlot4x2"));
+        touch.Drag(own, touch.PointOf("Own/UnitSlot2x1", mayBeCovered: true), 0.2f);
+        touch.Down(0, other);
+        touch.Move(0, own);
+        game.Host.Step(1);
+        Assert.Equal(0, (place - hero.Position).Length(), 0.001f);
+    }
+
+    [Fact]
     public void What_a_lesson_forbids_counts_for_taps_as_for_drags()
     {
         using var game = new BattleGame();
