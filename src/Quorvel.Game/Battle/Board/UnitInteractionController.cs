@@ -128,7 +128,9 @@ public sealed class UnitInteractionController : Component
                 spawnDrag.Drop(finger);
             else
                 mergeDrag.Drop(finger);
-            board.SetSlotHighlights(show: false);
+            // A card that was tapped still waits for its slot when the finger has pulled the board, or pressed too long for a tap.
+            if (!spawnTap.IsActive)
+                board.SetSlotHighlights(show: false);
         }
         else if (spawnDrag.IsActive)
             spawnDrag.Move(finger);

@@ -195,15 +195,33 @@ public sealed partial class BoardInteractionTests
         touch.Down(0, touch.PointOf(FirstCard));
         touch.Move(0, touch.PointOf("Own/UnitSlot0x0"), 0.2f);
         game.Host.Step(0.3f);
-        Assert.True(WidthOfLight("UnitSlot4x2") > 0.5f);
+        Assert.True(WidthOfLight(game, "UnitSlot4x2") > 0.5f);
 
         var last = game.Get<IPositionProvider>().GetUnitPositions(game.Own)[^1];
         game.Get<IMatchService>().SpawnUnit(game.Own, "unit_archer", game.Frame.Tick, last, 0);
         touch.Up(0);
         game.Host.Step(1);
-        Assert.Equal(0, WidthOfLight("UnitSlot4x2"));
+        Assert.Equal(0, WidthOfLight(game, "UnitSlot4x2"));
+    }
 
-        float WidthOfLight(string slot) => touch.Find($"Own/{slot}/Light/Picture")!.Transform.LocalScale.X;
+    [Fact]
+    public void Slots_stay_lit_as_long_as_a_tapped_card_waits_for_one()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        game.Host.Touch.Tap(FirstCard);
+        game.Host.Step(0.3f);
+
+        // Too long for a tap.
+        Drag(game, "Own/UnitSlot2x1", "Own/UnitSlot4x2");
+        Assert.Empty(Units(game));
+        Assert.True(WidthOfLight(game, "UnitSlot4x2") > 0.5f);
+
+        game.Host.Touch.Tap("Own/UnitSlot4x2");
+        game.Host.Step(1);
+        Assert.Single(Units(game));
+        Assert.Equal(0, WidthOfLight(game, "UnitSlot0x0"));
     }
 
     [Fact]
@@ -266,6 +284,8 @@ public sealed partial class BoardInteractionTests
 
     [GeneratedRegex("""TriggerSpellAnimationDefinition, Battle.Model","DefinitionId":"(\w+)""")]
     private static partial Regex SpellAnimation();
+
+    static float WidthOfLight(BattleGame game, string slot) => game.Host.Touch.Find($"Own/{slot}/Light/Picture")!.Transform.LocalScale.X;
 
     static List<IReadOnlyUnitEntity> Units(BattleGame game) => [.. game.Frame.State.Units];
 
