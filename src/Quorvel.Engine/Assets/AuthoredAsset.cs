@@ -72,6 +72,15 @@ sealed class TreeAsset(AssetFile file) : AuthoredAsset(file), ISceneFile
         return roots;
     }
 
+    Action? ISceneFile.Lend(SceneObject root)
+    {
+        if (!roots.Contains(root)) return null;
+        // Design data goes on without its asset, and after a reload everybody shall get it afresh.
+        Asset[] lent = [.. Needs.Where(static n => n.Object is EngineObject)];
+        foreach (var asset in lent) asset.Uses++;
+        return () => Array.ForEach(lent, AssetStore.Give);
+    }
+
     void ISceneFile.Close() => AssetStore.Give(this);
 }
 

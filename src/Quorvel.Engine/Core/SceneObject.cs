@@ -17,6 +17,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>Where it stands without a parent; null: with the objects that survive all scenes.</summary>
     internal Scene? rootScene;
 
+    /// <summary>Returns what it still needed of the scene that it came with, and has left.</summary>
+    internal Action? GiveBack;
+
     /// <summary>On the root of a new tree that does not have its services yet: everything below sleeps.</summary>
     internal bool isHeld;
 
@@ -123,6 +126,7 @@ public sealed class SceneObject : EngineObject
     internal override void OnDestruction()
     {
         if (tag.Length > 0) Tagged.Remove(this);
+        GiveBack?.Invoke();
     }
 
     internal void ThrowIfGone()

@@ -21,6 +21,9 @@ interface ISceneFile
     /// <summary>The root objects, dormant, in file order.</summary>
     List<SceneObject> Build();
 
+    /// <summary>A root leaves the scene and may outlive it: what it shows stays until it gives that back. Null for one that is not from this file.</summary>
+    Action? Lend(SceneObject root) => null;
+
     /// <summary>The scene is gone, and with it the need for what it refers to.</summary>
     void Close() { }
 }

@@ -52,6 +52,7 @@ public static class Scenes
         MainThread.Check();
         root.ThrowIfGone();
         if (root.Transform.Parent != null) throw new InvalidOperationException($"'{root.Path}' moves with its root only.");
+        root.GiveBack ??= root.rootScene?.File?.Lend(root);
         RootsOf(root)!.Remove(root.Transform);
         root.rootScene = to;
         RootsOf(root)!.Add(root.Transform);

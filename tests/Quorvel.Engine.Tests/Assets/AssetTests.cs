@@ -77,6 +77,30 @@ public sealed class AssetTests
     }
 
     [Fact]
+    public void Whoever_outlives_the_scene_he_came_with_keeps_his_pictures()
+    {
+        using var folder = new AssetFolder(("sheets/Ui/plate.svg", Dot), ("pictures/sky.svg", Dot), ("scenes/Next.xml", "<Scene/>"),
+            ("scenes/First.xml", "<Scene><Object name='panel'><SpriteRenderer sprite='Ui:plate'/></Object></Scene>"));
+        using var game = folder.Start();
+        Scenes.Load("scenes/First", SceneLoadMode.Single);
+        game.Frame();
+        var panel = Scenes.FindActive("panel")!;
+        var plate = panel.Get<SpriteRenderer>()!.Sprite!;
+        panel.KeepAcrossScenes();
+        // It comes from no file, and holds nothing.
+        new SceneObject("counter").KeepAcrossScenes();
+        Scenes.Load("scenes/Next", SceneLoadMode.Single);
+        game.Frame();
+        var sky = game.Load<Sprite>("pictures/sky");
+        Assert.NotEqual(plate.Uv, sky.Result!.Uv);
+
+        AssetSystem.Release(sky);
+        EngineObject.DestroyNow(panel);
+        Assert.Equal(plate.Uv, game.Load<Sprite>("pictures/sky").Result!.Uv);
+        Assert.Silent(game.Errors);
+    }
+
+    [Fact]
     public void A_reference_loads_afresh_after_its_asset_was_given_back()
     {
         using var folder = new AssetFolder(("data/Menu.json", """{ "$type": "Menu", "dishes": "soup" }"""));
