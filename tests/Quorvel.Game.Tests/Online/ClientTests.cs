@@ -227,6 +227,22 @@ public sealed class ClientTests : IDisposable
     }
 
     [Theory]
+    [InlineData(200)]
+    [InlineData(500)]
+    public void A_call_that_outlives_its_game_is_neither_answered_nor_an_error(int status)
+    {
+        LogIn();
+        server.Answer = (_, _) => (status, """{"ServerVersion":"1.7"}""");
+        Assert.Throws<OperationCanceledException>(() => Await(() =>
+        {
+            var call = gateway.SendDataRequest<StartupResponse>(new StartUpRequest());
+            client.Dispose();
+            return call;
+        }));
+        Assert.Silent(Errors);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_session_that_has_run_out_is_renewed_or_ends(bool isRefused)

@@ -114,9 +114,7 @@ public sealed class NakamaClientService(
             log.Warning($"Failed to authenticate with deviceId \"{GetFingerprint(deviceId)}\", Exception: {exception.Message}");
         }
 
-        // Whoever asked would tell the next game that there is no connection.
-        if (isDisposed)
-            throw new OperationCanceledException();
+        CallOffIfDisposed();
         Session = session;
         if (session is null)
             return null;
@@ -186,16 +184,20 @@ public sealed class NakamaClientService(
     }
 
     /// <returns>None when nobody is logged in.</returns>
+    /// <exception cref="OperationCanceledException">The game has begun anew meanwhile, and asks by itself.</exception>
     public async Task<IApiRpc?> RpcAsync(string id, string payload)
     {
         if (!await IsAuthenticated())
             return null;
         try
         {
-            return await Client!.RpcAsync(Session, id, payload);
+            var response = await Client!.RpcAsync(Session, id, payload);
+            CallOffIfDisposed();
+            return response;
         }
         catch
         {
+            CallOffIfDisposed();
             ForceDisconnect();
             throw;
         }
@@ -257,6 +259,13 @@ public sealed class NakamaClientService(
         // The next start opens a line of its own.
         if (HasSocketConnection)
             Socket!.CloseAsync().Forget();
+    }
+
+    /// <summary>Whoever waited for the server would tell the next game what he has heard, or that there is no connection.</summary>
+    void CallOffIfDisposed()
+    {
+        if (isDisposed)
+            throw new OperationCanceledException();
     }
 
     string GetDeviceIdentifier()
