@@ -89,8 +89,9 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
     CollectableLook Of(UnitDefinition unit) =>
         new(icons.GetUnitFigure(unit.DefinitionId), unit.GetLocalizedName(), unit.GetLocalizedDescription(), Worth: unit.Rarity);
 
+    /// <summary>Spells have the colours of heroes, but for the last one.</summary>
     CollectableLook Of(SpellDefinition spell) =>
-        new(icons.GetSpellIcon(spell), spell.GetLocalizedName(), spell.GetLocalizedDescription(), Worth: UnitRarity.Epic);
+        new(icons.GetSpellIcon(spell), spell.GetLocalizedName(), spell.GetLocalizedDescription(), Worth: (UnitRarity)spell.SpellRarity);
 
     CollectableLook Of(PowerUpDefinition powerUp) =>
         new(icons.GetPowerUpIcon(powerUp.DefinitionId), powerUp.GetLocalizedName(), powerUp.GetLocalizedDescription(1), Worth: UnitRarity.Rare);

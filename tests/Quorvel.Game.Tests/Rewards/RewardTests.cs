@@ -68,6 +68,15 @@ public sealed class RewardTests : MainScene
         Assert.NotEqual(looks.Of(gold), looks.Of(OneOf("surprise", gold, Goods("wood", 1))));
     }
 
+    [Fact]
+    public void A_spell_has_the_same_colour_as_a_prize_and_in_the_crafting_room()
+    {
+        var looks = Resolve<CollectableLooks>();
+        Assert.All(
+            Definitions.GetAll<SpellDefinition>(),
+            spell => Assert.Equal(spell.SpellRarity.ToString(), looks.Of(new UnlockSpellReward(spell, default)).Worth.ToString()));
+    }
+
     /// <summary>A new kind of reward needs a line here, and then a face.</summary>
     [Fact]
     public void Every_kind_of_reward_has_a_picture_and_a_name()
