@@ -24,13 +24,18 @@ public sealed class TaskPoolRefill(
     IStatusIndicatorService indicators) : IInitializable, IDisposable
 {
     /// <summary>There is nothing to draw from before the game design has come.</summary>
-    public void Initialize() =>
-        messageHub.Subscribe<GameDesignMessages.GameDesignDefinitionUpdated>(_ => ticks.Subscribe(OnTick, TriggerType.OncePerSecond), this);
+    public void Initialize() => messageHub.Subscribe<GameDesignMessages.GameDesignDefinitionUpdated>(_ => SetQuestsUpdateTimer(), this);
 
     public void Dispose()
     {
         messageHub.UnsubscribeAll(this);
         ticks.Unsubscribe(OnTick, TriggerType.OncePerSecond);
+    }
+
+    void SetQuestsUpdateTimer()
+    {
+        CoreLogger.Info(LoggerGame.Game_Quest, "Set quests update timer.");
+        ticks.Subscribe(OnTick, TriggerType.OncePerSecond);
     }
 
     void OnTick(float seconds)
@@ -51,8 +56,8 @@ public sealed class TaskPoolRefill(
 
     void Refill(PoolType pool, TimeSpan duration)
     {
+        CoreLogger.Info(LoggerGame.Game_Quest, $"{pool} quests refresh timer elapsed.");
         var source = TaskPools.GetSourceId(pool);
-        CoreLogger.Info(LoggerGame.Game_Quest, $"New tasks for {source}.");
 
         // Finished tasks whose reward was not collected stay in the pool.
         var done = pools.GetCollectableTasks(pool);
