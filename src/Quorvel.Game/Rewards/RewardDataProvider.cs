@@ -1,6 +1,7 @@
 using System.Globalization;
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Engine;
 
 namespace Quorvel.Rewards;
 
@@ -72,6 +73,8 @@ public sealed class RewardDataProvider(
 
         // The order of the game design may change; the draw must not.
         available.Sort((a, b) => string.CompareOrdinal(a.DefinitionId, b.DefinitionId));
+        foreach (var candidate in available)
+            Diagnostics.Log($"Filer: Unlocked units: {candidate.DefinitionId}");
         var unit = PseudoRandom.GetByEqualProbability(seed.Seed, available);
         return [new(new ResourceReward(unit.UpgradeResource!, cards.Amount, new(unit.DefinitionId, null, null)), seed)];
     }
