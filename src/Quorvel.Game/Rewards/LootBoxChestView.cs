@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Quorvel.Assets;
 using Quorvel.Audio;
+using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 using Quorvel.Ui;
@@ -34,9 +35,13 @@ public sealed class LootBoxChestView : UiBehaviour
         IsOpen = false;
         sparks.SetActive(false);
         Owner.SetActive(true);
-        // The factory warns of one that nobody has drawn.
-        var isDrawn = icons.GetIconByName(chestName, SpriteCategories.LootContainer, addPrefix: true) is not null;
-        figure.LoadAndPlayIllustration("lootbox_" + (isDrawn ? chestName : FallbackChest), Animations.AnimatedIconAnimations.Idle);
+        if (icons.GetIconByName(chestName, SpriteCategories.LootContainer, addPrefix: true) is null)
+        {
+            CoreLogger.Warning(LoggerGame.Game_Ui, $"Chest animation view `{chestName} is not found`");
+            chestName = FallbackChest;
+        }
+
+        figure.LoadAndPlayIllustration("lootbox_" + chestName, Animations.AnimatedIconAnimations.Idle);
     }
 
     public void AnimateOpen()
