@@ -64,8 +64,18 @@ sealed class PveMapPresenter : LadderUiPresenter
     void LoadLadderData()
     {
         long offset = pveLadder.GetCurrentDifficultyTokenOffset();
-        foreach (var config in mapItemConfigs.SelectMany(piece => piece.Steps))
-            config.Step = pveLadder.GetLadderSteps().Find(step => step.RequiredResourceAmount == offset + config.RequiredResourceAmount);
+        var steps = pveLadder.GetLadderSteps();
+        var battles = mapItemConfigs.SelectMany(piece => piece.Steps).ToList();
+        foreach (var config in battles)
+            config.Step = steps.Find(step => step.RequiredResourceAmount == offset + config.RequiredResourceAmount);
+
+        // Those of the other difficulties are not looked for: they have their turn on the same land.
+        long end = offset + pveLadder.GetTokensPerWin() * PveLadderDataProvider.NumberOfLevels;
+        foreach (var step in steps.Where(step => step.RequiredResourceAmount > offset && step.RequiredResourceAmount <= end))
+        {
+            if (!battles.Exists(config => config.Step == step))
+                Diagnostics.Warning($"No MapConfig found for step {step.RequiredResourceAmount}", this);
+        }
 
         // They come back with their new steps.
         dynamicCulledListLayouter.ClearView();
