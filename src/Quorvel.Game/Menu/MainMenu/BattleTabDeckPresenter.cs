@@ -34,6 +34,8 @@ sealed class BattleTabDeckPresenter : Component
 
     protected override void OnCreated()
     {
+        if (unitCardViews.Count != unitUpgradeIndicatorViews.Count)
+            CoreLogger.Error(LoggerGame.Game_Ui, "BattleTabPresenter: unitCardViews and unitUpgradeIndicatorViews must have the same size!");
         for (int i = 0; i < unitCardViewButtons.Count; i++)
         {
             int place = i;
@@ -55,7 +57,7 @@ sealed class BattleTabDeckPresenter : Component
     void UpdateUnitViews()
     {
         var occupied = deck.GetDeck().GetOccupiedSlots();
-        for (int i = 0; i < unitCardViews.Count; i++)
+        for (int i = 0; i < Math.Min(unitCardViews.Count, unitUpgradeIndicatorViews.Count); i++)
         {
             unitCardViews[i].Owner.SetActive(i < occupied.Count);
             if (i < occupied.Count)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
@@ -137,8 +138,16 @@ public sealed class LeaderboardItemView : UiBehaviour
         rankText.SetFormatted("{0}", entry.Rank);
         portrait.Sprite = icons.GetPlayerPortrait(entry.PortraitId);
         nameText.Content = Text.Escape(entry.PlayerName);
-        scoreIcon.SetState((int)type);
+        scoreIcon.SetState(GetScoreIcon(type));
         scoreText.Content = type == RankingType.CriticalDamage ? NumberLocalization.ToPercentage(entry.Score) : NumberLocalization.ToSimpleValue(entry.Score);
+    }
+
+    int GetScoreIcon(RankingType type)
+    {
+        if ((int)type < scoreIcon.AvailableStates)
+            return (int)type;
+        CoreLogger.Error(LoggerGame.Game_Ui, $"No score sprite configured for ranking type {type}");
+        return 0;
     }
 
     /// <param name="place">Among those who come with it.</param>
