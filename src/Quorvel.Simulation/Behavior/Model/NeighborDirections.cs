@@ -11,20 +11,22 @@ public enum NeighborDirections
 
 public static class NeighborDirectionsExtensions
 {
-    static readonly IntVector2[] Orthogonal = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
-    static readonly IntVector2[] Diagonal = [new(-1, 1), new(1, 1), new(-1, -1), new(1, -1)];
-    static readonly IntVector2[] All = [.. Orthogonal, .. Diagonal];
+    static readonly NeighborDirection[] Orthogonal =
+        [NeighborDirection.Up, NeighborDirection.Down, NeighborDirection.Left, NeighborDirection.Right];
+    static readonly NeighborDirection[] Diagonal =
+        [NeighborDirection.UpLeft, NeighborDirection.UpRight, NeighborDirection.DownLeft, NeighborDirection.DownRight];
+    static readonly NeighborDirection[] All = [.. Orthogonal, .. Diagonal];
 
     /// <summary>The grid cells next to a cell, also those off the board: the board keeps what it knows.</summary>
     public static IntVector2[] GetNeighbors(this NeighborDirections directions, IntVector2 position)
     {
-        var offsets = directions switch
+        var steps = directions switch
         {
             NeighborDirections.Orthogonal => Orthogonal,
             NeighborDirections.Diagonal => Diagonal,
             _ => All,
         };
-        return Array.ConvertAll(offsets, offset => position + offset);
+        return Array.ConvertAll(steps, step => step.GetNeighbor(position));
     }
 
     /// <summary>Those of a board's slots that lie next to one of them, in the board's order.</summary>
