@@ -63,6 +63,7 @@ public sealed class AudioService : Component, IAudioService
     protected override void OnDestroyed()
     {
         AudioSystem.ConfigurationChanged -= OnAudioConfigurationChanged;
+        wantedMusic = null;
         // The mixer outlives us, and the next service takes its levels for the normal ones.
         foreach (var channel in audioChannels.Values) channel.Level = channel.BaseVolume;
     }
@@ -73,15 +74,14 @@ public sealed class AudioService : Component, IAudioService
 
     public void PlayMusic(AudioContainer? container)
     {
-        const string Failure = "AudioService >> Can't play music.";
         if (container == null)
         {
-            Complain(NoContainer, Failure);
+            Complain(NoContainer, NoMusic);
             return;
         }
         if (!IsValid(musicAudioSourceChannel1) || !IsValid(musicAudioSourceChannel2))
         {
-            Complain("One or both of the music sources are not valid.", Failure);
+            Complain("One or both of the music sources are not valid.", NoMusic);
             return;
         }
 
@@ -97,7 +97,7 @@ public sealed class AudioService : Component, IAudioService
         element.WithClip(clip =>
         {
             // Two requests in a row: the clips may arrive the other way round.
-            if (wantedMusic != element || !IsValid(next)) return;
+            if (wantedMusic != element || !CanPlayOn(next)) return;
             next.Clip = clip;
             next.Pitch = container.PickPitch();
             next.Play();
@@ -122,7 +122,14 @@ public sealed class AudioService : Component, IAudioService
     void OnAudioConfigurationChanged()
     {
         foreach (var channel in audioChannels.Values) channel.IsMuted = channel.IsStoredAsMuted;
-        if (wantedMusic != null && IsValid(currentActiveAudioSource)) currentActiveAudioSource!.Play();
+        if (wantedMusic != null && CanPlayOn(currentActiveAudioSource!)) currentActiveAudioSource!.Play();
+    }
+
+    bool CanPlayOn(AudioSource active)
+    {
+        if (IsValid(active)) return true;
+        Complain($"'{nameof(currentActiveAudioSource)}' is not valid.", NoMusic);
+        return false;
     }
 
     // ------------------------------------------------------------------ effects
@@ -202,6 +209,7 @@ public sealed class AudioService : Component, IAudioService
     // ------------------------------------------------------------------
 
     const string NoContainer = "AudioContainer is null. Did you assign the AudioContainer in the AudioAssetCatalogue?";
+    const string NoMusic = "AudioService >> Can't play music.";
 
     static bool IsValid(AudioSource? source) => source is { IsActiveAndEnabled: true };
 
