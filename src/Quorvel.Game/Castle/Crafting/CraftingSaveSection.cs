@@ -20,7 +20,7 @@ sealed class CraftingSaveSection(
     {
         var spell = string.IsNullOrEmpty(savegame.craftingSpellId)
             ? null
-            : restoration.Find<SpellDefinition>(definitions, savegame.craftingSpellId);
+            : restoration.Find<SpellDefinition>(definitions, savegame.craftingSpellId, "crafting id");
         var queue = productions.GetProductionForSourceAndSlot(CraftingModel.CraftingProductionSourceId, CraftingModel.CraftingSlot);
         if (spell is not null && queue is not null)
             craftingService.SetCurrentlyInProgressSpell(spell);

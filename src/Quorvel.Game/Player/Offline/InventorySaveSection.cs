@@ -16,6 +16,8 @@ sealed class InventorySaveSection(
             inventoryService.ModifyEntry(definitions.Get<SpellDefinition>(saved.id!), saved.amount);
         else if (definitions.Exists<InventoryItemDefinition>(saved.id!))
             inventoryService.ModifyEntry(definitions.Get<InventoryItemDefinition>(saved.id!), saved.amount);
+        else if (saved.id!.StartsWith("spell", StringComparison.Ordinal))
+            restoration.ReportLoss($"{nameof(SpellDefinition)} missing for inventory id '{saved.id}'");
         else
             restoration.ReportLoss($"Unhandled inventory item id '{saved.id}'");
     });

@@ -33,12 +33,13 @@ public sealed class SaveRestoration
         }
     }
 
+    /// <param name="kindOfId">What the id says in the save, where that is not clear by itself.</param>
     /// <returns>null, and a line in the log, for what the game design does not have (any more).</returns>
-    public T? Find<T>(IGameDefinitionDataProvider definitions, string? id) where T : GameDesignDefinition
+    public T? Find<T>(IGameDefinitionDataProvider definitions, string? id, string kindOfId = "id") where T : GameDesignDefinition
     {
         if (id is not null && definitions.Exists<T>(id))
             return definitions.Get<T>(id);
-        ReportLoss($"{typeof(T).Name} missing for id '{id}'");
+        ReportLoss($"{typeof(T).Name} missing for {kindOfId} '{id}'");
         return null;
     }
 
