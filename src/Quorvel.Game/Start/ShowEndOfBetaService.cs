@@ -1,11 +1,21 @@
+using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.Localization;
 using Quorvel.Ui;
 
 namespace Quorvel.Start;
 
-sealed class ShowEndOfBetaService(IUiService ui, string newsletterPage) : IInitializable
+sealed class ShowEndOfBetaService : IInitializable
 {
+    readonly IUiService ui;
+    readonly string newsletterPage;
+
+    public ShowEndOfBetaService(IUiService ui, string newsletterPage)
+    {
+        (this.ui, this.newsletterPage) = (ui, newsletterPage);
+        CoreLogger.Log("EndOfBeta constructed!");
+    }
+
     public void Initialize()
     {
         List<GenericDecisionUiData.BaseButtonData> buttons =
@@ -20,6 +30,7 @@ sealed class ShowEndOfBetaService(IUiService ui, string newsletterPage) : IIniti
             IsClosingOnClick = false,
             Buttons = buttons,
         }, UiLayers.PopupsForeground);
+        CoreLogger.Log("Open EndOfBeta generic popup!");
     }
 
     void OnSubscribeToNewsletter()
