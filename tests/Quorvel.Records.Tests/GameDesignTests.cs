@@ -69,6 +69,7 @@ public sealed class GameDesignTests : IDisposable
         var gold = Pack(new ResourceRewardDto { Resource = "gold", Amount = 5 });
         var nothing = Pack(new IncreaseLimitRewardDto());
         await Take(
+            null!,
             Pack("CastleDto", "{}"),
             Pack("ResourceDefinitionDto", """{"Id":"torn","Tra"""),
             Pack("ResourceDefinitionDto", "{}"),
@@ -91,7 +92,7 @@ public sealed class GameDesignTests : IDisposable
         Assert.Equal((5, 100), (((ResourceReward)reward).Amount, chance));
         Assert.Equal("first", definitions.Constants?.DefinitionId);
 
-        foreach (var fault in new[] { "CastleDto", "torn", "SpellTraitDto", "twice", "monster_nobody", "IncreaseLimitRewardDto", "half" })
+        foreach (var fault in new[] { "content entry", "CastleDto", "torn", "SpellTraitDto", "twice", "monster_nobody", "IncreaseLimitRewardDto", "half" })
             Assert.Contains(log.Lines, line => line.Contains(fault));
     }
 

@@ -53,9 +53,15 @@ public sealed class DefinitionConverterService
 
     GameDesignDefinition? ConvertDefinition(PackedDto? packed)
     {
-        if (packed is null || DataMapper.Unpack(packed) is not { } record)
+        if (packed is null)
         {
-            CoreLogger.Error(LoggerGame.Game_Boot, $"Failed to unpack PackedDto '{packed?.typeUid}'");
+            CoreLogger.Error($"failed to cast {nameof(GameDesignResponse)} content entry ''");
+            return null;
+        }
+
+        if (DataMapper.Unpack(packed) is not { } record)
+        {
+            CoreLogger.Error(LoggerGame.Game_Boot, $"Failed to unpack PackedDto '{packed.typeUid}'");
             return null;
         }
 
