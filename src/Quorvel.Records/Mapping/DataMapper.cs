@@ -25,6 +25,9 @@ public static class DataMapper
         Converters = { new TimeSpanConverter() },
     };
 
+    /// <summary>To be set while hunting a record: each is logged as it is read, which is thousands of lines at every start.</summary>
+    public static bool PrintLogs { get; set; }
+
     public static IReadOnlyCollection<string> PackedTypeNames => PackedTypes.Keys;
 
     public static PackedDto Pack(NakamaDto record) => new()
@@ -36,6 +39,8 @@ public static class DataMapper
     /// <summary>The record, or nothing when its kind is unknown or its text damaged: one bad record must not cost the others.</summary>
     public static NakamaDto? Unpack(PackedDto packed)
     {
+        if (PrintLogs)
+            CoreLogger.Log($"{nameof(DataMapper)}: Unpacking '{nameof(PackedDto)}' with '{nameof(packed.typeUid)}' = '{packed.typeUid}'");
         if (packed.typeUid is null || !PackedTypes.TryGetValue(packed.typeUid, out var type))
         {
             CoreLogger.Error($"DataMapper: Error: unhandled id '{packed.typeUid}'");
@@ -44,8 +49,13 @@ public static class DataMapper
 
         try
         {
-            return (NakamaDto?)JsonConvert.DeserializeObject(packed.data ?? "", type, JsonSettings)
+            if (PrintLogs)
+                CoreLogger.Log($"{nameof(DataMapper)}: '{nameof(packed.data)}' = {packed.data}");
+            var record = (NakamaDto?)JsonConvert.DeserializeObject(packed.data ?? "", type, JsonSettings)
                 ?? throw new JsonException("The text is empty.");
+            if (PrintLogs)
+                CoreLogger.Log($"{nameof(DataMapper)}: Deserialized Result Type: '{record.GetType().Name}'");
+            return record;
         }
         catch (JsonException exception)
         {
