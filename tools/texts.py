@@ -3,6 +3,7 @@
 import glob, os, re, sys
 
 FOLDER = os.path.join(os.path.dirname(__file__), "../assets/resources/Localization")
+LOCALES = os.path.join(os.path.dirname(__file__), "../src/Quorvel.Core/Localization/Locale.cs")
 
 
 def read(locale):
@@ -27,9 +28,15 @@ if {"-h", "--help"} & set(sys.argv):
     print(__doc__)
     sys.exit()
 english = read("en_DK")
-wanted = [a for a in sys.argv[1:] if a != "--long"] or sorted(os.path.basename(f)[:-4] for f in glob.glob(FOLDER + "/*_*.txt"))
+wanted = [a for a in sys.argv[1:] if a != "--long"] or sorted(os.path.basename(f)[:-4] for f in glob.glob(FOLDER + "/*[_-]*.txt"))
+configured = re.findall(r"^ +(\w+) = \d+,", open(LOCALES, encoding="utf-8").read(), re.M)
 faults = 0
 for locale in wanted:
+    if not os.path.exists(f"{FOLDER}/{locale}.txt"):
+        sys.exit(f"Localization file {locale} does not exist")
+    if locale not in configured:
+        print(f"Localization file {locale} is not matching any configured language")
+        faults += 1
     texts = read(locale)
     lines = [f"missing: {key} = {english[key]}" for key in english if key not in texts]
     lines += [f"unknown: {key}" for key in texts if key not in english]
