@@ -76,19 +76,25 @@ public sealed class DebugGameOptions : DebugCustomOptions<DebugGameOptions>
         foreach (var expected in expectedValues)
         {
             long seed = (long)expected.Seed;
-            Validate((long)expected.Long, PseudoRandom.GetLong(seed));
-            Validate(expected.UpTo1000, PseudoRandom.GetLongInRange(seed, 0, 1000));
-            Validate(expected.From10000To20000, PseudoRandom.GetLongInRange(seed, 10000, 20000));
-            Validate(expected.From5To67, PseudoRandom.GetIntInRange(seed, 5, 67));
-            Validate(expected.Double, PseudoRandom.GetDouble(seed));
+            ValidateExpectedRandomValue((long)expected.Long, PseudoRandom.GetLong(seed));
+            ValidateExpectedRandomValue(expected.UpTo1000, PseudoRandom.GetLongInRange(seed, 0, 1000));
+            ValidateExpectedRandomValue(expected.From10000To20000, PseudoRandom.GetLongInRange(seed, 10000, 20000));
+            ValidateExpectedRandomValue(expected.From5To67, PseudoRandom.GetIntInRange(seed, 5, 67));
+            ValidateExpectedRandomDoubleValue(expected.Double, PseudoRandom.GetDouble(seed));
             foreach (int other in (int[])[0, 12345, -1000])
-                Validate(seed ^ other, PseudoRandom.MergeSeeds(seed, other).Seed);
+                ValidateExpectedRandomValue(seed ^ other, PseudoRandom.MergeSeeds(seed, other).Seed);
         }
 
-        static void Validate<T>(T expected, T actual) where T : IEquatable<T>
+        static void ValidateExpectedRandomValue(long expected, long actual)
         {
-            if (!actual.Equals(expected))
+            if (actual != expected)
                 throw new InvalidOperationException($"Unexpected random value {actual}. Should be {expected}");
+        }
+
+        static void ValidateExpectedRandomDoubleValue(double expected, double actual)
+        {
+            if (actual != expected)
+                throw new InvalidOperationException($"Unexpected random double value {actual}. Should be {expected}");
         }
     }
 }
