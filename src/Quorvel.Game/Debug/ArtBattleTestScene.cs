@@ -23,6 +23,7 @@ public sealed class ArtBattleTestScene : Component
     [Authored] Transform monsterParent = null!;
     [Authored] Transform unitParent = null!;
     [Authored] Transform projectileParent = null!;
+    [Authored] Text textBenchmark = null!;
 
     /// <summary>The names of all that can be shown.</summary>
     [Authored] string[] monsters = [], units = [], projectiles = [];
@@ -51,6 +52,9 @@ public sealed class ArtBattleTestScene : Component
     internal int UnitCount => occupied.Count;
     internal int MonsterCount => sides.Sum(side => side.Monsters.Count);
     internal bool IsFullyOccupied => occupied.Count == boardPositionsOwn.UnitPositions.Count;
+
+    /// <summary>Tells whoever waits for the benchmark what it does, and what it has counted.</summary>
+    internal string BenchmarkText { set => textBenchmark.Content = value; }
 
     static DebugArtBattleTestSceneOptions Options => DebugArtBattleTestSceneOptions.Instance;
 

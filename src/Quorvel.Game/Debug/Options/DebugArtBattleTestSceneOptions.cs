@@ -48,23 +48,27 @@ public sealed class DebugArtBattleTestSceneOptions : DebugCustomOptions<DebugArt
     [DebugEntry("Clear Pool", 5, Category = TestScene)]
     public void ClearPool() => ItemAnimationObjectPool.Instance.Clear(cancelPendingLoadOperations: false, destroyActiveAssets: false);
 
-    /// <summary>Takes a little more than two minutes, and logs what it has counted.</summary>
+    /// <summary>Takes a little more than two minutes, then shows and logs what it has counted.</summary>
     [DebugEntry("Benchmark", 6, Category = TestScene)] public void Benchmark() => Scene.StartRoutine(Measure());
 
     IEnumerator Measure()
     {
         DebugPanel.Instance.Hide();
+        Scene.BenchmarkText = "Preparing Benchmark, do not touch any keys...";
         Scene.ClearAll();
         (ShootFrequency, MonsterSpawnFrequency) = (0.2f, 0.2f);
         Rnd.Seed(BenchmarkSeed);
         while (!Scene.IsFullyOccupied)
             Scene.SpawnUnit();
         yield return Wait.Seconds(BenchmarkSettlingTimeSeconds);
+        Scene.BenchmarkText = "";
 
         int frames = 0;
         for (double end = Time.UnscaledNow + TimeSpan.FromMinutes(BenchmarkDurationMinutes).TotalSeconds; Time.UnscaledNow < end; frames++)
             yield return null;
-        Diagnostics.Log($"Pooling: {ItemAnimationConfig.Instance.PoolMode}, {frames} frames in {BenchmarkDurationMinutes} minute(s)");
+        var result = $"Pooling: {ItemAnimationConfig.Instance.PoolMode}\n{frames} frames in {BenchmarkDurationMinutes} minute(s)";
+        Scene.BenchmarkText = result;
+        Diagnostics.Log(result);
     }
 
     /// <summary>While the scene runs, each piece of its art can be chosen.</summary>
