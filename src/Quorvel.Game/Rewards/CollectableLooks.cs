@@ -67,7 +67,7 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
             NumberLocalization.ToStackCount(item.Amount)),
         UnlockFeatureReward feature => new(icons.GetFeatureIcon(feature.Feature), Loca.GetFeatureName(feature.Feature.ToString()), Description: ""),
         ActivateShopOfferReward offer => new(icons.GetIconByName(Basket, SpriteCategories.LootContainer, addPrefix: true), Loca.GetShopOfferName(offer.OfferId), Description: ""),
-        _ => throw new ArgumentException($"Nobody has said yet what a {reward.GetType().Name} looks like."),
+        _ => throw new ArgumentException($"Reward with type {reward.GetType().Name} is not supported."),
     };
 
     CollectableLook Named(IReward reward, Sprite? icon, UnitRarity worth) =>
