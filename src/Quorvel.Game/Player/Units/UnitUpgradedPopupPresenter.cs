@@ -83,8 +83,11 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
             case UpgradeAnimationTimelineMarker { Type: UpgradeAnimationTimelineMarker.UpgradeAnimationMarkerType.ReadyForUpgradeSequence }:
                 OnReadyForUpgradeSequence();
                 break;
-            case UpgradeAnimationTimelineMarker:
+            case UpgradeAnimationTimelineMarker { Type: UpgradeAnimationTimelineMarker.UpgradeAnimationMarkerType.EndUpgradeSequence }:
                 OnEndUpgradeSequence();
+                break;
+            case UpgradeAnimationTimelineMarker { Type: var unknown }:
+                CoreLogger.Error(LoggerGame.Game_Ui, $"Unknown marker type: {unknown}");
                 break;
         }
     }

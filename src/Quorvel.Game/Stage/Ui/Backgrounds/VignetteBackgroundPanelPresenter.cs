@@ -64,6 +64,13 @@ public sealed class VignetteBackgroundPanelPresenter : UiPresenter<VignetteBackg
     protected override void OnSetInitialData()
     {
         StopRoutine(delayCoroutine);
+        if (UiData is { GraphicToMask: { } wanted } && !wanted.IsAlive())
+        {
+            // It has gone while this view was loading: there is nothing left to look at.
+            CoreLogger.Warning(LoggerGame.Game_Ui, "Given graphic is null");
+            Opacity = 0;
+            return;
+        }
         rectProvider = UiData switch
         {
             { Transform: { } target } => () => GetScreenRectAround(target, UiData.ScreenSizeBasedOnHeight),

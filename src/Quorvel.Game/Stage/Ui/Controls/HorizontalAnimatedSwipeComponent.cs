@@ -1,3 +1,4 @@
+using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.SceneObjects;
 
@@ -7,13 +8,18 @@ namespace Quorvel.Ui;
 public sealed class HorizontalAnimatedSwipeComponent : Component
 {
     [Authored(From = Search.Self)] SwipeDetectionComponent swipeComponent = null!;
-    [Authored(From = Search.Self)] ClipPlayer swipeAnimation = null!;
+    [Authored(From = Search.Self)] ClipPlayer? swipeAnimation;
     [Authored] Clip swipeLeftAnimation = null!;
     [Authored] Clip swipeRightAnimation = null!;
 
     Action? swipeLeftUpdateAction, swipeRightUpdateAction, currentUpdateAction;
 
-    protected override void OnStart() => swipeComponent.SetHorizontalSwipeActions(SwipeLeft, SwipeRight);
+    protected override void OnStart()
+    {
+        swipeComponent.SetHorizontalSwipeActions(SwipeLeft, SwipeRight);
+        if (swipeAnimation is null)
+            CoreLogger.Error(LoggerGame.Game_Ui, "Swipe Animation is null!", Owner);
+    }
 
     /// <param name="onSwipeLeft">Shows the page before.</param>
     /// <param name="onSwipeRight">Shows the page after.</param>
@@ -30,6 +36,8 @@ public sealed class HorizontalAnimatedSwipeComponent : Component
     /// <summary>Half-way the page is out of sight, and would be the next time, too. Every clip begins with the page in its place.</summary>
     protected override void OnDisabled()
     {
+        if (swipeAnimation is null)
+            return;
         foreach (var clip in swipeAnimation.Clips)
             swipeAnimation.ResetClip(clip);
     }
@@ -52,6 +60,12 @@ public sealed class HorizontalAnimatedSwipeComponent : Component
         currentUpdateAction = update;
         if (update is null)
             return;
+        if (swipeAnimation is null)
+        {
+            // Before the player's eyes, but the page turns.
+            DoSwipeContentUpdate();
+            return;
+        }
         if (swipeAnimation[clip.Name] is null)
             swipeAnimation.AddClip(clip, clip.Name);
         swipeAnimation.Play(clip.Name);

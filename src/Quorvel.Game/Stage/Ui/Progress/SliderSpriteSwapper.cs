@@ -1,3 +1,4 @@
+using Quorvel.Core;
 using Quorvel.Engine;
 
 namespace Quorvel.Ui;
@@ -16,6 +17,15 @@ public sealed class SliderSpriteSwapper : Component
     [Authored] Sprite? sliderNormalSprite;
     [Authored] Sprite? sliderFullSprite;
     [Authored] CheckValueBehaviour checkValueBehaviour;
+
+    protected override void OnCreated()
+    {
+        if (Enum.IsDefined(checkValueBehaviour))
+            return;
+        CoreLogger.Warning(LoggerGame.Game_Ui, $"Specified check value type is not handled: {checkValueBehaviour}");
+        // The bar keeps the look that it has.
+        Enabled = false;
+    }
 
     protected override void OnEnabled()
     {
