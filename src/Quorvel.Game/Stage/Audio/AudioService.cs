@@ -122,10 +122,10 @@ public sealed class AudioService : Component, IAudioService
     void OnAudioConfigurationChanged()
     {
         foreach (var channel in audioChannels.Values) channel.IsMuted = channel.IsStoredAsMuted;
-        if (wantedMusic != null && CanPlayOn(currentActiveAudioSource!)) currentActiveAudioSource!.Play();
+        if (wantedMusic != null && CanPlayOn(currentActiveAudioSource)) currentActiveAudioSource!.Play();
     }
 
-    bool CanPlayOn(AudioSource active)
+    bool CanPlayOn(AudioSource? active)
     {
         if (IsValid(active)) return true;
         Complain($"'{nameof(currentActiveAudioSource)}' is not valid.", NoMusic);
