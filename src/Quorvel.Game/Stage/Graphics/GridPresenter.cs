@@ -11,8 +11,11 @@ public sealed class GridPresenter : Component
 
     static readonly int gridBounds = Material.Id("_GridBoundsTexture");
 
-    /// <summary>Renderers that lie on the ground and show nothing but the tiles. Where none is named, it is the one that the scene has tagged.</summary>
-    [Authored] List<MeshRenderer> grounds = [];
+    /// <summary>They lie on the ground and show nothing but the tiles. Where none is named, it is those that the scene has tagged.</summary>
+    [Authored] List<MeshRenderer> groundMeshes = [];
+
+    /// <summary>Where none is named, it is those of the meshes.</summary>
+    [Authored] List<Material> groundMaterials = [];
     [Authored] Texture tiles = null!;
 
     /// <summary>What they cover is out of bounds: everything, and nothing.</summary>
@@ -29,29 +32,36 @@ public sealed class GridPresenter : Component
 
     protected override void OnEnabled()
     {
-        if (grounds.Count == 0)
-        {
-            if (Scenes.FindByTag(GroundTagName)?.Get<MeshRenderer>() is { } ground)
-                grounds.Add(ground);
-            else
-                CoreLogger.Error(LoggerGame.Game_Asset, $"No mesh renderer tagged with '{GroundTagName}'. Grid drawing disabled.");
-        }
-
+        if (groundMeshes.Count == 0)
+            FindGround();
+        if (groundMaterials.Count == 0)
+            groundMeshes.ForEach(Prepare);
         Show(true);
     }
 
     protected override void OnDisabled() => Show(false);
 
+    void FindGround()
+    {
+        Components.All(groundMeshes);
+        groundMeshes.RemoveAll(static mesh => mesh.Owner.Tag != GroundTagName);
+        if (groundMeshes.Count == 0)
+            CoreLogger.Error(LoggerGame.Game_Asset, $"No mesh renderer tagged with '{GroundTagName}'. Grid drawing disabled.");
+    }
+
+    void Prepare(MeshRenderer ground)
+    {
+        ground.Texture = tiles;
+        ground.Material.Shader = Shaders.Find(nameof(ShaderProgram.Grid))!;
+        groundMaterials.Add(ground.Material);
+    }
+
     void Show(bool on)
     {
-        foreach (var ground in grounds)
+        foreach (var material in groundMaterials)
         {
-            if (!ground.IsAlive())
-                continue;
-            ground.Texture = tiles;
-            ground.Material.Shader = Shaders.Find(nameof(ShaderProgram.Grid))!;
-            ground.Material.SetTexture(gridBounds, on ? gridBoundsTexture : whiteTexture);
-            ground.Material.SetFloat(GridVisualizationShaderKey, on ? 1 : 0);
+            material.SetTexture(gridBounds, on ? gridBoundsTexture : whiteTexture);
+            material.SetFloat(GridVisualizationShaderKey, on ? 1 : 0);
         }
     }
 }

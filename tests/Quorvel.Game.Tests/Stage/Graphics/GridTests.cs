@@ -10,14 +10,20 @@ public sealed class GridTests
     public void Tiles_lie_on_the_tagged_ground_while_they_are_wanted()
     {
         using var files = new AssetFolder(("Field.xml", """
-            <Template><Object name="Field"><Object name="Lawn" tag="Ground"><MeshRenderer/></Object> <Object name="Tiles"><GridPresenter/></Object></Object></Template>
+            <Template><Object name="Field">
+              <Object name="Lawn" tag="Ground"><MeshRenderer/></Object> <Object name="Tiles"><GridPresenter/></Object>
+              <Object name="Sky"><MeshRenderer/></Object> <Object name="Path" tag="Ground"><MeshRenderer/></Object>
+            </Object></Template>
             """));
         using var game = HeadlessHost.Start(files.Options with { Assemblies = [typeof(GameMarker).Assembly] });
         var field = game.Load<SceneObject>("Field").Result!.Clone();
-        var (lawn, tiles) = (field.Find<MeshRenderer>()!, field.Find<GridPresenter>()!);
-        Assert.Equal(1, lawn.Material.GetFloat("_GRID_TILE_VISUALIZATION"));
-        tiles.Enabled = false;
-        Assert.Equal(0, lawn.Material.GetFloat("_GRID_TILE_VISUALIZATION"));
+        List<MeshRenderer> renderers = [];
+        field.FindAll(renderers);
+        Assert.Equal("Lawn Path", Tiled());
+        field.Find<GridPresenter>()!.Enabled = false;
+        Assert.Equal("", Tiled());
         Assert.Silent(game.Errors);
+
+        string Tiled() => string.Join(' ', renderers.Where(renderer => renderer.Material.GetFloat("_GRID_TILE_VISUALIZATION") == 1).Select(renderer => renderer.Name));
     }
 }
