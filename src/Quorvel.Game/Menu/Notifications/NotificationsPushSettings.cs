@@ -10,11 +10,10 @@ static class NotificationsConstants
 /// <summary>What the push plugin of a phone is set up with. Desktops have none, so the game ships without the file, and all is empty.</summary>
 public sealed class NotificationsPushSettings : ConfigAsset
 {
-    public static NotificationsPushSettings Instance
-    {
-        get => field ??= Packaged.Load<NotificationsPushSettings>(NotificationsConstants.PushSettingsResourcesPath) ?? new();
-        private set;
-    }
+    static NotificationsPushSettings? instance;
+
+    public static NotificationsPushSettings Instance =>
+        instance ??= Packaged.Load<NotificationsPushSettings>(NotificationsConstants.PushSettingsResourcesPath) ?? new();
 
     [Authored] public string SenderId { get; private set; } = "";
     [Authored] public string ApiKey { get; private set; } = "";
@@ -23,5 +22,5 @@ public sealed class NotificationsPushSettings : ConfigAsset
     [Authored] public string DefaultPushChannel { get; private set; } = "";
 
     [OnEngineStart]
-    internal static void Reset() => Instance = null!;
+    internal static void Forget() => instance = null;
 }
