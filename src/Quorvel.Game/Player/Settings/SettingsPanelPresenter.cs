@@ -72,15 +72,14 @@ public sealed class SettingsPanelPresenter : UiPresenter
     public void OnPrivacyPolicyButtonClicked() =>
         ui.Open(new GenericTextUiData(Loca.GetText(LocaKeys.Features.Settings.Privacy_Label), Loca.GetText(LocaKeys.Features.Settings.Privacy_Text)));
 
-    /// <summary>Waits behind a button that nobody can press yet. The green answer keeps everything.</summary>
+    /// <summary>Waits behind a button that nobody can press yet.</summary>
     [AuthoredAction]
-    public void ResetAccount() => messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
+    public void ResetAccount() => messageHub.Publish(ConfirmationMessages.BeforeLoss(
         Loca.GetText(LocaKeys.Features.Settings.Reset_Progress_Headline),
         Loca.GetText(LocaKeys.Features.Settings.Reset_Progress_Confirmation_Text),
-        ConfirmButtonText: Loca.GetText(LocaKeys.Base.Generic.Cancel),
-        CancelButtonText: Loca.GetText(LocaKeys.Base.Generic.Confirm),
-        ConfirmAction: null,
-        CancelAction: Logout));
+        keep: Loca.GetText(LocaKeys.Base.Generic.Cancel),
+        lose: Loca.GetText(LocaKeys.Base.Generic.Confirm),
+        onLose: Logout));
 
     void Logout()
     {
