@@ -187,6 +187,18 @@ public class ResourceTests
     }
 
     [Fact]
+    public void A_new_kind_of_cost_brings_its_handler_and_no_kind_has_two()
+    {
+        var handler = new ResourceCostHandler(world.ResourceService, world.Resources);
+        var costs = new CostDataProvider(new Lazy<IReadOnlyList<ICostHandler>>([]));
+
+        costs.AddCostHandler(handler);
+
+        Assert.Same(handler, costs.GetCostHandler(typeof(ResourceVO)));
+        Assert.Throws<ArgumentException>(() => costs.AddCostHandler(handler));
+    }
+
+    [Fact]
     public void The_server_is_right_about_what_the_player_owns()
     {
         using var log = new LogRecorder();

@@ -26,6 +26,9 @@ public sealed class CostDataProvider(Lazy<IReadOnlyList<ICostHandler>> costHandl
 {
     readonly HandlersByClass<ICostHandler> handlers = new(costHandlers, handler => handler.HandledCostType);
 
+    /// <exception cref="ArgumentException">Somebody knows how to pay that kind of cost already.</exception>
+    public void AddCostHandler(ICostHandler handler) => handlers.Add(handler);
+
     public ICostHandler GetCostHandler(Type costType) =>
         handlers.Find(costType) ?? throw new InvalidOperationException($"Nobody knows how to pay a cost of class {costType.Name}.");
 

@@ -15,6 +15,9 @@ sealed class HandlersByClass<THandler>(Lazy<IReadOnlyList<THandler>> handlers, F
 
     public THandler? Find(Type handledClass) => ByClass.GetValueOrDefault(handledClass);
 
+    /// <exception cref="ArgumentException">Its class has a handler already.</exception>
+    public void Add(THandler handler) => ByClass.Add(getHandledClass(handler), handler);
+
     Dictionary<Type, THandler> FetchHandlers()
     {
         var fetched = new Dictionary<Type, THandler>();

@@ -14,6 +14,8 @@ public sealed class ResourcesModel
 
     public long GetResourceCapacity(string id) => Capacities.GetValueOrDefault(id);
 
+    public void AddCapacity(string id, long amount) => Capacities[id] = GetResourceCapacity(id) + amount;
+
     public ITraitData? GetTraitData(string id, Type type) => TraitData.GetValueOrDefault(id)?.Find(data => data.GetType() == type);
 
     public T? GetTraitData<T>(string id) where T : class, ITraitData => TraitData.GetValueOrDefault(id)?.OfType<T>().FirstOrDefault();
