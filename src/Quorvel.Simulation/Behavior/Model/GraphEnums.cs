@@ -1,3 +1,5 @@
+using Quorvel.Core;
+
 namespace Quorvel.Simulation;
 
 // What authors choose from in node definitions. Graphs store the numbers.
@@ -27,6 +29,22 @@ public enum ValueType
     EntityId = 4,
     UInt = 5,
     EntityIdList = 6,
+}
+
+public static class ValueTypeExtensions
+{
+    /// <summary>What a value of that type is in code.</summary>
+    public static Type ToSystemType(this ValueType valueType) => valueType switch
+    {
+        ValueType.Fix64 => typeof(Fix64),
+        ValueType.Integer => typeof(int),
+        ValueType.String => typeof(string),
+        ValueType.Boolean => typeof(bool),
+        ValueType.EntityId => typeof(EntityId),
+        ValueType.UInt => typeof(uint),
+        ValueType.EntityIdList => typeof(List<EntityId>),
+        _ => throw new ArgumentOutOfRangeException(nameof(valueType), valueType, null),
+    };
 }
 
 public enum Extremity

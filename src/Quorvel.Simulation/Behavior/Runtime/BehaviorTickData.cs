@@ -58,6 +58,9 @@ public sealed class BehaviorTickData(
         }
     }
 
+    /// <summary>Number 0 of nobody where there is no such player.</summary>
+    public EntityId GetPlayerEntityId(PlayerType playerType) => GetPlayer(playerType)?.EntityId ?? default;
+
     /// <summary>A list of the reader's own until the tick ends.</summary>
     internal List<IEntity> RentList() => Stack.RentList();
 

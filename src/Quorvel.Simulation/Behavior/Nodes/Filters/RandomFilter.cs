@@ -8,6 +8,12 @@ public enum ValueMode
     Relative = 1,
 }
 
+public static class ValueModeExtensions
+{
+    /// <summary>Shares are fractions, numbers are whole.</summary>
+    public static ValueType ToValueType(this ValueMode mode) => mode == ValueMode.Relative ? ValueType.Fix64 : ValueType.Integer;
+}
+
 /// <summary>Keeps a number or a share of the entities, drawn by lot.</summary>
 public sealed class RandomFilterDefinition : FilterDefinition
 {
