@@ -25,6 +25,9 @@ public sealed class BattlePersistenceService(
     BattleInitModel battleInitModel,
     IMessageHubService messageHubService) : IBattlePersistenceService
 {
+    /// <summary>The calls by which a game server would hear of a battle.</summary>
+    public const string RPC_START_BATTLE = "battle_start", RPC_HANDLE_BATTLE_RESULT = "battle_handle_result";
+
     public void ReportMatchStarted(BattleType battleType)
     {
         if (battleType == BattleType.Pvp)

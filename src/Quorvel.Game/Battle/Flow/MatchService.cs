@@ -28,11 +28,16 @@ public interface IMatchService
 
 public sealed class MatchService(MatchModel model, IMessageHubService messageHub) : IMatchService
 {
+    /// <summary>The name that a game server has given it; empty without one, and before the first battle.</summary>
+    public string MatchId => model.MatchContext?.Match?.Id ?? "";
+
     public MatchContext GetContext() => model.GetContext();
 
     public void SetContext(MatchContext context) => model.MatchContext = context;
 
     public void UpdateMatch(IMatch? match) => GetContext().UpdateMatch(match);
+
+    public void StartMatch() => messageHub.Publish(new BattleMessages.StartMatchMessage());
 
     public void SpawnUnit(PlayerId playerId, string unitToSpawnId, uint executionTick, UnitPosition position, int unitIndex) =>
         messageHub.Publish(new BattleMessages.SpawnUnitMessage(executionTick, playerId, unitToSpawnId, position, unitIndex));
