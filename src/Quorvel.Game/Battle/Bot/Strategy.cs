@@ -106,6 +106,8 @@ public abstract class Strategy(int priority)
         return ownUnits;
     }
 
+    protected IEnumerable<IReadOnlyUnitEntity> GetOpponentsUnits() => currentFrame.State.Units.Where(unit => unit.OwnerId != playerId);
+
     protected IEnumerable<IGrouping<string, IReadOnlyUnitEntity>> GetUnitsOnBoardById() => GetOwnUnits().GroupBy(unit => unit.DefinitionId);
 
     protected static bool CanAct(IReadOnlyUnitEntity unit) => !unit.HasModifier(ModifierTag.Petrify);
