@@ -10,6 +10,10 @@ static class LocaleExtensions
     /// <summary>"de" of de_DE.</summary>
     internal static string GetLanguage(this Locale locale) => locale.ToString().Split('_')[0];
 
+    // Which form of a word goes with a count, from 0: in languages that have only one, and in those that tell one from all others.
+    internal static int NoPlural(int count) => 0;
+    internal static int SimplePlural(int count) => count == 1 ? 0 : 1;
+
     /// <param name="systemLanguage">Two letters. Some languages lean on a neighbour that their speakers read as well.</param>
     internal static Locale ToLocale(string systemLanguage) => systemLanguage switch
     {

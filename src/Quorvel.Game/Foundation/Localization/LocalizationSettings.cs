@@ -6,7 +6,7 @@ namespace Quorvel.Localization;
 /// <summary>Which languages there are. One more is one more file of texts beside this one.</summary>
 public sealed class LocalizationSettings : ConfigAsset, IUnfinishedAsset
 {
-    const string Folder = "Localization/";
+    const string Folder = "Localization/", SettingsPath = Folder + nameof(LocalizationSettings);
 
     /// <summary>Begins the name of every file of texts.</summary>
     [Authored] public string GeneratedFilesPrefix { get; private set; } = "";
@@ -38,7 +38,10 @@ public sealed class LocalizationSettings : ConfigAsset, IUnfinishedAsset
         where missing.Count > 0
         select $"{locale} lacks {missing.Count} texts, which show in English: {string.Join(", ", missing.Take(3))} ...";
 
-    public static LocalizationSettings Instance => Packaged.Load<LocalizationSettings>(Folder + nameof(LocalizationSettings)) ?? new();
+    /// <summary>There is such a file. Without one everything has its default.</summary>
+    public static bool IsConfigured => Packaged.Has(SettingsPath);
+
+    public static LocalizationSettings Instance => Packaged.Load<LocalizationSettings>(SettingsPath) ?? new();
 
     internal LocalizationDataCollection? ReadDefaultTexts() => ReadTexts(DefaultLanguage);
 
