@@ -15,4 +15,7 @@ public static class TaskPoolMessages
     public sealed record PoolTaskProgressUpdated : IMessage;
 
     public sealed record PoolTaskCollected(string PoolTaskEntryId) : IMessage;
+
+    /// <summary>The time of the daily tasks is over. They are still there, and others take their place at once.</summary>
+    public sealed record OfflineTaskPoolTimerElapsed : IMessage;
 }

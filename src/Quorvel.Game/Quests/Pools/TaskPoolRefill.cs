@@ -57,6 +57,8 @@ public sealed class TaskPoolRefill(
     void Refill(PoolType pool, TimeSpan duration)
     {
         CoreLogger.Info(LoggerGame.Game_Quest, $"{pool} quests refresh timer elapsed.");
+        if (pool == PoolType.Daily)
+            messageHub.Publish(new TaskPoolMessages.OfflineTaskPoolTimerElapsed());
         var source = TaskPools.GetSourceId(pool);
 
         // Finished tasks whose reward was not collected stay in the pool.

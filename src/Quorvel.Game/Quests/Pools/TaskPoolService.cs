@@ -17,6 +17,9 @@ public interface ITaskPoolService
 
     void UpdateProgress<TTask>(TaskProgressUpdater<TTask> updater) where TTask : Task;
 
+    /// <param name="filter">Says which of these tasks are counted.</param>
+    void UpdateProgress<TTask>(Predicate<TTask> filter, TaskProgressUpdater<TTask> updater) where TTask : Task;
+
     /// <param name="source">Among the views: there the rewards fly off.</param>
     void CollectTask(TaskPoolEntryDefinition definition, Vector3 source);
 
@@ -40,11 +43,13 @@ public sealed class TaskPoolService(PoolTaskModel model, IMessageHubService mess
         messageHub.Publish(new TaskPoolMessages.PoolTaskUpdated(task));
     }
 
-    public void UpdateProgress<TTask>(TaskProgressUpdater<TTask> updater) where TTask : Task
+    public void UpdateProgress<TTask>(TaskProgressUpdater<TTask> updater) where TTask : Task => UpdateProgress(static _ => true, updater);
+
+    public void UpdateProgress<TTask>(Predicate<TTask> filter, TaskProgressUpdater<TTask> updater) where TTask : Task
     {
         foreach (var poolTask in model.GetTasks())
         {
-            if (poolTask.Definition.Task is TTask task && poolTask.GetTaskProgressionEntry(task.Id) is { } entry)
+            if (poolTask.Definition.Task is TTask task && filter(task) && poolTask.GetTaskProgressionEntry(task.Id) is { } entry)
                 UpdateProgress(poolTask, task, entry, updater);
         }
 
