@@ -43,3 +43,9 @@ public static class RewardMessages
 
     public sealed record RewardChestAssetLoaded : IMessage;
 }
+
+public static class UnlockRewardMessages
+{
+    /// <summary>From now on the player can have this resource. For rewards that open one; there are none yet.</summary>
+    public sealed record GoodUnlocked(ResourceDefinition ResourceDefinition) : IMessage;
+}

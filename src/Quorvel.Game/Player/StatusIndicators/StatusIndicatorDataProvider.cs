@@ -6,6 +6,9 @@ public interface IStatusIndicatorDataProvider
 {
     StatusIndicatorVO? GetIndicator(IndicatorContext context, string id = StatusIndicatorVO.UnspecifiedId);
 
+    /// <summary>Also when none of them has news.</summary>
+    bool HasAnyIndicator(IndicatorContext context);
+
     /// <summary>How much is new.</summary>
     int GetIndicatorAmount(IndicatorContext context, string id = StatusIndicatorVO.UnspecifiedId);
 
@@ -16,6 +19,7 @@ public interface IStatusIndicatorDataProvider
 public sealed class StatusIndicatorDataProvider(StatusIndicatorModel model) : IStatusIndicatorDataProvider
 {
     public StatusIndicatorVO? GetIndicator(IndicatorContext context, string id) => model.GetIndicator(context, id);
+    public bool HasAnyIndicator(IndicatorContext context) => model.GetIndicators(context).Count > 0;
     public int GetIndicatorAmount(IndicatorContext context, string id) => GetIndicator(context, id)?.Updates ?? 0;
     public int CountUpdates(IndicatorContext context) => model.GetIndicators(context).Values.Sum(indicator => indicator.Updates);
 }
