@@ -123,6 +123,8 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         coroutineService.StartCoroutine(LoadTutorial(key, () => StartTutorial(key)));
     }
 
+    public bool TryStartOrResumeTutorial() => Array.Exists(Enum.GetValues<TutorialKeys>(), TryTutorialTrigger);
+
     public IEnumerator TryStartOrResumeTutorialAsync()
     {
         logger.Log("Attempt to start or resume a tutorial");

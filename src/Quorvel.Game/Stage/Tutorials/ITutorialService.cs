@@ -31,6 +31,10 @@ public interface ITutorialService
     /// <summary>Begins it unless another one runs.</summary>
     void LoadAndStartTutorial(TutorialKeys key);
 
+    /// <summary>Begins the first whose time has come.</summary>
+    /// <returns>Whether there was one.</returns>
+    bool TryStartOrResumeTutorial();
+
     /// <summary>The first whose time has come; for whoever can wait.</summary>
     IEnumerator TryStartOrResumeTutorialAsync();
 
