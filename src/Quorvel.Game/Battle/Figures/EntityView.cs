@@ -122,6 +122,9 @@ public abstract class EntityView : MultiVisualizationView
 
     // ------------------------------------------------------------------ effects
 
+    /// <summary>The living list.</summary>
+    public IReadOnlyCollection<VisualEffect> GetActiveVisualEffects() => effects.Keys;
+
     public VisualEffectView? GetVisualEffectView(VisualEffect effect) => effects.GetValueOrDefault(effect);
 
     public VisualEffectView? GetFirstVisualEffectViewById(string effectId)

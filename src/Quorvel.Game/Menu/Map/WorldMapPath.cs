@@ -31,6 +31,9 @@ sealed class WorldMapPath
 
     public static WorldMapPath Parse(string text) => new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ParsePoint)]);
 
+    /// <summary>The same way for somebody who comes from elsewhere.</summary>
+    public WorldMapPath AddStartPoint(Vector2 point) => new([point, .. points]);
+
     static Vector2 ParsePoint(string text)
     {
         string[] numbers = text.Split(',');
