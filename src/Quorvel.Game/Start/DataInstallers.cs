@@ -82,6 +82,16 @@ public sealed class InventoryItemsInstaller : Installer
     public override void InstallBindings(Binder b) => b.Bind<InventoryItemService>().ToInterfaces();
 }
 
+/// <summary>Binds whatever says on what an item can be used, wherever in the game it stands.</summary>
+public sealed class TargetsInstaller : Installer
+{
+    public override void InstallBindings(Binder b)
+    {
+        b.BindAllOf<IPossibleTargetMatcher>(typeof(IPossibleTargetMatcher).Assembly);
+        b.BindAllOf<IPossibleTargetMatcher>(typeof(TargetsInstaller).Assembly);
+    }
+}
+
 public sealed class LimitInstaller : Installer
 {
     public override void InstallBindings(Binder b)

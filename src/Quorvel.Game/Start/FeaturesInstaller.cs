@@ -53,6 +53,7 @@ sealed class FeaturesInstaller : Installer
         b.Install<UnlockableFeatureInstaller>();
         b.Install<InventoryInstaller>();
         b.Install<InventoryItemsInstaller>();
+        b.Install<TargetsInstaller>();
         b.Install<TextValidationInstaller>();
         b.Install<VideoRewardInstaller>();
         b.Install<ShopInstaller>();
