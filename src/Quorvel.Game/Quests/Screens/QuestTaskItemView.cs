@@ -87,7 +87,6 @@ public sealed class QuestTaskItemView : UiBehaviour
         progressText.Content = NumberLocalization.ToProgress(progress.Progress, entry.Task.Amount);
         gainText.Owner.SetActive(entry.Gain > 0);
         gainText.Content = NumberLocalization.ToAddedValue(entry.Gain);
-        description.Rect.OffsetMax = description.Rect.OffsetMax with { X = entry.Gain > 0 ? -gainText.Rect.Size.X : 0 };
         ShowState(GetState());
     }
 

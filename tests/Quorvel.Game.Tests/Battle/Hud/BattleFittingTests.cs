@@ -1,10 +1,12 @@
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Data.Tasks;
 using Quorvel.Engine;
 using Quorvel.Ladders;
 using Quorvel.Localization;
 using Quorvel.PowerUps;
+using Quorvel.Quests;
 using Quorvel.Simulation;
 using Quorvel.Tests.Ui;
 using Quorvel.Ui;
@@ -35,6 +37,8 @@ public sealed class BattleFittingTests
             .. powerUps.Select(powerUp => new PlayerPowerUpInfo(powerUp.DefinitionId, PlayerPowerUpType.PowerUp)),
             .. units.Select(unit => new PlayerPowerUpInfo(unit.DefinitionId, PlayerPowerUpType.ManaPowerUp)),
         ];
+        var tasks = design.GetAll<QuestlineDefinition>().SelectMany(questline => questline.Tasks).Select(task => task.Task)
+            .Concat(design.GetAll<TaskPoolEntryDefinition>().Select(entry => entry.Task!)).ToList();
         var misfits = new Misfits(game.Host, game.Get<ILocalizationService>());
         foreach (var _ in misfits.EachLanguage())
         {
@@ -83,6 +87,10 @@ public sealed class BattleFittingTests
                 unit => Loca.GetText($"{LocaKeys.Features.Units.Names.NamesKey}.{unit.DefinitionId}")));
             game.Host.Touch.Tap("BattleResultPanel/Continue");
             misfits.NoteWhenOpen("BattleResultRewardsPanel");
+            game.Host.Touch.Tap("Quests/Next");
+            misfits.NoteWhenOpen("Quests/Task/Gain");
+            misfits.Try("Quests/Task/Gain", [NumberLocalization.ToAddedValue(12_300)]);
+            misfits.Try("Quests/Task/Description", tasks.Select(task => game.Get<ITaskDataProvider>().GetViewData(task).Description));
             game.GoToMainMenu();
         }
 
