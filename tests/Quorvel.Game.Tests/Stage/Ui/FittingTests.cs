@@ -1,6 +1,7 @@
 using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Core;
+using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Gallery;
 using Quorvel.GameStates;
@@ -67,9 +68,11 @@ public sealed class FittingTests : MenuGame
         [
             MainMenuStateEvents.SwitchToCastleTabStateEvent, MainMenuStateEvents.SwitchToShopTabStateEvent, MainMenuStateEvents.SwitchToEventsTabStateEvent,
             MainMenuStateEvents.SwitchToBattleTabStateEvent, MainMenuStateEvents.SwitchToArenaLadderStateEvent,
+            MainMenuStateEvents.SwitchToBattleTabStateEvent, MainMenuStateEvents.SwitchToSeasonPass,
         ];
         Start(tokens: 160, trophies: 1500, claimed: 160);
         var (hub, localization) = (Resolve<IMessageHubService>(), Resolve<ILocalizationService>());
+        var units = Resolve<IGameDefinitionDataProvider>().GetAll<UnitDefinition>();
         var misfits = new Misfits(Game, localization);
         foreach (var _ in misfits.EachLanguage())
         {
@@ -79,6 +82,10 @@ public sealed class FittingTests : MenuGame
                 Game.Step(0.6f);
                 misfits.Note();
             }
+
+            // Any hero may wait at the end of a stretch of the season pass.
+            misfits.Try("SeasonPassPanel/Milestone/Label", units.Select(
+                unit => $"{NumberLocalization.ToLevelText(30)}: {Loca.GetText($"{LocaKeys.Features.Units.Names.NamesKey}.{unit.DefinitionId}")}"));
         }
         misfits.Check();
     }
