@@ -63,14 +63,14 @@ public sealed class CardDetailedView : UiBehaviour
 
         var held = resources.GetResourceAmount(cards!.Resource);
         var required = units.GetRequiredCardsAmountForNextLevel(unit.Definition.Rarity, unit.Level);
-        var isReady = held >= required;
         var canGrow = unit.Level < unit.Definition.GetMaximumCardLevel();
+        var isReady = canGrow && held >= required;
         rarity.Content = unit.Definition.Rarity.GetLocalizedName();
         level.Content = NumberLocalization.ToShortLevelText(unit.Level);
         count.Content = canGrow ? NumberLocalization.ToProgress(held, required) : NumberLocalization.ToSimpleValue(held);
         progressSlider.Owner.SetActive(!isReady);
         fullProgressSlider.Owner.SetActive(isReady);
-        readyNote.SetActive(isReady && canGrow);
-        (progressSlider.Max, progressSlider.Value) = (required, held);
+        readyNote.SetActive(isReady);
+        (progressSlider.Max, progressSlider.Value) = (required, canGrow ? held : 0);
     }
 }

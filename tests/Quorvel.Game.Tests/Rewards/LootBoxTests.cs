@@ -149,8 +149,9 @@ public sealed class LootBoxTests : IDisposable
 
         Open(cards, SampleRewards.Gold);
         Tap("LootBoxOpeningPanel/Tap");
-        game.RunUntil(() => game.Touch.Find("LootBoxOpeningPanel/Enough") is not null, 20);
+        game.RunUntil(() => game.Touch.Find("LootBoxOpeningPanel/Unit/Count") is not null, 20);
         Assert.Equal(isReady, game.Touch.Find("LootBoxOpeningPanel/Ready") is not null);
+        Assert.Equal(isReady, game.Touch.Find("LootBoxOpeningPanel/Enough") is not null);
         Assert.Equal(isReady, game.Touch.Find("LootBoxOpeningPanel/Unit/Count")!.Get<Text>()!.Content.Contains('/'));
     }
 

@@ -16,7 +16,9 @@ public sealed class UnitUnlockedView : Component
     {
         unitCardView.SetUnitDefinition(unit);
         levelText.Content = NumberLocalization.ToShortLevelText(level);
-        progressBarView.UpdateView(ownedCards, 0, requiredCards, resource: null, showMaxAmount: level < unit.GetMaximumCardLevel());
+        // At the top cards are only counted: any filling would be a way to another level.
+        var canGrow = level < unit.GetMaximumCardLevel();
+        progressBarView.UpdateView(ownedCards, 0, canGrow ? requiredCards : long.MaxValue, resource: null, showMaxAmount: canGrow);
         SetShakeEffectEnabled(false);
     }
 
