@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml.Linq;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
@@ -120,6 +121,18 @@ public sealed class PveMapTests : MenuGame
         Resolve<ITutorialService>().StopTutorial(forceCloseAllRelevantPanels: true);
         Game.RunUntil(() => LastClaimed() == 10, maxSeconds: 20);
         Assert.False(hasStarted);
+    }
+
+    [Fact]
+    public void Nobody_who_tells_a_story_on_the_map_hides_the_way_back()
+    {
+        var lands = Directory.GetFiles(Path.Combine(GameFiles.Assets, "views/map"), "*.xml").Select(XDocument.Load);
+        var stories = lands.SelectMany(land => land.Descendants().Attributes()).Where(
+            attribute => attribute.Name.LocalName is "MapEncounter.introCutSceneKey" or "MapEncounter.rewardCutSceneKey").ToList();
+        Assert.NotEmpty(stories);
+        Assert.All(stories, story => Assert.DoesNotContain(
+            XDocument.Load(Path.Combine(GameFiles.Assets, $"tutorials/{story.Value}.xml")).Descendants(),
+            word => word.Name.LocalName is "Say" or "Show" && word.Attribute("text") is not null && word.Attribute("at")?.Value is null or "Foot"));
     }
 
     long LastClaimed() => Resolve<IPveLadderDataProvider>().GetLadderProgress().LastClaimedStep!.RequiredResourceAmount;
