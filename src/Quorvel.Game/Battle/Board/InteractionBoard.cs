@@ -49,8 +49,10 @@ sealed class InteractionBoard(
     public bool AreMergeable(UnitView start, UnitView end) =>
         battleSimulationDataProvider.AreUnitsMergeable(GetEntity(start), GetEntity(end), logError: false);
 
+    /// <summary>Whether a new unit may go into the one that stands there.</summary>
     public bool IsMergeable(string unitId, UnitView target) =>
-        battleSimulationDataProvider.AreUnitsMergeableWithUnitId(unitId, GetEntity(target), logError: false);
+        inputRestrictionDataProvider.IsUnitMergingEnabled
+        && battleSimulationDataProvider.AreUnitsMergeableWithUnitId(unitId, GetEntity(target), logError: false);
 
     IReadOnlyUnitEntity? GetEntity(UnitView view) => Frame.State.GetEntity(view.EntityId, EntityType.Unit) as IReadOnlyUnitEntity;
 
@@ -77,7 +79,7 @@ sealed class InteractionBoard(
             return true;
         }
 
-        if (inputRestrictionDataProvider.IsUnitMergingEnabled && IsMergeable(unitId, target))
+        if (IsMergeable(unitId, target))
             matchService.InstantMergeUnit(OwnPlayer, target, unitId, unitIndex, Frame.Tick);
         return false;
     }

@@ -155,7 +155,15 @@ public sealed partial class BoardInteractionTests
         var restrictions = game.Get<IInputRestrictionService>();
         restrictions.SetUnitMergingEnabled(false);
         TapBoth(game, FirstCard, "Own/UnitSlot1x1");
-        Drag(game, FirstCard, "Own/UnitSlot1x1");
+
+        // Nor does the hero there promise it.
+        var touch = game.Host.Touch;
+        touch.Down(0, touch.PointOf(FirstCard));
+        touch.Move(0, touch.PointOf("Own/UnitSlot1x1", mayBeCovered: true), 0.2f);
+        game.Host.Step(0.3f);
+        Assert.Equal(1, Engine.Components.First<UnitPresenter>()!.GetUnitView(game.Own, Units(game)[0].Position)!.Transform.LocalScale.X, 0.001f);
+        touch.Up(0);
+        game.Host.Step(0.6f);
         Assert.Equal(1, Assert.Single(Units(game)).MergeRank);
 
         // The card was tapped while that was still allowed.
