@@ -21,9 +21,6 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
     /// <summary>Offers in battles with experience raise a unit as often.</summary>
     const int MaxManaPowerUpOffers = 3;
 
-    /// <summary>Numbers that promise something else without their sentence: "+1 Targets" gives the whole team other jobs.</summary>
-    static readonly string[] toldInWords = ["attack_speed_buff", "critical_damage_bonus", "extra_hearts", "leaping_targets"];
-
     [Authored] TimelinePlayer playableDirector = null!;
     [Authored] PowerUpTimeLineMarkerReceiver powerUpTimeLineMarkerReceiver = null!;
     [Authored] BattlePowerUpSelectedView playerSelectedView = null!, opponentSelectedView = null!;
@@ -149,8 +146,7 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
         }
 
         var definition = gameDefinitionDataProvider.Get<PowerUpDefinition>(offer.PowerUpId);
-        var stats = definition.GetPowerUpLevel(nextLevel)
-            .Where(variable => !balancingValuesConfig.IsHidden(variable.Key) && !toldInWords.Contains(variable.Key)).Select(GetStat).ToList();
+        var stats = definition.GetPowerUpLevel(nextLevel).Where(variable => !balancingValuesConfig.IsHiddenOnPowerUps(variable.Key)).Select(GetStat).ToList();
         // What no number tells is told in words: nobody picks a card that says nothing.
         if (stats.Count == 0)
             stats.Add(("", definition.GetLocalizedDescription(nextLevel)));

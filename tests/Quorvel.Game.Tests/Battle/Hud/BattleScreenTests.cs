@@ -582,6 +582,24 @@ public sealed class BattleReadingsTests : IDisposable
         }
     }
 
+    /// <summary>A bullseye would read "+15% Critical damage".</summary>
+    [Fact]
+    public void A_power_up_whose_number_alone_promises_something_else_is_told_in_words()
+    {
+        game.GoToMainMenu();
+        game.Get<IResourceService>().ModifyResource("trophies", 100);
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.Host.RunUntil(() => Scenes.FindActive("BattlePowerUpsSelectionPanel/Countdown") is not null, maxSeconds: 30);
+        var selection = Scenes.FindActive("BattlePowerUpsSelectionPanel")!.Get<BattlePowerUpSelectionPresenter>()!;
+        var reel = Scenes.FindActive("Reel1")!.Get<BattlePowerUpReelItemView>()!;
+        foreach (var (id, isTold) in (ReadOnlySpan<(string, bool)>)[("powerUp_bullseye", true), ("powerUp_curse", false)])
+        {
+            selection.ShowOffer(reel, new(id, PlayerPowerUpType.PowerUp));
+            var description = game.Get<IGameDefinitionDataProvider>().Get<PowerUpDefinition>(id).GetLocalizedDescription(1);
+            Assert.Equal(isTold, Scenes.FindActive("Reel1/Stats")!.Find<Text>(Search.Children)!.Content.Contains(description, StringComparison.Ordinal));
+        }
+    }
+
     [Fact]
     public void Who_taps_a_power_up_when_the_time_is_over_finds_no_card_to_take()
     {

@@ -26,10 +26,14 @@ public sealed class BalancingValuesDisplayConfiguration : ConfigAsset
 
     [Authored] List<Entry> entries = [];
 
+    /// <summary>Numbers that promise something else there without their sentence: "+1 Targets" gives the whole team other jobs.</summary>
+    [Authored] List<string> hiddenOnPowerUps = [];
+
     public FormattingType GetFormattingType(string valueName) =>
         entries.Find(entry => entry.ValueName == valueName)?.FormattingType ?? FormattingType.NumberWithFraction;
 
     public bool IsHidden(string valueName) => GetFormattingType(valueName) == FormattingType.Hidden;
+    public bool IsHiddenOnPowerUps(string valueName) => IsHidden(valueName) || hiddenOnPowerUps.Contains(valueName);
     public string FormatValue(string valueName, Fix64 value) => FormatValue(GetFormattingType(valueName), value);
 
     public static string FormatValue(FormattingType type, Fix64 value) => type switch
