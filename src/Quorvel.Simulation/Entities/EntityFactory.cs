@@ -106,7 +106,7 @@ public static class EntityFactory
         bool useHitPointFactor)
     {
         var id = monsterDefinition.DefinitionId;
-        var health = useHitPointFactor ? (int)(baseHealth * balancingDataProvider.GetMonsterValue("hitPointFactor", id)) : baseHealth;
+        var health = useHitPointFactor ? GetMonsterHealth(balancingDataProvider, id, baseHealth) : baseHealth;
         return new MonsterEntity(
             new MonsterEntityData(entityId, createdAt, id, respawnOnEnemy, manaOnDeath),
             originalWave,
@@ -118,6 +118,10 @@ public static class EntityFactory
             baseSpeed * balancingDataProvider.GetMonsterValue("speedFactor", id),
             monsterDefinition.Category);
     }
+
+    /// <summary>Each kind makes more or less of the health that its wave gives it.</summary>
+    public static int GetMonsterHealth(IBalancingDataProvider balancingDataProvider, string definitionId, int baseHealth) =>
+        (int)(baseHealth * balancingDataProvider.GetMonsterValue("hitPointFactor", definitionId));
 
     /// <summary>Its behaviours act for nobody until the caller says for whom.</summary>
     public static PathEffectEntity CreatePathEffectEntity(

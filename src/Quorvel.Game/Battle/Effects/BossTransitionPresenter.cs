@@ -68,15 +68,13 @@ public sealed class BossTransitionPresenter : Component
     void OnMonstersCleared(SimulationMessages.MonstersClearedMessage message)
     {
         var state = simulationController.CurrentFrame.State;
-        var healthFactor = state.GetSystemState<WaveSystemState>().WaveBossDefinitionId is { } boss
-            ? balancing.GetMonsterValue("hitPointFactor", boss)
-            : Fix64.One;
-        var baseHealth = (int)(battleSimulationDataProvider.GetBossBaseHealth(state.GetCurrentWave()) * healthFactor);
+        var bossId = state.GetWaveBossDefinitionId()!;
+        var baseHealth = battleSimulationDataProvider.GetBossBaseHealth(state.GetCurrentWave());
         foreach (var player in state.Players)
-            CreateBossTransitionView(player.OwnerId, baseHealth, healthFactor, message.Monsters);
+            CreateBossTransitionView(player.OwnerId, bossId, baseHealth, message.Monsters);
     }
 
-    void CreateBossTransitionView(PlayerId playerId, int baseHealth, Fix64 healthFactor, IReadOnlyList<MonsterEntity> monsters)
+    void CreateBossTransitionView(PlayerId playerId, string bossId, int baseHealth, IReadOnlyList<MonsterEntity> monsters)
     {
         var targetId = new TargetId(TargetGroup, targetIdCounter++);
         var startPosition = IsOwn(playerId) ? playerBossPosition : opponentBossPosition;
@@ -86,18 +84,18 @@ public sealed class BossTransitionPresenter : Component
 
         startPosition.Transform.Position = positionProvider.GetBoardPositions(IsOwn(playerId)).Transform.Position;
         container.TargetId = startPosition.TargetId;
-        var sum = SpawnMonstersItemAnimationForTransition(container, monsters, healthFactor, playerId, targetId);
+        var sum = SpawnMonstersItemAnimationForTransition(container, monsters, bossId, playerId, targetId);
         view.InitializeView(playerId, targetId);
         view.SubscribeOnMaxCountReached(OnLastMonsterReachedBoss);
-        view.TargetItem.SetAmount(baseHealth, baseHealth + sum);
-        view.SetText(baseHealth);
+        var health = EntityFactory.GetMonsterHealth(balancing, bossId, baseHealth);
+        view.TargetItem.SetAmount(health, health + sum);
+        view.SetText(health);
         container.Play();
     }
 
-    /// <param name="healthFactor">Bosses make more or less of what they eat.</param>
-    /// <returns>The health that they bring.</returns>
+    /// <returns>The health that he makes of theirs.</returns>
     long SpawnMonstersItemAnimationForTransition(
-        AbstractItemAnimationContainer boss, IReadOnlyList<MonsterEntity> monsters, Fix64 healthFactor, PlayerId playerId, TargetId bossTargetId)
+        AbstractItemAnimationContainer boss, IReadOnlyList<MonsterEntity> monsters, string bossId, PlayerId playerId, TargetId bossTargetId)
     {
         var views = new List<AbstractItemAnimationContainer>();
         long sum = 0;
@@ -110,7 +108,7 @@ public sealed class BossTransitionPresenter : Component
                 return 0;
 
             var health = (int)monster.Health.Value;
-            var gain = (int)(health * healthFactor);
+            var gain = EntityFactory.GetMonsterHealth(balancing, bossId, health);
             sum += gain;
             container.OptionalAmount = gain;
             container.TargetId = bossTargetId;

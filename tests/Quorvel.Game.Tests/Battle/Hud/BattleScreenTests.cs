@@ -219,6 +219,7 @@ public sealed class BattleScreenTests : IDisposable
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvELevel08MatchConfig"));
         game.RunUntilPlayPhase();
+        game.Frame.State.GetSystemState<WaveSystemState>().WaveBossDefinitionId = "monster_bossMadLarva";
         game.Get<IMessageHubService>().Publish(new SimulationMessages.MonstersClearedMessage([]));
         game.Host.Step(1.5f);
 
