@@ -110,7 +110,7 @@ public sealed partial class BoardInteractionTests
         game.GiveMana(10_000);
         Drag(game, FirstCard, "Own/UnitSlot0x0");
         Drag(game, FirstCard, "Own/UnitSlot4x2");
-        var equal = Engine.Components.First<UnitPresenter>()!.GetUnitView(game.Own, Units(game)[0].Position)!;
+        var equal = FirstHero(game);
 
         var touch = game.Host.Touch;
         touch.Down(0, touch.PointOf(from));
@@ -131,7 +131,7 @@ public sealed partial class BoardInteractionTests
         game.GiveMana(10_000);
         Drag(game, FirstCard, "Own/UnitSlot0x0");
         Drag(game, FirstCard, "Own/UnitSlot4x2");
-        var hero = Engine.Components.First<UnitPresenter>()!.GetUnitView(game.Own, Units(game)[0].Position)!;
+        var hero = FirstHero(game);
         var place = hero.Position;
 
         var touch = game.Host.Touch;
@@ -157,12 +157,9 @@ public sealed partial class BoardInteractionTests
         TapBoth(game, FirstCard, "Own/UnitSlot1x1");
 
         // Nor does the hero there promise it.
-        var touch = game.Host.Touch;
-        touch.Down(0, touch.PointOf(FirstCard));
-        touch.Move(0, touch.PointOf("Own/UnitSlot1x1", mayBeCovered: true), 0.2f);
-        game.Host.Step(0.3f);
-        Assert.Equal(1, Engine.Components.First<UnitPresenter>()!.GetUnitView(game.Own, Units(game)[0].Position)!.Transform.LocalScale.X, 0.001f);
-        touch.Up(0);
+        HoldFirstCardOver(game, "Own/UnitSlot1x1");
+        Assert.Equal(1, FirstHero(game).Transform.LocalScale.X, 0.001f);
+        game.Host.Touch.Up(0);
         game.Host.Step(0.6f);
         Assert.Equal(1, Assert.Single(Units(game)).MergeRank);
 
@@ -181,12 +178,9 @@ public sealed partial class BoardInteractionTests
         using var game = new BattleGame();
         game.BeginBattle();
         game.RunUntilPlayPhase();
-        var touch = game.Host.Touch;
-        touch.Down(0, touch.PointOf(FirstCard));
-        touch.Move(0, touch.PointOf("Own/UnitSlot0x0"), 0.2f);
-        game.Host.Step(0.3f);
+        HoldFirstCardOver(game, "Own/UnitSlot0x0");
         game.GiveMana(-(int)game.Mana);
-        touch.Up(0);
+        game.Host.Touch.Up(0);
         game.Host.Step(0.5f);
 
         Assert.Empty(Units(game));
@@ -199,15 +193,12 @@ public sealed partial class BoardInteractionTests
         using var game = new BattleGame();
         game.BeginBattle();
         game.RunUntilPlayPhase();
-        var touch = game.Host.Touch;
-        touch.Down(0, touch.PointOf(FirstCard));
-        touch.Move(0, touch.PointOf("Own/UnitSlot0x0"), 0.2f);
-        game.Host.Step(0.3f);
+        HoldFirstCardOver(game, "Own/UnitSlot0x0");
         Assert.True(WidthOfLight(game, "UnitSlot4x2") > 0.5f);
 
         var last = game.Get<IPositionProvider>().GetUnitPositions(game.Own)[^1];
         game.Get<IMatchService>().SpawnUnit(game.Own, "unit_archer", game.Frame.Tick, last, 0);
-        touch.Up(0);
+        game.Host.Touch.Up(0);
         game.Host.Step(1);
         Assert.Equal(0, WidthOfLight(game, "UnitSlot4x2"));
     }
@@ -295,7 +286,17 @@ public sealed partial class BoardInteractionTests
 
     static float WidthOfLight(BattleGame game, string slot) => game.Host.Touch.Find($"Own/{slot}/Light/Picture")!.Transform.LocalScale.X;
 
+    static void HoldFirstCardOver(BattleGame game, string slot)
+    {
+        var touch = game.Host.Touch;
+        touch.Down(0, touch.PointOf(FirstCard));
+        touch.Move(0, touch.PointOf(slot, mayBeCovered: true), 0.2f);
+        game.Host.Step(0.3f);
+    }
+
     static List<IReadOnlyUnitEntity> Units(BattleGame game) => [.. game.Frame.State.Units];
+
+    static UnitView FirstHero(BattleGame game) => Engine.Components.First<UnitPresenter>()!.GetUnitView(game.Own, Units(game)[0].Position)!;
 
     /// <summary>Seen ones: the pool keeps others.</summary>
     static int CountHeroes(UnitPresenter board)
