@@ -24,6 +24,7 @@ public sealed class ArtBattleTestScene : Component
     [Authored] Transform unitParent = null!;
     [Authored] Transform projectileParent = null!;
     [Authored] Text textBenchmark = null!;
+    [Authored] SceneObject statsPanel = null!;
 
     /// <summary>The names of all that can be shown.</summary>
     [Authored] string[] monsters = [], units = [], projectiles = [];
@@ -55,6 +56,8 @@ public sealed class ArtBattleTestScene : Component
 
     /// <summary>Tells whoever waits for the benchmark what it does, and what it has counted.</summary>
     internal string BenchmarkText { set => textBenchmark.Content = value; }
+
+    internal bool AreStatsShown { set => statsPanel.SetActive(value); }
 
     static DebugArtBattleTestSceneOptions Options => DebugArtBattleTestSceneOptions.Instance;
 

@@ -61,13 +61,16 @@ public sealed class DebugArtBattleTestSceneOptions : DebugCustomOptions<DebugArt
         while (!Scene.IsFullyOccupied)
             Scene.SpawnUnit();
         yield return Wait.Seconds(BenchmarkSettlingTimeSeconds);
+        // Counted is the art alone.
         Scene.BenchmarkText = "";
+        Scene.AreStatsShown = false;
 
         int frames = 0;
         for (double end = Time.UnscaledNow + TimeSpan.FromMinutes(BenchmarkDurationMinutes).TotalSeconds; Time.UnscaledNow < end; frames++)
             yield return null;
         var result = $"Pooling: {ItemAnimationConfig.Instance.PoolMode}\n{frames} frames in {BenchmarkDurationMinutes} minute(s)";
         Scene.BenchmarkText = result;
+        Scene.AreStatsShown = true;
         Diagnostics.Log(result);
     }
 
