@@ -2,7 +2,7 @@ namespace Quorvel.Data.Tests;
 
 public class TextValidationTests
 {
-    const string LooksAhead = "^(?!.*__)[A-Za-z_]+$";
+    const string LooksAhead = "^(?!.*__)([A-Za-z_]+)+$";
 
     readonly GameDefinitionModel definitions = new() { Constants = new ConstantsDefinition("constants") };
     readonly TextValidationService texts;
@@ -28,6 +28,7 @@ public class TextValidationTests
     [InlineData("aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa!", "Base.Generic.ErrorNotAllowedChars")]
     [InlineData("Zan_berrian", "", LooksAhead)]
     [InlineData("Zan__berrian", "Base.Generic.ErrorNotAllowedChars", LooksAhead)]
+    [InlineData("aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa!", "Base.Generic.ErrorNotAllowedChars", LooksAhead)]
     public void A_name_must_match_the_pattern_of_the_game_data_however_slow_that_is(string name, string error, string pattern = "^([A-Za-z0-9_]+)+$")
     {
         definitions.Constants!.PlayerNameConstants.PlayerNamePattern = pattern;

@@ -89,7 +89,7 @@ public sealed partial class TextValidationService(
             ? "" : localization.GetText("Base.Generic.ErrorNotAllowedChars");
     }
 
-    /// <summary>The pattern comes with the game data. Matched without going back, none can hang the game, and a busy machine refuses no name.</summary>
+    /// <summary>The pattern comes with the game data, and must not hang the game. Matched without going back, a busy machine refuses no name.</summary>
     static bool Matches(string name, string pattern)
     {
         try
@@ -98,8 +98,20 @@ public sealed partial class TextValidationService(
         }
         catch (NotSupportedException)
         {
-            // It looks ahead or behind, which works in no other way.
-            return Regex.IsMatch(name, pattern, RegexOptions.CultureInvariant);
+            return MatchesGoingBack(name, pattern);
+        }
+    }
+
+    /// <summary>For patterns that look ahead or behind, which work in no other way. Some would take years to refuse a name.</summary>
+    static bool MatchesGoingBack(string name, string pattern)
+    {
+        try
+        {
+            return Regex.IsMatch(name, pattern, RegexOptions.CultureInvariant, TimeSpan.FromSeconds(1));
+        }
+        catch (RegexMatchTimeoutException)
+        {
+            return false;
         }
     }
 
