@@ -57,7 +57,8 @@ public sealed class MatchContextUtils(
             objectives: config.Objectives,
             customBalancingValues: config.CustomBalancingValues,
             tutorialKey: config.TutorialKey,
-            playableUnits: config.PlayableUnits);
+            // The player may come back with other heroes: with none of these in his deck, all may play.
+            playableUnits: [.. config.PlayableUnits.Intersect(ownPlayer.Deck.Select(card => card.DefinitionId))]);
     }
 
     /// <summary>Both sides have the same.</summary>

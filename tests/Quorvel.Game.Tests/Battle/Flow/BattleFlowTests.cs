@@ -2,6 +2,7 @@ using Quorvel.Assets;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Decks;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
@@ -124,6 +125,22 @@ public sealed class BattleFlowTests : IDisposable
             Assert.Equal(game.Own, game.Result!.Value.WinningPlayerId);
             Assert.Equal(10, game.GetAmount("pve_tokens"));
         }
+    }
+
+    [Fact]
+    public void The_first_battle_can_be_played_again_by_heroes_who_were_not_in_it()
+    {
+        using var game = new BattleGame(progress);
+        game.BeginBattle();
+        game.GoToMainMenu();
+        string[] deck = ["unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage", "unit_sentry"];
+        var units = deck.Select(game.Get<IGameDefinitionDataProvider>().Get<UnitDefinition>).ToList();
+        units.ForEach(unit => game.Get<IUnitsService>().AddOrUpdateUnit(unit, level: 2));
+        game.Get<IDeckService>().UpdateCompleteDeck(new DeckVO(units));
+
+        game.EnterBattle(game.Load("PvELevel01MatchConfig"));
+        Assert.True(game.PlayBattle(SimplePlayer.Practised(seed: 1)));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
