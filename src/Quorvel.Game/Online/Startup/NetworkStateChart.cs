@@ -100,5 +100,5 @@ public sealed class RegistrationFailedState : AStateChartState
 public static class SessionEffectLogger
 {
     /// <summary>An effect for a transition that should be seen in the log.</summary>
-    public static Action Log(string message) => () => CoreLogger.Log(LoggerShared.GameShared_LoginFlow, message);
+    public static StateChartEffectDelegate Log(string message) => () => CoreLogger.Log(LoggerShared.GameShared_LoginFlow, message);
 }
