@@ -17,8 +17,10 @@ public sealed class UnitUnlockedView : Component
         unitCardView.SetUnitDefinition(unit);
         levelText.Content = NumberLocalization.ToShortLevelText(level);
         // At the top cards are only counted: any filling would be a way to another level.
-        var canGrow = level < unit.GetMaximumCardLevel();
-        progressBarView.UpdateView(ownedCards, 0, canGrow ? requiredCards : long.MaxValue, resource: null, showMaxAmount: canGrow);
+        if (level < unit.GetMaximumCardLevel())
+            progressBarView.UpdateView(ownedCards, 0, requiredCards, resource: null, showMaxAmount: true);
+        else
+            progressBarView.UpdateView(ownedCards, minValue: ownedCards, long.MaxValue, resource: null, showMaxAmount: false);
         SetShakeEffectEnabled(false);
     }
 

@@ -101,7 +101,12 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Equal((15, 15), (Unit("archer").GetMaximumCardLevel(), Unit("sentry").GetMaximumCardLevel()));
         Assert.Equal((false, true), (HasArrow(0), HasArrow(1)));
 
+        // Nor does a bar begin to fill for one that there is not.
+        Tap("BattleTabPanel/Training");
+        Assert.Equal((false, true), (IsFilling("archer"), IsFilling("sentry")));
+
         bool HasArrow(int card) => game.Touch.Find($"BattleTabPanel/DeckCard[{card}]/Upgrade") is not null;
+        static bool IsFilling(string unit) => Find($"TrainingRoomPanel/Content/unit_{unit}/Cards/Fill") is not null;
     }
 
     [Fact]
