@@ -95,6 +95,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("battles.yaml", "0 mg 6 3", "0 mg -6 3", "content/battles.yaml: Who Is at the Door?: '0 mg -6 3': needs at least one pest")]
     [InlineData("resources.yaml", "premium:", "premium:\nruby:", "content/resources.yaml: premium: is empty")]
     [InlineData("units.yaml", "rarity: Common", "rarity:", "content/units.yaml: units.unit_archer.rarity: is empty")]
+    [InlineData("rules.yaml", "]+$'", "+$'", "content/rules.yaml: playerName: Invalid pattern '^[")]
     public void A_slip_is_found_and_named(string file, string right, string wrong, string expected)
     {
         foreach (var path in Directory.GetFiles(Path.Combine(Root, "content"), "*.yaml"))

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quorvel.Records;
 
 namespace Quorvel.Content;
@@ -28,6 +29,8 @@ sealed class RulesFile
             // There is no server to ask for news; the record has to be whole all the same.
             Crm = new CrmConstantsDefinitionDto(),
         });
+        if (PlayerName.FindFault() is { } fault)
+            pack.At(File, "playerName").Fault(fault);
         pack.Add(new PlayerInitDefinitionDto { Id = "player" });
         foreach (var (type, lengths) in TextLengths)
             pack.Add(new TextValidationConfigurationDto { Type = type, MinLength = lengths[0], MaxLength = lengths[1] });
@@ -64,6 +67,20 @@ sealed class NameRule
     public required int Min { get; init; }
     public required int Max { get; init; }
     public required string Pattern { get; init; }
+
+    /// <summary>With a torn pattern nobody could choose a name.</summary>
+    public string? FindFault()
+    {
+        try
+        {
+            _ = new Regex(Pattern);
+            return null;
+        }
+        catch (ArgumentException exception)
+        {
+            return exception.Message;
+        }
+    }
 }
 
 sealed class AllianceRule
