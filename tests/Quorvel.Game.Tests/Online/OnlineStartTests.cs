@@ -92,6 +92,10 @@ public sealed class OnlineStartTests : OnlineGame, IDisposable
         Game.Do(() => before.DeviceIdentifierLogin().Forget());
         Game.RunUntil(() => before.HasSocketConnection && server.HasSocket, 5);
         server.Answer = (_, _) => (LittleServer.Silence, "");
+        Resolve<NetworkStateChart>().StartStateMachine();
+        var texts = Resolve<StateFactory>().Create<RequestLocaState>();
+        Game.Do(StateChartFactory.Create(editor => editor.Initial().Transition().Target(StateChartHelper.AddState(texts, editor))).Start);
+        Game.RunUntil(() => server.CountOf("/v2/rpc/loca_request") == 1, 5);
         Task call = null!;
         Game.Do(() => call = before.RpcAsync("start_up", "{}"));
         Game.RunUntil(() => server.CountOf("/v2/rpc/start_up") == 1, 5);
@@ -103,6 +107,7 @@ public sealed class OnlineStartTests : OnlineGame, IDisposable
         Game.RunUntil(() => call.IsCompleted, 5);
         Game.Step(0.1f);
         Assert.Equal((false, false), (before.HasSocketConnection, isEndedAgain));
+        Assert.Silent(Game.Errors);
     }
 
     [Fact]

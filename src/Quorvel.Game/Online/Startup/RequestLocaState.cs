@@ -38,7 +38,7 @@ public sealed class RequestLocaState : AStateChartState
         {
             isAnswered = await gateway.SendDataRequest<LocaResponse>(request) is not null;
         }
-        catch (Exception exception)
+        catch (Exception exception) when (exception is not OperationCanceledException)
         {
             CoreLogger.Log(LoggerShared.GameShared_LoginFlow, $"LocaResponse error: {exception.Message}");
             isAnswered = false;
