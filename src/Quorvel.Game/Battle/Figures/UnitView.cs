@@ -169,11 +169,13 @@ public class UnitView : EntityView
             .OnComplete(() => MoveToTop(shouldBeOnTopOfOtherUnits: false));
     }
 
-    /// <summary>The one in the finger could be dropped here.</summary>
+    /// <summary>The one in the finger could be dropped here. Who had risen for him comes down first: a breath goes back to where it began.</summary>
     public void Invite()
     {
+        const float Seconds = 0.1f;
+
         Tween.Kill(Transform);
-        Transform.HighlightLoop();
+        Transform.TweenScale(1, Seconds).OnComplete(Transform.HighlightLoop);
     }
 
     /// <summary>Neither held nor waited for any more.</summary>

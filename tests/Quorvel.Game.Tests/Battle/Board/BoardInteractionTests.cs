@@ -120,6 +120,16 @@ public sealed partial class BoardInteractionTests
             game.Host.Step(0.3f);
             Assert.Equal(isOver, equal.Transform.LocalScale.X > 1.15f);
         }
+
+        // He goes on breathing, but never as high.
+        var largest = 0f;
+        for (var i = 0; i < 20; i++)
+        {
+            game.Host.Step(0.05f);
+            largest = Math.Max(largest, equal.Transform.LocalScale.X);
+        }
+
+        Assert.InRange(largest, 1.05f, 1.11f);
     }
 
     [Fact]
