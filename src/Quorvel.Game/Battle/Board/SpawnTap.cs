@@ -12,8 +12,14 @@ sealed class SpawnTap(InteractionBoard board)
     public void Start(BattleMessages.PrepareUnitSpawnOnTap message)
     {
         card = message;
+        ShowPlaces();
+    }
+
+    /// <summary>Also after the finger has moved a unit of the board meanwhile, which had places of its own.</summary>
+    public void ShowPlaces()
+    {
         board.SetSlotHighlights(show: true);
-        board.Desaturate(other => board.IsMergeable(message.UnitDefinition.DefinitionId, other));
+        board.Desaturate(other => board.IsMergeable(card!.UnitDefinition.DefinitionId, other));
     }
 
     /// <param name="slot">None when the tap was no answer.</param>

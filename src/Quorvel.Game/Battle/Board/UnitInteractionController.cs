@@ -129,7 +129,9 @@ public sealed class UnitInteractionController : Component
             else
                 mergeDrag.Drop(finger);
             // A card that was tapped still waits for its slot when the finger has pulled the board, or pressed too long for a tap.
-            if (!spawnTap.IsActive)
+            if (spawnTap.IsActive)
+                spawnTap.ShowPlaces();
+            else
                 board.SetSlotHighlights(show: false);
         }
         else if (spawnDrag.IsActive)

@@ -122,14 +122,7 @@ public sealed partial class BoardInteractionTests
         }
 
         // He goes on breathing, but never as high.
-        var largest = 0f;
-        for (var i = 0; i < 20; i++)
-        {
-            game.Host.Step(0.05f);
-            largest = Math.Max(largest, equal.Transform.LocalScale.X);
-        }
-
-        Assert.InRange(largest, 1.05f, 1.11f);
+        AssertBreathes(game, equal);
     }
 
     [Fact]
@@ -234,6 +227,19 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
+    public void A_tapped_card_still_invites_equal_heroes_after_one_of_them_was_moved()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        game.GiveMana(10_000);
+        Drag(game, FirstCard, "Own/UnitSlot0x0");
+        game.Host.Touch.Tap(FirstCard);
+        Drag(game, "Own/UnitSlot0x0", "Own/UnitSlot4x2");
+        AssertBreathes(game, FirstHero(game));
+    }
+
+    [Fact]
     public void After_a_hero_was_placed_by_taps_his_card_rests_and_slots_are_for_sale_again()
     {
         using var game = new BattleGame();
@@ -293,6 +299,19 @@ public sealed partial class BoardInteractionTests
 
     [GeneratedRegex("""TriggerSpellAnimationDefinition, Battle.Model","DefinitionId":"(\w+)""")]
     private static partial Regex SpellAnimation();
+
+    /// <summary>He could take the unit that is being placed.</summary>
+    static void AssertBreathes(BattleGame game, UnitView hero)
+    {
+        var largest = 0f;
+        for (var i = 0; i < 20; i++)
+        {
+            game.Host.Step(0.05f);
+            largest = Math.Max(largest, hero.Transform.LocalScale.X);
+        }
+
+        Assert.InRange(largest, 1.05f, 1.11f);
+    }
 
     static float WidthOfLight(BattleGame game, string slot) => game.Host.Touch.Find($"Own/{slot}/Light/Picture")!.Transform.LocalScale.X;
 
