@@ -1,14 +1,20 @@
 using System.Globalization;
+using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
 using Quorvel.Simulation;
+using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
 /// <summary>One power-up to look at or to pick.</summary>
 public sealed class BattlePowerUpReelItemView : Component
 {
+    /// <summary>Behind those of the rarities.</summary>
+    const int PowerUpFrame = 4;
+
     [Authored] Button selectionButton = null!;
+    [Authored] ImageStateSelector? rarityFrame;
     [Authored] Image iconImage = null!;
     [Authored] Text? powerUpLabel;
     [Authored] List<Text> statsInfos = [];
@@ -39,14 +45,23 @@ public sealed class BattlePowerUpReelItemView : Component
         int level,
         int maxLevel,
         IReadOnlyList<(string Value, string Label)>? stats,
-        Action<PlayerPowerUpInfo>? callback)
+        Action<PlayerPowerUpInfo>? callback,
+        UnitRarity? rarity = null)
     {
         (powerUpInfo, powerUpSelectedAction) = (info, callback);
-        SetView(info, icon, level, maxLevel, stats);
+        SetView(info, icon, level, maxLevel, stats, rarity);
     }
 
-    public void SetView(PlayerPowerUpInfo info, Sprite? icon, int level, int maxLevel, IReadOnlyList<(string Value, string Label)>? stats)
+    /// <param name="rarity">Only heroes have one; power-ups have a frame of their own.</param>
+    public void SetView(
+        PlayerPowerUpInfo info,
+        Sprite? icon,
+        int level,
+        int maxLevel,
+        IReadOnlyList<(string Value, string Label)>? stats,
+        UnitRarity? rarity = null)
     {
+        rarityFrame?.SetState(rarity is { } known ? (int)known : PowerUpFrame);
         if (powerUpLabel is not null)
             powerUpLabel.Content = GetPowerUpName(info);
         iconImage.Sprite = icon;

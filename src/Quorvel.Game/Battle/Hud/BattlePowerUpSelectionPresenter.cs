@@ -139,9 +139,10 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
         var nextLevel = Frame.State.GetPlayerEntity(playerProvider.GetOwnPlayerId())!.GetPowerUpLevel(offer.PowerUpId) + 1;
         if (offer.PowerUpType == PlayerPowerUpType.ManaPowerUp)
         {
+            var unit = gameDefinitionDataProvider.Get<UnitDefinition>(offer.PowerUpId);
             reel.SetFinalView(
-                offer, iconFactory.GetUnitIcon(offer.PowerUpId), nextLevel, MaxManaPowerUpOffers, GetManaPowerUpStats(offer.PowerUpId, nextLevel),
-                OnPowerUpSelected);
+                offer, iconFactory.GetUnitIcon(offer.PowerUpId), nextLevel, MaxManaPowerUpOffers, GetManaPowerUpStats(unit, nextLevel),
+                OnPowerUpSelected, unit.Rarity);
             return;
         }
 
@@ -158,8 +159,8 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
         Loca.GetText($"{LocaKeys.Features.Unit.StatNames.StatNamesKey}.{variable.Key}"));
 
     /// <summary>Level 1 of a unit has no gain yet.</summary>
-    List<(string Value, string Label)>? GetManaPowerUpStats(string unitId, int nextLevel) =>
-        gameDefinitionDataProvider.Get<UnitDefinition>(unitId).GetManaPowerUpModifiers(nextLevel + 1)?.DisplayData is { Value: { } value } gain
+    List<(string Value, string Label)>? GetManaPowerUpStats(UnitDefinition unit, int nextLevel) =>
+        unit.GetManaPowerUpModifiers(nextLevel + 1)?.DisplayData is { Value: { } value } gain
             ? [(NumberLocalization.ToAddedPercentage((double)value), Loca.GetText($"{LocaKeys.Features.Battle.PowerUps.CardDisplayStats.CardDisplayStatsKey}.{gain.Key}"))]
             : null;
 

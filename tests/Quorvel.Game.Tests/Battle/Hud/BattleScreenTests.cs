@@ -583,21 +583,46 @@ public sealed class BattleReadingsTests : IDisposable
         }
     }
 
-    /// <summary>A bullseye would read "+15% Critical damage".</summary>
-    [Fact]
-    public void A_power_up_whose_number_alone_promises_something_else_is_told_in_words()
+    BattlePowerUpSelectionPresenter OpenPowerUpSelection()
     {
         game.GoToMainMenu();
         game.Get<IResourceService>().ModifyResource("trophies", 100);
         game.EnterBattle(game.Load("PvPMatchConfig"));
         game.Host.RunUntil(() => Scenes.FindActive("BattlePowerUpsSelectionPanel/Countdown") is not null, maxSeconds: 30);
-        var selection = Scenes.FindActive("BattlePowerUpsSelectionPanel")!.Get<BattlePowerUpSelectionPresenter>()!;
+        return Scenes.FindActive("BattlePowerUpsSelectionPanel")!.Get<BattlePowerUpSelectionPresenter>()!;
+    }
+
+    /// <summary>A bullseye would read "+15% Critical damage".</summary>
+    [Fact]
+    public void A_power_up_whose_number_alone_promises_something_else_is_told_in_words()
+    {
+        var selection = OpenPowerUpSelection();
         var reel = Scenes.FindActive("Reel1")!.Get<BattlePowerUpReelItemView>()!;
         foreach (var (id, isTold) in (ReadOnlySpan<(string, bool)>)[("powerUp_bullseye", true), ("powerUp_curse", false)])
         {
             selection.ShowOffer(reel, new(id, PlayerPowerUpType.PowerUp));
             var description = game.Get<IGameDefinitionDataProvider>().Get<PowerUpDefinition>(id).GetLocalizedDescription(1);
             Assert.Equal(isTold, Scenes.FindActive("Reel1/Stats")!.Find<Text>(Search.Children)!.Content.Contains(description, StringComparison.Ordinal));
+        }
+    }
+
+    /// <summary>The place of a reel once decided it, and a common archer in the middle passed for a legend.</summary>
+    [Fact]
+    public void A_hero_on_a_reel_has_the_frame_of_his_rarity_and_a_power_up_has_its_own()
+    {
+        var selection = OpenPowerUpSelection();
+        var design = game.Get<IGameDefinitionDataProvider>();
+        foreach (var name in (string[])["Reel1", "Reel2", "Reel3"])
+        {
+            var reel = Scenes.FindActive(name)!;
+            foreach (var unit in design.GetAll<UnitDefinition>().DistinctBy(unit => unit.Rarity))
+            {
+                selection.ShowOffer(reel.Get<BattlePowerUpReelItemView>()!, new(unit.DefinitionId, PlayerPowerUpType.ManaPowerUp));
+                Assert.Equal($"card_{unit.Rarity}", reel.Get<Image>()!.Sprite!.Name, ignoreCase: true);
+            }
+
+            selection.ShowOffer(reel.Get<BattlePowerUpReelItemView>()!, new("powerUp_curse", PlayerPowerUpType.PowerUp));
+            Assert.Equal("card_powerup", reel.Get<Image>()!.Sprite!.Name);
         }
     }
 
