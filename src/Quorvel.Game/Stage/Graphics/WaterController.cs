@@ -15,7 +15,8 @@ public sealed class WaterController : Component
     [Authored] Texture waves = null!;
     [Authored] Material still = null!, glittering = null!;
 
-    readonly VisibilityGroup places = new();
+    /// <summary>From the start on: a castle that is never entered never hears of its end.</summary>
+    VisibilityGroup? places;
     int visiblePlaces;
 
     public bool IsUsingRefractions { get; private set; }
@@ -30,8 +31,7 @@ public sealed class WaterController : Component
             for (float y = bounds.Y; y < bounds.YMax; y += Step)
                 spheres.Add((new(x, y, Transform.Position.Z), Step));
         }
-        places.Camera = Cameras.Main;
-        places.Spheres = spheres;
+        places = new() { Camera = Cameras.Main, Spheres = spheres };
         places.Changed += OnVisibilityChanged;
         surface.Enabled = false;
         SetUseRefractions(false);
@@ -39,7 +39,7 @@ public sealed class WaterController : Component
 
     protected override void OnDestroyed()
     {
-        places.Dispose();
+        places?.Dispose();
         Shaders.DisableKeyword(WaterUseRefractions);
     }
 
