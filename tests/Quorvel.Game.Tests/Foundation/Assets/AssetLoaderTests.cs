@@ -18,7 +18,8 @@ public sealed class AssetLoaderTests : IDisposable
         ("cellar/barrel.xml", """<Template><Object name="Barrel"/></Template>"""),
         ("cellar/broken.xml", """<Template><Object name="Broken"><Nonsense/></Object></Template>"""),
         ("cellar/labels.json", """[{ "match": ".*", "labels": ["cellar"] }]"""),
-        ("sheets/Resources/icon_gold.svg", Icon));
+        ("sheets/Resources/icon_gold.svg", Icon),
+        ("pictures/harvest.svg", Icon));
 
     readonly HeadlessHost game;
     readonly CoroutineService coroutines;
@@ -147,5 +148,20 @@ public sealed class AssetLoaderTests : IDisposable
         Run(sprites.PreloadSpriteType("Resources"));
         Assert.NotNull(sprites.GetSprite("icon_gold", "Resources"));
         Assert.Throws<ArgumentException>(() => sprites.ReleaseSpriteType("Sweets"));
+    }
+
+    [Fact]
+    public void Whoever_waits_for_a_picture_while_the_game_begins_anew_is_called_off()
+    {
+        var sprites = new SpriteProvider(loader, new SpriteCatalogue(), coroutines);
+        Task<Sprite> stopped = null!, loaded = null!;
+        game.Do(() => stopped = sprites.GetAssetSpriteAdhoc("harvest"));
+        Assert.False(stopped.IsCompleted);
+        game.Do(coroutines.StopAllCoroutines);
+        game.RunUntil(() => stopped.IsCompleted, 1);
+        Assert.True(stopped.IsCanceled);
+
+        game.Do(() => loaded = sprites.GetAssetSpriteAdhoc("harvest"));
+        game.RunUntil(() => loaded.IsCompletedSuccessfully, 1);
     }
 }
