@@ -19,6 +19,9 @@ public sealed class IndicatorData
 
     /// <summary>Without one, any news of the place will do.</summary>
     [Authored] public string IndicatorId { get; private set; } = "";
+
+    /// <summary>News count only if they say what is new.</summary>
+    [Authored] public bool ExpectParam { get; private set; }
 }
 
 /// <summary>Shows the first badge that has something to tell.</summary>
@@ -58,7 +61,12 @@ public sealed class StatusIndicatorView : Component
         shown?.StatusIndicatorAmountText?.SetFormatted("{0}", CountNews(shown));
     }
 
-    int CountNews(IndicatorData indicator) => indicator.IndicatorId.Length > 0
-        ? indicatorData.GetIndicatorAmount(indicator.Context, indicator.IndicatorId)
-        : indicatorData.CountUpdates(indicator.Context);
+    int CountNews(IndicatorData indicator)
+    {
+        var isWholePlace = indicator.IndicatorId.Length == 0;
+        var news = indicatorData.GetIndicator(indicator.Context, isWholePlace ? StatusIndicatorVO.UnspecifiedId : indicator.IndicatorId);
+        if (indicator.ExpectParam && news is { Parameters: null or { Count: 0 } })
+            return 0;
+        return isWholePlace ? indicatorData.CountUpdates(indicator.Context) : news?.Updates ?? 0;
+    }
 }
