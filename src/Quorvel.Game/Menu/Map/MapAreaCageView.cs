@@ -15,6 +15,9 @@ sealed class MapAreaCageView : Component
     /// <summary>Freed is only who has been fetched: the last battle's prize was claimed.</summary>
     [Authored] List<SceneObject> objectsHideAfterRescue = [], objectsShowAfterRescue = [];
 
+    /// <summary>Gone with the rescue, whatever else shows them until then.</summary>
+    [Authored] List<SceneObject> disableAfterRescue = [];
+
     [Inject] readonly IPveLadderDataProvider pveLadder = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
 
@@ -35,6 +38,8 @@ sealed class MapAreaCageView : Component
         SetActive(unCagedObjects, !isCaged);
         SetActive(objectsHideAfterRescue, !isRescued);
         SetActive(objectsShowAfterRescue, isRescued);
+        if (isRescued)
+            SetActive(disableAfterRescue, false);
     }
 
     static void SetActive(List<SceneObject> objects, bool isActive)
