@@ -13,7 +13,7 @@ namespace Quorvel.Quests;
 public sealed class MainMenuQuestToasterPresenter : UiPresenter
 {
     /// <summary>Seconds.</summary>
-    const float SlideInLength = 0.3f, VisibleLength = 2, SlideOutLength = 0.2f, PauseLength = 0.5f, SparkleLength = 0.35f, SparkleDelay = 0.05f;
+    const float SlideInLength = 0.3f, SlideOutLength = 0.2f, SparkleLength = 0.35f, SparkleDelay = 0.05f;
 
     [Authored] RectTransform card = null!;
     [Authored] QuestTaskItemView taskView = null!;
@@ -21,6 +21,9 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
 
     /// <summary>Where the card waits, above the place that it has on the screen.</summary>
     [Authored] float hiddenOffset;
+
+    /// <summary>Seconds that a toast stays, and until the next one comes.</summary>
+    [Authored] float delayQuestVisible = 2, delayQuestShowAfterClosing = 0.5f;
 
     [Inject] readonly IQuestService quests = null!;
     [Inject] readonly ITaskPoolDataProvider pools = null!;
@@ -120,10 +123,10 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
             waiting.RemoveAt(0);
             yield return filling;
             Sparkle();
-            yield return Wait.Seconds(VisibleLength);
+            yield return Wait.Seconds(delayQuestVisible);
             yield return Slide(hiddenOffset, SlideOutLength, EaseKind.InQuad);
             card.Owner.SetActive(false);
-            yield return Wait.Seconds(PauseLength);
+            yield return Wait.Seconds(delayQuestShowAfterClosing);
         }
     }
 
