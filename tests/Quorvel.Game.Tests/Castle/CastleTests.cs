@@ -2,12 +2,14 @@ using System.Numerics;
 using Quorvel.Application;
 using Quorvel.Castle;
 using Quorvel.Core;
+using Quorvel.Core.Tests;
 using Quorvel.Crafting;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Garrison;
 using Quorvel.ItemAnimation;
 using Quorvel.GameStates;
+using Quorvel.Ladders;
 using Quorvel.Rooms;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
@@ -156,6 +158,25 @@ public sealed class CastleTests : IDisposable
             game.Do(() => Resolve<IMessageHubService>().Publish(new CastleMessages.MonsterDied(Camera.Owner)));
             game.Step(2);
         }
+    }
+
+    [Fact]
+    public void What_has_no_pile_of_its_own_lies_beside_them_and_is_named_in_the_log()
+    {
+        var arena = Resolve<IArenaLadderDataProvider>().GetMaxProgressArena();
+        var made = new GarrisonProductionVO(TimeSpan.FromHours(8));
+        made.Add(new(new ResourceReward(new("trophies"), 1, new("trophies", null, null)), 60, 1));
+        arena.Update(arena.Name, arena.Level, arena.WinResources, arena.LossResources, arena.GarrisonData with { ProductionVO = made });
+
+        using var log = new LogRecorder();
+        game.UtcNow += TimeSpan.FromMinutes(1.5);
+        for (int i = 0; i < 2; i++)
+        {
+            game.Do(() => Resolve<IMessageHubService>().Publish(new CastleMessages.MonsterDied(Camera.Owner)));
+            game.Step(2);
+        }
+        Assert.True(TargetManager.FindTarget(new(123, 96))!.Get<CastleResourceTarget>()!.ReadyToCollect);
+        Assert.Single(log.Lines, line => line.EndsWith("Resource trophies is not supported", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Collections;
 using Quorvel.Castle;
+using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
@@ -84,6 +85,8 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
             long shown = droppedRewards.GetValueOrDefault(id), made = (reward as QuantifiableReward)?.Amount ?? 1;
             droppedRewards[id] = Math.Max(shown, made);
             var target = GetTarget(reward);
+            if (target == FallbackTarget && shown == 0)
+                CoreLogger.Warning(LoggerGame.Game_Rewards, $"Resource {GetName(reward)} is not supported");
             for (long i = shown; i < made && !IsFull(target); i++)
                 Send(reward, target, finishAtOnce);
         }
@@ -99,6 +102,14 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
         RandomCardReward { Rarity: UnitRarity.Common } => CardRewardCommonTarget,
         RandomCardReward { Rarity: UnitRarity.Rare } => CardRewardRareTarget,
         _ => FallbackTarget,
+    };
+
+    /// <summary>For whoever writes the garrison's goods: there is no pile for these.</summary>
+    static string GetName(IReward reward) => reward switch
+    {
+        ResourceReward resource => resource.Resource.DefinitionId,
+        RandomCardReward cards => cards.Rarity.ToString(),
+        _ => reward.GetType().Name,
     };
 
     bool IsFull(TargetId target) => FindPile(target) is { Full: true };
