@@ -81,6 +81,17 @@ public sealed class AccountScreenTests : OnlineGame
     }
 
     [Fact]
+    public void A_tap_on_the_open_tab_leaves_what_was_typed()
+    {
+        const string View = nameof(UiTemplatesCatalogue.UpdateAccountPopup), Address = "rosalind@castle.example";
+        Open(UiViews.Catalogue.UpdateAccountPopup, View);
+        Write($"{View}/Email", Address);
+        Input.Script.Tap($"{View}/SignUp");
+        Game.Step(0.3f);
+        Assert.Equal(Address, Input.Script.Find($"{View}/Email")!.Find<GenericValidatedTextView>()!.Text);
+    }
+
+    [Fact]
     public void Nobody_leaves_the_login_without_a_session_and_a_login_that_does_not_exist_costs_nothing()
     {
         const string View = nameof(UiTemplatesCatalogue.NakamaLoginPopup);

@@ -29,14 +29,21 @@ public sealed class SignUpLoginPopupPresenter : AccountFormPresenter
 
     protected override void OnLoaded()
     {
-        signUpTab.OnClick += _ => SelectTab(login: false);
-        loginTab.OnClick += _ => SelectTab(login: true);
+        signUpTab.OnClick += _ => ChangeTab(login: false);
+        loginTab.OnClick += _ => ChangeTab(login: true);
     }
 
     protected override void OnOpening()
     {
         messageHub.Subscribe<AccountMessages.SignedUp>(OnSignedUp, this);
         SelectTab(login: false);
+    }
+
+    /// <summary>On the tab that is open already, what was typed stays.</summary>
+    void ChangeTab(bool login)
+    {
+        if (login != isLogin)
+            SelectTab(login);
     }
 
     void SelectTab(bool login)
