@@ -47,6 +47,21 @@ public sealed class AllianceScreenTests : OnlineGame
     }
 
     [Fact]
+    public void A_founder_can_go_on_with_his_alliance_before_the_server_has_answered()
+    {
+        var settings = new AllianceSettingsVO { Name = "Night Bakers", Locale = "en_DK" };
+        Game.Do(() => Resolve<IUiService>().CloseAllUi());
+        Game.Do(() => Resolve<IAllianceService>().LeaveAlliance());
+        Game.Step(1);
+        Resolve<IUiService>().Open(new AlliancePanelUiData(AlliancePanelTab.Overview, settings));
+        Game.Step(1);
+        Tap("AlliancePanel/EditBanner");
+        Game.Step(1);
+        Assert.Silent(Game.Errors);
+        Assert.NotNull(Input.Script.Find("AllianceSetBannerPanel"));
+    }
+
+    [Fact]
     public void An_answered_application_leaves_the_list_and_whoever_may_not_decide_sees_none()
     {
         Action? yes = null;

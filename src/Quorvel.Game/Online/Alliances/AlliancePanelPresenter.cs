@@ -39,14 +39,17 @@ public sealed class AlliancePanelPresenter : UiPresenter<AlliancePanelUiData>
 
     TabButtonView? selected;
 
+    /// <summary>A founder goes on with what he has just chosen, until the server has answered.</summary>
+    AllianceSettingsVO? Settings => alliances.Alliance?.AllianceSettings ?? UiData?.AllianceSettings;
+
     protected override void OnLoaded()
     {
         overviewTabButton.OnClick += _ => SelectTab(AlliancePanelTab.Overview);
         membersTabButton.OnClick += _ => SelectTab(AlliancePanelTab.Members);
         applicationsTabButton.OnClick += _ => SelectTab(AlliancePanelTab.Applications);
         allianceOverviewTabPresenter.OnLeaveAlliance = () => LeaveFor(() => ui.OpenUi(UiViews.Catalogue.AllianceLandingPanel));
-        allianceOverviewTabPresenter.OnEditAlliance = () => LeaveFor(() => ui.Open(new AllianceSetDetailsUiData(alliances.Alliance?.AllianceSettings, IsUpdate: true)));
-        allianceOverviewTabPresenter.OnEditAllianceBanner = () => LeaveFor(() => ui.Open(new AllianceSetBannerUiData(alliances.Alliance!.AllianceSettings, IsUpdate: true)));
+        allianceOverviewTabPresenter.OnEditAlliance = () => LeaveFor(() => ui.Open(new AllianceSetDetailsUiData(Settings, IsUpdate: true)));
+        allianceOverviewTabPresenter.OnEditAllianceBanner = () => LeaveFor(() => ui.Open(new AllianceSetBannerUiData(Settings!, IsUpdate: true)));
         allianceOverviewTabPresenter.OnOpenAllianceRanking = Close;
     }
 

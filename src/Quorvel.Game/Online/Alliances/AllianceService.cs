@@ -103,9 +103,9 @@ sealed class AllianceService : IAllianceService
 
     public void ChangeAllianceSettings(AllianceSettingsVO settings)
     {
-        if (model.Alliance is null)
-            return;
-        model.Alliance.AllianceSettings = settings;
+        // Right after the founding only the server knows the alliance.
+        if (model.Alliance is { } own)
+            own.AllianceSettings = settings;
         gateway.SendMessage(Convert(settings));
     }
 
