@@ -67,6 +67,7 @@ public sealed class DebugPvECampaignCheatOptions : DebugCustomOptions<DebugPvECa
 
     static IPveLadderDataProvider Ladder => Get<IPveLadderDataProvider>();
     static List<LadderStep> Steps => Ladder.GetLadderSteps();
+    static int ClaimedIndex => Ladder.GetLadderProgress().LastClaimedStep?.LadderIndex ?? -1;
     static long ClaimedAmount => Ladder.GetLadderProgress().LastClaimedStep?.RequiredResourceAmount ?? 0;
 
     static void PredictResourceChanges(int target)
@@ -82,15 +83,15 @@ public sealed class DebugPvECampaignCheatOptions : DebugCustomOptions<DebugPvECa
 
     static void ClaimUpTo(int target)
     {
-        if (ClaimedAmount >= Steps[target].RequiredResourceAmount)
+        if (ClaimedIndex >= target)
         {
-            logger.Warning($"LastClaimedStep {ClaimedAmount} is ahead of target {target}");
+            logger.Warning($"LastClaimedStep {ClaimedIndex} is ahead of target {target}");
             return;
         }
         for (int i = 0; i <= target; i++)
             if (Steps[i].RequiredResourceAmount > ClaimedAmount)
                 Get<IPveLadderService>().ClaimReward(default);
-        logger.Log($"Last Claimed Step: {ClaimedAmount}");
+        logger.Log($"Last Claimed Step: {ClaimedIndex}");
     }
 
     static IEnumerator ReOpenMap(long wanted)
