@@ -1,4 +1,5 @@
 using Quorvel.Core;
+using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
 using Quorvel.Rewards;
@@ -8,7 +9,8 @@ using Quorvel.Ui;
 namespace Quorvel.Shop;
 
 /// <summary>Opens the shop, asks before premium currency is spent, and tells how a purchase went.</summary>
-sealed class UiShopService(IMessageHubService messageHub, IUiService ui, ITutorialDataProvider tutorials) : IInitializable, IDisposable
+sealed class UiShopService(IMessageHubService messageHub, IUiService ui, IResourcesDataProvider resources, ITutorialDataProvider tutorials)
+    : IInitializable, IDisposable
 {
     /// <summary>Nothing shines through the shop.</summary>
     static readonly UiLayerDefinition[] uiLayersToHide = [UiLayers.Hud, UiLayers.Panels, UiLayers.CameraPanels, UiLayers.Popups, UiLayers.AllianceChat];
@@ -42,6 +44,9 @@ sealed class UiShopService(IMessageHubService messageHub, IUiService ui, ITutori
         ui.UiOpened -= OnUiOpened;
         ui.UiClosed -= OnUiClosed;
     }
+
+    /// <param name="requiredAmount">Of gems. A price may also be written as a loss.</param>
+    public bool HasEnoughPremium(long requiredAmount) => Math.Abs(requiredAmount) <= resources.GetResourceAmount(ResourceIds.Premium);
 
     void On<T>(Action<T> handle) where T : IMessage => messageHub.Subscribe(handle, this);
 
