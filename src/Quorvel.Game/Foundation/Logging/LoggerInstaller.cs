@@ -12,10 +12,11 @@ public sealed class LoggerInstaller : Installer
 
     public override void InstallBindings(Binder b)
     {
-        CoreLoggerInstaller.InstallBindings(new EngineLoggerHost());
-        CoreLoggerService.InitializeOnLoad();
         // An error without its place is half a report; other lines stay short.
+        // This comes first: the settings may choose traces of our own, which switch these off.
         Diagnostics.SetStackTrace(LogKind.Error, on: true);
         Diagnostics.SetStackTrace(LogKind.Assert, on: true);
+        CoreLoggerInstaller.InstallBindings(new EngineLoggerHost());
+        CoreLoggerService.InitializeOnLoad();
     }
 }
