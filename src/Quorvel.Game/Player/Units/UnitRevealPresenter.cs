@@ -4,6 +4,7 @@ using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 using Quorvel.Localization;
+using Quorvel.SceneObjects;
 using Quorvel.Ui;
 
 namespace Quorvel.Units;
@@ -38,9 +39,10 @@ public sealed class UnitRevealPresenter : UiPresenter<UnitRevealUiData>
 
     protected override void OnClosed() => animatedIcon.UnloadAsset();
 
-    /// <summary>The drums roll until he is there.</summary>
+    /// <summary>The drums roll until he is there, before closed curtains: his name must not show already.</summary>
     IEnumerator Reveal(string unitId)
     {
+        revealAnimation.ResetCurrentClip();
         animatedIcon.LoadAndPlayIllustration(unitId, Animations.AnimatedIconAnimations.Reveal);
         while (animatedIcon.ActiveLoadCoroutine is { IsRunning: true })
             yield return null;

@@ -161,6 +161,18 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_reads_who_comes_before_the_curtain_has_opened()
+    {
+        Start("archer:1", gold: 0, cards: 0);
+        game.Do(() => Resolve<IUiService>().Open(new UnitRevealUiData(Unit("vampire"))));
+        game.RunUntil(() => Find("UnitRevealPopup/Name") is not null, maxSeconds: 5);
+        var name = Find("UnitRevealPopup/Name")!.Transform;
+        for (int frame = 0; frame < 30; frame++, game.Step(1 / 60f))
+            Assert.Equal((frame, 0), (frame, name.LocalScale.X));
+        game.RunUntil(() => name.LocalScale.X >= 1, maxSeconds: 5);
+    }
+
+    [Fact]
     public void Over_the_cauldron_floats_what_brews_or_what_the_player_looks_at()
     {
         Start("archer:1", gold: 0, cards: 0);
