@@ -107,7 +107,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
             ShowStrongest(pests.GetAt(pests.Count - 1).Key);
         monsters.Show<MapLevelMonsterItemView, KeyValuePair<string, bool>>([.. pests], (row, monster) =>
             row.SetView(icons.GetMonsterIcon(monster.Key), monster.Key, Loca.GetMonsterName(monster.Key, 0), OnMonsterSelected, monster.Value));
-        rewards.Show<MapLevelRewardItemView, IReward>(IsReplay ? [] : UiData.LadderStep.Rewards, (row, reward) => row.SetView(reward, IsRewardUnitNew(reward)));
+        rewards.Show<MapLevelRewardItemView, IReward>(IsReplay ? [] : GetStep(difficulty).Rewards, (row, reward) => row.SetView(reward, IsRewardUnitNew(reward)));
         for (int i = 0; i < difficultySelector.Count; i++)
             difficultySelector[i].SetState(
                 isSelected: i == difficulty, isCompleted: IsBeaten(i), isLocked: i > UiData.Difficulty, canBeChosen: i <= unlockedDifficulty);
@@ -127,6 +127,11 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         Tween.Kill(place);
         place.TweenAnchored(strongestHome, SecondsToRise).From(strongestHome - new Vector2(0, RiseHeight)).Ease(EaseKind.OutBack).Unscaled();
     }
+
+    /// <summary>Each difficulty pays for itself, also the one that is still locked.</summary>
+    LadderStep GetStep(int difficulty) => difficulty == UiData.Difficulty
+        ? UiData.LadderStep
+        : pveLadder.GetLadderSteps()[UiData.Configs[0].PvELevel + (difficulty - UiData.Difficulty) * PveLadderDataProvider.NumberOfLevels];
 
     MatchConfig GetMatchConfig(int difficulty)
     {

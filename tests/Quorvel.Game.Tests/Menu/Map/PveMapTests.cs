@@ -43,6 +43,20 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
+    public void A_beaten_battle_promises_what_the_next_difficulty_pays()
+    {
+        Start(tokens: 30, claimed: 30);
+        if (Game.Touch.Find("PveMap") == null)
+            Tap("BattleTabPanel/MapButton");
+        Tap("PveMap/Battle03/Touch");
+        RunUntilActive("MapLevelPreviewPopup");
+        var amounts = new List<Text>();
+        Game.Touch.Find("MapLevelPreviewPopup/Rewards")!.FindAll(amounts);
+        var step = Resolve<IPveLadderDataProvider>().GetLadderSteps()[3 + PveLadderDataProvider.NumberOfLevels];
+        Assert.Equal(step.Rewards.Select(reward => $"{((ResourceReward)reward).Amount}"), amounts.Select(text => text.Content));
+    }
+
+    [Fact]
     public void Who_pulls_at_the_end_of_the_land_does_not_see_the_menu_below_it()
     {
         Start(tokens: 30, claimed: 30);
