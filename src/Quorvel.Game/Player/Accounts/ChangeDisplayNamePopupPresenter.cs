@@ -19,15 +19,19 @@ public sealed class ChangeDisplayNamePopupPresenter : UiPresenter
     [Inject] readonly IDateTimeProvider time = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
 
-    protected override void OnOpened()
+    public override void SetInitialData(IUiData? data)
     {
-        messageHub.Subscribe<PlayerMessages.ChangeDisplayNameResponseReceived>(OnResponseReceived, this);
         var rules = definitions.Constants!.PlayerNameConstants;
         validatedNameField.SetData(
             isValid => confirmButton.SetInteractable(isValid, desaturateOnDisable: true),
             // Blanks around the name are not kept, so they do not make it longer.
             name => name.Trim().Length < rules.PlayerNameMinLength ? Loca.GetText(LocaKeys.Base.Generic.ErrorTooShort) : texts.ValidateDisplayName(name),
             players.GetPlayerDisplayName() ?? "", rules.PlayerNameMinLength, rules.PlayerNameMaxLength);
+    }
+
+    protected override void OnOpened()
+    {
+        messageHub.Subscribe<PlayerMessages.ChangeDisplayNameResponseReceived>(OnResponseReceived, this);
         validatedNameField.Focus();
     }
 

@@ -15,8 +15,13 @@ public sealed class ProfileTests : MenuGame
         RunUntilActive("PlayerProfilePopup/ChangeName");
         Assert.Equal("100%", TextOf("PlayerProfilePopup/WinRate/Value"));
 
-        Tap("PlayerProfilePopup/ChangeName");
+        Game.Touch.Tap("PlayerProfilePopup/ChangeName");
+        Game.RunUntil(() => Game.Touch.Find("ChangeDisplayNamePopup") != null, maxSeconds: 5);
+        // The popup still unfolds.
+        Game.Step(0.1f);
         var field = Game.Touch.Find("ChangeDisplayNamePopup")!.Find<InputField>()!;
+        Assert.Equal(TextOf("PlayerProfilePopup/Name"), field.Text);
+        Game.Step(1);
         foreach (string wrong in (string[])["Rosa  L", " a "])
         {
             Game.Do(() => field.Text = wrong);
