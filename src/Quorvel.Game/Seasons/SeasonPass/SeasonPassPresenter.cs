@@ -182,7 +182,7 @@ public sealed class SeasonPassMilestoneView : Component
             return;
         var look = looks.Of(steps[MilestoneIndex].Rewards.First(reward => reward is not UnlockMilestoneReward));
         icon.Sprite = look.Icon;
-        label.Content = $"{NumberLocalization.ToLevelText(MilestoneIndex - 1)}: {look.Title}";
+        label.Content = Loca.GetText(LocaKeys.Features.Ladder.SeasonPass.NextMilestone, [NumberLocalization.ToLevelText(MilestoneIndex - 1), look.Title]);
     }
 
     static bool IsMilestoneLadderStep(LadderStep step) => step.Rewards.Count > 1 && step.Rewards.Exists(reward => reward is UnlockMilestoneReward);

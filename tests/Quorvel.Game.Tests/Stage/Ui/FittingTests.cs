@@ -85,7 +85,8 @@ public sealed class FittingTests : MenuGame
 
             // Any hero may wait at the end of a stretch of the season pass.
             misfits.Try("SeasonPassPanel/Milestone/Label", units.Select(
-                unit => $"{NumberLocalization.ToLevelText(30)}: {Loca.GetText($"{LocaKeys.Features.Units.Names.NamesKey}.{unit.DefinitionId}")}"));
+                unit => Loca.GetText(LocaKeys.Features.Ladder.SeasonPass.NextMilestone,
+                    [NumberLocalization.ToLevelText(30), Loca.GetText($"{LocaKeys.Features.Units.Names.NamesKey}.{unit.DefinitionId}")])));
         }
         misfits.Check();
     }
