@@ -34,6 +34,9 @@ struct DrawRun
     /// <summary>Something in it is greyed, darkened, flat or lit.</summary>
     public bool HasEffects;
 
+    /// <summary>The edge of the target cuts through something that is turned.</summary>
+    public bool IsCutAslant;
+
     /// <summary>Drawn without blending.</summary>
     public bool IsOpaque;
 
@@ -286,6 +289,7 @@ public sealed class DrawList
         ref var run = ref CollectionsMarshal.AsSpan(runs)[^1];
         run.Count += quads;
         run.HasEffects |= effects != default;
+        run.IsCutAslant |= !aligned && (low.X < target.X || low.Y < target.Y || high.X > target.XMax || high.Y > target.YMax);
         count += quads;
         return vertices.AsSpan(from, quads * 4);
     }

@@ -221,6 +221,35 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(1, Diagnostics.Counter("DrawCalls"));
     }
 
+    /// <summary>Rays behind a prize reach beyond all edges of the window.</summary>
+    [Fact]
+    public void A_picture_larger_than_the_window_keeps_its_shape_while_it_turns()
+    {
+        const int Size = 64;
+        using var pixels = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        pixels.Erase(SKColors.Red);
+        pixels.Erase(SKColors.Blue, new(Size / 2, 0, Size, Size));
+        var place = AtlasPages.Pictures.Add(Size, Size, pixels.GetPixelSpan());
+        var halves = Box('w', -6, -2, 20, 20);
+        halves.Sprite = new() { Name = "", Texture = place.Page, Uv = place.Uv, Size = Vector2.One, PixelsPerUnit = 1, Painted = new(0, 0, 1, 1) };
+
+        var torn = new List<string>();
+        for (int angle = 0; angle < 180; angle++)
+        {
+            halves.Transform.LocalEuler = new(0, 0, angle + 0.3f);
+            var right = halves.Transform.Right;
+            using var picture = game.Shoot();
+            for (int y = 0; y < Rows; y++)
+                for (int x = 0; x < Columns; x++)
+                {
+                    float side = (x + 0.5f - Columns / 2f) * right.X + (Rows / 2f - y - 0.5f) * right.Y;
+                    if (MathF.Abs(side) > 1 && picture.GetPixel(x * Cell + Cell / 2, y * Cell + Cell / 2) != (side > 0 ? SKColors.Blue : SKColors.Red))
+                        torn.Add($"{angle}: {x}, {y}");
+                }
+        }
+        Assert.Empty(torn);
+    }
+
     [Fact]
     public void A_blurred_background_is_taken_once_and_hides_what_moves_behind_it()
     {

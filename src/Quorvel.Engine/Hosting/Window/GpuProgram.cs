@@ -53,7 +53,11 @@ sealed unsafe class GpuProgram
     readonly List<Value> values = [];
 
     /// <param name="placed">Whether it needs to know where in the graphic and on the target a pixel lies.</param>
-    public GpuProgram(Gl gl, string name, bool placed)
+    /// <param name="cutAslant">
+    /// For turned pictures that reach beyond the target. To blend without perspective is cheaper where a processor paints, but there it
+    /// loses the place of a corner that two edges of the target have cut, and the picture tears.
+    /// </param>
+    public GpuProgram(Gl gl, string name, bool placed, bool cutAslant = false)
     {
         this.gl = gl;
         using var stream = typeof(GpuProgram).Assembly.GetManifestResourceStream($"{name}.glsl")!;
@@ -68,7 +72,11 @@ sealed unsafe class GpuProgram
                 foreach (string value in names)
                     values.Add(new(Location(value), Material.Id(value), TypeOf(type), type == "sampler2DArray" ? slot++ : 0));
 
-        string With(string text) => placed ? text.Replace("#version 330", "#version 330\n#define PLACED") : text;
+        string With(string text)
+        {
+            if (placed) text = text.Replace("#version 330", "#version 330\n#define PLACED");
+            return cutAslant ? text.Replace("noperspective ", "") : text;
+        }
         static int TypeOf(string type) => (int)(type switch
         {
             "float" => ShaderUniformDataType.Float,

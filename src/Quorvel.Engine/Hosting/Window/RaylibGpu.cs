@@ -33,7 +33,7 @@ sealed unsafe class RaylibGpu : IGpu
     readonly uint indices;
     readonly GpuProgram?[] programs = new GpuProgram?[Enum.GetValues<ShaderProgram>().Length];
     readonly GpuProgram plain;
-    GpuProgram? blurPass;
+    GpuProgram? blurPass, aslant;
     readonly Dictionary<uint, (uint Frame, int Width, int Height)> targets = [];
     readonly Dictionary<Material, Blurred> blurred = [];
     readonly HashSet<uint> withMipmaps = [];
@@ -272,7 +272,10 @@ sealed unsafe class RaylibGpu : IGpu
             }
 
             uint wanted = run.Texture.GpuId;
-            var next = run.Material is { } own ? Program(own.Shader.Program) : run.HasEffects ? Program(ShaderProgram.Sprite) : plain;
+            var next = run.Material is { } own ? Program(own.Shader.Program)
+                : run.IsCutAslant ? aslant ??= new(gl, nameof(ShaderProgram.Sprite), placed: false, cutAslant: true)
+                : run.HasEffects ? Program(ShaderProgram.Sprite)
+                : plain;
             if (next != program || run.Material != null) next.Use(toClip);
             program = next;
             if (run.Material is { } m)
