@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quorvel.Data;
 using Quorvel.Data.Tasks;
 using Quorvel.Records;
@@ -53,6 +54,23 @@ public sealed class ContentTests : IDisposable
 
         void AssertComplete<T>(IEnumerable<string> ids) where T : GameDesignDefinition =>
             Assert.Equal(ids.Order(), design.GetAll<T>().Select(definition => definition.DefinitionId).Order());
+    }
+
+    /// <summary>First come all battles on Normal, then on Hard, then on Insane.</summary>
+    [Fact]
+    public void A_pest_is_called_new_in_the_first_battle_that_it_comes_to_and_in_no_other()
+    {
+        var assets = new PackedAssets(Repository.LoadContent(Root), new Faults());
+        HashSet<string> met = [];
+        foreach (var difficulty in new[] { "", "Hard", "Insane" })
+        {
+            for (var level = 1; level <= 16; level++)
+            {
+                var pests = JObject.Parse(assets[$"matches/PvELevel{level:00}{difficulty}MatchConfig.json"]).Descendants().OfType<JObject>()
+                    .Where(o => o.ContainsKey("IsNewMonster")).ToLookup(o => (string)o["MonsterId"]!, o => (bool)o["IsNewMonster"]!);
+                Assert.All(pests, pest => Assert.Equal(met.Add(pest.Key), pest.First()));
+            }
+        }
     }
 
     [Fact]

@@ -28,13 +28,15 @@ sealed class BattlesFile
         pack.At(File, "battles").Expect(Battles.Count == Encounters, $"the map has places for exactly {Encounters} battles.");
         var configs = new Dictionary<string, JObject> { ["PvPMatchConfig"] = CreateDuelConfig(pack) };
         for (var i = 0; i < Battles.Count; i++)
+            Check(pack, Battles[i], pack.At(File, Battles[i].Name));
+
+        // In the order in which the player comes to them, who meets some pests only on Hard.
+        for (var difficulty = 0; difficulty < Difficulties.Length; difficulty++)
         {
-            var place = pack.At(File, Battles[i].Name);
-            Check(pack, Battles[i], place);
-            for (var difficulty = 0; difficulty < Difficulties.Length; difficulty++)
+            for (var i = 0; i < Battles.Count; i++)
             {
                 var name = string.Create(CultureInfo.InvariantCulture, $"PvELevel{i + 1:00}{Difficulties[difficulty]}MatchConfig");
-                configs.Add(name, CreateConfig(pack, Battles[i], difficulty, place));
+                configs.Add(name, CreateConfig(pack, Battles[i], difficulty, pack.At(File, Battles[i].Name)));
             }
         }
 
@@ -104,7 +106,7 @@ sealed class BattlesFile
         {
             ["BaseMana"] = mana,
             ["BaseBossHitPoints"] = health * Rules.BossHealthFactor,
-            ["PossibleBosses"] = new JArray(bosses.Select(boss => CreateMonster(boss, difficulty))),
+            ["PossibleBosses"] = new JArray(bosses.Select(CreateMonster)),
             ["Monsters"] = new JArray(battle.Waves[wave].Split(';', StringSplitOptions.TrimEntries)
                 .Select(group => CreateSpawn(pack, battle, group, GetHealth(health, wave), difficulty, place))
                 .OfType<JObject>()),
@@ -149,7 +151,7 @@ sealed class BattlesFile
         return new JObject
         {
             ["SecondsSinceStart"] = second,
-            ["MonsterInfo"] = CreateMonster(pest.Id, difficulty),
+            ["MonsterInfo"] = CreateMonster(pest.Id),
             ["MonsterAmount"] = amount < SmallestGrowingGroup ? amount : (int)Math.Round(
                 amount * (double)Rules.PestFactors[difficulty], MidpointRounding.AwayFromZero),
             ["SecondsBetweenMonsters"] = interval,
@@ -158,11 +160,11 @@ sealed class BattlesFile
         };
     }
 
-    /// <summary>New is what the player has met in no Normal battle before.</summary>
-    JObject CreateMonster(string id, int difficulty) => new()
+    /// <summary>New is what the player has met in no battle before.</summary>
+    JObject CreateMonster(string id) => new()
     {
         ["MonsterId"] = id,
-        ["IsNewMonster"] = difficulty == 0 && metMonsters.Add(id),
+        ["IsNewMonster"] = metMonsters.Add(id),
     };
 
     static JObject CreateObjective(ContentPack pack, Objective objective, Place place)
