@@ -10,6 +10,9 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
     [Authored] List<UnitManaPowerUpView> unitManaPowerUpViews = [];
     [Inject] readonly IMatchService matchService = null!;
 
+    /// <summary>Who of the deck stood on the board when the buttons were last brought up to date, a bit for each.</summary>
+    int onBoardShown;
+
     protected override List<UnitManaPowerUpView> Views => unitManaPowerUpViews;
 
     protected override void OnEnabled()
@@ -21,6 +24,13 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
         messageHubService.Subscribe<BattleMessages.UnitManaPowerUpLevelChangedMessage>(OnManaPowerUpChanged, this);
     }
 
+    /// <summary>Heroes who change their job are as many as before, and nobody tells of them.</summary>
+    protected override void OnUpdate(float dt)
+    {
+        if (DeckSize > 0 && simulationController.MatchInitialized && GetOnBoard() != onBoardShown)
+            UpdateManaPowerUpViews(PlayerId);
+    }
+
     protected override void Initialize(UnitManaPowerUpView view, UnitDefinition unit, int index) =>
         view.Initialize(unit, manaLevel: 1, simulationDataProvider.GetManaPowerUpCost(1), OnUnitClicked);
 
@@ -28,6 +38,7 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
     {
         if (changed != PlayerId)
             return;
+        onBoardShown = GetOnBoard();
         var player = OwnPlayer;
         var isPlayPhase = Frame.State.IsPlayPhase();
         for (var i = 0; i < DeckSize; i++)
@@ -40,6 +51,18 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
             unitManaPowerUpViews[i].SetActiveState(canPay && isPlayPhase && Frame.State.HasUnitOnBoard(PlayerId, unitId));
             unitManaPowerUpViews[i].SetAffordable(canPay);
         }
+    }
+
+    int GetOnBoard()
+    {
+        var onBoard = 0;
+        for (var i = 0; i < DeckSize; i++)
+        {
+            if (Frame.State.HasUnitOnBoard(PlayerId, unitManaPowerUpViews[i].UnitDefinition!.DefinitionId))
+                onBoard |= 1 << i;
+        }
+
+        return onBoard;
     }
 
     void OnManaPowerUpChanged(BattleMessages.UnitManaPowerUpLevelChangedMessage message)

@@ -400,6 +400,32 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void When_a_hero_changes_his_job_the_card_of_his_new_one_can_be_bought_at_once()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        Tap("BattleHudPanel/Spawn");
+        game.GiveMana(10_000);
+        game.Host.Step(0.2f);
+        var battle = game.Get<IBattleSimulationDataProvider>();
+        var deck = battle.GetMatchContext().GetPlayer(game.Own)!.Deck.Select(unit => unit.DefinitionId).ToList();
+        var state = ((SimulationFrame)game.Get<SimulationController>().CurrentFrame).State;
+        var hero = state.Units.Single(unit => unit.OwnerId == game.Own);
+        Assert.Equal([hero.DefinitionId], Buyable());
+
+        var next = deck.First(id => id != hero.DefinitionId);
+        state.AddEntity(EntityFactory.CreateUnitEntity(
+            game.Get<IBalancingDataProvider>(), battle, game.Get<IPositionProvider>(), state, game.Own, game.Frame.Tick, next,
+            cardLevel: 1, mergeRank: 1, manaPowerUp: 1, hero.Position, recordCreation: false, changeContext: null));
+        state.RemoveEntity(hero.EntityId);
+        game.Host.Step(0.05f);
+        Assert.Equal([next], Buyable());
+
+        IEnumerable<string> Buyable() => deck.Where((_, i) => IsOpen($"Level{i + 1}/Content/Badge"));
+    }
+
+    [Fact]
     public void A_slot_for_sale_says_what_it_does_and_is_sold_to_whoever_can_pay()
     {
         game.GoToMainMenu();
