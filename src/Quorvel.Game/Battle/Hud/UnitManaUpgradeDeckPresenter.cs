@@ -10,9 +10,6 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
     [Authored] List<UnitManaPowerUpView> unitManaPowerUpViews = [];
     [Inject] readonly IMatchService matchService = null!;
 
-    /// <summary>Who of the deck stood on the board when the buttons were last brought up to date, a bit for each.</summary>
-    int onBoardShown;
-
     protected override List<UnitManaPowerUpView> Views => unitManaPowerUpViews;
 
     protected override void OnEnabled()
@@ -20,15 +17,10 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
         base.OnEnabled();
         messageHubService.Subscribe<BattleMessages.PlayerManaChangedMessage>(message => UpdateManaPowerUpViews(message.PlayerId), this);
         messageHubService.Subscribe<BattleMessages.UnitsChangedMessage>(message => UpdateManaPowerUpViews(message.PlayerId), this);
+        // Heroes who change their job are as many as before.
+        messageHubService.Subscribe<BattleMessages.UnitViewSpawnedMessage>(message => UpdateManaPowerUpViews(message.PlayerId), this);
         messageHubService.Subscribe<SimulationMessages.WavePhaseStartedMessage>(_ => UpdateManaPowerUpViews(PlayerId), this);
         messageHubService.Subscribe<BattleMessages.UnitManaPowerUpLevelChangedMessage>(OnManaPowerUpChanged, this);
-    }
-
-    /// <summary>Heroes who change their job are as many as before, and nobody tells of them.</summary>
-    protected override void OnUpdate(float dt)
-    {
-        if (DeckSize > 0 && simulationController.MatchInitialized && GetOnBoard() != onBoardShown)
-            UpdateManaPowerUpViews(PlayerId);
     }
 
     protected override void Initialize(UnitManaPowerUpView view, UnitDefinition unit, int index) =>
@@ -38,7 +30,6 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
     {
         if (changed != PlayerId)
             return;
-        onBoardShown = GetOnBoard();
         var player = OwnPlayer;
         var isPlayPhase = Frame.State.IsPlayPhase();
         for (var i = 0; i < DeckSize; i++)
@@ -51,18 +42,6 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
             unitManaPowerUpViews[i].SetActiveState(canPay && isPlayPhase && Frame.State.HasUnitOnBoard(PlayerId, unitId));
             unitManaPowerUpViews[i].SetAffordable(canPay);
         }
-    }
-
-    int GetOnBoard()
-    {
-        var onBoard = 0;
-        for (var i = 0; i < DeckSize; i++)
-        {
-            if (Frame.State.HasUnitOnBoard(PlayerId, unitManaPowerUpViews[i].UnitDefinition!.DefinitionId))
-                onBoard |= 1 << i;
-        }
-
-        return onBoard;
     }
 
     void OnManaPowerUpChanged(BattleMessages.UnitManaPowerUpLevelChangedMessage message)
