@@ -15,7 +15,7 @@ public sealed class Routine
     internal double Due;
     internal int NotBeforeFrame;
     internal int CountedFrame, StepsThisFrame;
-    internal bool IsStepping, IsStopped;
+    internal bool IsStepping, IsStopped, IsComplete;
     internal List<Routine>? Waiting;
     internal Routine? NextOfOwner;
     internal int Place;
@@ -31,15 +31,22 @@ public sealed class Routine
     /// <summary>What ended it before its time.</summary>
     public Exception? Error { get; internal set; }
 
-    /// <summary>Done when the routine has ended, however it ended.</summary>
+    /// <summary>Done when the routine has ended, also by an error. If it is stopped, whoever waits for it is called off.</summary>
     public Task AsTask()
     {
-        if (!IsRunning) return Task.CompletedTask;
-        ended ??= new(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (ended == null)
+        {
+            ended = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            if (!IsRunning) TellTask();
+        }
         return ended.Task;
     }
 
-    internal void TellTask() => ended?.SetResult();
+    internal void TellTask()
+    {
+        if (IsComplete || Error != null) ended?.SetResult();
+        else ended?.SetCanceled();
+    }
 }
 
 /// <summary>Runs all routines. Each step of one is the way from one yield to the next.</summary>
@@ -175,7 +182,7 @@ static class Routines
                     if (!r.IsStopped && Waits(r, r.Steps.Current)) break;
                 }
                 else if (r.Outer.TryPop(out var outer)) r.Steps = outer;
-                else r.IsStopped = true;
+                else r.IsComplete = r.IsStopped = true;
             }
         }
         catch (Exception e) { error = e; }

@@ -89,7 +89,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void A_stopped_routine_ends_inside_out_and_whoever_waits_for_it_goes_on()
+    public void A_stopped_routine_ends_inside_out_and_who_waits_for_it_goes_on_or_is_called_off()
     {
         IEnumerator Tidy(string name, IEnumerator? inner = null)
         {
@@ -110,7 +110,7 @@ public sealed class RoutineTests : IDisposable
         runner.StopRoutine((Routine?)null);
         runner.StopRoutine(Tidy("unknown"));
         Assert.Equal(["0 w0", "1 inner tidied", "1 outer tidied", "1 w."], seen);
-        Assert.True(task.IsCompletedSuccessfully);
+        Assert.Equal((true, true), (task.IsCanceled, outer.AsTask().IsCanceled));
     }
 
     [Fact]

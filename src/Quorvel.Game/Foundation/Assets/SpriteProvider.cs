@@ -39,26 +39,8 @@ sealed class SpriteProvider(IAssetLoader assetLoader, SpriteCatalogue catalogue,
 
     public async Task<Sprite> GetAssetSpriteAdhoc(string address)
     {
-        if (!assetLoader.IsAssetLoaded(address)) await Load(address);
+        if (!assetLoader.IsAssetLoaded(address)) await coroutines.StartCoroutine(assetLoader.LoadAsset<Sprite>(address)).AsTask();
         return assetLoader.GetAsset<Sprite>(address);
-    }
-
-    /// <summary>A game that begins anew stops its routines: the picture will not come, and whoever waits for it is called off.</summary>
-    Task Load(string address)
-    {
-        var load = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        coroutines.StartCoroutine(Steps());
-        return load.Task;
-
-        IEnumerator Steps()
-        {
-            try
-            {
-                yield return assetLoader.LoadAsset<Sprite>(address);
-                load.SetResult();
-            }
-            finally { load.TrySetCanceled(); }
-        }
     }
 
     void WarnOnce(string what)
