@@ -34,7 +34,7 @@ struct DrawRun
     /// <summary>Something in it is greyed, darkened, flat or lit.</summary>
     public bool HasEffects;
 
-    /// <summary>The edge of the target cuts through something that is turned.</summary>
+    /// <summary>The edge of the target cuts through something large that is turned.</summary>
     public bool IsCutAslant;
 
     /// <summary>Drawn without blending.</summary>
@@ -262,7 +262,7 @@ public sealed class DrawList
         var around = clips[^1];
         solid &= material is not { IsAdditive: true };
         bool covers = solid && aligned && around == target && low.X <= target.X && low.Y <= target.Y && high.X >= target.XMax && high.Y >= target.YMax;
-        bool opaque = solid && (high.X - low.X) * (high.Y - low.Y) > target.Width * target.Height * LargePart;
+        bool large = (high.X - low.X) * (high.Y - low.Y) > target.Width * target.Height * LargePart, opaque = solid && large;
         bool inside = low.X >= around.X && low.Y >= around.Y && high.X <= around.XMax && high.Y <= around.YMax || around == target;
         if (material?.Shader.Program == ShaderProgram.Sprite) material = null;
         else if (material != null)
@@ -289,7 +289,7 @@ public sealed class DrawList
         ref var run = ref CollectionsMarshal.AsSpan(runs)[^1];
         run.Count += quads;
         run.HasEffects |= effects != default;
-        run.IsCutAslant |= !aligned && (low.X < target.X || low.Y < target.Y || high.X > target.XMax || high.Y > target.YMax);
+        run.IsCutAslant |= large && !aligned && (low.X < target.X || low.Y < target.Y || high.X > target.XMax || high.Y > target.YMax);
         count += quads;
         return vertices.AsSpan(from, quads * 4);
     }
