@@ -1,6 +1,6 @@
-# Sourced by the commands in the root: what they need of the machine, and how they build the game.
+# Shared by the scripts in the root folder: installs system packages, builds the game, provides a virtual display.
 
-# Prints the packages that are missing here, one for each "file that proves it:what its package is called".
+# Prints the missing packages. Each line of the list is "library to look for:package that contains it".
 missing_packages() {
   local known; known=$(ldconfig -p 2>/dev/null || /sbin/ldconfig -p)
   local library name
@@ -20,23 +20,23 @@ LIST
   [ -n "$own_display" ] || command -v Xvfb >/dev/null || echo xvfb
 }
 
-# Names change from system to system. Where the package lists are not there yet, apt-get gets the pattern itself.
+# Package names differ between releases. Without package lists, prints the pattern itself, which apt-get accepts too.
 newest_package() {
   local found; found=$(apt-cache pkgnames 2>/dev/null | grep -xE "$1" | sort -V | tail -1)
   if [ -n "$found" ] || [[ "$1" != *[\(\[]* ]]; then echo "${found:-$1}"; else echo "'^$1\$'"; fi
 }
 
 say_how_to_install() {
-  echo "Some libraries are missing. Install them with" >&2
+  echo "Some libraries are missing. Install them with:" >&2
   echo "  apt-get update && apt-get install $(missing_packages | sort -u | tr '\n' ' ')" >&2
   exit 1
 }
 
-# Installs what is missing, or says how to and stops. With "own display" it does without a virtual one.
+# Installs missing packages, or prints how to and exits. With "own display", Xvfb is not required.
 prepare_machine() {
   local own_display=${1:-}
   command -v dotnet >/dev/null || { echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2; exit 1; }
-  # By itself the game finds its runtime only where a package would put it.
+  # The game's executable finds the runtime by itself only in the default locations.
   local root; root=$(dirname "$(readlink -f "$(command -v dotnet)")")
   [ ! -d "$root/host/fxr" ] || export DOTNET_ROOT="${DOTNET_ROOT:-$root}"
   [ -z "$(missing_packages)" ] && return
@@ -46,24 +46,24 @@ prepare_machine() {
   fi
   if [ "$as" = none ] || ! command -v apt-get >/dev/null; then say_how_to_install; fi
   echo "Some libraries are missing: installing them." >&2
-  # The names depend on the package lists, which a fresh system does not have yet.
+  # The package names are looked up in the package lists, which a fresh system does not have yet.
   $as apt-get update -qq >&2
   # shellcheck disable=SC2046
   $as env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $(missing_packages | sort -u) >/dev/null
   [ -z "$(missing_packages)" ] || say_how_to_install
 }
 
-# Builds the game into out/game, compiled ahead, unless nothing has changed since.
+# Builds the game into out/game, compiled ahead of time, unless it is up to date.
 build_game() {
   local out=out/game
   is_built && return
   : 2>/dev/null >>.building || { echo "The game cannot be built: $PWD cannot be written to." >&2; exit 1; }
-  # Scripts run side by side: the first one builds for all. What the compiler leaves running must not keep the others waiting.
+  # Parallel scripts wait for the first one's build. The compiler's background processes must not inherit the lock (8<&-).
   exec 8<.building
   flock 8
   if ! is_built; then
     touch .building
-    echo "Building the game. The first time takes a minute or more." >&2
+    echo "Building the game. The first build takes a minute or more." >&2
     dotnet publish src/Quorvel.Desktop -c Release -r linux-x64 -o $out -v q -nologo "-clp:ErrorsOnly;NoSummary" >&2 8<&- || { echo "The game does not build." >&2; exit 1; }
     cp -p .building $out/.built
   fi
@@ -74,21 +74,21 @@ is_built() {
   [ -f out/game/.built ] && [ -z "$(find src Directory.*.props -newer out/game/.built -type f -not -path '*/obj/*' -not -path '*/bin/*' -print -quit)" ]
 }
 
-# Runs a command on a display of its own, so that many can run at once, and ends the shell with its status. It must be the very shell that a
-# signal reaches: one above it would be gone before the game has saved.
+# Runs a command on its own virtual display and exits with its status. Call it from the script's main shell: that one receives the signals and
+# must wait until the game has saved.
 on_virtual_display() {
   local size=$1 pipe number
   shift
   pipe=$(mktemp -u)
   mkfifo "$pipe"
-  # In a session of its own: Ctrl+C is meant for the game, which still saves.
+  # In its own session, so that Ctrl+C reaches only the game, which then saves and quits.
   setsid Xvfb -displayfd 3 -screen 0 "${size}x24" -nolisten tcp -noreset 3>"$pipe" 2>/dev/null &
   trap "kill $! 2>/dev/null" EXIT
   read -r number <"$pipe"
   rm -f "$pipe"
   DISPLAY=":$number" "$@" <&0 &
   local game=$! status
-  # Whoever ends this ends the game, which still saves.
+  # Forward the signals to the game, which then saves and quits.
   trap 'kill $game 2>/dev/null' INT TERM HUP
   wait $game; status=$?
   while kill -0 $game 2>/dev/null; do wait $game; status=$?; done
