@@ -1,46 +1,43 @@
 namespace Quorvel.StateCharts;
 
-/// <summary>
-/// A hierarchical state chart, made by <see cref="StateChartFactory.Create"/>. It runs on one thread and does everything
-/// within the calls of its owner.
-/// </summary>
+/// <summary>A hierarchical state chart, created by <see cref="StateChartFactory.Create"/>. It is single-threaded and only runs within its owner's calls.</summary>
 /// <remarks>
-/// One trigger runs to its end in a fixed order: effects of the transitions without a target; exits, innermost state first;
-/// effects of the transitions with a target; entries, outermost state first; do-activities. Then whatever is complete moves
-/// on in the same way, until nothing does. Every active state is asked, so that a state and one that it contains can both
-/// react to one event.
+/// Each trigger is processed in a fixed order: effects of transitions without a target; exit actions, innermost state first;
+/// effects of transitions with a target; entry actions, outermost state first; do-activities. Completion transitions then run in
+/// the same order until none is left. Every active state is offered the event, so that a state and one nested in it can both
+/// react to it.
 /// <para>
-/// An exception from the owner's code reaches the caller and leaves the step half done. After one inside
-/// <see cref="Trigger"/> the chart refuses every later trigger.
+/// Exceptions from the owner's code propagate to the caller and leave the step incomplete. After one inside
+/// <see cref="Trigger"/>, the chart rejects all further triggers.
 /// </para>
 /// </remarks>
 public interface IStateChart
 {
-    /// <summary>The class that declared the chart.</summary>
+    /// <summary>The name of the class that declared the chart.</summary>
     string Name { get; }
 
-    /// <summary>A state is being entered; its entry actions follow.</summary>
+    /// <summary>Raised before a state's entry actions run.</summary>
     event EventHandler<VertexId>? StateEntryEvent;
 
-    /// <summary>A state is being left; its exit actions follow.</summary>
+    /// <summary>Raised before a state's exit actions run.</summary>
     event EventHandler<VertexId>? StateExitEvent;
 
-    /// <summary>The run has reached a final vertex of the top level.</summary>
+    /// <summary>Raised when the run reaches a top-level final vertex.</summary>
     event EventHandler? FinishEvent;
 
-    /// <summary>The run was broken off. No state has been left; work under way was cut short.</summary>
+    /// <summary>Raised when the run is terminated, which skips exit actions and aborts do-activities.</summary>
     event EventHandler? TerminateEvent;
 
-    /// <summary>A state was left before its do-activity was complete.</summary>
+    /// <summary>Raised when a state is left, or the run ends, before the state's do-activity is complete.</summary>
     event Action<IStateChartDoActivity>? OnDoActivityAborted;
 
-    /// <summary>Begins a run at the initial vertex. Does nothing while a run is under way.</summary>
+    /// <summary>Starts a run at the initial vertex. Does nothing while one is in progress.</summary>
     void Start();
 
-    /// <summary>Lets the chart react to an event. None, or one that nobody waits for, changes nothing.</summary>
+    /// <summary>Processes an event. Null, and events that no active state handles, have no effect.</summary>
     /// <exception cref="InvalidOperationException">The chart was never started, or is in the middle of a step.</exception>
     void Trigger(IStateChartEvent? trigger);
 
-    /// <summary>A vertex in words, for logs.</summary>
+    /// <summary>Formats a vertex for logs.</summary>
     string Describe(VertexId vertex);
 }

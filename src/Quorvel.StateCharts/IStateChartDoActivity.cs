@@ -1,10 +1,10 @@
 namespace Quorvel.StateCharts;
 
-/// <summary>The work of a state while it lasts.</summary>
+/// <summary>The ongoing work of an active state.</summary>
 public interface IStateChartDoActivity
 {
-    /// <summary>Reports the work done, at once or at any later time; the chart then moves on within this call.</summary>
-    /// <returns>False when there was nothing left to complete: the work was done already, or its state was left.</returns>
+    /// <summary>Reports the work as done. The chart moves on within this call, or at the end of the current step.</summary>
+    /// <returns>False if there was nothing left to complete: the work was already done, or its state was left.</returns>
     bool Complete();
 }
 
@@ -28,7 +28,7 @@ sealed class DoActivity(StateChart chart, VertexId state, int missingCompletions
         return true;
     }
 
-    /// <summary>Makes the handle inert; true when work was cut short by it.</summary>
+    /// <summary>Disables the handle. Returns true if the work was still in progress.</summary>
     public bool Abort()
     {
         var cutShort = missingCompletions > 0;

@@ -11,35 +11,35 @@ public interface IStateChartEditor
     /// <summary>Adds a state.</summary>
     IStateChartStateEditor State(string? name = null);
 
-    /// <summary>Adds the vertex where the chart, or the surrounding state, begins. It waits until one of its transitions may be taken.</summary>
+    /// <summary>Adds the vertex where the chart, or the enclosing state, starts. Waits until the guards of one of its transitions hold.</summary>
     IStateChartVertexEditor Initial(string? name = null);
 
-    /// <summary>Adds a vertex that completes the surrounding state or, on the top level, ends the run.</summary>
+    /// <summary>Adds a vertex that completes the enclosing state or, at the top level, ends the run.</summary>
     IStateChartVertexEditor Final(string? name = null);
 
-    /// <summary>Adds a fork in the road: the first transition that may be taken is taken, and one of them must be.</summary>
+    /// <summary>Adds a branch: the first transition whose guards hold is taken, and there must be one.</summary>
     IStateChartVertexEditor Choice(string name);
 
-    /// <summary>Adds a vertex where several ways meet and part again; otherwise like a choice.</summary>
+    /// <summary>Adds a vertex that merges transitions and branches again. Otherwise like a choice.</summary>
     IStateChartVertexEditor Junction(string name);
 
-    /// <summary>Adds the way back into the surrounding state to where it was left. Its own transition says where to begin the first time.</summary>
+    /// <summary>Adds a vertex that resumes the enclosing state in its last active inner state. Its own transition is used as long as there is none.</summary>
     IStateChartVertexEditor ShallowHistory(string? name = null);
 
-    /// <summary>Like <see cref="ShallowHistory"/>, but the inner states go on where they were, too.</summary>
+    /// <summary>Like <see cref="ShallowHistory"/>, but also resumes the states nested inside that inner state.</summary>
     IStateChartVertexEditor DeepHistory(string? name = null);
 
-    /// <summary>Adds a vertex that takes all of its transitions at once: what they lead to is active side by side.</summary>
+    /// <summary>Adds a vertex that takes all of its transitions at once. Their targets are then active in parallel.</summary>
     IStateChartVertexEditor Fork(string name);
 
-    /// <summary>Adds a vertex where all states that lead to it wait for each other.</summary>
+    /// <summary>Adds a vertex that is entered once all states with a transition to it have taken that transition.</summary>
     IStateChartVertexEditor Join(string name);
 
-    /// <summary>Adds a vertex that breaks the run off: nothing is left properly.</summary>
+    /// <summary>Adds a vertex that terminates the run without any exit actions.</summary>
     IStateChartVertexEditor Terminate(string? name = null);
 }
 
-/// <summary>Declares what leaves a vertex.</summary>
+/// <summary>Declares the transitions of a vertex.</summary>
 public interface IStateChartVertexEditor
 {
     /// <summary>Adds a transition that is taken when the vertex is complete. Transitions are tried in the order of their declaration.</summary>
@@ -48,32 +48,32 @@ public interface IStateChartVertexEditor
 
 /// <summary>Declares a state.</summary>
 /// <remarks>
-/// A state with others inside is complete when it reaches a final vertex of its own; any other state when its do-activity is,
-/// and one without a do-activity at once.
+/// A composite state is complete when it reaches one of its final vertices; a simple state when its do-activity is complete, or
+/// immediately without one.
 /// </remarks>
 public interface IStateChartStateEditor : IStateChartVertexEditor
 {
     /// <summary>Adds a transition that is taken on an event.</summary>
     IStateChartTransitionEditor Event(IStateChartEvent trigger);
 
-    /// <summary>Adds an action for when the state is entered.</summary>
+    /// <summary>Adds an action that runs when the state is entered.</summary>
     void Entry(StateChartAction action);
 
     /// <summary>
-    /// Adds a do-activity, begun once the state is entered. Several share one handle, and each has to complete it. A state with
-    /// others inside never begins its own.
+    /// Adds a do-activity, which starts after the entry actions. Several do-activities share one handle, and each has to complete
+    /// it. Composite states never start theirs.
     /// </summary>
     void Do(StateChartDoActivityDelegate action);
 
-    /// <summary>Adds an action for when the state is left.</summary>
+    /// <summary>Adds an action that runs when the state is left.</summary>
     void Exit(StateChartAction action);
 
-    /// <summary>The editor for what lies inside this state, always the same one.</summary>
-    /// <param name="nestingName">Where the inner vertices come from, for logs: the calling file, unless said otherwise.</param>
+    /// <summary>Returns the editor for this state's inner vertices, the same one on every call.</summary>
+    /// <param name="nestingName">The origin of the inner vertices in logs; by default the calling file.</param>
     IStateChartEditor Nest([CallerFilePath] string nestingName = "");
 }
 
-/// <summary>Declares a transition. Without a target it runs its effects and leaves every state as it is.</summary>
+/// <summary>Declares a transition. Without a target, it runs its effects and changes no state.</summary>
 public interface IStateChartTransitionEditor
 {
     /// <summary>Adds a guard; all of them must hold.</summary>
@@ -82,6 +82,6 @@ public interface IStateChartTransitionEditor
     /// <summary>Adds an effect.</summary>
     IStateChartTransitionEditor Effect(StateChartEffectDelegate effect);
 
-    /// <summary>Sets where the transition leads.</summary>
+    /// <summary>Sets the vertex that the transition leads to.</summary>
     IStateChartTransitionEditor Target(IStateChartVertexEditor target);
 }

@@ -1,8 +1,8 @@
 namespace Quorvel.StateCharts;
 
 /// <summary>
-/// Something that a chart can react to. An event is itself and nothing else: two that were created with the same name are
-/// two events. Create each one once, with <see cref="StateChartFactory.CreateEvent(string, string)"/>, and keep it.
+/// An event that a chart can react to. Events are compared by reference, not by name: create each one once, with
+/// <see cref="StateChartFactory.CreateEvent(string, string)"/>, and keep it.
 /// </summary>
 public interface IStateChartEvent;
 
@@ -12,7 +12,7 @@ sealed class StateChartEvent(string? name, string? definingClass) : IStateChartE
 
     readonly int id = Interlocked.Increment(ref instanceCounter);
 
-    /// <summary>Triggered by the chart itself, again and again, to move whatever is complete.</summary>
+    /// <summary>Triggered by the chart itself to take the transitions of completed vertices.</summary>
     public static readonly StateChartEvent CompletionTrigger = new("CompletionTrigger", nameof(StateChart));
 
     public override string ToString()

@@ -1,9 +1,9 @@
 namespace Quorvel.StateCharts;
 
-/// <summary>Compiles a chart once, and runs it: the run's data decides who moves, this class calls the owner's code in order.</summary>
+/// <summary>Compiles a chart's declaration and runs it: <see cref="StateChartData"/> selects the transitions, this class calls the owner's code.</summary>
 sealed class StateChart : IStateChart
 {
-    /// <summary>No chart has so much to complete in one go; one that gets here runs in a circle and would never return.</summary>
+    /// <summary>More than any chart needs in one step: a chart that reaches this limit would loop for ever.</summary>
     const int MaxCompletionPasses = 1000;
 
     readonly StateChartConfig config;
@@ -68,7 +68,7 @@ sealed class StateChart : IStateChart
                 $"Incorrect StateChart flow: Trigger '{running}', automatically called Trigger '{trigger}' in the same StackTrace.");
         }
 
-        // No finally: where the owner's code threw, the step is half done, and the mark keeps others from building on it.
+        // Not reset in a finally block: after an exception the step is incomplete, and later triggers must fail.
         current.CurrentlyRunningTrigger = trigger;
         if (!current.HasEnded)
         {
@@ -96,7 +96,7 @@ sealed class StateChart : IStateChart
         }
     }
 
-    /// <summary>Handles a trigger, if there is one, and lets the chart move on until nothing is complete any more.</summary>
+    /// <summary>Processes a trigger, if there is one, then takes completion transitions until none is left.</summary>
     void Process(StateChartData current, IStateChartEvent? trigger)
     {
         inStep = true;
@@ -189,7 +189,7 @@ sealed class StateChart : IStateChart
         }
     }
 
-    /// <summary>Activities that were completed on the spot count only now, when every one of the step has begun.</summary>
+    /// <summary>Applies completions that were reported during the step, after all of its activities have started.</summary>
     void FinishActivities(StateChartData current)
     {
         var anyDone = false;
@@ -224,7 +224,7 @@ sealed class StateChart : IStateChart
         }
     }
 
-    /// <summary>The class that declares the chart, also when it does so in a lambda, which lives in a class without a proper name.</summary>
+    /// <summary>The class that declares the chart. For a lambda, this skips the compiler-generated class around it.</summary>
     static string OwnerOf(StateChartEditDelegate editDelegate)
     {
         var owner = editDelegate.Target?.GetType() ?? editDelegate.Method.DeclaringType;

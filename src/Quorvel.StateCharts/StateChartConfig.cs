@@ -33,7 +33,7 @@ sealed record TransitionRecord(
     StateChartConditionDelegate[] Conditions,
     StateChartEffectDelegate[] Effects);
 
-/// <summary>A chart as it was declared. Nothing changes it any more, and every run shares it.</summary>
+/// <summary>An immutable chart declaration, shared by all runs.</summary>
 sealed class StateChartConfig(VertexRecord[] vertices, VertexId mainInitial)
 {
     public int VertexCount => vertices.Length;
@@ -42,7 +42,7 @@ sealed class StateChartConfig(VertexRecord[] vertices, VertexId mainInitial)
 
     public VertexRecord this[VertexId vertex] => vertices[vertex.Id];
 
-    /// <summary>Whether a state has a transition to that vertex.</summary>
+    /// <summary>Whether the vertex is a state with a transition to the target.</summary>
     public static bool LeadsTo(VertexRecord state, VertexId target)
     {
         foreach (var transition in state.Transitions)
@@ -56,7 +56,7 @@ sealed class StateChartConfig(VertexRecord[] vertices, VertexId mainInitial)
         return false;
     }
 
-    /// <summary>Whether one vertex lies somewhere inside another. None lies inside itself.</summary>
+    /// <summary>Whether a vertex lies inside another one, at any depth. False for a vertex and itself.</summary>
     public bool ContainsAncestor(VertexId vertex, VertexId ancestor)
     {
         do

@@ -2,31 +2,31 @@ namespace Quorvel.StateCharts;
 
 enum InnerStates : byte
 {
-    /// <summary>Not part of the run at this moment.</summary>
+    /// <summary>Not active.</summary>
     Inactive,
 
-    /// <summary>Where a transition of this step leads; entered once all transitions of the step are known.</summary>
+    /// <summary>The target of a transition in this step. Entered once all transitions of the step are known.</summary>
     Entering,
 
-    /// <summary>Whatever is no state moves on as soon as it may.</summary>
+    /// <summary>A vertex other than a state, which takes a transition as soon as it can.</summary>
     WaitingCompletion,
 
-    /// <summary>A state whose do-activity is under way.</summary>
+    /// <summary>A state whose do-activity is in progress.</summary>
     Doing,
 
-    /// <summary>A state with others inside that has not reached its final vertex.</summary>
+    /// <summary>A composite state that hasn't reached a final vertex.</summary>
     CompositeDoing,
 
     /// <summary>A state that is complete.</summary>
     Done,
 
-    /// <summary>A state that has taken its way to a join, and is left when all others have.</summary>
+    /// <summary>A state that waits at a join until all others have arrived.</summary>
     SyncExiting,
 }
 
 /// <summary>
-/// One run of a chart: which vertices are active, and what a step has still to do. Here it is decided who moves where; the
-/// owner's code is only queued, so that its order does not hang on the order of these decisions.
+/// One run of a chart: its active vertices, and the pending work of a step. It selects the transitions but only queues the owner's
+/// code, whose order therefore doesn't depend on the order of selection.
 /// </summary>
 sealed class StateChartData(StateChartConfig config, Action<DoActivity> activityAborted)
 {
@@ -47,23 +47,23 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
 
     public List<VertexId> StatesToBeExecutedWithDoActivity { get; } = [];
 
-    /// <summary>Activities that were completed in the middle of a step: their states are done at its end.</summary>
+    /// <summary>Activities completed during a step. Their states become complete at its end.</summary>
     public List<DoActivity> CompletedActivities { get; } = [];
 
     public IStateChartEvent? CurrentlyRunningTrigger { get; set; }
 
-    /// <summary>Whether a completion has moved the run, so that more may be complete now.</summary>
+    /// <summary>Whether a completion transition was taken, after which others may be possible.</summary>
     public bool CompletionDone { get; set; }
 
-    /// <summary>Whether a final vertex of the top level was reached.</summary>
+    /// <summary>Whether a top-level final vertex was reached.</summary>
     public bool Finished { get; private set; }
 
-    /// <summary>Whether the run was broken off: no state is left properly any more.</summary>
+    /// <summary>Whether the run was terminated, which skips exit actions.</summary>
     public bool Terminated { get; private set; }
 
     public bool HasEnded => Finished || Terminated;
 
-    /// <summary>Lets every active vertex take one transition, the latest to become active first. False when none did.</summary>
+    /// <summary>Lets every active vertex take one transition, the most recently activated one first. Returns false if none did.</summary>
     public bool ExecuteTrigger(IStateChartEvent trigger)
     {
         TransitionEventEffectsToBePerformed.Clear();
@@ -72,7 +72,7 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
         StatesToBeEntered.Clear();
         StatesToBeExecutedWithDoActivity.Clear();
 
-        // Transitions change the active vertices while these are asked; a copy makes sure that each is asked once.
+        // Iterates over a copy, since transitions change the active vertices.
         vertexesToAsk.Clear();
         vertexesToAsk.AddRange(currentlyActiveVertexes);
         var anyTaken = false;
@@ -84,13 +84,13 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
         return anyTaken;
     }
 
-    /// <summary>Makes a vertex the next to be entered, with the states around it and the initial vertex inside it.</summary>
+    /// <summary>Marks a vertex for entry, together with its enclosing states and its initial vertex.</summary>
     public void PrepareEntry(VertexId target)
     {
         var vertex = config[target];
         Activate(target);
 
-        // A choice decides first: the states around it are entered with the vertex that it leads to, or not at all.
+        // A choice may lead out of the states around it, so these are only entered with the vertex that it leads to.
         if (vertex.VertexType is not (VertexType.State or VertexType.Final))
         {
             return;
@@ -107,7 +107,7 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
         }
     }
 
-    /// <summary>Enters what was prepared, an outer state before those inside it.</summary>
+    /// <summary>Enters all marked vertices, outer states first.</summary>
     public void EnterStates()
     {
         for (var i = currentlyActiveVertexes.Count - 1; i >= 0; i--)
@@ -127,7 +127,7 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
 
     public void StartActivity(DoActivity activity) => doActivities[activity.State.Id] = activity;
 
-    /// <summary>Ends whatever is still under way, without leaving it.</summary>
+    /// <summary>Deactivates all vertices without exit actions, and aborts their activities.</summary>
     public void Stop()
     {
         while (currentlyActiveVertexes is [.., var vertex])
@@ -137,7 +137,7 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
         }
     }
 
-    /// <summary>Completes the state of an activity; false when it has been left since.</summary>
+    /// <summary>Marks the activity's state as complete. Returns false if the state has been left since.</summary>
     public bool SetStateDone(DoActivity activity)
     {
         var state = activity.State.Id;
@@ -193,7 +193,7 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
                 case VertexType.Choice or VertexType.Junction:
                     throw new InvalidOperationException("No conditions were met and 'Choice' could not transition to any of the options");
 
-                // Nobody has been here yet: the state begins as it always does.
+                // Without a recorded state, the enclosing state starts at its initial vertex.
                 case VertexType.ShallowHistory or VertexType.DeepHistory:
                     Move(vertex.Id, vertex.Parent, isCompletion);
                     return true;
@@ -203,7 +203,7 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
         return anyTaken;
     }
 
-    /// <summary>Where the state around a history vertex was left; with deep history, down to the innermost state.</summary>
+    /// <summary>The enclosing state's last active inner state; for a deep history, the innermost one.</summary>
     VertexId? FindHistory(VertexRecord vertex)
     {
         if (vertex.VertexType is not (VertexType.ShallowHistory or VertexType.DeepHistory))
@@ -253,7 +253,7 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
         }
     }
 
-    /// <summary>Lets a state wait at a join, or takes all who wait there along when it is the last.</summary>
+    /// <summary>Lets a state wait at a join. When the last one arrives, all of them move on.</summary>
     void Synchronize(VertexId source, VertexId join, bool isCompletion)
     {
         AbortActivity(source);
@@ -280,11 +280,11 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
     {
         CompletionDone |= isCompletion;
 
-        // Innermost first, up to the state that holds both ends. That is the source itself when the target lies inside it.
+        // Leaves the innermost states first, up to the state that contains both source and target. This is the source itself if the target lies inside it.
         LeaveDescendants(source);
         for (var left = source; left.IsValid && !config.ContainsAncestor(target, left); left = config[left].Parent)
         {
-            // After a fork others are active beside the source.
+            // After a fork, other states are active beside the source.
             LeaveDescendants(left);
             Leave(left);
         }
@@ -303,7 +303,7 @@ sealed class StateChartData(StateChartConfig config, Action<DoActivity> activity
 
     void Leave(VertexId vertex)
     {
-        // What an inner transition of this step prepared, or what still waits to move on, was never entered: it just goes.
+        // Vertices that are only marked for entry, or are waiting, were never entered and thus need no exit actions.
         if (innerStates[vertex.Id] is InnerStates.Doing or InnerStates.CompositeDoing or InnerStates.Done or InnerStates.SyncExiting)
         {
             StatesToBeExited.Add(vertex);

@@ -1,16 +1,16 @@
 namespace Quorvel.StateCharts;
 
-/// <summary>Declares a chart. The editor, and everything it hands out, is of use only until this method returns.</summary>
+/// <summary>Declares a chart. Its editors have no effect after this method has returned.</summary>
 public delegate void StateChartEditDelegate(IStateChartEditor editor);
 
-/// <summary>What a state does when it is entered or left.</summary>
+/// <summary>An entry or exit action of a state.</summary>
 public delegate void StateChartAction();
 
-/// <summary>Whether a transition may be taken. It only looks: a guard may be asked often and in vain.</summary>
+/// <summary>A transition's guard. It must have no side effects: it may be called often, even if the transition isn't taken.</summary>
 public delegate bool StateChartConditionDelegate();
 
-/// <summary>What happens on the way, when a transition is taken.</summary>
+/// <summary>An action that runs when a transition is taken.</summary>
 public delegate void StateChartEffectDelegate();
 
-/// <summary>Begins the work of a state, which lasts until <see cref="IStateChartDoActivity.Complete"/> is called.</summary>
+/// <summary>Starts a state's do-activity, which lasts until <see cref="IStateChartDoActivity.Complete"/> is called.</summary>
 public delegate void StateChartDoActivityDelegate(IStateChartDoActivity activity);

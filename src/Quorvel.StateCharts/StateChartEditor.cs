@@ -20,7 +20,7 @@ sealed class StateChartEditor(IStateChart chart, List<Vertex> allVertices, Verte
             throw new InvalidOperationException("Duplicated inital vertex");
         }
 
-        // Inside a state the last one holds, so that a subclass can begin elsewhere than its base.
+        // Inside a state the last initial vertex wins, so that a subclass can replace the one of its base class.
         var initial = AddVertex(VertexType.Initial, name);
         InitialState = initial.Id;
         return initial;
@@ -57,7 +57,7 @@ sealed class StateChartEditor(IStateChart chart, List<Vertex> allVertices, Verte
     }
 }
 
-/// <summary>A vertex under declaration. The interface it is handed out as says what its kind allows.</summary>
+/// <summary>A vertex being declared. Callers get it as the interface that exposes what its type allows.</summary>
 sealed class Vertex(StateChartEditor editor, VertexId id, VertexType type, string? name, string? nestingName, VertexId parent)
     : IStateChartStateEditor
 {

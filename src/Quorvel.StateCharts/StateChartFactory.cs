@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvel.StateCharts;
 
-/// <summary>Makes charts and their events.</summary>
+/// <summary>Creates charts and their events.</summary>
 /// <example>
 /// <code>
 /// static readonly IStateChartEvent Push = StateChartFactory.CreateEvent("Push");
@@ -24,13 +24,13 @@ public static class StateChartFactory
     /// <summary>Called before a chart is declared.</summary>
     public static Action<StateChartEditDelegate>? OnBeforeCreateStateChart { get; set; }
 
-    /// <summary>Called with every new chart: the place to connect a logger to its events.</summary>
+    /// <summary>Called with every new chart, for example to log its events.</summary>
     public static Action<IStateChart>? OnStateChartCreated { get; set; }
 
     /// <summary>Called with every new event that has no name.</summary>
     public static Action<IStateChartEvent>? OnStateChartEventCreated { get; set; }
 
-    /// <summary>Makes a chart from its declaration. It waits to be started.</summary>
+    /// <summary>Creates a chart from its declaration. The caller has to start it.</summary>
     public static IStateChart Create(StateChartEditDelegate editDelegate)
     {
         OnBeforeCreateStateChart?.Invoke(editDelegate);
@@ -39,9 +39,9 @@ public static class StateChartFactory
         return chart;
     }
 
-    /// <summary>Makes an event with a name. A field's name will do: a leading underscore is dropped.</summary>
+    /// <summary>Creates a named event. Names of private fields are accepted: _push becomes Push.</summary>
     /// <param name="name">The name in logs and messages.</param>
-    /// <param name="callerFilePath">Left to the compiler: the file that defines the event names it too.</param>
+    /// <param name="callerFilePath">Provided by the compiler: logs show the file's name before the event's.</param>
     public static IStateChartEvent CreateEvent(string name, [CallerFilePath] string callerFilePath = "")
     {
         if (name.Length > 1 && name[0] == '_')
@@ -52,7 +52,7 @@ public static class StateChartFactory
         return new StateChartEvent(name, Path.GetFileNameWithoutExtension(callerFilePath));
     }
 
-    /// <summary>Makes an event without a name.</summary>
+    /// <summary>Creates an event without a name.</summary>
     public static IStateChartEvent CreateEvent()
     {
         var created = new StateChartEvent(null, null);

@@ -9,7 +9,7 @@ public class AsyncHelperTests
     [InlineData(301, 300, 1)]
     [InlineData(5, 1, 2)]
     [InlineData(2, 0, 2)]
-    public void A_long_walk_pauses_after_each_batch_and_goes_on_where_it_began(int length, int batchSize, int pauses)
+    public void ForEach_yields_after_each_batch_and_continues_on_the_same_thread(int length, int batchSize, int pauses)
     {
         var main = new MainThread();
         SynchronizationContext.SetSynchronizationContext(main);

@@ -3,7 +3,7 @@ namespace Quorvel.Core.Tests;
 public class CollectionTests
 {
     [Fact]
-    public void Equal_elements_keep_their_order_whatever_the_length()
+    public void Sort_is_stable_for_every_length()
     {
         var random = new Random(7);
         for (var length = 0; length < 200; length++)
@@ -23,7 +23,7 @@ public class CollectionTests
     }
 
     [Fact]
-    public void A_search_finds_the_first_that_fits_or_says_what_went_wrong()
+    public void Searches_return_the_first_match_or_explain_their_failure()
     {
         List<int> one = [7], two = [1, 2];
         Assert.Equal((7, 7, 7), (one.Single(), one.First(n => n > 1), one.FirstOrDefault(n => n > 1)));
@@ -35,7 +35,7 @@ public class CollectionTests
     }
 
     [Fact]
-    public void Popping_at_random_takes_every_element_once()
+    public void PopRandom_returns_every_element_once()
     {
         var cards = Enumerable.Range(0, 10).ToList();
         var popped = new List<int>();
@@ -47,7 +47,7 @@ public class CollectionTests
     }
 
     [Fact]
-    public void A_copied_map_lists_its_keys_like_the_original_even_after_removals()
+    public void DeepCopy_keeps_the_order_of_the_keys_even_after_removals()
     {
         var map = new Dictionary<string, int> { ["a"] = 1, ["b"] = 2, ["c"] = 3 };
         map.Remove("a");
@@ -62,14 +62,14 @@ public class CollectionTests
     }
 
     [Fact]
-    public void A_nested_list_reads_like_one()
+    public void ToDeepString_puts_nested_lists_in_braces()
     {
         Assert.Equal("1.5, {2, 3}, four", new object[] { 1.5, new[] { 2, 3 }, "four" }.ToDeepString());
         Assert.Equal("", ((object[]?)null).ToDeepString());
     }
 
     [Fact]
-    public void A_fixed_pool_keeps_no_more_than_it_began_with_and_a_dynamic_one_makes_nothing()
+    public void Fixed_pools_keep_their_initial_size_and_dynamic_ones_create_nothing()
     {
         var made = 0;
         var fixedPool = new ObjectPoolService<string>(ObjectPoolType.FixedSize) { FactoryMethod = () => $"{++made}" };

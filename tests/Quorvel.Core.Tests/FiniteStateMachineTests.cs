@@ -33,7 +33,7 @@ public class FiniteStateMachineTests
     }
 
     [Fact]
-    public void A_transition_of_any_state_wins_and_every_change_runs_exit_transition_and_entry()
+    public void Actions_run_in_order_and_transitions_of_AnyState_take_precedence()
     {
         door.OnStateTransitionNotPossible = (state, trigger) => log.Add($"no {trigger} when {state}");
 
@@ -47,7 +47,7 @@ public class FiniteStateMachineTests
     }
 
     [Fact]
-    public void Building_and_running_do_not_mix()
+    public void States_can_only_be_added_before_Finalize_and_triggers_only_run_after_it()
     {
         Assert.Equal("State machine is not finalized.", Assert.Throws<InvalidOperationException>(() => door.ExecuteTrigger(Hand.Push)).Message);
         door.Finalize(Door.Closed);

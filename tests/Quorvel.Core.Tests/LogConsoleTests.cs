@@ -38,7 +38,7 @@ public sealed class LogConsoleTests : IDisposable
     }
 
     [Fact]
-    public void Without_settings_every_line_shows_as_it_is()
+    public void Without_settings_all_lines_are_shown_without_prefixes()
     {
         CoreLoggerInstaller.InstallBindings(host);
         CoreLoggerInstaller.InstallBindings(host);
@@ -55,7 +55,7 @@ public sealed class LogConsoleTests : IDisposable
     [Theory]
     [InlineData("""{ "StackTraceRenderer": "Pretty" }""", "'Pretty' is no stack trace renderer")]
     [InlineData("""{ "LoggerCategories": [ { "CategoryName": "Game", "TagSettingsEntries": [ { "TagName": "Ui" }, { "TagName": "Ui" } ] } ] }""", "Game_Ui")]
-    public void A_slip_in_the_settings_is_reported_and_costs_no_lines(string settings, string slip)
+    public void Invalid_settings_are_reported_and_no_lines_are_lost(string settings, string slip)
     {
         host.Settings = settings;
         CoreLoggerInstaller.InstallBindings(host);
@@ -68,13 +68,13 @@ public sealed class LogConsoleTests : IDisposable
     }
 
     [Fact]
-    public void Who_reads_along_gets_every_line_and_a_mistyped_address_stops_nobody()
+    public void The_remote_log_gets_every_line_and_an_invalid_address_is_reported()
     {
         host.RemoteLoggerAddress = "my computer";
         CoreLoggerInstaller.InstallBindings(host);
         Assert.Contains("'my computer' is no address", Assert.Single(host.Lines));
 
-        // The port is always the same, so every run of the tests listens at an address of its own.
+        // The port is fixed, so each test process listens on a loopback address of its own.
         var address = new IPAddress([127, 1, (byte)(Environment.ProcessId >> 8), (byte)Environment.ProcessId]);
         host.RemoteLoggerAddress = address.ToString();
         using var reader = new UdpClient(new IPEndPoint(address, 6666)) { Client = { ReceiveTimeout = 5000 } };

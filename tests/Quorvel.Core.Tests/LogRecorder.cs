@@ -1,6 +1,6 @@
 namespace Quorvel.Core.Tests;
 
-/// <summary>A sink that keeps its lines.</summary>
+/// <summary>A sink that records its lines.</summary>
 sealed class LogRecorder : ICoreLoggerHandlerInfo, ICoreLoggerHandlerWarning, ICoreLoggerHandlerError, ICoreLoggerHandlerException, IDisposable
 {
     public LogRecorder() => CoreLogger.AddHandler(this);

@@ -5,7 +5,7 @@ namespace Quorvel.Core.Tests;
 public class LoggerTests
 {
     [Fact]
-    public void A_line_that_nobody_wants_is_neither_formatted_nor_costs_memory()
+    public void Unwanted_lines_are_not_formatted_and_allocate_nothing()
     {
         using var log = new LogRecorder { Wants = level => level >= LogLevel.Error };
         var logger = new LocalLogger(LoggerGame.Game_Battle);
@@ -24,7 +24,7 @@ public class LoggerTests
     }
 
     [Fact]
-    public void Numbers_in_lines_are_the_same_in_every_language()
+    public void Numbers_are_logged_alike_in_every_culture()
     {
         CultureInfo.CurrentCulture = new CultureInfo("de-DE");
         using var log = new LogRecorder();
@@ -36,7 +36,7 @@ public class LoggerTests
     }
 
     [Fact]
-    public void A_second_sink_of_the_same_class_is_refused()
+    public void A_second_sink_of_the_same_class_is_rejected()
     {
         using var log = new LogRecorder();
 
@@ -47,7 +47,7 @@ public class LoggerTests
     }
 
     [Fact]
-    public void Native_lines_choose_a_tag_that_exists_and_nothing_else()
+    public void Native_lines_can_only_use_existing_tags()
     {
         using var log = new LogRecorder();
         var bridge = new CoreLoggerNativeBridge();

@@ -15,7 +15,7 @@ public class MessageHubTests
     readonly record struct Tick(int Number) : IMessage;
 
     [Fact]
-    public void A_faulty_subscriber_disturbs_neither_the_publisher_nor_the_others()
+    public void Exceptions_of_a_subscriber_are_logged_and_affect_no_others()
     {
         using var log = new LogRecorder();
         hub.Subscribe<Ping>(_ => throw new InvalidOperationException("broken"), "first");
@@ -29,7 +29,7 @@ public class MessageHubTests
     }
 
     [Fact]
-    public void Messages_reach_the_subscribers_of_exactly_their_published_type_once()
+    public void Messages_reach_subscribers_of_exactly_their_published_type_once()
     {
         Action<Ping> listener = _ => heard.Add("ping");
         hub.Subscribe(listener, this);
@@ -43,7 +43,7 @@ public class MessageHubTests
     }
 
     [Fact]
-    public void Who_gets_a_message_is_settled_when_its_delivery_starts()
+    public void Of_all_changes_only_Unsubscribe_affects_a_delivery_in_progress()
     {
         void Removed(Ping ping) => heard.Add("removed");
         hub.Subscribe<Ping>(
@@ -66,7 +66,7 @@ public class MessageHubTests
     }
 
     [Fact]
-    public void Clearing_leaves_the_watchers_and_muting_counts()
+    public void Watchers_survive_clearing_and_calls_of_Mute_are_counted()
     {
         hub.Subscribe<Ping>(_ => heard.Add("subscriber"), this);
         hub.WatchAll(message => heard.Add($"watched {message}"), this);
@@ -85,7 +85,7 @@ public class MessageHubTests
     }
 
     [Fact]
-    public void A_history_tells_latecomers_what_they_missed_even_while_muted()
+    public void History_channels_deliver_earlier_messages_even_if_published_while_muted()
     {
         Assert.Equal(1, hub.GetNextUniqueId());
         var history = new CoreHistoryChannel(hub);
@@ -115,7 +115,7 @@ public class MessageHubTests
     }
 
     [Fact]
-    public void Leaving_costs_nothing_for_messages_that_one_never_heard()
+    public void UnsubscribeAll_allocates_nothing_for_unknown_subscribers()
     {
         hub.Subscribe<Tick>(_ => { }, "other");
         hub.UnsubscribeAll("nobody");
@@ -124,7 +124,7 @@ public class MessageHubTests
     }
 
     [Fact]
-    public void A_callback_without_an_owner_is_refused()
+    public void Callbacks_without_an_owner_are_rejected()
     {
         Action<Ping> free = Free;
         Assert.Throws<NotSupportedException>(() => hub.Subscribe(free));

@@ -10,7 +10,7 @@ public class PseudoRandomTests
     [InlineData(0x2FAE5F389D6FF977, 0x486DF3832C00E293, 565, 15658, 40, 0.03353265854669185)]
     [InlineData(0xD7522DA7E743381E, 0xE9BEEDD7A48E9F78, 173, 11738, 15, 0.21293914871279873)]
     [InlineData(0x15BAC378274FC595, 0x2200DC32E23B1E16, 265, 12656, 21, 0.8195082766833474)]
-    public void A_seed_gives_the_same_luck_on_every_machine(ulong bits, ulong expected, int upTo1000, int upTo20000, int upTo67, double fraction)
+    public void Seeds_give_the_same_numbers_in_every_culture(ulong bits, ulong expected, int upTo1000, int upTo20000, int upTo67, double fraction)
     {
         var seed = (long)bits;
         foreach (var culture in new[] { "en-US", "de-DE", "da-DK" })
@@ -25,7 +25,7 @@ public class PseudoRandomTests
     }
 
     [Fact]
-    public void Ranges_below_zero_are_cut_off_towards_it()
+    public void Negative_ranges_are_truncated_towards_zero()
     {
         var below = Enumerable.Range(0, 20000).Select(seed => PseudoRandom.GetLongInRange(seed, -10, -5)).ToHashSet();
         var around = Enumerable.Range(0, 20000).CountBy(seed => PseudoRandom.GetLongInRange(seed, -3, 3)).ToDictionary();
@@ -41,7 +41,7 @@ public class PseudoRandomTests
     [InlineData(0.5f, 50)]
     [InlineData(0.99f, 99)]
     [InlineData(1f, 99)]
-    public void A_chance_wins_as_many_of_the_99_draws_as_it_has_percent(float probability, int expected)
+    public void Each_percent_of_a_probability_wins_one_of_99_draws(float probability, int expected)
     {
         var seeds = Enumerable.Range(0, 5000).ToLookup(seed => PseudoRandom.GetIntInRange(seed, 1, 100));
 
@@ -51,7 +51,7 @@ public class PseudoRandomTests
     }
 
     [Fact]
-    public void Seeds_merge_by_the_value_and_kind_of_their_parts()
+    public void Merged_seeds_depend_on_the_value_and_type_of_their_parts()
     {
         const long seed = 0x7EFE6012235D4546;
 
@@ -64,7 +64,7 @@ public class PseudoRandomTests
     }
 
     [Fact]
-    public void Weights_decide_and_a_weight_of_zero_never_wins()
+    public void Items_are_drawn_by_weight_and_never_with_a_weight_of_zero()
     {
         (char, int)[] prizes = [('X', 1), ('Y', 0), ('Z', 2)];
 

@@ -19,7 +19,7 @@ public class TextAndNumberTests
     [InlineData("1969-12-31T23:59:59.5Z", -1)]
     [InlineData("9999-12-31T23:59:59Z", 253402300799)]
     [InlineData("0001-01-01T00:00:00Z", -62135596800)]
-    public void Unix_seconds_are_rounded_down_and_lead_back(string text, long seconds)
+    public void Epoch_seconds_are_rounded_down_and_convert_back(string text, long seconds)
     {
         var date = DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal);
 
@@ -28,7 +28,7 @@ public class TextAndNumberTests
     }
 
     [Fact]
-    public void Times_and_names_as_files_write_them()
+    public void Times_and_names_have_the_format_used_in_files()
     {
         Assert.Equal("12.5", new DateTime(1_200_005, DateTimeKind.Utc).ToSerializableString());
         Assert.Equal(-1, TimeSpan.FromSeconds(-0.5).TotalSecondsLong());

@@ -36,7 +36,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void The_server_says_what_time_it_is_and_a_boost_goes_on_from_there()
+    public void Server_time_replaces_game_time_and_the_boost_continues_from_there()
     {
         time.SetTimeBoostFactor(2);
         device.Wait(10);
@@ -49,7 +49,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void Due_calls_run_one_per_tick_by_time_and_then_by_age()
+    public void Due_calls_run_one_per_tick_by_time_and_then_by_insertion()
     {
         clock.DelaySingleCall(ran.Add, Start.AddSeconds(2), "later");
         clock.DelaySingleCall(() => ran.Add("last"), TimeSpan.FromSeconds(2));
@@ -73,7 +73,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void A_call_that_fails_is_over_and_the_next_one_gets_its_turn()
+    public void Failed_calls_are_removed_and_the_next_one_runs()
     {
         clock.DelaySingleCall(() => throw new InvalidOperationException(), Start);
         clock.DelaySingleCall(() => ran.Add("next"), Start);

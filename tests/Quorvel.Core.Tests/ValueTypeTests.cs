@@ -6,7 +6,7 @@ namespace Quorvel.Core.Tests;
 public class ValueTypeTests
 {
     [Fact]
-    public void A_grid_vector_divides_towards_zero_rounds_to_even_and_clamps_in_place()
+    public void IntVector2_divides_towards_zero_rounds_to_even_and_clamps_in_place()
     {
         var vector = new IntVector2(5, -5);
         vector.Clamp(IntVector2.Zero, new IntVector2(3, 3));
@@ -19,7 +19,7 @@ public class ValueTypeTests
     }
 
     [Fact]
-    public void A_slot_that_the_tutorial_locks_while_it_is_a_key_keeps_its_place()
+    public void Locking_a_slot_does_not_break_its_use_as_a_dictionary_key()
     {
         var slot = new UnitPosition(0, IntVector2.One, false);
         var units = new Dictionary<UnitPosition, string> { [slot] = "archer" };
@@ -31,7 +31,7 @@ public class ValueTypeTests
     }
 
     [Fact]
-    public void Slots_in_one_row_or_at_one_place_of_two_grids_are_not_the_same()
+    public void Slots_are_only_equal_with_the_same_grid_and_position()
     {
         UnitPosition[] slots = [new(0, new(1, 1), false), new(0, new(1, 2), false), new(0, new(2, 1), false), new(1, new(1, 1), false)];
         foreach (var slot in slots)
@@ -39,7 +39,7 @@ public class ValueTypeTests
     }
 
     [Fact]
-    public void A_node_id_survives_its_file()
+    public void Node_ids_survive_serialisation()
     {
         var id = new DefinitionId(41).CreateNext();
 

@@ -1,6 +1,6 @@
 namespace Quorvel.StateCharts.Tests;
 
-/// <summary>How to use the library: a machine that checks its water, heats it and pours a cup.</summary>
+/// <summary>An example of the library's use: a machine that checks its water, heats it and pours a cup.</summary>
 public class CoffeeMachineExample
 {
     static readonly IStateChartEvent Order = StateChartFactory.CreateEvent("Order");
@@ -29,7 +29,7 @@ public class CoffeeMachineExample
         isThereWater.Transition().Condition(() => cupsOfWater > 0).Target(brewing);
         isThereWater.Transition().Effect(() => display.Add("Please fill in water")).Target(ready);
 
-        // Whatever happens inside, the way out of a state is declared once.
+        // Declared once on the outer state, these apply to all states inside it.
         brewing.Exit(() => display.Add("Heater off"));
         brewing.Event(Cancel).Target(ready);
         brewing.Transition().Effect(() => display.Add("Enjoy!")).Target(ready);
@@ -50,7 +50,7 @@ public class CoffeeMachineExample
     }
 
     [Fact]
-    public void A_cup_is_poured_once_the_water_is_hot_and_the_next_one_needs_new_water()
+    public void An_order_pours_a_cup_once_the_water_is_hot_and_the_next_one_needs_more_water()
     {
         machine.Trigger(Order);
         heating!.Complete();
@@ -60,7 +60,7 @@ public class CoffeeMachineExample
     }
 
     [Fact]
-    public void A_cancelled_order_keeps_the_water_and_its_heating_has_no_say_any_more()
+    public void Cancelling_an_order_keeps_the_water_and_ends_the_heating()
     {
         machine.Trigger(Order);
         machine.Trigger(Cancel);

@@ -1,6 +1,6 @@
 namespace Quorvel.StateCharts.Tests;
 
-/// <summary>Small charts around the vertices that are no states: each event is followed by what it makes the chart do.</summary>
+/// <summary>Small charts with vertices that aren't states. Each step is an event, followed by what the chart does.</summary>
 public class CrossroadsTests
 {
     static readonly Dictionary<string, IStateChartEvent> Events =
@@ -8,7 +8,7 @@ public class CrossroadsTests
 
     static readonly Dictionary<string, Action<TracedChart, IStateChartEditor>> Charts = new()
     {
-        // A house with a ground floor (Hall, Kitchen > Stove, Sink); outside one comes back through its history.
+        // A house with a hall and a kitchen, which contains stove and sink. From the garden, the chart returns through the house's history.
         ["shallow history"] = (trace, editor) => DeclareHouse(trace, editor, inHouse => inHouse.ShallowHistory()),
         ["deep history"] = (trace, editor) => DeclareHouse(trace, editor, inHouse => inHouse.DeepHistory()),
         ["history with a first time"] = (trace, editor) =>
@@ -68,7 +68,7 @@ public class CrossroadsTests
     [InlineData("fork and join", "+Cook +Bread +Soup do Soup", "Go: !Soup pour", "Out: -Soup -Bread -Cook +Meal")]
     [InlineData("junction", "+Left", "Go: -Left +Right", "Go: -Right +End")]
     [InlineData("terminate", "+Room +Work do Work", "End: bang !Work terminated", "End: ", "start: +Room +Work do Work")]
-    public void The_chart_goes(string name, string started, params string[] steps)
+    public void Events_cause_the_expected_steps(string name, string started, params string[] steps)
     {
         var chart = new TracedChart(Charts[name]);
         Assert.Equal(started, chart.Started);

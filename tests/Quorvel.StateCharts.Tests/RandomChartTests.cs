@@ -3,11 +3,11 @@ namespace Quorvel.StateCharts.Tests;
 public class RandomChartTests
 {
     /// <summary>
-    /// Whatever a chart looks like and whatever happens to it: a state is entered only directly inside the state entered last,
-    /// only the state entered last is left, and in the end the chart rests in a state that holds no other.
+    /// For any chart and any events: a state is only entered directly inside the state entered last, only the state entered last is
+    /// left, and each step ends in a state without inner states.
     /// </summary>
     [Fact]
-    public void The_entered_states_always_lie_one_inside_the_other()
+    public void Active_states_always_lie_inside_each_other()
     {
         for (var seed = 0; seed < 500; seed++)
         {

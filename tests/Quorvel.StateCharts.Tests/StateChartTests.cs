@@ -6,7 +6,7 @@ public class StateChartTests
     static readonly IStateChartEvent Back = StateChartFactory.CreateEvent("Back");
 
     [Fact]
-    public void A_step_cuts_work_short_then_leaves_inside_out_then_runs_effects_then_enters_outside_in_then_begins_work()
+    public void Everything_in_a_step_runs_in_a_fixed_order()
     {
         var chart = new TracedChart((trace, editor) =>
         {
@@ -30,7 +30,7 @@ public class StateChartTests
         Assert.Equal("!A stay -A -From move +To +B do B", chart.Trigger(Go));
     }
 
-    // In the chart Outer > Middle > (A, B), with X beside Outer, A moves to B on the same event to which another state reacts.
+    // The chart is Outer > Middle > (A, B), with X beside Outer. A moves to B on the same event that the given state reacts to.
     [Theory]
     [InlineData("Outer", "stays", "outer -A inner +B do B")]
     [InlineData("Outer", "B", "-A -Middle inner outer +Middle +B do B")]
@@ -38,7 +38,7 @@ public class StateChartTests
     [InlineData("Outer", "Outer", "-A -Middle -Outer inner outer +Outer +Middle +A")]
     [InlineData("Middle", "X", "-A -Middle -Outer inner outer +X")]
     [InlineData("Middle", "A", "-A inner outer +A")]
-    public void A_state_and_one_that_holds_it_both_react_and_the_outer_one_has_the_last_word(string who, string target, string expected)
+    public void An_inner_and_an_outer_state_both_react_and_the_outer_target_wins(string who, string target, string expected)
     {
         var chart = new TracedChart((trace, editor) =>
         {
@@ -86,7 +86,7 @@ public class StateChartTests
     }
 
     [Fact]
-    public void An_initial_vertex_waits_for_its_guard_but_not_longer_than_its_state_is_active()
+    public void An_initial_vertex_waits_for_its_guard_while_its_state_is_active()
     {
         var open = false;
         var chart = new TracedChart((trace, editor) =>
@@ -111,7 +111,7 @@ public class StateChartTests
     }
 
     [Fact]
-    public void A_final_vertex_completes_its_state_or_ends_the_run_which_can_start_anew()
+    public void A_final_vertex_completes_its_state_or_ends_the_run_which_can_be_started_again()
     {
         var chart = new TracedChart((trace, editor) =>
         {
@@ -137,7 +137,7 @@ public class StateChartTests
     }
 
     [Fact]
-    public void Shared_work_is_done_when_each_part_is_and_work_done_on_the_spot_waits_for_the_others_to_begin()
+    public void Shared_work_is_complete_when_every_part_is_and_all_have_started()
     {
         IStateChartDoActivity? shared = null;
         var visits = 0;
@@ -146,7 +146,7 @@ public class StateChartTests
             var work = trace.State(editor, "Work");
             editor.Initial().Transition().Target(work);
 
-            // The first visit is over at once; the second one lasts, although it begins while the first is being settled.
+            // The first visit completes immediately. The second one lasts, although it starts while the first completion is processed.
             work.Do(activity =>
             {
                 shared = activity;
@@ -161,7 +161,7 @@ public class StateChartTests
             work.Transition().Condition(() => visits < 3).Target(work);
             work.Transition().Target(editor.Final());
 
-            // Done in the middle of a step: its state moves on when the step is over.
+            // Completed during a step: the state moves on when the step ends.
             work.Event(Go).Effect(() => shared!.Complete()).Effect(trace.Effect("later"));
         });
 
@@ -172,14 +172,14 @@ public class StateChartTests
     }
 
     [Fact]
-    public void The_first_transition_with_all_guards_open_is_taken_and_a_choice_must_have_one()
+    public void The_first_transition_whose_guards_hold_is_taken_and_a_choice_needs_one()
     {
         var mood = 0;
         var chart = new TracedChart((trace, editor) =>
         {
             var start = trace.State(editor, "Start");
 
-            // A choice decides before the state around it is entered, and this one always leads out again.
+            // A choice is decided before its enclosing state is entered, and this one always leads out of that state.
             var choice = trace.State(editor, "Unseen").Nest().Choice("Mood");
             editor.Initial().Transition().Target(start);
             start.Event(Go).Condition(() => mood < 0).Effect(trace.Effect("grumble"));
@@ -205,7 +205,7 @@ public class StateChartTests
         Exception? refused = null;
         var chart = new TracedChart((trace, editor) =>
         {
-            // Caught here, as a message hub would, so that the step itself goes on.
+            // Caught here, as a message hub would, so that the step itself continues.
             void TriggerFromInside() => refused = Record.Exception(() => editor.StateChart.Trigger(Back));
             var first = trace.Working(editor, "First");
             var second = trace.State(editor, "Second");
@@ -232,7 +232,7 @@ public class StateChartTests
     }
 
     [Fact]
-    public void After_a_trigger_that_failed_half_way_the_chart_refuses_every_other()
+    public void After_a_failed_trigger_the_chart_rejects_all_others()
     {
         var chart = new TracedChart((trace, editor) =>
         {
@@ -249,7 +249,7 @@ public class StateChartTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_circle_of_states_that_complete_at_once_is_an_error_and_not_a_frozen_program(bool withWork)
+    public void An_endless_cycle_of_completed_states_throws_instead_of_hanging(bool withWork)
     {
         var chart = StateChartFactory.Create(editor =>
         {
@@ -266,7 +266,7 @@ public class StateChartTests
     }
 
     [Fact]
-    public void Declarations_that_make_no_sense_are_refused()
+    public void Invalid_declarations_are_rejected()
     {
         Assert.Equal("Duplicated inital vertex", Refusal(editor =>
         {
@@ -284,7 +284,7 @@ public class StateChartTests
     }
 
     [Fact]
-    public void Events_are_told_apart_by_identity_and_described_by_where_they_come_from()
+    public void Events_are_compared_by_reference_and_described_by_file_and_name()
     {
         var otherGo = StateChartFactory.CreateEvent("_go", "/somewhere/else/StateChartTests.cs");
         var chart = new TracedChart((trace, editor) =>
@@ -302,7 +302,7 @@ public class StateChartTests
     }
 
     [Fact]
-    public void A_logger_can_follow_every_chart_from_one_place()
+    public void OnStateChartCreated_lets_a_logger_observe_every_chart()
     {
         List<string> log = [];
         StateChartFactory.OnStateChartCreated = created =>

@@ -1,6 +1,6 @@
 namespace Quorvel.StateCharts.Tests;
 
-/// <summary>Writes down what a chart does: "+A" enters, "-A" leaves, "do A" begins work, "!A" cuts it short, effects by name.</summary>
+/// <summary>Records what a chart does: "+A" enters a state, "-A" leaves it, "do A" starts its work, "!A" aborts it. Effects are recorded by name.</summary>
 sealed class TracedChart
 {
     readonly List<string> steps = [];

@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>What kind of build this is.</summary>
+/// <summary>Describes the running build.</summary>
 public static class ApplicationHelper
 {
     public static bool IsWebGL => OperatingSystem.IsBrowser();

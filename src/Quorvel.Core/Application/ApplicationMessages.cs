@@ -2,10 +2,10 @@ namespace Quorvel.Core;
 
 public static class ApplicationMessages
 {
-    /// <summary>The last message before all subscriptions end.</summary>
+    /// <summary>Published before a reload, which then clears all subscriptions.</summary>
     public sealed record OnReload(ReloadReason Reason) : IMessage;
 
-    /// <summary>The game is back after a short while in the background.</summary>
+    /// <summary>Published when the game returns from the background without a reload.</summary>
     public sealed record OnWakeup : IMessage;
 
     public sealed record MemoryReductionRequestedMessage : IMessage;
@@ -13,7 +13,7 @@ public static class ApplicationMessages
     public sealed record SimulatedLowMemoryWarningMessage : IMessage;
 }
 
-/// <summary>What the platform tells the game about its window.</summary>
+/// <summary>Window and process events from the platform.</summary>
 public static class ApplicationStateMessages
 {
     public sealed record OnQuitMessage : IMessage;

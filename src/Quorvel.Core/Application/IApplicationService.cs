@@ -1,13 +1,13 @@
 namespace Quorvel.Core;
 
-/// <summary>The way back to the boot scene, and what the game knows about itself.</summary>
+/// <summary>Reloads the game from its boot scene, reports its version and opens its store page.</summary>
 public interface IApplicationService
 {
     void Reload(ReloadReason reason, Action? onReloadComplete = null);
 
     string GetAppVersion();
 
-    /// <summary>The store's number of this build; 0 where no store gives one.</summary>
+    /// <summary>The build number assigned by the store, or 0 if there is none.</summary>
     int GetVersionCode();
 
     string GetFullVersionString();

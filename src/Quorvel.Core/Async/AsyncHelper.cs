@@ -5,8 +5,8 @@ namespace Quorvel.Core;
 public static class AsyncHelper
 {
     /// <summary>
-    /// Works through a long sequence without holding up the frames: it pauses once more than batchSize elements are done. A short
-    /// sequence is finished when the call returns.
+    /// Runs the action for every element. Yields after every batchSize + 1 of them, so that a long sequence doesn't block a frame;
+    /// a short one completes synchronously.
     /// </summary>
     public static async Task ForEach<T>(IEnumerable collection, int batchSize, Action<T> action)
     {
@@ -19,7 +19,7 @@ public static class AsyncHelper
                 continue;
 
             done = 0;
-            // Under the engine this is the next frame.
+            // Under the engine, this resumes in the next frame.
             await Task.Yield();
         }
     }

@@ -2,7 +2,7 @@ namespace Quorvel.Core;
 
 public static class TaskExtensions
 {
-    /// <summary>A source that was cancelled before is left to whoever cancelled it.</summary>
+    /// <summary>Does nothing if the source is already cancelled: the code that cancelled it disposes it.</summary>
     public static void CancelAndDispose(this CancellationTokenSource token)
     {
         if (token.IsCancellationRequested)

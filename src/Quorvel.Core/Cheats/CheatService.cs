@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>A help for developers that the game server offers.</summary>
+/// <summary>A debug command offered by the game server.</summary>
 public sealed class Cheat
 {
     public required string Name { get; init; }
@@ -34,6 +34,6 @@ public sealed class CheatService(CheatModel model) : ICheatService
             model.Cheats.Add(cheat.Name, cheat);
     }
 
-    /// <summary>Without a server there is nothing to run: the caller only hears that it is done.</summary>
+    /// <summary>Cheats run on the server. Without one, this only reports success.</summary>
     public void Execute(string cheat, Dictionary<string, object> parameters, Action? onSuccess) => onSuccess?.Invoke();
 }

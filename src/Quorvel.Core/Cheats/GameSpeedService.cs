@@ -1,12 +1,12 @@
 namespace Quorvel.Core;
 
-/// <summary>Makes the game's time run faster or stand still. The speed of the pictures stays as it is.</summary>
+/// <summary>Speeds up or stops the game's clock. Animations keep their speed.</summary>
 public sealed class GameSpeedService(IDateTimeProvider dateTimeProvider)
 {
-    /// <summary>Belongs to the process: it outlives a reload, which sets the clock itself back to normal.</summary>
+    /// <summary>Survives a reload, although the reload resets the clock itself to normal speed.</summary>
     public static int GameSpeed { get; set; } = 1;
 
-    /// <summary>Returns the device time at which the change began.</summary>
+    /// <summary>Returns the device time of the change.</summary>
     public DateTime UpdateGameSpeed(int speed)
     {
         GameSpeed = Math.Max(0, speed);

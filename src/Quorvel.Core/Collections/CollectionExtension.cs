@@ -23,7 +23,7 @@ public static class CollectionExtension
         return -1;
     }
 
-    /// <summary>1, {2, 3}, 4: for logs.</summary>
+    /// <summary>Formats nested collections for logs: 1, {2, 3}, 4.</summary>
     public static string ToDeepString(this ICollection? collection)
     {
         var text = new StringBuilder();

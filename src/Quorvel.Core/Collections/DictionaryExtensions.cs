@@ -2,7 +2,7 @@ namespace Quorvel.Core;
 
 public static class DictionaryExtensions
 {
-    /// <summary>Adds what the target does not hold yet.</summary>
+    /// <summary>Adds the entries whose keys the target lacks.</summary>
     public static void AddRange<TKey, TValue>(this Dictionary<TKey, TValue> target, Dictionary<TKey, TValue> source) where TKey : notnull
     {
         foreach (var (key, value) in source)
@@ -16,7 +16,7 @@ public static class DictionaryExtensions
             target.TryAdd(key, value);
     }
 
-    /// <summary>The copy lists its keys in the order of the source: battles are replayed from copies.</summary>
+    /// <summary>The copy enumerates its keys in the source's order: battles are replayed from copies.</summary>
     public static Dictionary<TKey, TValue> DeepCopy<TKey, TValue>(this Dictionary<TKey, TValue> map)
         where TKey : notnull
         where TValue : struct

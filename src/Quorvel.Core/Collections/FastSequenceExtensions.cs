@@ -2,10 +2,7 @@ using static System.Runtime.InteropServices.CollectionsMarshal;
 
 namespace Quorvel.Core;
 
-/// <summary>
-/// The usual questions to lists and arrays, answered by index: nothing is allocated but the results, and a search that finds
-/// nothing says so in the game's own words.
-/// </summary>
+/// <summary>Common LINQ operators for lists and arrays, without enumerators: only results are allocated. A failed search throws the game's own message.</summary>
 public static class FastSequenceExtensions
 {
     public static bool Any<T>(this List<T> items) => items.Count > 0;
@@ -42,13 +39,13 @@ public static class FastSequenceExtensions
     public static List<T> ToList<T>(this List<T> items) => [.. items];
     public static List<T> ToList<T>(this T[] items) => [.. items];
 
-    /// <summary>For looks only: what the game grants or simulates is drawn from seeds.</summary>
+    /// <summary>Unseeded, so for visuals only: rewards and the simulation draw from seeds.</summary>
     public static T? Random<T>(this T[] items) => Random((IList<T>)items);
 
     /// <inheritdoc cref="Random{T}(T[])"/>
     public static T? Random<T>(this IList<T> items) => items.Count > 0 ? items[DrawIndex(items)] : default;
 
-    /// <summary>Takes the element out as well.</summary>
+    /// <summary>Removes and returns a random element.</summary>
     public static T? PopRandom<T>(this IList<T> items)
     {
         if (items.Count == 0)
@@ -66,7 +63,7 @@ public static class FastSequenceExtensions
             action(item);
     }
 
-    /// <summary>Elements that the action appends get their turn too.</summary>
+    /// <summary>Also visits elements that the action appends.</summary>
     public static void ForEach<T>(this List<T> items, Action<T, int> action)
     {
         for (var i = 0; i < items.Count; i++)

@@ -3,17 +3,17 @@ using System.Runtime.InteropServices;
 namespace Quorvel.Core;
 
 /// <summary>
-/// Sorts a list so that equal elements keep their order, on every machine alike, and without memory of its own: halves are
-/// merged by turning blocks around. An element comes first only when the comparer says less than zero.
+/// A stable merge sort without allocations (it merges by rotating blocks), with the same result on every machine. Only negative
+/// results of the comparer reorder elements.
 /// </summary>
 public static class InPlaceStableSort<T>
 {
-    /// <summary>Below this length, moving elements one by one is faster.</summary>
+    /// <summary>Below this length, insertion sort is faster.</summary>
     const int MergeFrom = 12;
 
     public static void Sort(List<T> list, Comparison<T> comparer) => Sort(list, comparer, 0, list.Count);
 
-    /// <summary>Leaves alone what lies before from, and to with all that follows it.</summary>
+    /// <summary>Sorts the elements in [from, to).</summary>
     public static void Sort(List<T> list, Comparison<T> comparer, int from, int to) =>
         Sort(CollectionsMarshal.AsSpan(list)[from..to], comparer);
 
@@ -53,7 +53,7 @@ public static class InPlaceStableSort<T>
             return;
         }
 
-        // The longer run is cut in half, the other one where that half's border belongs; the two inner blocks change places.
+        // Split the longer run in half and the other one where the element at that split belongs, then swap the two inner blocks.
         int firstCut, secondCut;
         if (pivot > rightLength)
         {
@@ -72,7 +72,7 @@ public static class InPlaceStableSort<T>
         Merge(items[middle..], pivot - firstCut, comparer);
     }
 
-    /// <summary>The first place whose element does not come before the value.</summary>
+    /// <summary>Lower bound: the index of the first element that isn't less than the value.</summary>
     static int Lower(ReadOnlySpan<T> items, T value, Comparison<T> comparer)
     {
         var from = 0;
@@ -93,7 +93,7 @@ public static class InPlaceStableSort<T>
         return from;
     }
 
-    /// <summary>The first place whose element comes after the value.</summary>
+    /// <summary>Upper bound: the index of the first element greater than the value.</summary>
     static int Upper(ReadOnlySpan<T> items, T value, Comparison<T> comparer)
     {
         var from = 0;
@@ -114,7 +114,7 @@ public static class InPlaceStableSort<T>
         return from;
     }
 
-    /// <summary>The first elements, as many as the shift says, go behind the others.</summary>
+    /// <summary>Moves the first shift elements to the end.</summary>
     static void Rotate(Span<T> items, int shift)
     {
         items[..shift].Reverse();

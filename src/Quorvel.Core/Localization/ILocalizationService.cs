@@ -1,24 +1,24 @@
 namespace Quorvel.Core;
 
-/// <summary>Every text that the game shows, in the player's language.</summary>
+/// <summary>Provides the game's texts in the player's language.</summary>
 public interface ILocalizationService : IDisposable
 {
     Locale CurrentLanguage { get; }
     Locale DefaultLanguage { get; }
     List<Locale> AvailableLanguages { get; }
 
-    /// <summary>Raised at once; the new texts follow.</summary>
+    /// <summary>Raised before the new language's texts are loaded.</summary>
     event Action<Locale> OnLanguageChanged;
 
-    /// <summary>The texts of the language are there.</summary>
+    /// <summary>Raised once the language's texts are loaded.</summary>
     event Action<Locale> OnLocalizationLoaded;
 
     void Switch(Locale language);
 
-    /// <summary>The locale that suits the language of the operating system best.</summary>
+    /// <summary>The available locale that best matches the operating system's language.</summary>
     Locale GetMatchingLocaleForSystemLanguage();
 
-    /// <param name="pluralCount">Chooses the form of the text; 0 for texts that count nothing.</param>
+    /// <param name="pluralCount">Selects the plural form; 0 for texts without one.</param>
     string GetText(string key, int pluralCount = 0);
 
     /// <inheritdoc cref="GetText(string, int)"/>
@@ -27,7 +27,7 @@ public interface ILocalizationService : IDisposable
     bool IsValidKey(string? key);
 }
 
-/// <summary>The language that the player chose, kept across starts.</summary>
+/// <summary>Persists the language that the player chose.</summary>
 public interface IUserLocaleSetting
 {
     void SetLocale(Locale locale);

@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>A language as spoken in a region. The names are what is stored and sent.</summary>
+/// <summary>A language and region. The member names are stored and sent to servers.</summary>
 public enum Locale
 {
     Unknown = 0,

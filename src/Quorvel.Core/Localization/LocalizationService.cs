@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>The texts of the whole process, for those who cannot be handed the service: definitions that name themselves, above all.</summary>
+/// <summary>Static access to the texts where the service can't be injected, mainly in definitions that return their own names.</summary>
 public static class LocalizationService
 {
     static ILocalizationService? instance;

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Quorvel.Core;
 
 /// <summary>
-/// The one way to log. A call names a level and a tag and reaches every sink of that level, in the order in which the sinks were
-/// added; without sinks it does nothing. Give texts with holes as $"…": they are only made when a sink wants the line.
+/// The game's logger. Passes each line to all sinks of its level, in the order in which they were added. Interpolated messages are
+/// only formatted if a sink wants the line.
 /// </summary>
 public static class CoreLogger
 {
@@ -119,12 +119,12 @@ public static class CoreLogger
     public static void Error(string? message, object? context = null) => Error(General, message, context);
     public static void Exception(Exception exception, object? context = null) => Exception(General, exception, context);
 
-    /// <summary>Nothing is logged at this level without a tag.</summary>
+    /// <summary>A no-op: verbose lines need a tag.</summary>
     public static void Verbose(string? message, object? context = null)
     {
     }
 
-    /// <summary>Adds the sink to every level that it implements. Each level holds one sink of a class.</summary>
+    /// <summary>Adds the sink to every level that it implements, except those that already have a sink of the same class.</summary>
     public static bool AddHandler(ICoreLoggerHandlerBase handler) =>
         AddPartialHandler(handler as ICoreLoggerHandlerVerbose)
         | AddPartialHandler(handler as ICoreLoggerHandlerLog)
@@ -156,7 +156,7 @@ public static class CoreLogger
         Sinks<ICoreLoggerHandlerException>.All = [];
     }
 
-    /// <summary>Whether any sink would keep such a line. Ask before costly work that only a log line needs.</summary>
+    /// <summary>Whether any sink accepts such a line. Check this before costly work done only for logging.</summary>
     public static bool IsWanted(LogLevel level, LogTag tag) => level switch
     {
         LogLevel.Verbose => Sinks<ICoreLoggerHandlerVerbose>.AnyWants(level, tag),
@@ -204,7 +204,7 @@ public static class CoreLogger
             handler.Exception(tag, exception, context);
     }
 
-    /// <summary>The sinks of one level. The array is replaced, never changed: any thread may be logging.</summary>
+    /// <summary>The sinks of one level. The array is replaced, never modified: any thread may be iterating it.</summary>
     static class Sinks<THandler> where THandler : class, ICoreLoggerHandlerBase
     {
         public static volatile THandler[] All = [];

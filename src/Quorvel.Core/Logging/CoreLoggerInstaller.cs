@@ -2,10 +2,10 @@ namespace Quorvel.Core;
 
 public static class CoreLoggerInstaller
 {
-    /// <summary>The engine under the running game; null in tools and tests that have none.</summary>
+    /// <summary>The running engine, or null in tools and tests without one.</summary>
     public static ILoggerHost? Host { get; private set; }
 
-    /// <summary>From here on, all lines of the game, the engine and its libraries reach the same sinks.</summary>
+    /// <summary>Installs the sinks, and redirects the lines of the engine and its libraries to them.</summary>
     public static void InstallBindings(ILoggerHost host)
     {
         Host = host;
@@ -20,7 +20,7 @@ public static class CoreLoggerInstaller
         }
         catch (FormatException failure)
         {
-            // Somebody mistyped an address: no reason to keep the game from starting.
+            // A mistyped address must not keep the game from starting.
             CoreLogger.Error(CoreLogger.LoggerCoreLogger.CoreLogger_General, $"No remote log: '{RemoteLogger.GetLoggerIP()}' is no address. {failure.Message}");
         }
     }

@@ -1,12 +1,12 @@
 namespace Quorvel.Core;
 
 /// <summary>
-/// Where log lines go. A sink takes part in the levels whose interfaces it implements. The context is the thing that a line is
-/// about, when there is one: a scene object, a message.
+/// A sink for log lines of those levels whose interfaces it implements. The context of a line is the object that it is about, if
+/// any, such as a scene object or a message.
 /// </summary>
 public interface ICoreLoggerHandlerBase
 {
-    /// <summary>False spares the caller the making of a text that would be dropped.</summary>
+    /// <summary>False lets callers skip formatting a message that would be dropped.</summary>
     bool IsWanted(LogLevel level, LogTag tag) => true;
 }
 

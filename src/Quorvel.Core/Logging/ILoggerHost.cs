@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>The kinds of line that the engine's console knows.</summary>
+/// <summary>The line types of the engine's log.</summary>
 public enum LogType
 {
     Error = 0,
@@ -10,28 +10,28 @@ public enum LogType
     Exception = 4,
 }
 
-/// <summary>Writes lines somewhere: the engine's own writes them to its console.</summary>
+/// <summary>Writes log lines; the engine's own handler writes them to its console.</summary>
 public interface ILogHandler
 {
     void LogFormat(LogType logType, object? context, string format, params object?[] args);
     void LogException(Exception exception, object? context);
 }
 
-/// <summary>The engine, as far as the logger needs it.</summary>
+/// <summary>What the logger needs from the engine.</summary>
 public interface ILoggerHost
 {
     ILogHandler DefaultLogHandler { get; }
 
-    /// <summary>What the engine's and its libraries' own lines go through.</summary>
+    /// <summary>Receives the lines of the engine and its libraries.</summary>
     ILogHandler LogHandler { get; set; }
 
-    /// <summary>Whether the engine ends lines of this kind with a stack trace of its own.</summary>
+    /// <summary>Sets whether the engine appends its own stack trace to lines of this type.</summary>
     void SetStackTraceEnabled(LogType logType, bool isEnabled);
 
-    /// <summary>A text that is packed with the game; null when there is none.</summary>
+    /// <summary>The text of a resource packed with the game, or null if there is none.</summary>
     string? ReadResource(string path);
 
-    /// <summary>May fail off the main thread.</summary>
+    /// <summary>May throw when read from another thread than the main one.</summary>
     int FrameCount { get; }
 
     double SecondsSinceStart { get; }
@@ -39,6 +39,6 @@ public interface ILoggerHost
     string Platform { get; }
     string Version { get; }
 
-    /// <summary>The address to which a developer has the log sent. It is kept between starts; empty: nowhere.</summary>
+    /// <summary>The address that receives the remote log; empty disables it. Persisted between starts.</summary>
     string RemoteLoggerAddress { get; set; }
 }

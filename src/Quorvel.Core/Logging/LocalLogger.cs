@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvel.Core;
 
-/// <summary>A logger for one tag, for a service that logs a lot.</summary>
+/// <summary>A logger with a fixed tag, for services that log a lot.</summary>
 public sealed class LocalLogger(Enum tag)
 {
     internal LogTag Tag { get; } = LogTag.Of(tag);
@@ -39,7 +39,7 @@ public sealed class LocalLogger(Enum tag)
             Log(message.Take());
     }
 
-    /// <summary>The game logs nothing at this level.</summary>
+    /// <summary>A no-op: the game logs nothing at this level.</summary>
     public void Verbose(string? message)
     {
     }

@@ -4,7 +4,7 @@ namespace Quorvel.Core;
 
 public static class LogFormatting
 {
-    /// <summary>For sinks: a format that does not fit is taken as it stands, since a slip in a log line must not break the game.</summary>
+    /// <summary>Formats a message for a sink. Returns an invalid format unchanged, since a faulty log line must not break the game.</summary>
     public static string Fill(string format, object?[] args)
     {
         try

@@ -10,7 +10,7 @@ public enum LogLevel
     Exception = 5,
 }
 
-/// <summary>A level as a type, so that a text knows its level before its first letter is formatted.</summary>
+/// <summary>A level as a type, which lets an interpolated message check it before formatting anything.</summary>
 public interface ILogLevel
 {
     static abstract LogLevel Level { get; }

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Quorvel.Core;
 
 /// <summary>
-/// What a log line is about. Every module declares its own enumeration of tags, with members named category, underscore, tag
-/// (Game_Boot); this is the one object that stands for such a value, made when it is first used.
+/// The subject of a log line. Each module declares its tags in an enumeration, with members named Category_Tag, such as Game_Boot.
+/// There is one LogTag per member, created on first use.
 /// </summary>
 public sealed class LogTag
 {
@@ -21,7 +21,7 @@ public sealed class LogTag
 
     public static LogTag Of(Enum value) => All.GetOrAdd(value, static value => new LogTag(value));
 
-    /// <summary>The same object, found without boxing the value.</summary>
+    /// <summary>Returns the same object without boxing the value.</summary>
     public static LogTag Of<TTag>(TTag value) where TTag : notnull => Known<TTag>.Tags.GetOrAdd(value, static value => Of((Enum)(object)value));
 
     public override string ToString() => Name;

@@ -3,10 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvel.Core;
 
-/// <summary>
-/// An interpolated log text. When no sink wants the line, none of its parts is formatted; when one does, numbers look the same
-/// on every machine. The compiler makes it from $"…"; nobody else needs it.
-/// </summary>
+/// <summary>The compiler's handler for interpolated log messages. Formats them culture-invariantly, and only if a sink wants the line.</summary>
 /// <typeparam name="TSource">A tag enumeration, or <see cref="LocalLogger"/>.</typeparam>
 [InterpolatedStringHandler]
 public ref struct LogText<TLevel, TSource>

@@ -3,13 +3,13 @@ using System.Text;
 
 namespace Quorvel.Core;
 
-/// <summary>The stamp of a line: the time of day and the frame.</summary>
+/// <summary>The timestamp of a log line: local time and frame number.</summary>
 public static class TimingInfo
 {
     [ThreadStatic]
     static StringBuilder? reused;
 
-    /// <summary>[09:05:03.007:f1234]</summary>
+    /// <summary>Appends a timestamp such as [09:05:03.007:f1234].</summary>
     public static StringBuilder AppendTimestamp(StringBuilder text) => AppendTimestamp(text, DateTime.Now);
 
     public static string GetTimeStamp()
@@ -26,7 +26,7 @@ public static class TimingInfo
         }
         catch (Exception)
         {
-            // The engine counts frames for the main thread only; lines come from everywhere.
+            // The engine only counts frames for the main thread, but any thread may log.
             return "N/A";
         }
     }

@@ -1,8 +1,8 @@
 namespace Quorvel.Core;
 
 /// <summary>
-/// Callbacks, held under the objects that they belong to, in the order in which they came. All arrays are replaced and never
-/// changed, so a delivery walks them as they are, without a copy, while callbacks subscribe and unsubscribe.
+/// Callbacks grouped by owner, in subscription order. The arrays are replaced, never modified, so a delivery iterates them without
+/// a copy while callbacks subscribe and unsubscribe.
 /// </summary>
 sealed class CallbackTable<TMessage> : ICallbackTable
 {
@@ -19,23 +19,23 @@ sealed class CallbackTable<TMessage> : ICallbackTable
             entry.Callbacks = [.. entry.Callbacks, callback];
     }
 
-    /// <summary>False when the owner holds no callbacks here.</summary>
+    /// <summary>Returns false if the owner has no callbacks here.</summary>
     public bool Remove(Action<TMessage> callback, object owner)
     {
         if (Find(owner) is not { } entry)
             return false;
 
-        // Changed in place: a delivery that has not reached this owner yet leaves the callback out.
+        // Updates the existing entry, so that a delivery in progress skips the callback if it hasn't reached this owner yet.
         entry.Callbacks = Array.FindAll(entry.Callbacks, other => other != callback);
         if (entry.Callbacks.Length == 0)
             RemoveAll(owner);
         return true;
     }
 
-    /// <summary>The entry itself stays whole: a delivery that is under way still reaches its callbacks.</summary>
+    /// <summary>Leaves the entry itself unchanged: a delivery in progress still reaches its callbacks.</summary>
     public void RemoveAll(object owner)
     {
-        // Without a lambda: its closure would be made for each of the game's messages whenever a single row of a list leaves.
+        // No lambda: UnsubscribeAll calls this for every message type, and each call would allocate a closure.
         if (Find(owner) is { } entry && Array.IndexOf(entries, entry) is var index)
             entries = [.. entries.AsSpan(0, index), .. entries.AsSpan(index + 1)];
     }

@@ -2,7 +2,7 @@ namespace Quorvel.Core;
 
 public abstract class Channel : IMessageChannel
 {
-    /// <summary>With a hub, the channel registers itself there.</summary>
+    /// <summary>Registers the channel with the hub, if there is one.</summary>
     protected Channel(IMessageHubService? hub = null)
     {
         if (hub is not null)

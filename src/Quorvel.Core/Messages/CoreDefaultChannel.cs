@@ -71,5 +71,5 @@ public class CoreDefaultChannel(IMessageHubService? hub = null) : Channel(hub)
         owner ?? callback.Target ?? throw new NotSupportedException("Subscribe static functions to a message is not supported!");
 }
 
-/// <summary>The channel that is always there; the hub gives it the id 0.</summary>
+/// <summary>The channel that every hub has, with the id 0.</summary>
 public sealed class CoreMessageHubMainChannel : CoreDefaultChannel, IMessageHubMainChannel;

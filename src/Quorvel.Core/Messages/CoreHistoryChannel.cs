@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>Remembers its messages, muted or not, until somebody clears them.</summary>
+/// <summary>Keeps all published messages, even those published while muted, until the history is cleared.</summary>
 public sealed class CoreHistoryChannel(IMessageHubService? hub = null) : CoreDefaultChannel(hub), IHistoryChannel
 {
     readonly Dictionary<Type, List<IMessage>> history = [];

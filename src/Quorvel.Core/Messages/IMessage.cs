@@ -1,4 +1,4 @@
 namespace Quorvel.Core;
 
-/// <summary>Something that one part of the game tells all others. Messages are grouped in a holder named after their feature.</summary>
+/// <summary>A notification for any part of the game that subscribes to it. Messages are grouped in a class named after their feature.</summary>
 public interface IMessage;

@@ -1,8 +1,8 @@
 namespace Quorvel.Core;
 
 /// <summary>
-/// Brings messages to those who listen for exactly that type, at once and on the publisher's thread. Callbacks are held under
-/// their subscriber, by default the object that the callback belongs to, and can be removed together.
+/// Delivers messages synchronously to the subscribers of exactly their type. Callbacks are grouped by subscriber, by default the
+/// callback's target, and can be removed together.
 /// </summary>
 public interface IMessageChannel
 {
@@ -15,7 +15,7 @@ public interface IMessageChannel
     void UnsubscribeAll();
     void ClearAllChannelSubscriptions();
 
-    /// <summary>Watchers get every message, and stay when the subscriptions are cleared.</summary>
+    /// <summary>Subscribes to every message. Watchers remain when the subscriptions are cleared.</summary>
     void WatchAll(Action<IMessage> callback, object? watcher = null);
     void UnWatch(Action<IMessage> callback, object? watcher = null);
     void UnWatchAll(object watcher);
@@ -26,13 +26,13 @@ public interface IMessageChannel
     void Unmute();
 }
 
-/// <summary>A channel that remembers what was published on it.</summary>
+/// <summary>A channel that keeps its published messages.</summary>
 public interface IHistoryChannel
 {
-    /// <summary>Delivers the messages of the past, then subscribes to those of the future.</summary>
+    /// <summary>Delivers all earlier messages to the callback, then subscribes it.</summary>
     void SubscribeWithHistory<T>(Action<T> callback, object? subscriber = null) where T : IMessage;
     void ClearHistory();
 }
 
-/// <summary>Marks the one channel that is always there.</summary>
+/// <summary>Marks the channel that every hub has.</summary>
 public interface IMessageHubMainChannel : IMessageChannel;

@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>Where the parts of the game meet without knowing each other: subscriptions go to the main channel, messages to all.</summary>
+/// <summary>The game's message bus. By default, subscriptions go to the main channel and messages to all channels.</summary>
 public interface IMessageHubService : IMessageChannel
 {
     void Subscribe<T>(Action<T> callback, IMessageChannel channel, object? subscriber = null) where T : IMessage;

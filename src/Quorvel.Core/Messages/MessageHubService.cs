@@ -75,7 +75,7 @@ public sealed class MessageHubService : IMessageHubService
 
     public void PublishOnAllChannels<T>(T message) where T : IMessage
     {
-        // By index: a callback may register a channel, which then gets this message as well.
+        // Indexed loop: callbacks may register channels, which then receive this message too.
         for (var i = 0; i < channels.Count; i++)
             channels[i].Channel.Publish(message);
     }

@@ -6,8 +6,8 @@ using Newtonsoft.Json;
 namespace Quorvel.Core;
 
 /// <summary>
-/// A signed number with 32 fractional bits. The battle computes in it, so that a fight replays bit for bit on every machine:
-/// results that leave the range stay at its end, products drop their low bits, quotients go to the nearest value.
+/// A signed fixed-point number with 32 fractional bits. Battles compute with it, so that they replay identically on every machine.
+/// Results saturate; products are rounded down, quotients to the nearest value.
 /// </summary>
 [JsonConverter(typeof(Fix64JsonConverter))]
 public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanFormattable
@@ -16,7 +16,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
     const long RawOne = 1L << FractionBits;
     const long FractionMask = RawOne - 1;
 
-    // Ten decimals tell any two neighbouring values apart, so a written number reads back as itself.
+    // Ten decimals distinguish any two neighbouring values, so numbers survive a round trip through text.
     const string DefaultFormat = "0.##########";
 
     readonly long raw;
@@ -29,7 +29,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
     public static Fix64 MaxValue => new(long.MaxValue);
     public static Fix64 MinValue => new(long.MinValue);
 
-    /// <summary>The value times 2^32: what files hold and hashes are made of.</summary>
+    /// <summary>The value times 2^32, as stored in files and used in hashes.</summary>
     public long RawValue => raw;
 
     public static Fix64 FromRaw(long rawValue) => new(rawValue);
@@ -87,26 +87,26 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
     public static explicit operator Fix64(long value) =>
         value != (int)value ? Limit(value) : new Fix64(value << FractionBits);
 
-    /// <summary>Through single precision, like every tick count that becomes a time: above 2^24 the low bits go.</summary>
+    /// <summary>Converts through single precision, as tick counts do wherever they become times: values above 2^24 lose low bits.</summary>
     public static explicit operator Fix64(uint value) => (Fix64)(float)value;
 
     public static explicit operator Fix64(float value) => new((long)(value * (float)RawOne));
     public static explicit operator Fix64(double value) => new((long)(value * RawOne));
 
-    /// <summary>The whole part, towards minus infinity.</summary>
+    /// <summary>Rounds towards negative infinity.</summary>
     public static explicit operator int(Fix64 value) => (int)(value.raw >> FractionBits);
 
-    /// <summary>The whole part; a negative one wraps around.</summary>
+    /// <summary>Rounds towards negative infinity; negative results wrap around.</summary>
     public static explicit operator uint(Fix64 value) => (uint)(value.raw >> FractionBits);
 
-    /// <summary>The whole part, towards minus infinity.</summary>
+    /// <summary>Rounds towards negative infinity.</summary>
     public static explicit operator long(Fix64 value) => value.raw >> FractionBits;
 
     public static explicit operator float(Fix64 value) => value.raw * (1f / RawOne);
     public static explicit operator double(Fix64 value) => value.raw * (1d / RawOne);
     public static explicit operator decimal(Fix64 value) => value.raw / (decimal)RawOne;
 
-    /// <summary>The product without the look at the range: for factors that are known to be small.</summary>
+    /// <summary>Multiplies without an overflow check, for factors that are known to be small.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Fix64 MultiplyUnchecked(Fix64 left, Fix64 right)
     {
@@ -123,7 +123,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
 
     public static Fix64 Ceiling(Fix64 value) => (value.raw & FractionMask) == 0 ? value : Floor(value) + One;
 
-    /// <summary>The nearest whole number; a half goes to the even one.</summary>
+    /// <summary>Rounds to the nearest integer, and halves to the even one.</summary>
     public static Fix64 Round(Fix64 value)
     {
         var whole = Floor(value);
@@ -132,13 +132,13 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
         return fraction > RawOne / 2 || (fraction == RawOne / 2 && isOdd) ? whole + One : whole;
     }
 
-    /// <summary>The largest value whose square does not pass the given one.</summary>
+    /// <summary>The square root, rounded down.</summary>
     public static Fix64 Sqrt(Fix64 value)
     {
         if (value.raw < 0)
             throw new ArgumentOutOfRangeException(nameof(value), value, "A negative number has no square root.");
 
-        // Double precision may be off by one unit; the exact squares decide.
+        // Double precision may be off by one unit, so the exact squares are compared.
         var square = (UInt128)(ulong)value.raw << FractionBits;
         var root = (ulong)Math.Sqrt((double)value.raw * RawOne);
         while ((UInt128)root * root > square)
@@ -148,10 +148,10 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
         return new Fix64((long)root);
     }
 
-    /// <summary>Whole exponents multiply; the fraction of an exponent is made of square roots.</summary>
+    /// <summary>Computes the whole part of the exponent by repeated squaring, and its fraction from square roots.</summary>
     public static Fix64 Pow(Fix64 value, Fix64 exponent)
     {
-        // Turned over first: a power that gets too large or too small on the way would leave nothing to divide by.
+        // Inverts the base, not the result: the power may saturate or drop to zero on the way.
         if (exponent.raw < 0)
             return Pow(One / value, -exponent);
 
@@ -183,7 +183,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
         return result;
     }
 
-    /// <summary>Reads a number as files write it: a point before the decimals, whatever the machine's language.</summary>
+    /// <summary>Parses a number in the invariant culture.</summary>
     public static Fix64 Parse(ReadOnlySpan<char> text) =>
         TryParse(text, out var value) ? value : throw new FormatException($"'{text}' is no number between {MinValue} and {MaxValue}.");
 
@@ -209,7 +209,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
 
     public override string ToString() => ToString(null, null);
 
-    /// <summary>Without a provider the text is the same in every language; a screen names the player's culture.</summary>
+    /// <summary>Formats in the invariant culture by default; texts on screen pass the player's culture.</summary>
     public string ToString(string? format, IFormatProvider? formatProvider) =>
         ((decimal)this).ToString(
             string.IsNullOrEmpty(format) ? DefaultFormat : format,
@@ -226,13 +226,13 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
 
     static ulong Magnitude(long value) => (ulong)(value < 0 ? -value : value);
 
-    /// <summary>rest × 2^32 ÷ divisor, to the nearest; rest is below the divisor.</summary>
+    /// <summary>rest × 2^32 ÷ divisor, rounded to nearest. The rest must be less than the divisor.</summary>
     static ulong DivideRest(ulong rest, ulong divisor)
     {
         if (divisor <= uint.MaxValue)
             return ((rest << FractionBits) + (divisor >> 1)) / divisor;
 
-        // One step of a long division with digits of 32 bits: the upper digit of the divisor guesses, the lower one corrects.
+        // One step of a long division with 32-bit digits: the divisor's upper digit gives an estimate, its lower digit corrects it.
         var shift = BitOperations.LeadingZeroCount(divisor);
         divisor <<= shift;
         rest <<= shift;

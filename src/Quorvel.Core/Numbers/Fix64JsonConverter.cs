@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvel.Core;
 
-/// <summary>Keeps the exact bits in JSON: {"m_rawValue": 4294967296} is one.</summary>
+/// <summary>Stores the raw value, so that no bits are lost: {"m_rawValue": 4294967296} is 1.</summary>
 sealed class Fix64JsonConverter : JsonConverter<Fix64>
 {
     const string Member = "m_rawValue";

@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>A place on a board, as the battle measures it.</summary>
+/// <summary>A position or an offset on a battle board.</summary>
 public readonly record struct Fix64Vector2(Fix64 X, Fix64 Y)
 {
     public Fix64Vector2(float x, float y) : this((Fix64)x, (Fix64)y)

@@ -2,6 +2,6 @@ namespace Quorvel.Core;
 
 public static class JavaMath
 {
-    /// <summary>Halves go up, also below zero. Numbers out of range end at the range's end, and no number is 0.</summary>
+    /// <summary>Rounds halves up, also below zero. Values out of range are clamped, and NaN gives 0.</summary>
     public static long Round(double value) => (long)Math.Floor(value + 0.5);
 }

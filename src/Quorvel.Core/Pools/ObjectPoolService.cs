@@ -4,17 +4,17 @@ namespace Quorvel.Core;
 
 public enum ObjectPoolType
 {
-    /// <summary>Makes what is missing, keeps no more than it began with.</summary>
+    /// <summary>Creates objects when empty, and keeps no more than it was initialised with.</summary>
     FixedSize = 0,
 
-    /// <summary>Hands out only what it holds, keeps everything.</summary>
+    /// <summary>Returns null when empty, and keeps everything.</summary>
     Dynamic = 1,
 
-    /// <summary>Makes what is missing, keeps everything.</summary>
+    /// <summary>Creates objects when empty, and keeps everything.</summary>
     AutoExpand = 2,
 }
 
-/// <summary>Keeps objects for the next use: the one returned last is taken first.</summary>
+/// <summary>Pools objects for reuse, last in, first out.</summary>
 public sealed class ObjectPoolService<T>(ObjectPoolType type) where T : class
 {
     readonly Stack<T> stack = new();
@@ -24,7 +24,7 @@ public sealed class ObjectPoolService<T>(ObjectPoolType type) where T : class
     public int Count => stack.Count;
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Makes objects in advance. Refused while the pool holds some, and a second time for a fixed size.</summary>
+    /// <summary>Creates objects in advance. Returns false if the pool isn't empty, or if a fixed-size pool was initialised before.</summary>
     public bool Initialize(int numElements)
     {
         if (Count != 0 || (type == ObjectPoolType.FixedSize && maxElements != 0))
@@ -56,7 +56,7 @@ public sealed class ObjectPoolService<T>(ObjectPoolType type) where T : class
         return true;
     }
 
-    /// <summary>Forgets the waiting objects; ending them is up to their owner.</summary>
+    /// <summary>Drops the pooled objects without disposing them.</summary>
     public void Destroy()
     {
         stack.Clear();

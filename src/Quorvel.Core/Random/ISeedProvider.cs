@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>Something with luck of its own: a player, a match, a reward.</summary>
+/// <summary>An object with a random seed of its own, such as a player, a match or a reward.</summary>
 public interface ISeedProvider
 {
     long GetRandomSeed();

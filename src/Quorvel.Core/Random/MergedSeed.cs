@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>The seed made of several, and what each of them gave.</summary>
+/// <summary>A combined seed, and the seeds it was made from.</summary>
 public sealed class MergedSeed(long seed, List<long> mergedSeeds)
 {
     public long Seed { get; } = seed;

@@ -6,8 +6,8 @@ public enum PseudoRandomLoggerTags
 }
 
 /// <summary>
-/// Luck without a memory: a value depends on its seed and on nothing else, so it is the same on every machine, however many
-/// others were drawn before. Whoever needs several values merges a new seed for each.
+/// Stateless random numbers: a value depends on its seed alone, so it is the same on every machine and after any number of draws.
+/// To draw several values, merge a new seed for each.
 /// </summary>
 public static class PseudoRandom
 {
@@ -25,12 +25,12 @@ public static class PseudoRandom
 
     public static long GetLong(long seed) => Mix64(seed + unchecked((long)Gamma)) + Mix64(seed);
 
-    /// <summary>From 0 up to, and without, 1.</summary>
+    /// <summary>In [0, 1).</summary>
     public static double GetDouble(long seed) => ((ulong)Mix64(seed) >> 11) * DoubleUnit;
 
     /// <summary>
-    /// Without max. Fractions are cut off towards zero, so a range that spans zero yields it twice as often as its neighbours,
-    /// and a range below zero leaves out min in place of max.
+    /// In [min, max). Fractions are truncated towards zero, so a range that spans zero yields 0 twice as often as its neighbours,
+    /// and a range below zero excludes min instead of max.
     /// </summary>
     public static long GetLongInRange(long seed, long min, long max) => (long)GetDoubleInRange(seed, min, max);
 
@@ -40,7 +40,7 @@ public static class PseudoRandom
 
     public static float GetFloatInRange(long seed, float min, float max) => (float)GetDoubleInRange(seed, min, max);
 
-    /// <summary>Draws one of 99 numbers: a half wins 50 times out of 99, and 0.99 always.</summary>
+    /// <summary>Compares with a draw from 1 to 99: a probability of 0.5 succeeds in 50 of 99 cases, and 0.99 always.</summary>
     public static bool IsRangeInProbability(long seed, float probability)
     {
         var draw = GetIntInRange(seed, 1, 100);
@@ -65,8 +65,8 @@ public static class PseudoRandom
     }
 
     /// <summary>
-    /// Makes one seed of whole numbers and seed providers; the order does not matter and what is missing is left out. Mind the
-    /// kind of a number: bytes, enumeration values and texts count as zero.
+    /// Combines integers and seed providers into one seed, in any order; nulls are skipped. Other types, such as bytes, enumeration
+    /// values and strings, count as zero.
     /// </summary>
     public static MergedSeed MergeSeeds(params ReadOnlySpan<object?> parts)
     {
@@ -87,7 +87,7 @@ public static class PseudoRandom
 
     public static T GetByEqualProbability<T>(long seed, IReadOnlyList<T> items)
     {
-        // One draw in 2^54 gives the count itself, and one in 2^64 a negative number.
+        // One draw in 2^54 yields the count itself, and one in 2^64 a negative number.
         var index = Math.Clamp(GetIntInRange(seed, 0, items.Count), 0, Math.Max(0, items.Count - 1));
         return items[index];
     }
@@ -136,7 +136,7 @@ public static class PseudoRandom
         }
     }
 
-    /// <summary>From 0 to 1, both included; the smallest number has no positive twin and gives -1.</summary>
+    /// <summary>In [0, 1], except for long.MinValue, which has no positive counterpart and gives -1.</summary>
     static double GetRangeFraction(long seed)
     {
         var draw = GetLong(seed);

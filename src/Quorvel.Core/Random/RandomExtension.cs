@@ -2,7 +2,7 @@ namespace Quorvel.Core;
 
 public static class RandomExtension
 {
-    /// <summary>A normally distributed number, made of exactly two draws.</summary>
+    /// <summary>A normally distributed number, computed from exactly two draws.</summary>
     public static double GetGaussian(this System.Random rnd, float meanOfDistribution, float standardDeviation)
     {
         var u1 = 1 - rnd.NextDouble();

@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>Ask the screen for an alert without knowing the screen. All texts are already in the player's language.</summary>
+/// <summary>Requests to show an alert. All texts are already localised.</summary>
 public static class AlertMessages
 {
     public sealed record ShowInfoMessage(string MessageText, string? ButtonText, Action? ButtonAction) : IMessage;
@@ -24,5 +24,5 @@ public static class AlertMessages
     public sealed record Info(string Headline, string Message, Action? ButtonAction, string? ButtonText) : IMessage;
 }
 
-/// <summary>Shows or hides the layer that keeps the player from touching anything.</summary>
+/// <summary>Shows or hides the layer that blocks all touches.</summary>
 public sealed record ShowInteractionBlockerMessage(bool Show) : IMessage;

@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>The status is absent when no response came.</summary>
+/// <summary>The status code is null if there was no response.</summary>
 public sealed record HttpResponse(int? StatusCode, string Body);
 
 public delegate void HttpSuccessCallback<in TReturnType>(TReturnType result, HttpResponse response);

@@ -1,9 +1,8 @@
 namespace Quorvel.Core;
 
 /// <summary>
-/// A flat machine for small life cycles. First add the states and their transitions, then finalize it into its initial state;
-/// from then on every trigger is carried out completely within its call. A transition of <see cref="AnyState"/> wins over one of
-/// the current state.
+/// A flat state machine. First add its states and transitions, then finalize it with the initial state. Triggers run synchronously,
+/// and transitions of <see cref="AnyState"/> take precedence over those of the current state.
 /// </summary>
 public sealed class FiniteStateMachine<TState, TTrigger> : IDisposable
     where TState : notnull
@@ -55,7 +54,7 @@ public sealed class FiniteStateMachine<TState, TTrigger> : IDisposable
             OnStateTransitionNotPossible(currentState.State, trigger);
     }
 
-    /// <summary>Back to building; what any state leads to is kept.</summary>
+    /// <summary>Removes all states, so that the machine can be built again. The transitions of <see cref="AnyState"/> are kept.</summary>
     public void Dispose()
     {
         states.Clear();

@@ -1,9 +1,9 @@
 namespace Quorvel.Core;
 
-/// <summary>Ticked once per frame. It runs one due call at a time, so that a long absence does not end in one long frame.</summary>
+/// <summary>Ticked once per frame. Runs at most one due call per tick, so that many overdue calls don't cause a long frame.</summary>
 public sealed class Clock(IDateTimeProvider dateTimeProvider) : IClock, IDisposable
 {
-    // By due time; of calls with the same time the first one added comes first.
+    // Sorted by due time, then by insertion order.
     readonly List<BaseDelayedCall> delayedCalls = [];
 
     public BaseDelayedCall DelaySingleCall(Action callback, DateTime timeToExecute) =>
@@ -44,7 +44,7 @@ public sealed class Clock(IDateTimeProvider dateTimeProvider) : IClock, IDisposa
         }
         finally
         {
-            // A call that fails is over too: left at the front, it would hold up every later one for good.
+            // Failed calls are removed too: at the front, one would block all later calls for ever.
             delayedCalls.Remove(call);
         }
     }

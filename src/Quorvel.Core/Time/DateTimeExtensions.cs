@@ -2,19 +2,19 @@ using System.Globalization;
 
 namespace Quorvel.Core;
 
-/// <summary>A time that is not marked as universal counts as the device's local time.</summary>
+/// <summary>Times whose kind isn't UTC are treated as local time.</summary>
 public static class DateTimeExtensions
 {
-    /// <summary>Whole seconds since 1970, rounded down. Seeds and save files are made of them.</summary>
+    /// <summary>Whole seconds since 1970, rounded down. Seeds and save files use them.</summary>
     public static long ToEpochSeconds(this DateTime date) =>
         (date.ToUniversalTime().Ticks / TimeSpan.TicksPerSecond) - (DateTime.UnixEpoch.Ticks / TimeSpan.TicksPerSecond);
 
     public static DateTime FromEpochSeconds(long seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).UtcDateTime;
 
-    /// <summary>Milliseconds since 1970, with their fraction.</summary>
+    /// <summary>Milliseconds since 1970, including fractions.</summary>
     public static double ToDouble(this DateTime date) => (date.ToUniversalTime() - DateTime.UnixEpoch).TotalMilliseconds;
 
-    /// <summary>Hundredths of a second since the year 1, a point, and the rest in ticks, without leading zeros.</summary>
+    /// <summary>Hundredths of a second since the year 1, a point, and the remaining ticks without leading zeros.</summary>
     public static string ToSerializableString(this DateTime dateTime)
     {
         const long ticksPerHundredth = TimeSpan.TicksPerSecond / 100;
@@ -22,6 +22,6 @@ public static class DateTimeExtensions
         return string.Create(CultureInfo.InvariantCulture, $"{hundredths}.{rest}");
     }
 
-    /// <summary>The short date as the player's country writes it.</summary>
+    /// <summary>The short date in the current culture.</summary>
     public static string ToCultureString(this DateTime dateTime) => dateTime.ToString("d", CultureInfo.CurrentCulture);
 }

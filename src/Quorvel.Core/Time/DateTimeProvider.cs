@@ -2,7 +2,7 @@ namespace Quorvel.Core;
 
 public sealed class DateTimeProvider : IDateTimeProvider
 {
-    /// <summary>Marks that no boost is running.</summary>
+    /// <summary>Used as the boost's start time while no boost is active.</summary>
     public static readonly DateTime UtcNull = new(0, DateTimeKind.Utc);
 
     readonly IDateTimeWrapper dateTimeWrapper;
@@ -34,7 +34,7 @@ public sealed class DateTimeProvider : IDateTimeProvider
 
     public DateTime SetTimeBoostFactor(int factor)
     {
-        // The time won so far moves into the offset, so that the clock does not jump when the factor changes.
+        // Moves the time gained so far into the offset, so that the clock doesn't jump when the factor changes.
         var deviceTime = dateTimeWrapper.UtcNow;
         Rebase(deviceTime, UtcNow);
         BoostFactor = factor;

@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>Runs single callbacks at a moment of game time. Each call returns the handle with which it can be taken back.</summary>
+/// <summary>Runs single callbacks at a given game time. The returned handle cancels the call.</summary>
 public interface IClock
 {
     BaseDelayedCall DelaySingleCall(Action callback, DateTime timeToExecute);
@@ -12,6 +12,6 @@ public interface IClock
     BaseDelayedCall DelaySingleCall<T1, T2, T3, T4>(
         Action<T1, T2, T3, T4> callback, DateTime timeToExecute, T1 arg1, T2 arg2, T3 arg3, T4 arg4);
 
-    /// <summary>A call that has run or was removed before is ignored.</summary>
+    /// <summary>Does nothing if the call has already run or been removed.</summary>
     void RemoveDelayedCall(BaseDelayedCall? delayedCall);
 }

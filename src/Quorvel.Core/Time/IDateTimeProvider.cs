@@ -11,12 +11,12 @@ public interface IDateTimeProvider
     /// <summary>Negative once the time has passed.</summary>
     TimeSpan GetTimeUntil(DateTime endTime);
 
-    /// <summary>How many game seconds pass in a second.</summary>
+    /// <summary>Game seconds per real second.</summary>
     int BoostFactor { get; }
 
     void SetCurrentServerTime(DateTime serverTime);
 
-    /// <summary>Returns the device time at which the change began.</summary>
+    /// <summary>Returns the device time of the change.</summary>
     DateTime SetTimeBoostFactor(int factor);
 
     void Reset();

@@ -2,6 +2,6 @@ namespace Quorvel.Core;
 
 public static class NetworkConstants
 {
-    /// <summary>Seconds that must be left of a deadline for a request to be worth sending.</summary>
+    /// <summary>Requests with fewer seconds than this left until their deadline aren't worth sending.</summary>
     public const float RequestMinRemainingSeconds = 1;
 }

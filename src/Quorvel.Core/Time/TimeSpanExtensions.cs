@@ -6,7 +6,7 @@ public static class TimeSpanExtensions
 
     public static TimeSpan Max(this TimeSpan first, TimeSpan second) => first > second ? first : second;
 
-    /// <summary>Whole seconds, rounded down also below zero.</summary>
+    /// <summary>Whole seconds, rounded towards negative infinity.</summary>
     public static long TotalSecondsLong(this TimeSpan timeSpan) => (long)Math.Floor(timeSpan.TotalSeconds);
 
     public static bool IsZero(this TimeSpan timeSpan) => timeSpan == TimeSpan.Zero;

@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>Something the battle copies with its state; the caller owns the copy.</summary>
+/// <summary>An object that is copied with the battle's state. The caller owns the copy.</summary>
 public interface ICopyable<out T>
 {
     T Copy();

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Quorvel.Core;
 
-/// <summary>A cell of a board's grid, or the way from one cell to another.</summary>
+/// <summary>A grid cell of a board, or the offset between two cells.</summary>
 public struct IntVector2 : IEquatable<IntVector2>, IFormattable
 {
     public static readonly IntVector2 UndefinedBoardPosition = new(-1, -1);
@@ -76,7 +76,7 @@ public struct IntVector2 : IEquatable<IntVector2>, IFormattable
     public static IntVector2 FloorToInt(Vector2 vector) => new((int)MathF.Floor(vector.X), (int)MathF.Floor(vector.Y));
     public static IntVector2 CeilToInt(Vector2 vector) => new((int)MathF.Ceiling(vector.X), (int)MathF.Ceiling(vector.Y));
 
-    /// <summary>Halves go to the even neighbour.</summary>
+    /// <summary>Rounds halves to the nearest even number.</summary>
     public static IntVector2 RoundToInt(Vector2 vector) => new((int)MathF.Round(vector.X), (int)MathF.Round(vector.Y));
 
     public void Set(int x, int y)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorvel.Core;
 
-/// <summary>Shows a set to those who must not change it; what its owner changes shows through.</summary>
+/// <summary>A read-only view of a set, which reflects later changes to it.</summary>
 public sealed class ReadOnlySet<T>(ISet<T> set) : IReadOnlySet<T>, IEquatable<ReadOnlySet<T>>
 {
     readonly ISet<T> set = set;

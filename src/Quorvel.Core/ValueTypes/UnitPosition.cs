@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorvel.Core;
 
 /// <summary>
-/// One unit slot of a battle board. The tutorial's lock is part of what makes two positions equal, so hand on the board's own
-/// objects: a position rebuilt from its numbers does not find a locked slot.
+/// A unit slot of a battle board. Equality includes the tutorial's lock, so pass on the board's own instances: a position rebuilt
+/// from its coordinates doesn't match a locked slot.
 /// </summary>
 public sealed class UnitPosition : IEquatable<UnitPosition>
 {
@@ -38,7 +38,7 @@ public sealed class UnitPosition : IEquatable<UnitPosition>
 
     public override bool Equals(object? obj) => Equals(obj as UnitPosition);
 
-    // Without the lock: it changes while positions are keys.
+    // Excludes the lock, which changes while positions are used as keys.
     public override int GetHashCode() => HashCode.Combine(GridIndex, GridPosition);
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{GridIndex}/{GridPosition}");

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>An asset in memory, or on its way there. Handles and the assets that refer to it count its uses.</summary>
+/// <summary>An asset that is loaded, or being loaded. Counts its uses by handles and by other assets.</summary>
 abstract class Asset(AssetFile file)
 {
     static int lastWalk;
@@ -10,20 +10,20 @@ abstract class Asset(AssetFile file)
 
     internal AssetFile File { get; } = file;
 
-    /// <summary>There as soon as others may refer to it; it may still wait for assets of its own.</summary>
+    /// <summary>Set as soon as other assets may refer to it, which may be before all assets that it needs are loaded.</summary>
     internal object? Object { get; private protected set; }
 
-    /// <summary>Nothing of its own is missing.</summary>
+    /// <summary>Whether the asset itself has been read, regardless of the assets that it needs.</summary>
     internal bool IsRead { get; private protected set; }
     internal Exception? Error { get; private protected set; }
     internal List<Asset> Needs { get; } = [];
     internal int Uses { get; set; }
     internal bool IsDropped { get; private set; }
 
-    /// <summary>Goes on as far as possible; false where nothing could be done.</summary>
+    /// <summary>Continues as far as possible. Returns false if nothing could be done.</summary>
     internal abstract bool Step();
 
-    /// <summary>It and all that it refers to are there, or one of them never will be.</summary>
+    /// <summary>Whether the asset and everything that it refers to are loaded, or one of them has failed.</summary>
     internal bool IsSettled(out Exception? error)
     {
         error = null;
@@ -34,7 +34,7 @@ abstract class Asset(AssetFile file)
         return settled;
     }
 
-    // Assets may refer to each other in a circle.
+    // Assets may refer to each other in a cycle, so each walk visits them only once.
     bool Walk(ref Exception? error)
     {
         if (isComplete || walk == lastWalk) return true;
@@ -46,7 +46,7 @@ abstract class Asset(AssetFile file)
         return true;
     }
 
-    /// <summary>As a member of that class wants it; null where it is nothing of the kind.</summary>
+    /// <summary>The asset as an object of this type, or null if it can't be one.</summary>
     internal object? As(Type type) =>
         type.IsInstanceOfType(Object) ? Object
         : Object is SceneObject prototype ? prototype.components.Find(type.IsInstanceOfType)
@@ -63,7 +63,7 @@ abstract class Asset(AssetFile file)
     }
 }
 
-/// <summary>What others make: pictures are painted on other threads.</summary>
+/// <summary>An asset that a task creates: pictures are drawn on other threads.</summary>
 sealed class PaintedAsset<T>(AssetFile file, Task<T> work) : Asset(file) where T : EngineObject
 {
     internal override bool Step()
@@ -84,7 +84,7 @@ sealed class PaintedAsset<T>(AssetFile file, Task<T> work) : Asset(file) where T
     async Task DestroyWhenDone() => EngineObject.DestroyNow(await work);
 }
 
-/// <summary>What one look at the file gives.</summary>
+/// <summary>An asset that is read in a single step.</summary>
 sealed class PlainAsset(AssetFile file, Func<AssetFile, object> read) : Asset(file)
 {
     internal override bool Step()

@@ -2,14 +2,14 @@ using System.Collections.Concurrent;
 
 namespace Quorvel.Engine;
 
-/// <summary>An asset that names what is still to be made. That is no fault, but worth knowing.</summary>
+/// <summary>An asset that lists what is still missing from it. This is reported, but isn't a fault.</summary>
 public interface IUnfinishedAsset { IEnumerable<string> Missing { get; } }
 
-/// <summary>Loads everything once, without a window: nobody should learn from a player that a file is faulty.</summary>
+/// <summary>Loads every asset once, without a window, to find faulty files before a player does.</summary>
 public static class AssetCheck
 {
-    /// <param name="missing">Receives what is still to be made.</param>
-    /// <returns>All that is wrong: "file(line): what".</returns>
+    /// <param name="missing">Receives what unfinished assets list as missing.</param>
+    /// <returns>All faults, as "file(line): fault".</returns>
     public static IReadOnlyList<string> Run(EngineOptions options, List<string>? missing = null)
     {
         using var host = HeadlessHost.Start(options);
@@ -30,12 +30,12 @@ public static class AssetCheck
         foreach (string font in ProjectSettings.Current.Fonts.Values.SelectMany(f => f))
             try
             {
-                // Some have only the letters that others lack.
+                // Some fonts only have the letters that others lack.
                 if (!host.Fonts.HasGlyph(font, 'A') && !host.Fonts.HasGlyph(font, 'Я')) faults.Add($"fonts/{font}: it is damaged, or has no letters");
             }
             catch (Exception e) { faults.Add($"project.json: {e.Message}"); }
-        // What objects complained of when they were read and copied, and what the index found.
-        // Who suffers from a faulty file is no news beside the fault itself, and there may be hundreds.
+        // Includes errors that objects logged when they were read and copied, and the faults of the index.
+        // Leaves out the messages for each use of a faulty file: the fault itself is listed, and there may be hundreds of uses.
         var all = faults.Concat(host.Errors).Where(f => !f.EndsWith(AuthoredReader.Suffers, StringComparison.Ordinal))
             .Select(f => f.Replace(options.Assets + Path.DirectorySeparatorChar, ""));
         return [.. all.Distinct().Order(StringComparer.Ordinal)];
@@ -43,9 +43,9 @@ public static class AssetCheck
 
     static void Load(AssetFile file, List<string>? missing)
     {
-        // Such templates are checked where others use them.
+        // Templates with required parameters are checked where others use them.
         if (file is { Kind: AssetKind.Template, MadeFor: null } && TemplateBuilder.NeedsParameters(AuthoredFile.Read(file.Path))) return;
-        // Json that cannot be read does not say what it is, and passes for a text.
+        // JSON that can't be parsed has no known type, so the index takes it for text.
         if (file.Kind == AssetKind.Text && Path.GetExtension(file.Path) == ".json") AuthoredFile.Read(file.Path);
         var asset = file.Kind == AssetKind.Scene ? AssetStore.Read(new TreeAsset(file)) : AssetStore.Take(file);
         AssetStore.Finish(asset);

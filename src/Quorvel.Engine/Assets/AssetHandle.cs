@@ -2,7 +2,7 @@ namespace Quorvel.Engine;
 
 public enum AssetStatus { None, Succeeded, Failed }
 
-/// <summary>One load. Copies of the handle share it.</summary>
+/// <summary>Refers to a load. Copies of the handle share it.</summary>
 public readonly struct AssetHandle : IWaitable, IEquatable<AssetHandle>
 {
     internal const string Forgets = "It is called once and forgets its listeners then.";
@@ -11,7 +11,7 @@ public readonly struct AssetHandle : IWaitable, IEquatable<AssetHandle>
 
     internal AssetHandle(AssetOperation operation) => Operation = operation;
 
-    /// <summary>False once it has been released, or what it loaded has been dropped.</summary>
+    /// <summary>False once the handle has been released, or its asset has been unloaded.</summary>
     public bool IsValid => Operation is { IsReleased: false, Asset: null or { IsDropped: false } };
     public bool IsDone => Operation is null or { IsDone: true };
     public AssetStatus Status =>
@@ -19,7 +19,7 @@ public readonly struct AssetHandle : IWaitable, IEquatable<AssetHandle>
     public object? Result => IsValid ? Operation!.Result : null;
     public Exception? Error => Operation?.Error;
 
-    /// <summary>Called at once when it is done already.</summary>
+    /// <summary>Called immediately if the load is already done.</summary>
     public event Action<AssetHandle>? Completed
     {
         add
@@ -62,7 +62,7 @@ public readonly struct AssetHandle<T> : IWaitable where T : class
     public static implicit operator AssetHandle(AssetHandle<T> h) => h.handle;
 }
 
-/// <summary>What handles point to.</summary>
+/// <summary>The load that handles refer to.</summary>
 sealed class AssetOperation : AsyncOp
 {
     internal Asset? Asset { get; init; }

@@ -7,23 +7,23 @@ namespace Quorvel.Engine;
 
 enum AssetKind { Template, Scene, Config, Text, Picture, Sheet, Figure, Sound }
 
-/// <summary>A file of the game, or a folder of pictures that go together.</summary>
+/// <summary>A file of the game, or a folder of pictures that form a sheet.</summary>
 /// <param name="Address">Its path below assets, without extension.</param>
-/// <param name="Class">What the content says it is: the class of a config; of a template that stands for many, the figures that it is made for.</param>
+/// <param name="Class">The class of a config. For a template that is made for several figures, the rule that selects them.</param>
 sealed record AssetFile(string Path, string Address, string Extension, AssetKind Kind, string Class)
 {
     internal string Name => Address[(Address.LastIndexOf('/') + 1)..];
 
-    /// <summary>Whom a template that stands for many is made for here.</summary>
+    /// <summary>The figure that this copy of such a template is made for.</summary>
     internal string? MadeFor { get; init; }
 
-    /// <summary>A figure that will be enlarged.</summary>
+    /// <summary>Whether this is a figure at a higher resolution, to be shown enlarged.</summary>
     internal bool IsLarge { get; init; }
 
-    /// <summary>Sheets and figures leave the bare name to the template that shows them.</summary>
+    /// <summary>Whether the asset can be found by its name alone. The names of sheets and figures belong to the templates that show them.</summary>
     internal bool HasAlias => Kind is not (AssetKind.Sheet or AssetKind.Figure);
 
-    /// <summary>The drawings that it is made of, in order of their names.</summary>
+    /// <summary>The SVG files that the asset consists of, sorted by name.</summary>
     internal string[] Pictures => Kind switch
     {
         AssetKind.Picture or AssetKind.Figure => [Path],
@@ -31,7 +31,7 @@ sealed record AssetFile(string Path, string Address, string Extension, AssetKind
         _ => []
     };
 
-    /// <summary>Whether it gives a <paramref name="kind"/>; for a component: whether the template's root has one.</summary>
+    /// <summary>Whether the asset can be loaded as a <paramref name="kind"/>. For a component, the template's root must have one.</summary>
     internal bool Fits(Type kind) => Kind switch
     {
         AssetKind.Scene => kind == typeof(Scene),
@@ -48,14 +48,14 @@ sealed record AssetFile(string Path, string Address, string Extension, AssetKind
 }
 
 /// <summary>
-/// Every file below assets, by address and by name. Keys are only looked up here, never joined into a path: no text of a file or a server
-/// reaches another file.
+/// All files below assets, by address and by name. Keys are only looked up here and never combined into a path, so texts from files
+/// or servers can't reach any other file.
 /// </summary>
 sealed partial class AssetIndex
 {
     const string Resources = "resources/", Sheets = "sheets/", Figures = "figures/", Labels = "labels.json";
 
-    /// <summary>After the name of a figure: it will fill half the screen, where the one of the board would be blurred.</summary>
+    /// <summary>The suffix for a figure that fills half the screen, where the version used on the board would be blurred.</summary>
     const string Large = "@large";
 
     sealed record LabelRule(string Match, string[] Labels);
@@ -68,7 +68,7 @@ sealed partial class AssetIndex
     readonly List<string> faults = [];
     readonly string root;
 
-    /// <summary>Read when the game first asks for an asset.</summary>
+    /// <summary>Created when the game first requests an asset.</summary>
     internal static AssetIndex Current
     {
         get
@@ -97,15 +97,15 @@ sealed partial class AssetIndex
         foreach (var file in All) Add(file, rules);
     }
 
-    /// <summary>In the order of their addresses, packaged ones too.</summary>
+    /// <summary>All files, including packaged ones, sorted by address.</summary>
     internal AssetFile[] All { get; } = [];
 
-    /// <summary>Names that stand for two files, and rules that cannot be read.</summary>
+    /// <summary>Names that two files share, and rules that can't be read.</summary>
     internal IReadOnlyList<string> Faults => faults;
 
     /// <summary>
-    /// &lt;Template for="(unit_[A-Za-z]+): $1_castle" params="id"&gt; gives every hero such a template, beside this file. Who has one of his own
-    /// keeps it.
+    /// Creates one copy of a template for each matching figure: &lt;Template for="(unit_[A-Za-z]+): $1_castle" params="id"&gt;
+    /// gives every hero such a template, next to this file, unless it has one of its own.
     /// </summary>
     List<AssetFile> MakeForFigures(List<AssetFile> files)
     {
@@ -182,7 +182,7 @@ sealed partial class AssetIndex
             : null;
     }
 
-    /// <summary>The root element of an XML file, the "$type" with which a JSON file begins.</summary>
+    /// <summary>The root element of an XML file, or the "$type" at the start of a JSON file.</summary>
     static string ClassOf(string path)
     {
         var written = File.GetLastWriteTimeUtc(path);
@@ -195,7 +195,7 @@ sealed partial class AssetIndex
                 using var xml = XmlReader.Create(text);
                 if (xml.MoveToContent() == XmlNodeType.Element) found = $"{xml.LocalName} {xml.GetAttribute("for")}".TrimEnd();
             }
-            catch (XmlException) { /* Whoever loads it hears what is wrong. */ }
+            catch (XmlException) { /* Loading the file reports the fault. */ }
         else
         {
             Span<char> head = stackalloc char[256];
@@ -233,7 +233,7 @@ sealed partial class AssetIndex
         return byAddress.GetValueOrDefault(key) ?? byName.GetValueOrDefault(key);
     }
 
-    /// <summary>The sprites that "Ui:button" or "unit_archer:head" mean by the first word.</summary>
+    /// <summary>Finds the sheet or figure that "Ui:button" or "unit_archer:head" name before the colon.</summary>
     internal AssetFile? FindSheet(string name) => name.EndsWith(Large, StringComparison.Ordinal)
         ? Find(Figures + name[..^Large.Length]) is { } figure ? figure with { IsLarge = true } : null
         : Find(Sheets + name) ?? Find(Figures + name);

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>Names an asset without loading it. Two of the same address are equal.</summary>
+/// <summary>Refers to an asset without loading it. References with the same address are equal.</summary>
 public class AssetRef : IEquatable<AssetRef>
 {
     readonly AssetFile? file;
@@ -14,13 +14,13 @@ public class AssetRef : IEquatable<AssetRef>
     /// <summary>The path below the assets, without extension.</summary>
     public string Address { get; }
 
-    /// <summary>The same text object for equal addresses.</summary>
+    /// <summary>The same object for equal addresses.</summary>
     public object RuntimeKey => Address;
 
-    /// <summary>There is such an asset.</summary>
+    /// <summary>Whether the asset exists.</summary>
     public bool IsValid => file != null;
 
-    /// <summary>Of its own last load.</summary>
+    /// <summary>The handle of this reference's last load.</summary>
     public AssetHandle Handle { get; private set; }
 
     public AssetHandle<T> Load<T>() where T : class
@@ -45,7 +45,7 @@ public class AssetRef<T>(string address) : AssetRef(address) where T : class
     internal override Type Kind => typeof(T);
 }
 
-/// <summary>A prototype whose root has a <typeparamref name="T"/>.</summary>
+/// <summary>Refers to a template whose root has a <typeparamref name="T"/>.</summary>
 public class ComponentRef<T>(string address) : AssetRef<SceneObject>(address) where T : class
 {
     internal override Type Kind => typeof(T);

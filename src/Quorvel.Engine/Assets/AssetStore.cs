@@ -2,16 +2,16 @@ using System.Diagnostics;
 
 namespace Quorvel.Engine;
 
-/// <summary>All assets in memory, each once, whoever uses it.</summary>
+/// <summary>All assets in memory. Each is loaded once and shared by its users.</summary>
 static class AssetStore
 {
-    /// <summary>What reading may take of a frame while the player watches.</summary>
+    /// <summary>The time per frame for reading assets while there is a window.</summary>
     static readonly TimeSpan budget = TimeSpan.FromMilliseconds(8);
 
     static readonly Dictionary<(AssetFile File, bool AsTexture), Asset> assets = [];
     static readonly List<Asset> reading = [];
 
-    /// <summary>Counts one use; <see cref="Give"/> takes it back.</summary>
+    /// <summary>Adds a use, which <see cref="Give"/> removes.</summary>
     internal static Asset Take(AssetFile file, bool asTexture = false)
     {
         if (!assets.TryGetValue((file, asTexture), out var asset))
@@ -51,7 +51,7 @@ static class AssetStore
 
     internal static Asset? Find(object made) => assets.Values.FirstOrDefault(a => a.Object == made);
 
-    /// <summary>An asset that belongs to whoever reads it, and is not shared: a scene.</summary>
+    /// <summary>Starts reading an asset that isn't shared, such as a scene.</summary>
     internal static T Read<T>(T asset) where T : Asset
     {
         asset.Uses++;
@@ -59,10 +59,10 @@ static class AssetStore
         return asset;
     }
 
-    /// <summary>Once a frame. Without a window there is nobody to keep waiting.</summary>
+    /// <summary>Called once per frame. Without a window there is no time limit.</summary>
     internal static void Pump() => Advance(GameLoop.Host.Gpu == null ? TimeSpan.MaxValue : budget);
 
-    /// <summary>False where nothing could be done.</summary>
+    /// <summary>Returns false if nothing could be done.</summary>
     static bool Advance(TimeSpan most)
     {
         bool any = false;
@@ -70,7 +70,7 @@ static class AssetStore
         for (bool moved = true; moved;)
         {
             moved = false;
-            // Whatever one of them asks for is appended, and read in the same round.
+            // Assets requested in this loop are appended, and read in the same round.
             for (int i = 0; i < reading.Count && Stopwatch.GetElapsedTime(start) < most; i++) moved |= reading[i].Step();
             any |= moved;
             reading.RemoveAll(static a => a.IsRead || a.Error != null);
@@ -78,7 +78,7 @@ static class AssetStore
         return any;
     }
 
-    /// <summary>Everything else stands still until it is there.</summary>
+    /// <summary>Blocks until the asset is loaded.</summary>
     /// <exception cref="AuthoringException"/>
     internal static void Finish(Asset asset)
     {
@@ -93,7 +93,7 @@ static class AssetStore
         if (error != null) throw error;
     }
 
-    /// <summary>Assets that refer to each other in a circle keep each other; this finds those that nobody else wants.</summary>
+    /// <summary>Drops assets that are only used by each other: assets in a cycle never run out of uses.</summary>
     internal static void DropUnreferenced()
     {
         var wanted = new HashSet<Asset>();

@@ -1,24 +1,24 @@
 namespace Quorvel.Engine;
 
-/// <param name="PrimaryAddress">With folders and extension.</param>
+/// <param name="PrimaryAddress">The address with folders and extension.</param>
 public sealed record AssetLocation(string PrimaryAddress);
 
 /// <summary>A scene that was loaded as an asset.</summary>
 public sealed record SceneInstance(Scene Scene);
 
 /// <summary>
-/// Loads assets by key and counts their uses. What is in memory is there at once, everything else at the earliest in the next frame.
-/// Failed loads say so in their handle and nowhere else.
+/// Loads assets by key and counts their uses. Assets in memory are available immediately, all others in the next frame at the
+/// earliest. Failures are only reported by the handle.
 /// </summary>
 public static class AssetSystem
 {
     static readonly List<(AssetOperation Operation, Type Type)> loads = [];
     static readonly Dictionary<SceneObject, AssetHandle> instances = [];
 
-    /// <summary>Sheets from which texts took pictures: they stay.</summary>
+    /// <summary>Sheets with pictures used in texts, which stay loaded.</summary>
     static readonly Dictionary<string, Asset?> inText = [];
 
-    /// <summary>Once per process, before anything else is asked for: brings the pictures that stand in texts.</summary>
+    /// <summary>Must be called once per process before anything else is loaded. Loads the pictures used in texts.</summary>
     public static AsyncOp Initialize()
     {
         MainThread.Check();
@@ -26,7 +26,7 @@ public static class AssetSystem
         return icons == null ? Done() : Load(icons.Address, typeof(SpriteSheet));
     }
 
-    /// <param name="sheet">"": the one for inline icons.</param>
+    /// <param name="sheet">Empty for the sheet of inline icons.</param>
     internal static Sprite? FindPicture(string sheet, string name)
     {
         if (sheet.Length == 0) sheet = ProjectSettings.Current.InlineSheet;
@@ -67,7 +67,7 @@ public static class AssetSystem
         operation.Finish(error);
     }
 
-    /// <summary>All assets of a label that give a <paramref name="type"/>, in the order of their addresses.</summary>
+    /// <summary>Finds all assets of a label that can be loaded as a <paramref name="type"/>, sorted by address.</summary>
     public static AssetHandle<IReadOnlyList<AssetLocation>> Locate(string label, Type type)
     {
         MainThread.Check();
@@ -96,8 +96,8 @@ public static class AssetSystem
         return scene != null ? Scenes.Unload(scene) : Done();
     }
 
-    /// <summary>A copy at the root of the active scene or below a parent. It receives no services.</summary>
-    /// <param name="track">The copy keeps its prototype in memory until <see cref="ReleaseInstance"/>.</param>
+    /// <summary>Creates a copy at the root of the active scene or below a parent. No services are injected into it.</summary>
+    /// <param name="track">Whether the copy keeps its prototype in memory until <see cref="ReleaseInstance"/>.</param>
     public static AssetHandle<SceneObject> Instantiate(object key, Transform? parent, bool inWorldSpace = false, bool track = true)
     {
         var operation = new AssetOperation();
@@ -116,8 +116,8 @@ public static class AssetSystem
         return handle.As<SceneObject>();
     }
 
-    /// <summary>Takes one use back; without any the asset goes, and what it had pulled in.</summary>
-    /// <returns>false for a handle that is no longer valid.</returns>
+    /// <summary>Removes one use. An asset without any is unloaded, together with those that only it needed.</summary>
+    /// <returns>False if the handle is no longer valid.</returns>
     public static bool Release(AssetHandle handle)
     {
         MainThread.Check();
@@ -127,13 +127,13 @@ public static class AssetSystem
         if (operation is { Asset: { } asset, Error: null })
         {
             AssetStore.Give(asset);
-            // Given up before it had come: whoever still waits hears that it never will.
+            // Released while still loading: reports a cancellation to anything that waits for the load.
             if (loads.RemoveAll(l => l.Operation == operation) > 0) operation.Finish(new OperationCanceledException());
         }
         return true;
     }
 
-    /// <summary>Destroys a copy made by <see cref="Instantiate"/>, or takes back one use of a prototype.</summary>
+    /// <summary>Destroys a copy made by <see cref="Instantiate"/>, or removes one use of a prototype.</summary>
     public static bool ReleaseInstance(SceneObject instanceOrPrototype)
     {
         MainThread.Check();
@@ -147,7 +147,7 @@ public static class AssetSystem
         return true;
     }
 
-    /// <summary>Drops assets that only keep each other.</summary>
+    /// <summary>Unloads assets that are only used by each other.</summary>
     public static AsyncOp UnloadUnreferenced()
     {
         AssetStore.DropUnreferenced();
@@ -155,8 +155,8 @@ public static class AssetSystem
     }
 
     /// <summary>
-    /// Loading leaves as much waste as the game holds, and where nothing new is made nobody ever clears it away. Takes about 30 ms: for a
-    /// moment in which nobody plays.
+    /// Forces a garbage collection. Loading leaves as much garbage as the game has live data, and without further allocations it
+    /// would never be collected. Takes about 30 ms, so call it when nobody is playing.
     /// </summary>
     public static void ClearWaste()
     {
@@ -174,7 +174,7 @@ public static class AssetSystem
     internal static void Pump()
     {
         AssetStore.Pump();
-        // Whoever hears of a load may ask for the next, which then takes its own frame.
+        // Callbacks may start another load, which then finishes in a later frame.
         for (int i = 0; i < loads.Count; i++)
         {
             var (operation, type) = loads[i];

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>A file that names classes, members and other assets. It is read again when all that it asked for is there.</summary>
+/// <summary>A file that names classes, members and other assets. It is read again once the requested assets are loaded.</summary>
 abstract class AuthoredAsset : Asset
 {
     private protected readonly AuthoredReader reader;
@@ -9,7 +9,7 @@ abstract class AuthoredAsset : Asset
 
     internal override bool Step()
     {
-        // All have at least an object to refer to.
+        // Waits until every requested asset has at least an object to refer to, or has failed.
         if (Needs.Exists(static n => n.Object == null && n.Error == null)) return false;
         try
         {
@@ -21,17 +21,17 @@ abstract class AuthoredAsset : Asset
             OnRead();
             IsRead = true;
         }
-        // A constructor of the game may throw anything.
+        // Constructors of the game's classes may throw anything.
         catch (Exception e) { Error = e; }
         return true;
     }
 
-    /// <summary>False while there are gaps, so that what seems to be missing may be there next time.</summary>
+    /// <summary>Returns false while parts are missing. Faults are ignored then, since the next reading may resolve them.</summary>
     private protected abstract bool Read(AuthoredFile file);
     private protected virtual void OnRead() { }
 }
 
-/// <summary>A prototype, or the sleeping objects of one scene.</summary>
+/// <summary>A prototype, or the dormant objects of a scene.</summary>
 sealed class TreeAsset(AssetFile file) : AuthoredAsset(file), ISceneFile
 {
     TemplateBuilder? builder;
@@ -46,7 +46,7 @@ sealed class TreeAsset(AssetFile file) : AuthoredAsset(file), ISceneFile
         }
         bool whole = Object != null || !reader.IsWaiting;
         if (whole) Object ??= roots.FirstOrDefault();
-        // With figures missing too: so it is known early what else will be needed.
+        // Even while figures are missing, so that all other requested assets start loading early.
         builder.ReadMembers();
         if (!whole) builder = null;
         return whole;
@@ -58,7 +58,7 @@ sealed class TreeAsset(AssetFile file) : AuthoredAsset(file), ISceneFile
         base.Drop();
     }
 
-    // A scene is read for one load, and its objects move into it.
+    // A scene file is read for a single load, and its objects move into the scene.
 
     string ISceneFile.Name => File.Name;
     bool ISceneFile.IsReady => IsSettled(out _);
@@ -75,7 +75,7 @@ sealed class TreeAsset(AssetFile file) : AuthoredAsset(file), ISceneFile
     Action? ISceneFile.Lend(SceneObject root)
     {
         if (!roots.Contains(root)) return null;
-        // Design data goes on without its asset, and after a reload everybody shall get it afresh.
+        // Excludes design data: it works without its asset, and must be read again after a reload.
         Asset[] lent = [.. Needs.Where(static n => n.Object is EngineObject)];
         foreach (var asset in lent) asset.Uses++;
         return () => Array.ForEach(lent, AssetStore.Give);

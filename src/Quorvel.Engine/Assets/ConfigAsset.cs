@@ -1,13 +1,13 @@
 namespace Quorvel.Engine;
 
-/// <summary>Design data in a file of its own. Everybody who names it gets the same object.</summary>
+/// <summary>Design data in a file of its own. All references to the file share one object.</summary>
 [AuthoredType]
 public abstract class ConfigAsset
 {
     [Authored] public string Name { get; internal set; } = "";
 }
 
-/// <summary>A file as it stands.</summary>
+/// <summary>The unprocessed content of a file.</summary>
 public sealed class TextAsset(string name, byte[] bytes)
 {
     public string Name { get; } = name;

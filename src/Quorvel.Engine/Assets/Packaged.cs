@@ -1,12 +1,12 @@
 namespace Quorvel.Engine;
 
-/// <summary>Small files below assets/resources, there at once when asked for, and kept.</summary>
+/// <summary>Small files below assets/resources. They load synchronously and stay in memory.</summary>
 public static class Packaged
 {
     public static bool Has(string path) => AssetIndex.Current.FindPackaged(path) != null;
 
-    /// <param name="path">"Generated/BuildConfig"</param>
-    /// <returns>null where there is none.</returns>
+    /// <param name="path">For example "Generated/BuildConfig".</param>
+    /// <returns>Null if there is no such file.</returns>
     /// <exception cref="AuthoringException"/>
     public static T? Load<T>(string path) where T : class
     {

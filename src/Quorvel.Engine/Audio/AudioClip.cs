@@ -3,12 +3,12 @@ using System.Buffers.Binary;
 
 namespace Quorvel.Engine;
 
-/// <summary>A recorded sound. Long ones are read while they play.</summary>
+/// <summary>A recorded sound. Long ones are streamed.</summary>
 public sealed class AudioClip
 {
     const float LongestInMemory = 10;
 
-    /// <summary>No page of an OGG file is larger.</summary>
+    /// <summary>The maximum size of a page in an OGG file.</summary>
     const int LargestPage = 65_307;
 
     object? sound;
@@ -26,7 +26,7 @@ public sealed class AudioClip
     public float Length { get; }
     internal string File { get; }
 
-    /// <summary>What the device made of it at its first play.</summary>
+    /// <summary>The device's version of the sound, loaded when it is first played.</summary>
     internal object SoundFor(IAudioOut device) => sound ??= device.Load(File, streamed: Length > LongestInMemory);
 
     internal void Unload(IAudioOut? device)
@@ -35,10 +35,10 @@ public sealed class AudioClip
         sound = null;
     }
 
-    /// <summary>The last page says how many samples there are, the first how many make a second.</summary>
+    /// <summary>The last page contains the number of samples, the first one the sample rate.</summary>
     static float LengthOf(string file)
     {
-        // Sounds are loaded when they are first heard, in the middle of a battle.
+        // Pooled, because sounds are loaded when they are first played, in the middle of a battle.
         byte[] rented = ArrayPool<byte>.Shared.Rent(LargestPage);
         try { return LengthOf(file, rented.AsSpan(0, LargestPage)); }
         finally { ArrayPool<byte>.Shared.Return(rented); }
@@ -46,7 +46,7 @@ public sealed class AudioClip
 
     static float LengthOf(string file, Span<byte> buffer)
     {
-        // The buffer is all that is read at once, so the stream needs none of its own.
+        // Everything is read directly into the buffer, so the stream needs none of its own.
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0);
         var head = buffer[..stream.ReadAtLeast(buffer, 64, throwOnEndOfStream: false)];
         int id = head.IndexOf("\u0001vorbis"u8);

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>A tree of groups through which sounds run; each turns all below it up or down.</summary>
+/// <summary>A tree of groups for sounds. The volume of a group also applies to the groups below it.</summary>
 public sealed class AudioMixer : ConfigAsset, IAfterAuthored
 {
     [Authored] List<AudioMixerGroup> groups = [];
@@ -14,7 +14,7 @@ public sealed class AudioMixer : ConfigAsset, IAfterAuthored
     /// <summary>All groups whose path contains this text.</summary>
     public IReadOnlyList<AudioMixerGroup> FindGroups(string part) => groups.FindAll(g => g.Path.Contains(part, StringComparison.Ordinal));
 
-    /// <summary>Decibels under the group's name followed by "Volume".</summary>
+    /// <summary>Gets the volume of a group in decibels. The name is the group's, followed by "Volume".</summary>
     public bool TryGet(string name, out float decibels)
     {
         var group = Exposed(name);
@@ -53,6 +53,6 @@ public sealed class AudioMixerGroup
     public float Decibels { get => volume; set => volume = value; }
     internal AudioMixerGroup? Parent { get; set; }
 
-    /// <summary>As a factor, with all groups above.</summary>
+    /// <summary>The volume as a linear factor, including all groups above.</summary>
     internal float Loudness => volume <= Silence ? 0 : MathF.Pow(10, volume / 20) * (Parent?.Loudness ?? 1);
 }

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>Plays one sound at a time, and any number of short ones over it.</summary>
+/// <summary>Plays one clip at a time, and any number of one-shots over it.</summary>
 public sealed class AudioSource : Component
 {
     readonly List<Voice> voices = [];
@@ -9,18 +9,18 @@ public sealed class AudioSource : Component
     [Authored] public AudioClip? Clip { get; set; }
     [Authored] public float Volume { get; set; } = 1;
 
-    /// <summary>Also how fast it runs.</summary>
+    /// <summary>Also changes the speed.</summary>
     [Authored] public float Pitch { get; set; } = 1;
     [Authored] public bool Loop { get; set; }
     [Authored] public bool PlayOnAwake { get; set; }
 
-    /// <summary>The group of a mixer that turns it up or down.</summary>
+    /// <summary>The mixer group that controls its volume.</summary>
     public AudioMixerGroup? Output { get; set; }
 
-    /// <summary>Also while only a one-shot sounds.</summary>
+    /// <summary>Also true while only a one-shot is playing.</summary>
     public bool IsPlaying => voices.Count > 0;
 
-    /// <summary>From the start.</summary>
+    /// <summary>Plays the clip from its start.</summary>
     [AuthoredAction]
     public void Play()
     {
@@ -28,7 +28,7 @@ public sealed class AudioSource : Component
         main = Start(Clip, 1, Loop);
     }
 
-    /// <summary>Overlaps whatever sounds, with the volume and pitch of this moment.</summary>
+    /// <summary>Plays a clip in addition to all others, with the current volume and pitch.</summary>
     public void PlayOneShot(AudioClip? clip, float scale = 1) => Start(clip, scale, loop: false);
 
     public void Stop()
@@ -57,7 +57,7 @@ public sealed class AudioSource : Component
         if (main == v) main = null;
     }
 
-    /// <summary>What changes on the source is heard in the sound that it plays, not in its one-shots.</summary>
+    /// <summary>Applies changes of this source to its main sound, but not to its one-shots.</summary>
     internal void Follow()
     {
         if (main != null) (main.Volume, main.Pitch, main.Loop, main.Output) = (Volume, Pitch, Loop, Output);

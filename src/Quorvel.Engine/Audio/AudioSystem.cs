@@ -1,9 +1,9 @@
 namespace Quorvel.Engine;
 
-/// <summary>A sound that was played, for tests that cannot hear.</summary>
+/// <summary>A record of a sound that was played, for tests.</summary>
 public readonly record struct HeardSound(double Time, string Clip, float Volume, string Group);
 
-/// <summary>One sounding clip. It keeps its own time, so that all runs the same without a device.</summary>
+/// <summary>A clip that is playing. It tracks its own position, so that everything behaves the same without a device.</summary>
 sealed class Voice(AudioClip clip, AudioMixerGroup? output, float volume, float pitch, bool loop)
 {
     internal readonly AudioClip Clip = clip;
@@ -13,14 +13,14 @@ sealed class Voice(AudioClip clip, AudioMixerGroup? output, float volume, float 
     internal float Position;
     internal bool HasEnded;
 
-    /// <summary>The device's number for it; 0 without one.</summary>
+    /// <summary>The device's number for this voice; 0 if it has none.</summary>
     internal int Number;
     internal (float Volume, float Pitch) Told;
 
     internal float Loudness => Volume * (Output?.Loudness ?? 1);
 }
 
-/// <summary>All that sounds, on real time: a stopped game clock does not stop the music.</summary>
+/// <summary>Plays all sounds. Uses real time, so that music continues while the game's clock is stopped.</summary>
 public static class AudioSystem
 {
     const int MostHeard = 1000;
@@ -32,13 +32,13 @@ public static class AudioSystem
     static bool isOpen, isHeld;
     static double then;
 
-    /// <summary>Holds everything where it is, and lets it go on from there.</summary>
+    /// <summary>Pauses all sounds. They continue where they were paused.</summary>
     public static bool Paused { get; set; }
 
-    /// <summary>The device was lost and is back, or another one has taken its place.</summary>
+    /// <summary>Raised when the device is back after it was lost, or has been replaced.</summary>
     public static event Action? ConfigurationChanged;
 
-    /// <summary>What was played last, oldest first.</summary>
+    /// <summary>The sounds played most recently, oldest first.</summary>
     public static IReadOnlyList<HeardSound> Heard => heard;
 
     static IAudioOut? Device
@@ -94,7 +94,7 @@ public static class AudioSystem
             if (v.Loop && v.Clip.Length > 0) v.Position %= v.Clip.Length;
             else
             {
-                // The device lets it ring out by itself.
+                // The device plays the rest of the sound on its own.
                 v.HasEnded = true;
                 voices.RemoveAt(i);
             }

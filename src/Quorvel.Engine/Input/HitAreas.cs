@@ -4,23 +4,23 @@ namespace Quorvel.Engine;
 
 public enum HitShape { Box, Circle }
 
-/// <summary>Where an object in the world can be touched.</summary>
+/// <summary>The touchable area of an object in the world.</summary>
 public sealed class HitArea : Component
 {
     [Authored] public HitShape Shape { get; set; }
 
-    /// <summary>Width and height; a circle has the width as its diameter.</summary>
+    /// <summary>Width and height. The diameter of a circle is the width.</summary>
     [Authored] public Vector2 Size { get; set; } = Vector2.One;
 
-    /// <summary>From the object to the middle.</summary>
+    /// <summary>The position of the centre, relative to the object.</summary>
     [Authored] public Vector2 Offset { get; set; }
 
     public Vector3 Center => Transform.TransformPoint(new(Offset, 0));
 
-    /// <summary>Distance along the ray at which it enters, 0 when it begins inside; null when it misses.</summary>
+    /// <summary>The distance at which the ray enters the area: 0 if it starts inside, null if it misses.</summary>
     internal float? Enter(Vector2 origin, Vector2 direction)
     {
-        // In the space of the object a turned and scaled box is a plain one. The direction keeps its length in units of the ray.
+        // In the object's coordinates, a rotated and scaled box is axis-aligned. Distances remain those of the given ray, since its direction is scaled as well.
         var o = ToLocal(origin) - Offset;
         var d = ToLocal(origin + direction) - Offset - o;
         return Shape == HitShape.Circle ? EnterCircle(o, d, Size.X / 2) : EnterBox(o, d, Size / 2);
@@ -61,13 +61,13 @@ public sealed class HitArea : Component
     protected internal override void OnDisabled() => HitAreas.Remove(this);
 }
 
-/// <param name="Point">In the world.</param>
+/// <param name="Point">In world coordinates.</param>
 public readonly record struct AreaHit(HitArea Area, Vector3 Point, float Distance)
 {
     public SceneObject Object => Area.Owner;
 }
 
-/// <summary>Finds the areas that a ray or a finger meets.</summary>
+/// <summary>Finds the hit areas that a ray or a touch hits.</summary>
 public static class HitAreas
 {
     /// <summary>Newest last.</summary>
@@ -76,7 +76,7 @@ public static class HitAreas
     internal static void Add(HitArea a) => all.Add(a);
     internal static void Remove(HitArea a) => all.Remove(a);
 
-    /// <summary>The nearest along the ray; one that contains the origin counts at distance 0, and among equals the newest.</summary>
+    /// <summary>Finds the nearest area along the ray. Areas that contain the origin have distance 0; among equals, the newest wins.</summary>
     public static AreaHit? Cast(Vector2 origin, Vector2 direction, float distance = float.PositiveInfinity, int mask = -1)
     {
         direction = direction == default ? default : Vector2.Normalize(direction);
@@ -89,7 +89,7 @@ public static class HitAreas
         return best;
     }
 
-    /// <summary>The area under a point of the screen.</summary>
+    /// <summary>Finds the area at a screen point.</summary>
     public static bool Pick(Camera camera, Vector2 screenPoint, int mask, out AreaHit hit)
     {
         var eye = camera.ScreenToWorld(new(screenPoint, 0));

@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>What has been touched, typed and scrolled, in the order in which it happened: by the player, or by a script in his place.</summary>
+/// <summary>Processes all touches, keys and scrolling in order, from the player or from a script.</summary>
 public static class Input
 {
     static readonly Queue<InputEvent> waiting = new();
 
-    /// <summary>Escape, or the back key of a mouse: true for one frame.</summary>
+    /// <summary>True for one frame after Escape or the back button of a mouse was pressed.</summary>
     public static bool BackPressed { get; private set; }
 
-    /// <summary>Plays the player.</summary>
+    /// <summary>Simulates the input of a player.</summary>
     public static TouchScript Script { get; } = new();
 
     internal static Vector2 MousePosition { get; private set; }
 
-    /// <summary>Notches of the wheel in this frame.</summary>
+    /// <summary>The notches that the wheel turned in this frame.</summary>
     internal static Vector2 WheelDelta { get; private set; }
 
     internal static void Dispatch(TouchInput touch)
     {
         BackPressed = false;
         WheelDelta = default;
-        // While a script holds a finger, hands off the mouse.
+        // Ignores the mouse while a script is touching the screen.
         foreach (var e in GameLoop.Events)
             if (!IsOfFinger(e) || !Script.IsTouching) waiting.Enqueue(e);
         Script.Advance(waiting);
@@ -38,7 +38,7 @@ public static class Input
                     WheelDelta += e.Point;
                     break;
                 case InputKind.Restored:
-                    // Nobody listened while the window was away.
+                    // Touches aren't tracked while the window is minimised.
                     touch.LiftAll();
                     break;
                 case InputKind.Back:

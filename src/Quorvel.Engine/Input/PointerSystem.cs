@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>Tells objects on canvases what fingers do to them.</summary>
+/// <summary>Sends touch events to the objects on canvases.</summary>
 public class PointerSystem : Component
 {
     const float TrembleInInches = 0.04f;
@@ -13,10 +13,10 @@ public class PointerSystem : Component
 
     [Authored] float dragThreshold;
 
-    /// <summary>The one in use; a plain one while the game has made none.</summary>
+    /// <summary>The active instance, or a default one if the game hasn't created any.</summary>
     public static PointerSystem Current { get => field.Alive() ?? plain; private set; } = plain;
 
-    /// <summary>Pixels that a press may wander before it is a drag; unless set, as far as a finger trembles.</summary>
+    /// <summary>The movement in pixels at which a press becomes a drag. By default, this ignores the trembling of a finger.</summary>
     public float DragThreshold { get => dragThreshold > 0 ? dragThreshold : MathF.Floor(Screen.Dpi * TrembleInInches); set => dragThreshold = value; }
 
     /// <summary>The control pressed last.</summary>
@@ -38,7 +38,7 @@ public class PointerSystem : Component
         Call<IDeselect>.On = static (h, e) => h.OnDeselect(e);
     }
 
-    /// <summary>How a handler of one kind is called, so that one generic walk serves all kinds.</summary>
+    /// <summary>Calls the handlers of one interface, so that the same generic code can send all events.</summary>
     static class Call<T> where T : class
     {
         internal static Action<T, PointerEvent> On = static (_, _) => throw new NotSupportedException($"{typeof(T).Name} is no pointer event.");
@@ -46,7 +46,7 @@ public class PointerSystem : Component
 
     protected internal override void OnEnabled() => Current = this;
 
-    /// <summary>The object itself or the nearest one above that has a handler of this kind.</summary>
+    /// <summary>The nearest object with an active handler of this type: this one or one of its parents.</summary>
     public static SceneObject? HandlerOf<T>(SceneObject? from) where T : class
     {
         for (var o = from.Alive(); o != null; o = o.Transform.Parent?.Owner)
@@ -55,7 +55,7 @@ public class PointerSystem : Component
         return null;
     }
 
-    /// <summary>Hands the event to the first object with a handler of this kind, from the given one upwards, and answers it.</summary>
+    /// <summary>Sends the event to the object that <see cref="HandlerOf{T}"/> finds, and returns that object.</summary>
     public static SceneObject? Execute<T>(SceneObject? from, PointerEvent e) where T : class
     {
         var target = HandlerOf<T>(from);
@@ -75,12 +75,12 @@ public class PointerSystem : Component
         }
     }
 
-    /// <summary>Everything under the event's position that takes touches, front first.</summary>
+    /// <summary>Finds all touchable graphics at the event's position, front to back.</summary>
     public static void RaycastAll(PointerEvent e, List<PointerHit> into) => RaycastAll(e.Position, into);
 
     internal static void RaycastAll(Vector2 point, List<PointerHit> into)
     {
-        // Few and nearly always in order: insertion sort costs nothing and, unlike the library's, keeps equals in place.
+        // An insertion sort, since the list is short and nearly sorted. Unlike the library's sort, it is stable.
         for (int i = 1; i < raycasters.Count; i++)
             for (int k = i; k > 0 && raycasters[k].IsInFrontOf(raycasters[k - 1]); k--) (raycasters[k], raycasters[k - 1]) = (raycasters[k - 1], raycasters[k]);
         foreach (var r in raycasters)
@@ -90,7 +90,7 @@ public class PointerSystem : Component
     internal static void Add(UiRaycaster r) => raycasters.Insert(0, r);
     internal static void Remove(UiRaycaster r) => raycasters.Remove(r);
 
-    /// <summary>Makes this object the selected one; the one before is told.</summary>
+    /// <summary>Selects an object and notifies the one that was selected before.</summary>
     public static void Select(SceneObject? o, PointerEvent? e = null)
     {
         if (o == Selected) return;
@@ -134,7 +134,7 @@ public class PointerSystem : Component
         if (!IsActive(e.PressTarget)) e.PressTarget = null;
         if (!IsActive(e.ClickTarget)) e.ClickTarget = null;
         if (IsActive(e.DragTarget)) return;
-        // It has to know that the drag is over, or it would wait for its end forever.
+        // Inactive objects are notified as well, or they would wait for the end of the drag for ever.
         if (e.IsDragging) Send<IEndDrag>(e.DragTarget, e, evenInactive: true);
         e.DragTarget = null;
         e.IsDragging = false;
@@ -145,7 +145,7 @@ public class PointerSystem : Component
     static void Hover(PointerEvent e, SceneObject? front)
     {
         var (enters, exits) = (HandlerOf<IPointerEnter>(front), HandlerOf<IPointerExit>(front));
-        // Most handle both; of two different ones the nearer counts.
+        // Most objects handle both. If two different ones do, the inner one counts.
         var now = enters == null || exits != null && exits.Transform.IsBelow(enters.Transform) ? exits : enters;
         if (now == e.HoverTarget) return;
         Send<IPointerExit>(e.HoverTarget, e);
@@ -218,13 +218,13 @@ public class PointerSystem : Component
     }
 }
 
-/// <summary>Lets the canvas on its object, with all below, take touches.</summary>
+/// <summary>Makes the canvas on its object touchable, with everything below it.</summary>
 public sealed class UiRaycaster : UiBehaviour
 {
-    /// <summary>One further up already asks everything below.</summary>
+    /// <summary>Whether a raycaster further up already handles this part of the canvas.</summary>
     internal bool IsCoveredByOuter => Transform.Parent is { } p && p.Owner.Find<UiRaycaster>(Search.Parents) is { Enabled: true };
 
-    /// <summary>The graphics under the event's position, front first.</summary>
+    /// <summary>Finds the graphics at the event's position, front to back.</summary>
     public void Cast(PointerEvent e, List<PointerHit> into) => Cast(e.Position, into);
 
     internal void Cast(Vector2 point, List<PointerHit> into)

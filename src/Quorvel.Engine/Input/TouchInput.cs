@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>One finger on the screen. It lives from the touch to the frame in which it is lifted; taps that follow quickly use it again.</summary>
+/// <summary>A finger on the screen, tracked from the touch to the frame in which it is lifted. The next touch of the same finger reuses the object.</summary>
 public sealed class Finger(int index)
 {
     public int Index { get; } = index;
     public Vector2 ScreenPosition { get; set; }
     public Vector2 StartScreenPosition { get; set; }
 
-    /// <summary>This frame's way.</summary>
+    /// <summary>The movement in this frame.</summary>
     public Vector2 ScreenDelta { get; set; }
 
-    /// <summary>The way since it went down.</summary>
+    /// <summary>The movement since it touched the screen.</summary>
     public Vector2 SwipeScreenDelta => ScreenPosition - StartScreenPosition;
 
-    /// <summary>Unscaled seconds since it went down.</summary>
+    /// <summary>Unscaled seconds since it touched the screen.</summary>
     public float Age { get; set; }
     public float Pressure { get; set; }
 
@@ -25,14 +25,14 @@ public sealed class Finger(int index)
     /// <summary>True in the frame in which it was lifted.</summary>
     public bool Up { get; set; }
 
-    /// <summary>On the screen now.</summary>
+    /// <summary>Whether it is on the screen.</summary>
     public bool Set { get; set; }
 
     public bool Tap { get; set; }
     public int TapCount { get; set; }
     public bool Swipe { get; set; }
 
-    /// <summary>Held too long for a tap.</summary>
+    /// <summary>Whether it has been held for too long to be a tap.</summary>
     public bool Old { get; set; }
     public bool StartedOverGui { get; set; }
     public bool StartedOverWorldSpaceGui { get; set; }
@@ -43,7 +43,7 @@ public sealed class Finger(int index)
     internal double LiftedAt = double.NegativeInfinity;
 }
 
-/// <summary>Follows the fingers and tells taps from swipes. The game derives from it to decide more.</summary>
+/// <summary>Tracks fingers, and distinguishes taps from swipes. The game derives from it to recognise more.</summary>
 public class TouchInput : Component, IDrawEntry
 {
     static readonly TouchInput plain = new();
@@ -53,27 +53,27 @@ public class TouchInput : Component, IDrawEntry
     readonly MeshBuffer marks = new();
     Sprite? fingerTexture;
 
-    /// <summary>The one in use; a plain one while the game has made none.</summary>
+    /// <summary>The active instance, or a default one if the game hasn't created any.</summary>
     public static TouchInput Instance { get => field.Alive() ?? plain; private set; } = plain;
 
-    /// <summary>Off: only the first finger is seen.</summary>
+    /// <summary>If false, only the first finger is tracked.</summary>
     public static bool MultiTouchEnabled { get; set; } = true;
 
     public static event Action<Finger>? FingerDown, FingerTap, FingerSwipe, FingerOld, FingerUp;
 
-    /// <summary>A press up to this many seconds is a tap, if the finger did not wander.</summary>
+    /// <summary>The maximum duration of taps and swipes in seconds.</summary>
     [Authored] public float TapThreshold { get; set; } = 0.2f;
 
-    /// <summary>How far a finger wanders, times <see cref="ScalingFactor"/>, before it swipes.</summary>
+    /// <summary>The minimum length of a swipe, in pixels times <see cref="ScalingFactor"/>.</summary>
     [Authored] public float SwipeThreshold { get; set; } = 50;
 
     /// <summary>The layers whose graphics count for <see cref="Finger.StartedOverGui"/>.</summary>
     [Authored] public LayerMask GuiLayers { get; set; } = 1 << 5;
 
-    /// <summary>Makes ways on the screen comparable whatever its resolution.</summary>
+    /// <summary>Converts distances in pixels into a unit that doesn't depend on the resolution.</summary>
     public static float ScalingFactor => 200 / Screen.Dpi;
 
-    /// <summary>Shown under every finger, for recordings; null: nothing.</summary>
+    /// <summary>Shown under every finger, for recordings. Null shows nothing.</summary>
     public Sprite? FingerTexture
     {
         get => fingerTexture;
@@ -85,7 +85,7 @@ public class TouchInput : Component, IDrawEntry
         }
     }
 
-    /// <summary>Those on the screen, and those lifted in this frame.</summary>
+    /// <summary>The fingers on the screen, and those lifted in this frame.</summary>
     public IReadOnlyList<Finger> Fingers => fingers;
 
     public static void GetFingers(List<Finger> into, bool ignoreStartedOverUi = true)
@@ -95,7 +95,7 @@ public class TouchInput : Component, IDrawEntry
             if (!ignoreStartedOverUi || !f.StartedOverGui) into.Add(f);
     }
 
-    /// <summary>The graphics of these layers under a point, front first.</summary>
+    /// <summary>Finds the graphics of these layers at a point, front to back.</summary>
     public static void RaycastUi(Vector2 screenPoint, int mask, List<PointerHit> into)
     {
         into.Clear();
@@ -104,7 +104,7 @@ public class TouchInput : Component, IDrawEntry
             if ((1 << into[i].Object.Layer & mask) == 0) into.RemoveAt(i);
     }
 
-    /// <summary>A finger has touched the screen.</summary>
+    /// <summary>Called when a finger has touched the screen.</summary>
     protected virtual void AddFinger(int index, Vector2 position, float pressure, bool set)
     {
         var f = Find(known, index);
@@ -127,7 +127,7 @@ public class TouchInput : Component, IDrawEntry
         return hits.Count > 0;
     }
 
-    /// <summary>Decides what has become of every finger in this frame: tap, swipe or old.</summary>
+    /// <summary>Determines what each finger did in this frame: whether it was a tap or a swipe, or has become old.</summary>
     protected virtual void EndFingers()
     {
         foreach (var f in fingers)
@@ -169,8 +169,8 @@ public class TouchInput : Component, IDrawEntry
     }
 
     /// <summary>
-    /// False: this has to wait for the next frame. Everybody shall see where a finger went down before it moves or leaves,
-    /// and that it has left before it comes back, however quick it is.
+    /// Returns false if the event has to wait for the next frame. However quick a finger is, each press is visible for a frame
+    /// before it moves or is lifted, and each release before the next press.
     /// </summary>
     internal bool Take(in InputEvent e)
     {

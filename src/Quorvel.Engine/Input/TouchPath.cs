@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>Lies over others and hands on the touches that some of them may have.</summary>
+/// <summary>An overlay that lets touches pass to some of the objects below it.</summary>
 public interface ITouchFilter
 {
     bool LetsThrough(SceneObject target);
 }
 
-/// <summary>Finds what a script means by "BattleTabPanel/Slot[3]", and where on the screen it is.</summary>
+/// <summary>Resolves the paths in scripts, such as "BattleTabPanel/Slot[3]", to objects and their position on the screen.</summary>
 static class TouchPath
 {
     internal static SceneObject? Find(string path)
@@ -27,7 +27,7 @@ static class TouchPath
         return null;
     }
 
-    /// <summary>In the order of the tree. A name without number may stand for a later one, if the rest of the path is only found there.</summary>
+    /// <summary>Searches in tree order. A name without an index may match a later object if only that one contains the rest of the path.</summary>
     static SceneObject? Walk(Transform t, string name, ref int skip, ReadOnlySpan<string> steps)
     {
         if (!t.Owner.ActiveInHierarchy) return null;
@@ -59,7 +59,7 @@ static class TouchPath
         return new(point.X, point.Y);
     }
 
-    /// <summary>Whoever would take the touch in place of the target.</summary>
+    /// <summary>The object that would receive the touch instead of the target, or null.</summary>
     internal static SceneObject? CoverOf(SceneObject target, Vector2 point)
     {
         if (point.X < 0 || point.Y < 0 || point.X >= Screen.Width || point.Y >= Screen.Height)
@@ -69,7 +69,7 @@ static class TouchPath
         hits.RemoveAll(hit => hit.Object.Get<ITouchFilter>()?.LetsThrough(target) == true);
         if (hits.Count == 0) return null;
         var front = hits[0].Object;
-        // A label on a button: the button takes the touch for it.
+        // If the target is a label on a button, the button receives the touch for it.
         var taker = PointerSystem.HandlerOf<IPointerDown>(front) ?? PointerSystem.HandlerOf<IPointerClick>(front) ?? front;
         return front.Transform.IsBelow(target.Transform) || target.Transform.IsBelow(taker.Transform) ? null : front;
     }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>Touches and types like a player, one thing after the other. Tests and demonstrations use it, in a window as without one.</summary>
+/// <summary>Simulates a player's touches and typing, one after the other. Used by tests and demonstrations, with or without a window.</summary>
 public sealed class TouchScript
 {
-    /// <param name="Seconds">How long a finger takes to get there.</param>
+    /// <param name="Seconds">How long a finger takes to move there.</param>
     readonly record struct Act(InputEvent Event, float Seconds = 0);
 
     readonly Queue<Act> acts = new();
@@ -15,14 +15,14 @@ public sealed class TouchScript
 
     public bool IsTouching => held.Count > 0;
 
-    /// <summary>Everything asked for has been handed on.</summary>
+    /// <summary>Whether all requested input has been sent.</summary>
     public bool IsDone => acts.Count == 0;
 
     public void Down(int finger, Vector2 point) => acts.Enqueue(new(new(InputKind.FingerDown, point, finger)));
     public void Move(int finger, Vector2 point, float seconds = 0) => acts.Enqueue(new(new(InputKind.FingerMove, point, finger), seconds));
     public void Up(int finger) => acts.Enqueue(new(new(InputKind.FingerUp, default, finger)));
 
-    /// <param name="notches">Positive: away from the player.</param>
+    /// <param name="notches">Positive values turn the wheel away from the player.</param>
     public void Wheel(Vector2 point, Vector2 notches)
     {
         Move(0, point);
@@ -31,7 +31,7 @@ public sealed class TouchScript
 
     public void Back() => acts.Enqueue(new(new(InputKind.Back)));
 
-    /// <summary>Into the field that has the focus when it is this act's turn.</summary>
+    /// <summary>Types into the field that has the focus when this input is sent.</summary>
     public void Type(string text)
     {
         foreach (var letter in text.EnumerateRunes()) acts.Enqueue(new(new(InputKind.Character, default, letter.Value)));
@@ -56,12 +56,13 @@ public sealed class TouchScript
     public void Tap(string path) => Tap(PointOf(path));
     public void Drag(string from, string to, float seconds = 0.3f) => Drag(PointOf(from), PointOf(to, mayBeCovered: true), seconds);
 
-    /// <summary>What a path means at this moment; null: there is no such active object.</summary>
+    /// <summary>The active object that a path refers to at the moment, or null.</summary>
     public SceneObject? Find(string path) => TouchPath.Find(path);
 
     /// <summary>
-    /// The middle of an active object on the screen. "BattleTabPanel/PlayButton": each name anywhere below the one before, the first
-    /// in the order of the tree; "Slot[3]" is the fourth of its name. Fails when something else would take the touch.
+    /// The centre of an active object on the screen. In "BattleTabPanel/PlayButton", each name may be at any depth below the one
+    /// before, and the first match in tree order counts; "Slot[3]" is the fourth object of that name. Throws if another object
+    /// would receive the touch.
     /// </summary>
     public Vector2 PointOf(string path, bool mayBeCovered = false)
     {
@@ -97,7 +98,7 @@ public sealed class TouchScript
             }
             if (e.Kind is InputKind.FingerDown or InputKind.FingerMove) at[e.Code] = e.Point;
             waiting.Enqueue(e);
-            // A way takes its time from the frame after the touch on, and what a tap does happens before the next act.
+            // Waits for the next frame: movements are timed from then on, and a tap takes effect before the next input.
             if (e.Kind is InputKind.FingerDown or InputKind.FingerUp) return;
         }
     }

@@ -4,25 +4,25 @@ namespace Quorvel.Engine;
 
 public enum ParticleShape { Point, Circle, Cone, Box }
 
-/// <summary>Whether living particles move along with their system.</summary>
+/// <summary>Whether existing particles move along with their system.</summary>
 public enum ParticleSpace { Local, World }
 
-/// <summary>Many particles at once.</summary>
+/// <summary>Emits many particles at once.</summary>
 [AuthoredType]
 public record struct ParticleBurst
 {
-    /// <summary>Seconds after the start of a round.</summary>
+    /// <summary>Seconds after the start of a run.</summary>
     [Authored] public float Time { get; set; }
     [Authored] public int Count { get; set; }
 
-    /// <summary>How often it comes in a round; 0 counts as 1.</summary>
+    /// <summary>The number of repetitions per run; 0 counts as 1.</summary>
     [Authored] public int Cycles { get; set; }
 
-    /// <summary>Seconds between two of them.</summary>
+    /// <summary>Seconds between two repetitions.</summary>
     [Authored] public float Interval { get; set; }
 }
 
-/// <summary>Throws small pictures about: sparks, dust, stars, confetti.</summary>
+/// <summary>Emits small pictures, such as sparks, dust, stars or confetti.</summary>
 public sealed class ParticleSystem : Renderer
 {
     struct Particle
@@ -38,59 +38,59 @@ public sealed class ParticleSystem : Renderer
     float owed, before;
     bool emits, isPaused;
 
-    /// <summary>Seconds of a round.</summary>
+    /// <summary>The length of a run in seconds. A looping system repeats it.</summary>
     [Authored] public float Duration { get; set; } = 1;
     [Authored] public bool Loop { get; set; }
     [Authored] public bool PlayOnAwake { get; set; } = true;
 
     [Authored] public FloatRange StartLifetime { get; set; } = 1;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     [Authored] public FloatRange StartSpeed { get; set; } = 1;
 
-    /// <summary>Units, of the longer side.</summary>
+    /// <summary>The length of the longer side in units.</summary>
     [Authored] public FloatRange StartSize { get; set; } = 0.3f;
 
     /// <summary>Degrees.</summary>
     [Authored] public FloatRange StartRotation { get; set; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     [Authored] public FloatRange Spin { get; set; }
 
-    /// <summary>Each particle takes one colour from it.</summary>
+    /// <summary>Each particle gets a random colour from this gradient.</summary>
     [Authored] public Gradient? StartColor { get; set; }
 
-    /// <summary>Over the life of a particle, from 0 to 1; each is multiplied with what it started with.</summary>
+    /// <summary>A factor for the particle's initial size over its life, from 0 to 1. Speed and colour work the same way.</summary>
     [Authored] public Curve? SizeOverLife { get; set; }
     [Authored] public Curve? SpeedOverLife { get; set; }
     [Authored] public Gradient? ColorOverLife { get; set; }
 
-    /// <summary>How fast particles fall ever faster: units per second, each second.</summary>
+    /// <summary>The downward acceleration in units per second squared.</summary>
     [Authored] public float Gravity { get; set; }
 
-    /// <summary>Particles a second, besides the bursts.</summary>
+    /// <summary>Particles per second, in addition to the bursts.</summary>
     [Authored] public float Rate { get; set; }
     [Authored] public List<ParticleBurst> Bursts { get; set; } = [];
 
-    /// <summary>Where particles appear and where they fly: up from a point or a box, outwards from a circle, spread around up from a cone.</summary>
+    /// <summary>Where particles start and in which direction: up from a point or box, outwards from a circle, or fanned out upwards from a cone.</summary>
     [Authored] public ParticleShape Shape { get; set; } = ParticleShape.Cone;
 
-    /// <summary>Size of a box, radius of a circle or of the foot of a cone.</summary>
+    /// <summary>The size of a box, or the radius of a circle or of a cone's base.</summary>
     [Authored] public Vector3 ShapeScale { get; set; } = Vector3.One;
 
-    /// <summary>Degrees between the middle of a cone and its side.</summary>
+    /// <summary>The angle in degrees between the axis of a cone and its side.</summary>
     [Authored] public float Angle { get; set; } = 25;
 
     [Authored] public ParticleSpace Space { get; set; }
     [Authored] public int MaxParticles { get; set; } = 200;
 
-    /// <summary>Each particle shows one of them.</summary>
+    /// <summary>Each particle shows a random one of these.</summary>
     [Authored] public List<Sprite> Sprites { get; set; } = [];
 
-    /// <summary>Adds its light to what is behind it.</summary>
+    /// <summary>Whether particles are drawn with additive blending.</summary>
     [Authored] public bool Additive { get; set; }
 
-    /// <summary>Seconds of the present round. After the last one it stays at <see cref="Duration"/>.</summary>
+    /// <summary>Seconds since the start of the current run. After the last run it stays at <see cref="Duration"/>.</summary>
     public float Time { get; private set; }
     public int ParticleCount => count;
     public bool IsPlaying => emits && !isPaused;
@@ -104,7 +104,7 @@ public sealed class ParticleSystem : Renderer
             Vector2 min = new(float.MaxValue), max = new(float.MinValue);
             foreach (ref readonly var p in particles.AsSpan(0, count))
             {
-                // Turned pictures reach further than their longer side.
+                // Rotated pictures extend further than half of their longer side.
                 var reach = new Vector2(p.Size * 0.75f);
                 (min, max) = (Vector2.Min(min, p.Position - reach), Vector2.Max(max, p.Position + reach));
             }
@@ -127,7 +127,7 @@ public sealed class ParticleSystem : Renderer
         foreach (var s in Each(children)) s.isPaused = true;
     }
 
-    /// <param name="clear">Takes the living particles away too; else they run out.</param>
+    /// <param name="clear">Whether existing particles are removed too, instead of living on to their end.</param>
     public void Stop(bool children = true, bool clear = false)
     {
         foreach (var s in Each(children))
@@ -142,7 +142,7 @@ public sealed class ParticleSystem : Renderer
         foreach (var s in Each(children)) s.count = 0;
     }
 
-    /// <summary>Something of it is still to be seen, or to come.</summary>
+    /// <summary>Whether there are any particles, or more to come.</summary>
     public bool IsAlive(bool children = true)
     {
         foreach (var s in Each(children))
@@ -191,7 +191,7 @@ public sealed class ParticleSystem : Renderer
             p.Velocity.Y -= Gravity * dt;
             p.Position += p.Velocity * (dt * (SpeedOverLife?.Evaluate(p.Age / p.Lifetime) ?? 1));
             p.Rotation += p.Spin * dt;
-            // Those that are left keep their order: nothing flickers where they overlap.
+            // The remaining particles keep their order, so that nothing flickers where they overlap.
             particles[left++] = p;
         }
         count = left;
@@ -257,7 +257,7 @@ public sealed class ParticleSystem : Renderer
         {
             case ParticleShape.Circle:
                 var (sin, cos) = MathF.SinCos(Rnd.Value * MathF.Tau);
-                // The root spreads them evenly over the area.
+                // The square root distributes them evenly over the area.
                 return (new Vector2(cos, sin) * MathF.Sqrt(Rnd.Value) * scale, new(cos, sin));
             case ParticleShape.Cone:
                 float aside = Rnd.Range(-1f, 1f);
@@ -278,7 +278,7 @@ public sealed class ParticleSystem : Renderer
             float life = p.Age / p.Lifetime, size = p.Size * (SizeOverLife?.Evaluate(life) ?? 1);
             var color = ColorOverLife == null ? p.Color : p.Color * ColorOverLife.Evaluate(life);
             var sprite = p.Picture < Sprites.Count ? Sprites[p.Picture] : Sprite.White;
-            // A star cut out of a large drawing is as large as the star.
+            // Scaled by the painted part of the sprite, not by the drawing that it was cut from.
             float scale = size / MathF.Max(1e-3f, MathF.Max(sprite.Quad.Width, sprite.Quad.Height));
             var (sin, cos) = MathF.SinCos(p.Rotation * MathF.PI / 180);
             var m = new Matrix4x4(cos * scale, sin * scale, 0, 0, -sin * scale, cos * scale, 0, 0, 0, 0, 1, 0, p.Position.X, p.Position.Y, 0, 1);

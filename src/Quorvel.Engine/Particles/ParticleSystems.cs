@@ -1,15 +1,15 @@
 namespace Quorvel.Engine;
 
-/// <summary>All running particle systems and trails. They advance once a frame, when everything has its final place.</summary>
+/// <summary>All active particle systems and trails. They advance once per frame, after everything else has moved.</summary>
 static class ParticleSystems
 {
     static readonly List<ParticleSystem> systems = [];
     static readonly List<TrailRenderer> trails = [];
 
-    /// <summary>For calls that reach the children too.</summary>
+    /// <summary>A reused list for calls that include children.</summary>
     internal static List<ParticleSystem> Scratch { get; } = [];
 
-    /// <summary>How additive particles are drawn.</summary>
+    /// <summary>The material of additive particles.</summary>
     internal static Material Light { get; private set; } = null!;
 
     internal static void Add(ParticleSystem s) => systems.Add(s);

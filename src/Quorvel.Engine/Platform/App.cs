@@ -3,16 +3,16 @@ using System.Net.NetworkInformation;
 
 namespace Quorvel.Engine;
 
-/// <summary>The running application, and what the machine does to it.</summary>
+/// <summary>The running application, and the events of its window.</summary>
 public static class App
 {
-    /// <summary>So long the end waits for saves that somebody has promised.</summary>
+    /// <summary>How many seconds the game waits for deferred saves before it ends.</summary>
     const double LongestWaitForEnd = 5;
 
-    /// <summary>Nothing moves in a minimised window, but files get written.</summary>
+    /// <summary>Nothing moves in a minimised window, but files are still written.</summary>
     const int FrameRateWhilePaused = 10;
 
-    /// <summary>What the system answers when another process holds a file.</summary>
+    /// <summary>The error codes for a file that is locked by another process.</summary>
     const int LockedOnLinux = 11, LockedOnMac = 35, LockedOnWindows = unchecked((int)0x80070020);
 
     static QuitRequest? request;
@@ -23,27 +23,27 @@ public static class App
     public static bool IsRunning { get; private set; }
     public static bool HasFocus { get; private set; }
 
-    /// <summary>The window is minimised.</summary>
+    /// <summary>Whether the window is minimised.</summary>
     public static bool IsPaused { get; private set; }
 
     public static string Version { get; private set; } = "";
 
-    /// <summary>What the program was asked for when it was started, as far as it concerns the game.</summary>
+    /// <summary>The command-line arguments that are meant for the game.</summary>
     public static IReadOnlyList<string> Args => GameLoop.Options.Args;
 
-    /// <summary>Progress and preferences lie here.</summary>
+    /// <summary>The folder for progress and preferences.</summary>
     public static string DataPath { get; private set; } = "";
 
-    /// <summary>Another running game has this folder. Two would overwrite each other's progress.</summary>
+    /// <summary>Whether another running game uses this folder. Two of them would overwrite each other's progress.</summary>
     public static bool IsOpenElsewhere { get; private set; }
 
     public static SystemInfo Info => GameLoop.Host.Info;
 
-    /// <summary>Two letters, as the environment says it.</summary>
+    /// <summary>The language of the environment, as a two-letter code.</summary>
     public static string SystemLanguage => Info.Language;
     public static bool InternetReachable => NetworkInterface.GetIsNetworkAvailable();
 
-    /// <summary>How numbers and dates look on the screen. Files, keys and logs do not follow it.</summary>
+    /// <summary>The format of numbers and dates on the screen. Files, keys and logs don't depend on it.</summary>
     public static CultureInfo Culture
     {
         get => CultureInfo.CurrentCulture;
@@ -52,13 +52,13 @@ public static class App
 
     public static event Action<bool>? FocusChanged;
 
-    /// <summary>Memory runs short: whatever can be loaded again should go. No desktop raises it by itself.</summary>
+    /// <summary>Raised when memory is low: whatever can be loaded again should be released. Desktop systems don't raise it.</summary>
     public static event Action? LowMemory;
 
-    /// <summary>The window is closed, or the game wants to end. Whoever has something to save defers the end.</summary>
+    /// <summary>Raised when the window is closed or the game wants to end. Handlers with something to save can defer the end.</summary>
     public static event Action<QuitRequest>? QuitRequested;
 
-    /// <summary>The components have been told; services and objects still stand.</summary>
+    /// <summary>Raised after the components' quit hooks, while all services and objects still exist.</summary>
     public static event Action? Quitting;
 
     internal static int FrameRate => IsPaused ? FrameRateWhilePaused : TargetFrameRate;
@@ -67,7 +67,7 @@ public static class App
 
     public static void RaiseLowMemory() => LowMemory.CallEach(static l => l());
 
-    /// <summary>Shows a page in the browser. Only web and mail addresses leave the game.</summary>
+    /// <summary>Opens a page in the browser. Only web and mail addresses are allowed.</summary>
     public static void OpenUrl(string url)
     {
         if (Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
@@ -143,17 +143,17 @@ public static class App
         }
         catch (IOException e)
         {
-            // Mostly a full disk: the game can be played all the same.
+            // Usually a full disk: the game can still be played.
             Diagnostics.Warning($"There is no folder for progress: {e.Message}");
         }
 
         IsOpenElsewhere = false;
-        // The system lets go of it even if the game is killed.
+        // The system releases the lock even if the game is killed.
         try { openMark = new(Path.Combine(DataPath, "open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException e) when (e.HResult is LockedOnLinux or LockedOnMac or LockedOnWindows) { IsOpenElsewhere = true; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // A full or read-only disk: the game can be played all the same.
+            // A full or read-only disk: the game can still be played.
             Diagnostics.Warning($"Nothing can be written to {DataPath}: {e.Message}");
         }
     }
@@ -172,7 +172,7 @@ public static class App
     }
 }
 
-/// <summary>The game is about to end.</summary>
+/// <summary>A request to end the game, which can be deferred.</summary>
 public sealed class QuitRequest
 {
     readonly List<Task> saves = [];
@@ -180,7 +180,7 @@ public sealed class QuitRequest
     internal double Since { get; } = Time.RealNow;
     internal bool IsWaiting => saves.Exists(s => !s.IsCompleted);
 
-    /// <summary>Frames go on until this is done, for some seconds at most.</summary>
+    /// <summary>Keeps the game running until the task is complete, but only for a few seconds.</summary>
     public void Defer(Task save)
     {
         saves.Add(save);

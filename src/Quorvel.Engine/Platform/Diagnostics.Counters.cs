@@ -5,32 +5,32 @@ namespace Quorvel.Engine;
 
 public static partial class Diagnostics
 {
-    /// <summary>Times are averages over so many frames.</summary>
+    /// <summary>The number of frames over which times are averaged.</summary>
     const int AveragedFrames = 60;
 
     static readonly Dictionary<string, Func<double>> counters = [];
     static readonly Dictionary<string, Timing> timings = [];
     static long allocatedBefore, allocatedInFrame;
 
-    /// <summary>All memory that the process holds.</summary>
+    /// <summary>The physical memory used by the process.</summary>
     public static long ReservedBytes => Environment.WorkingSet;
 
-    /// <summary>Memory of living and not yet collected objects.</summary>
+    /// <summary>The managed memory, including objects that haven't been collected yet.</summary>
     public static long AllocatedBytes => GC.GetTotalMemory(false);
 
     /// <summary>
-    /// Null where nobody counts that. The engine's: Frame, Animation, Particles, Drawing (milliseconds), Objects, Components, Routines,
-    /// Allocations, and what drawing adds.
+    /// The value of a counter, or null if it doesn't exist. The engine has Frame, Animation, Particles, Drawing (all in
+    /// milliseconds), Objects, Components, Routines, Allocations, and those that other systems add.
     /// </summary>
     public static double? Counter(string name) => counters.TryGetValue(name, out var read) ? read() : null;
 
-    /// <summary>The counter as a text, "n/a" where nobody counts that.</summary>
+    /// <summary>The value of a counter as text, or "n/a" if it doesn't exist.</summary>
     public static string Show(string counter, string format = "0") =>
         Counter(counter)?.ToString(format, CultureInfo.InvariantCulture) ?? "n/a";
 
     public static void AddCounter(string name, Func<double> read) => counters[name] = read;
 
-    /// <summary>Measures until it is disposed; the counter of that name tells the milliseconds in a frame.</summary>
+    /// <summary>Measures the time until it is disposed. The counter of that name returns the milliseconds per frame.</summary>
     public static TimedScope Scope(string name) => new(timings.GetValueOrDefault(name) ?? AddTiming(name));
 
     static Timing AddTiming(string name)

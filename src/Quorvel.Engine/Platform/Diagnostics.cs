@@ -5,21 +5,21 @@ namespace Quorvel.Engine;
 
 public enum LogKind { Log, Warning, Error, Assert, Exception }
 
-/// <summary>What the engine and the game tell those who want to know how it goes.</summary>
+/// <summary>The log and the performance counters of the engine and the game.</summary>
 public static partial class Diagnostics
 {
     static readonly bool[] withStackTrace = new bool[Enum.GetValues<LogKind>().Length];
 
-    /// <summary>Where log lines go; the game puts its own logger here, which may end in <see cref="Print"/>.</summary>
+    /// <summary>Receives log lines. The game sets its own logger, which may pass them on to <see cref="Print"/>.</summary>
     public static Action<LogKind, string, EngineObject?> Sink { get; set; } = Print;
 
-    /// <summary>Exceptions arrive whole: whoever collects them wants more than their text.</summary>
+    /// <summary>Receives exceptions as objects, since crash reports need more than their text.</summary>
     public static Action<Exception, EngineObject?> ExceptionSink { get; set; } = PrintException;
 
-    /// <summary>Lines of the libraries below the engine. They come from any thread.</summary>
+    /// <summary>Receives log lines of native libraries, from any thread.</summary>
     public static Action<LogKind, string> NativeSink { get; set; } = PrintNative;
 
-    /// <summary>The end of the road: the console, or a host that collects lines. Last come the calls that led there, if they are wanted.</summary>
+    /// <summary>The final output: the console, or a host that collects lines. The last argument is the stack trace, if it is enabled.</summary>
     internal static Action<LogKind, string, string?> Output { get; set; } = ToConsole;
 
     public static void Log(string text, EngineObject? context = null) => Sink(LogKind.Log, text, context);
@@ -41,13 +41,13 @@ public static partial class Diagnostics
     public static void Print(LogKind kind, string text, EngineObject? context = null) =>
         Output(kind, text, withStackTrace[(int)kind] ? Environment.StackTrace : null);
 
-    /// <summary>Whether lines of this kind end with the calls that led to them. Exceptions bring their own.</summary>
+    /// <summary>Sets whether lines of this kind end with a stack trace. Exceptions have their own.</summary>
     public static void SetStackTrace(LogKind kind, bool on) => withStackTrace[(int)kind] = on;
 
     internal static void ToConsole(LogKind kind, string text, string? trace) =>
         (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine(trace == null ? $"[{kind}] {text}" : $"[{kind}] {text}\n{trace}");
 
-    /// <summary>All objects of all scenes with their components, as a text.</summary>
+    /// <summary>Lists all objects of all scenes with their components.</summary>
     public static string DumpScene()
     {
         var text = new StringBuilder();
@@ -72,7 +72,7 @@ public static partial class Diagnostics
         }
     }
 
-    /// <summary>Before anything else starts: others add their counters.</summary>
+    /// <summary>Must run before anything else starts, because other systems add their counters.</summary>
     internal static void Reset()
     {
         Sink = Print;

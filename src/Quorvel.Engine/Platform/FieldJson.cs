@@ -6,9 +6,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Quorvel.Engine;
 
-/// <summary>
-/// Plain records as JSON: public fields in the order in which they are declared, numbers exact, enums as numbers, no names of types.
-/// </summary>
+/// <summary>Serialises plain records as JSON: public fields in the order of their declaration, exact numbers, enumerations as numbers, and no type names.</summary>
 public static class FieldJson
 {
     static readonly JsonSerializerSettings settings = CreateSettings(null);
@@ -22,14 +20,14 @@ public static class FieldJson
     public static string Write(object value, bool indented = false) =>
         JsonConvert.SerializeObject(value, indented ? Formatting.Indented : Formatting.None, settings);
 
-    /// <summary>Unknown members are skipped, missing ones keep what the constructor gave them.</summary>
+    /// <summary>Unknown members are skipped; missing ones keep their initial value.</summary>
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, settings);
 
-    /// <summary>For files that outlive versions: what cannot be read costs only itself. Only a text that is no JSON throws.</summary>
-    /// <param name="onSkipped">Hears of each member that is unknown or holds what does not fit.</param>
+    /// <summary>For files that outlive versions: members that can't be read are skipped. Only invalid JSON throws.</summary>
+    /// <param name="onSkipped">Called for each member that is unknown or has an unsuitable value.</param>
     public static T? Read<T>(string text, Action<string> onSkipped)
     {
-        // All of the text first: behind a fault in it, nothing could be told apart.
+        // Parses the whole text first: after a syntax error, members could no longer be told apart.
         var json = Parse(text);
         var serializer = JsonSerializer.Create(CreateSettings(onSkipped));
         serializer.Error += (_, error) =>
@@ -40,7 +38,7 @@ public static class FieldJson
         return json.ToObject<T>(serializer);
     }
 
-    /// <summary>The library's usual way takes a text that ends between two values for a whole one.</summary>
+    /// <summary>The library's default accepts a text that was cut off between two values.</summary>
     static JToken Parse(string text)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
@@ -69,7 +67,7 @@ public static class FieldJson
                 if (f.IsInitOnly) continue;
                 var p = CreateProperty(f, MemberSerialization.Fields);
                 (p.Readable, p.Writable) = (true, true);
-                // An absent text is an empty one.
+                // Null strings are read and written as empty ones.
                 if (f.FieldType == typeof(string)) p.ValueProvider = new Text(p.ValueProvider!);
                 all.Add(p);
             }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Quorvel.Engine;
 
-/// <summary>Small things that a player's device remembers. Whoever reads another type than was written gets the default.</summary>
+/// <summary>Small values stored on the player's device. Reading a value as another type than it was written returns the fallback.</summary>
 public static class Prefs
 {
     static readonly JsonSerializerSettings json = new()
@@ -42,7 +42,7 @@ public static class Prefs
         values[key] = value;
     }
 
-    /// <summary>Also happens when the game ends. The file belongs to the game that has the folder.</summary>
+    /// <summary>Also called when the game ends. Does nothing if another running game uses the data folder.</summary>
     public static void Save()
     {
         if (!isChanged || App.IsOpenElsewhere) return;
@@ -82,7 +82,7 @@ public static class Prefs
         }
     }
 
-    /// <summary>Moves the damaged file aside, where somebody may still look at it, and begins without preferences.</summary>
+    /// <summary>Renames a damaged file, so that it can still be inspected, and starts without preferences.</summary>
     static void SetAside(Exception why)
     {
         values.Clear();

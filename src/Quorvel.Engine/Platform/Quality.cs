@@ -4,7 +4,7 @@ public enum ShadowMode { None, Hard, All }
 public enum ShadowResolution { Low, Medium, High, VeryHigh }
 public enum AnisotropicFiltering { Off, On, Forced }
 
-/// <summary>Settings that the debug tools show and change. A flat world has no use for them: they are kept, without effect.</summary>
+/// <summary>Settings that the debug tools show and change. They have no effect, since the game is two-dimensional.</summary>
 public static class Quality
 {
     public static int Level { get; set; } = 5;
@@ -12,6 +12,6 @@ public static class Quality
     public static ShadowResolution ShadowResolution { get; set; } = ShadowResolution.Medium;
     public static AnisotropicFiltering AnisotropicFiltering { get; set; } = AnisotropicFiltering.On;
 
-    /// <summary>Levels of detail that every texture leaves out.</summary>
+    /// <summary>The number of mipmap levels that every texture skips.</summary>
     public static int TextureLimit { get; set; }
 }

@@ -1,17 +1,17 @@
 namespace Quorvel.Engine;
 
-/// <summary>Luck for looks only. What is granted or simulated has seeds of its own.</summary>
+/// <summary>Random numbers for visuals only. Rewards and the simulation use seeds of their own.</summary>
 public static class Rnd
 {
     static Random random = new();
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>In [0, 1).</summary>
     public static float Value => random.NextSingle();
 
-    /// <summary>A random number from a to b, both included.</summary>
+    /// <summary>A random number in [a, b].</summary>
     public static float Range(float a, float b) => a + (b - a) * random.Next(1 << 24) / ((1 << 24) - 1);
 
-    /// <summary>Without <paramref name="b"/>.</summary>
+    /// <summary>A random number in [a, b).</summary>
     public static int Range(int a, int b) => a < b ? random.Next(a, b) : a;
 
     public static void Seed(int seed) => random = new(seed);

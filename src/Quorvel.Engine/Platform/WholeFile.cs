@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Quorvel.Engine;
 
-/// <summary>Files that somebody would miss. They are whole at any moment: a process that is killed while it writes leaves the old one.</summary>
+/// <summary>Writes important files atomically: if the process is killed while writing, the old file remains.</summary>
 public static class WholeFile
 {
-    /// <summary>May run on any thread, but never twice at once for the same file.</summary>
-    /// <param name="onlyForUser">Nobody else on this machine may read it.</param>
+    /// <summary>May be called from any thread, but not concurrently for the same file.</summary>
+    /// <param name="onlyForUser">Whether to prevent other users of this machine from reading the file. Has no effect on Windows.</param>
     public static void Replace(string path, string text, bool onlyForUser = false)
     {
         string beside = path + ".new";
@@ -22,14 +22,14 @@ public static class WholeFile
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!onlyForUser || OperatingSystem.IsWindows()) return new(path, options);
-        // One that is there would keep its rights.
+        // An existing file would keep its permissions.
         File.Delete(path);
         options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         return new(path, options);
     }
 
-    /// <summary>A name beside the file under which somebody may still look at it.</summary>
-    /// <param name="why">"damaged"</param>
+    /// <summary>A name next to the file, under which it can be kept for inspection.</summary>
+    /// <param name="why">For example "damaged".</param>
     public static string NameAside(string path, string why) =>
         string.Create(CultureInfo.InvariantCulture, $"{path}.{why}-{DateTime.UtcNow:yyyyMMdd-HHmmss}");
 }

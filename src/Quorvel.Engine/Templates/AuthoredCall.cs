@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Quorvel.Engine;
 
 /// <summary>A method that files may call.</summary>
-/// <param name="Parameter">Null: it takes none.</param>
-/// <param name="Default">What stands for an argument that a file leaves out.</param>
+/// <param name="Parameter">Null if the method has none.</param>
+/// <param name="Default">The value of an argument that a file omits.</param>
 sealed record AuthoredMethod(string Name, Type? Parameter, bool IsOptional, object? Default, MethodInvoker Invoker)
 {
     static readonly ConcurrentDictionary<Type, AuthoredMethod[]> byType = new();
@@ -31,7 +31,7 @@ sealed record AuthoredMethod(string Name, Type? Parameter, bool IsOptional, obje
     internal static IEnumerable<string> NamesOn(object on) =>
         Of(on.GetType()).Concat(on is SceneObject o ? o.components.SelectMany(c => Of(c.GetType())) : []).Select(m => m.Name);
 
-    /// <summary>What a clip or timeline wants to happen on its object.</summary>
+    /// <summary>Calls an action for an animation clip or timeline.</summary>
     internal static void Call(SceneObject on, string name, object? argument)
     {
         if (Find(on, name) is not var (target, method))
@@ -55,7 +55,7 @@ sealed record AuthoredMethod(string Name, Type? Parameter, bool IsOptional, obje
         catch (Exception e) { Diagnostics.Exception(e, target as EngineObject); }
     }
 
-    /// <summary>On the object itself or on one of its components.</summary>
+    /// <summary>Finds an action on the object itself or on one of its components.</summary>
     internal static (object Target, AuthoredMethod Method)? Find(object on, string name)
     {
         if (FindOn(on, name) is { } own) return (on, own);
@@ -73,8 +73,8 @@ sealed record AuthoredMethod(string Name, Type? Parameter, bool IsOptional, obje
     }
 }
 
-/// <summary>What a file wrote as "#popup.Close" or "#icon.SetActive(false)".</summary>
-/// <param name="TakesValue">The argument is what the list is invoked with.</param>
+/// <summary>A call in a file, such as "#popup.Close" or "#icon.SetActive(false)".</summary>
+/// <param name="TakesValue">Whether the value that the list is invoked with is passed as the argument.</param>
 sealed record AuthoredCall(object Target, AuthoredMethod Method, object? Argument, bool TakesValue)
 {
     internal void Invoke(object? value) => Method.Invoke(Target, TakesValue ? value : Argument);

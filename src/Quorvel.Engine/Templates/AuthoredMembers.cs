@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Quorvel.Engine;
 
-/// <summary>A field or property that files may write.</summary>
+/// <summary>A field or property that files may set.</summary>
 sealed class AuthoredMember
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -22,20 +22,20 @@ sealed class AuthoredMember
         From = member.GetCustomAttribute<AuthoredAttribute>()?.from;
         IsContent = member.IsDefined(typeof(AuthoredContentAttribute));
         property = member as PropertyInfo;
-        // A property that only the class itself fills is written where it keeps its value.
+        // Properties without a setter are set through their backing field.
         bool isClosed = property is { SetMethod: null };
         field = isClosed ? member.DeclaringType!.GetField($"<{member.Name}>k__BackingField", Own) : member as FieldInfo;
         Type = property?.PropertyType ?? field!.FieldType;
     }
 
-    /// <summary>As files write it: without a leading underscore, beginning with a small letter.</summary>
+    /// <summary>The name in files: camel case, without leading underscores.</summary>
     internal string Name { get; }
     internal Type Type { get; }
 
-    /// <summary>Where an unset reference is looked for.</summary>
+    /// <summary>Where to search for the object if the reference isn't set.</summary>
     internal Search? From { get; }
 
-    /// <summary>A list whose items stand right below the owner's element.</summary>
+    /// <summary>Whether this is a list whose items are direct children of the owner's element.</summary>
     internal bool IsContent { get; }
 
     internal object? Get(object of) => property != null ? property.GetValue(of) : field!.GetValue(of);
@@ -46,7 +46,7 @@ sealed class AuthoredMember
         else property!.SetValue(of, value);
     }
 
-    /// <summary>Reads and writes without boxing, for what moves every frame.</summary>
+    /// <summary>Returns accessors that don't box, for members that are animated every frame.</summary>
     internal (Func<object, T> Get, Action<object, T> Set) Access<T>()
     {
         if (access is ValueTuple<Func<object, T>, Action<object, T>> made) return made;
@@ -59,11 +59,11 @@ sealed class AuthoredMember
         return (get, set);
     }
 
-    /// <summary>Those of the base classes first.</summary>
+    /// <summary>The authored members of a class, starting with those of its base classes.</summary>
     internal static AuthoredMember[] Of(Type type) =>
         marked.GetOrAdd(type, static type => Choose(type, static m => m.IsDefined(typeof(AuthoredAttribute), inherit: false)));
 
-    /// <summary>Data of assemblies that do not know the engine carries no marks: what is public counts there.</summary>
+    /// <summary>Assemblies that don't reference the engine can't mark members as authored, so all public members of their classes count.</summary>
     internal static AuthoredMember[] OfRecord(Type type) =>
         Of(type).Length > 0 || KnowsEngine(type.Assembly) ? Of(type) : plain.GetOrAdd(type, static type => Choose(type, IsOpen));
 

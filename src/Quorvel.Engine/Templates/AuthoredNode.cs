@@ -7,20 +7,20 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvel.Engine;
 
-/// <summary>An attribute or element of a file, with its place there. XML and JSON look the same from here on.</summary>
-/// <param name="Text">Null: only attributes and elements.</param>
-/// <param name="Class">Where the file names it beside the content, as JSON does.</param>
+/// <summary>An attribute or element of a file, and its line. Represents both XML and JSON.</summary>
+/// <param name="Text">Null if the node only has attributes and elements.</param>
+/// <param name="Class">The class, if the file names it next to the content, as JSON does.</param>
 sealed record AuthoredNode(string Name, int Line, string? Text, string? Class, AuthoredNode[] Attributes, AuthoredNode[] Elements)
 {
     internal AuthoredNode? Attribute(string name) => Array.Find(Attributes, a => a.Name == name);
 }
 
-/// <summary>A parsed file. It never changes, so everybody who needs it shares it.</summary>
+/// <summary>A parsed file. It is immutable, and shared by everything that needs it.</summary>
 sealed record AuthoredFile(string Path, AuthoredNode Root)
 {
     const string TypeKey = "$type";
 
-    // Test processes start many games over the same files.
+    // Kept for the whole process: tests start many games with the same files.
     static readonly ConcurrentDictionary<string, (DateTime Written, AuthoredFile File)> read = new();
 
     /// <exception cref="AuthoringException"/>
@@ -73,7 +73,7 @@ sealed record AuthoredFile(string Path, AuthoredNode Root)
     }
 }
 
-/// <summary>Files that cannot be used as they are: one line "file(line): what" for each fault.</summary>
+/// <summary>Thrown for invalid files. The message has a line "file(line): fault" for each fault.</summary>
 public sealed class AuthoringException : Exception
 {
     internal AuthoringException(IReadOnlyList<string> faults) : base(string.Join('\n', faults)) => Faults = faults;

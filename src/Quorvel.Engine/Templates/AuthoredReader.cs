@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 
 namespace Quorvel.Engine;
 
-/// <summary>What names mean in a file: its ids, and the parameters it was given.</summary>
-/// <param name="parameters">Null: braces are ordinary letters there.</param>
+/// <summary>The names defined in a file: its ids, and its parameters.</summary>
+/// <param name="parameters">Null if the file can't have parameters, and braces are plain text.</param>
 sealed partial class Scope(AuthoredFile file, Dictionary<string, string>? parameters = null)
 {
     internal AuthoredFile File { get; } = file;
@@ -15,12 +15,12 @@ sealed partial class Scope(AuthoredFile file, Dictionary<string, string>? parame
     internal static partial Regex Parameter();
 }
 
-/// <summary>A place in a file, for messages, and the object that "#this" means there.</summary>
+/// <summary>A line in a file, for messages, and the object that "#this" refers to there.</summary>
 readonly record struct Place(Scope Scope, int Line, SceneObject? Self = null);
 
 /// <summary>
-/// Fills objects with what a file says. It collects all faults, and asks for the assets that the file names: while some of them are
-/// missing, it has to be done again.
+/// Sets the members of objects from a file. Collects all faults, and requests the assets that the file refers to: the file has to
+/// be read again until all of them are loaded.
 /// </summary>
 sealed partial class AuthoredReader(Asset reader)
 {
@@ -29,17 +29,17 @@ sealed partial class AuthoredReader(Asset reader)
     readonly List<string> faults = [];
     readonly List<(IAfterAuthored Who, Place At)> records = [];
 
-    /// <summary>Ids of records: they are made anew at each reading.</summary>
+    /// <summary>The ids of records, which are created again by each reading.</summary>
     readonly List<(Scope, string)> recordIds = [];
 
-    /// <summary>Members that name a record further down.</summary>
+    /// <summary>Members that refer to a record further down in the file.</summary>
     readonly List<Postponed> postponed = [];
     bool isAhead, isLast;
 
-    /// <summary>Something that the file names is still being loaded.</summary>
+    /// <summary>Whether an asset that the file refers to is still loading.</summary>
     internal bool IsWaiting { get; private set; }
 
-    /// <summary>Before each reading of the file.</summary>
+    /// <summary>Must be called before each reading of the file.</summary>
     internal void Begin()
     {
         IsWaiting = isLast = false;
@@ -49,7 +49,7 @@ sealed partial class AuthoredReader(Asset reader)
         recordIds.Clear();
     }
 
-    /// <summary>After each reading: now every id that there is has its object.</summary>
+    /// <summary>Must be called after each reading. Resolves references to ids that are defined further down.</summary>
     internal void End()
     {
         isLast = true;
@@ -57,13 +57,13 @@ sealed partial class AuthoredReader(Asset reader)
         postponed.Clear();
     }
 
-    /// <exception cref="AuthoringException">All that is wrong.</exception>
+    /// <exception cref="AuthoringException">Contains all faults.</exception>
     internal void ThrowFaults()
     {
         if (faults.Count > 0) throw new AuthoringException([.. faults.Distinct()]);
     }
 
-    /// <summary>Once all is there: records that want to know hear of it, and may still find a fault.</summary>
+    /// <summary>Calls <see cref="IAfterAuthored.OnAuthored"/> on the records once everything is loaded. They may still report faults.</summary>
     internal void TellRecords()
     {
         foreach (var (record, at) in records)
@@ -77,7 +77,7 @@ sealed partial class AuthoredReader(Asset reader)
 
     internal void Fault(in Place at, string what) => faults.Add(AuthoringException.At(at.Scope.File.Path, at.Line, what));
 
-    /// <summary>With a proposal, where something known is like the wrong word.</summary>
+    /// <summary>Suggests a known word if one is similar to the wrong one.</summary>
     internal void Fault(in Place at, string what, string wrong, IEnumerable<string> known) => Fault(at, what + Spelling.Guess(wrong, known));
 
     internal bool Register(string id, object what, in Place at)
@@ -94,7 +94,7 @@ sealed partial class AuthoredReader(Asset reader)
         return false;
     }
 
-    /// <summary>The text of an attribute, with the parameters of its template.</summary>
+    /// <summary>The text of a node, with the template's parameters filled in.</summary>
     internal string TextOf(AuthoredNode node, Scope scope)
     {
         if (node.Text is not { } text) return "";
@@ -110,10 +110,10 @@ sealed partial class AuthoredReader(Asset reader)
 
     // ------------------------------------------------------------------ members
 
-    /// <summary>All attributes and elements, each a member.</summary>
+    /// <summary>Reads all attributes and elements as members.</summary>
     internal void ReadMembers(object of, AuthoredNode node, Scope scope, SceneObject? self, params ReadOnlySpan<string> except)
     {
-        // Read again, the lists of contents begin again.
+        // When the file is read again, content lists start empty.
         foreach (var content in AuthoredMember.Of(of.GetType()))
             if (content.IsContent) content.Set(of, Activator.CreateInstance(content.Type));
         foreach (var member in node.Attributes.Concat(node.Elements))
@@ -123,7 +123,7 @@ sealed partial class AuthoredReader(Asset reader)
         }
     }
 
-    /// <summary>An element that is called like a class, or names one as its type, and belongs to the list of such.</summary>
+    /// <summary>Adds an element to a content list if its name, or its type attribute, is a class that the list accepts.</summary>
     bool TryReadContent(object of, AuthoredNode node, in Place at)
     {
         if (node.Name.Length == 0 || !char.IsAsciiLetterUpper(node.Name[0])) return false;
@@ -167,7 +167,7 @@ sealed partial class AuthoredReader(Asset reader)
         return null;
     }
 
-    /// <summary>False where it is faulty, or an asset is missing yet.</summary>
+    /// <summary>Returns false if the value is faulty, or if an asset isn't loaded yet.</summary>
     internal bool TryRead(Type type, AuthoredNode node, in Place at, out object? value)
     {
         if (ElementOf(type) is { } element) return TryReadList(type, element, node, at, out value);
@@ -212,7 +212,7 @@ sealed partial class AuthoredReader(Asset reader)
     {
         const string Item = "item";
         if (node.Name == Item || node.Class != null) return TryRead(type, node, at, out value);
-        // A list may hold different classes: the element is called like the class.
+        // Lists may contain different classes: the element's name is the class.
         return TryMake(node.Name, type, node, at, out value);
     }
 
@@ -244,7 +244,7 @@ sealed partial class AuthoredReader(Asset reader)
         return true;
     }
 
-    /// <summary>A record or a whole config file.</summary>
+    /// <summary>Fills a record or a whole config file.</summary>
     internal void Fill(object record, AuthoredNode node, in Place at)
     {
         const string Id = "id";

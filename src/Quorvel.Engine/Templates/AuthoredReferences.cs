@@ -1,16 +1,16 @@
 namespace Quorvel.Engine;
 
-// What a file says in one text: plain values, other objects of the file, and assets.
+// Values written as text: plain values, other objects of the file, and assets.
 sealed partial class AuthoredReader
 {
     const string This = "this";
 
-    /// <summary>Ends the line on somebody who needs a faulty file.</summary>
+    /// <summary>Ends the message for each place that uses a faulty file.</summary>
     internal const string Suffers = " cannot be loaded";
 
     readonly Dictionary<(Type, string), AssetRef> references = [];
 
-    /// <summary>A file is read more than once, but tells only once what it misses.</summary>
+    /// <summary>Missing assets that have been reported, since a file may be read several times.</summary>
     readonly HashSet<string> gaps = [];
 
     bool TryReadText(Type type, string text, in Place at, out object? value)
@@ -74,7 +74,7 @@ sealed partial class AuthoredReader
         return true;
     }
 
-    /// <summary>An object, component or record.</summary>
+    /// <summary>Finds the object, component or record that a text such as "#id/Child" refers to.</summary>
     internal object? FindNamed(string text, in Place at)
     {
         int slash = text.IndexOf('/');
@@ -105,7 +105,7 @@ sealed partial class AuthoredReader
         }
     }
 
-    /// <summary>In the order in which they were made: for a figure that is the drawing order.</summary>
+    /// <summary>Adds everything below an object in order of creation, which is the drawing order in figures.</summary>
     void AddAllBelow(string text, Type type, in Place at, List<object?> into)
     {
         var named = FindNamed(text[..^2], at);
@@ -126,14 +126,14 @@ sealed partial class AuthoredReader
 
     // ------------------------------------------------------------------ assets: @address, Sheet:name
 
-    /// <summary>Only checks that it exists and fits; whoever needs it loads it.</summary>
+    /// <summary>Reads a reference to an asset. Checks that it exists and has the right kind, but doesn't load it.</summary>
     bool TryRefer(Type type, string text, in Place at, out object? value)
     {
         if (text[0] != '@') return Fault(at, $"'{text}' is no asset: it begins with '@'", out value);
         string address = text[1..];
         if (AssetIndex.Current.Find(address) is not { } file)
         {
-            // One lost sound must not cost the file that names it. Whoever loads it finds out, and goes on.
+            // Logged, but no fault: a missing sound must not make the whole file unusable. Code that loads the asset handles its absence.
             string gap = AuthoringException.At(at.Scope.File.Path, at.Line, NoAsset(address));
             if (gaps.Add(gap)) Diagnostics.Error(gap);
             value = Activator.CreateInstance(type, address);
@@ -168,7 +168,7 @@ sealed partial class AuthoredReader
         return value != null;
     }
 
-    /// <summary>Null where it is not there yet, or never will be.</summary>
+    /// <summary>Returns null if the sheet isn't loaded yet, or can't be.</summary>
     internal SpriteSheet? TakeSheet(string name, in Place at)
     {
         if (AssetIndex.Current.FindSheet(name) is { } file) return (SpriteSheet?)Take(file, at)?.Object;
@@ -191,7 +191,7 @@ sealed partial class AuthoredReader
         if (asset == null) reader.Needs.Add(asset = AssetStore.Take(file, asTexture));
         if (asset.Error != null)
         {
-            // Its own faults say what to mend; this line says who suffers.
+            // The asset's own faults say what to fix; this one says where it is used.
             Add((asset.Error as AuthoringException)?.Faults ?? [asset.Error.Message]);
             Fault(at, file + Suffers);
         }
@@ -200,7 +200,7 @@ sealed partial class AuthoredReader
         return null;
     }
 
-    // ------------------------------------------------------------------ what happens on a click: "#popup.Close; #icon.SetActive(false)"
+    // ------------------------------------------------------------------ calls: "#popup.Close; #icon.SetActive(false)"
 
     AuthoredCall[] ReadCalls(string text, Type list, in Place at)
     {

@@ -2,12 +2,12 @@ using System.Reflection;
 
 namespace Quorvel.Engine;
 
-/// <summary>The classes that files may name: all components, and what is marked for it. No text of a file finds any other class.</summary>
+/// <summary>The classes that files may name: all components, and those marked for use in files. Files can't create objects of any other class.</summary>
 static class AuthoredTypes
 {
     static readonly Dictionary<string, List<Type>> byName = [];
 
-    /// <summary>The class of that name, if it can stand where a <paramref name="kind"/> is wanted; else what is wrong.</summary>
+    /// <summary>Finds the class of that name that is a <paramref name="kind"/>. Returns null and the fault if there isn't exactly one.</summary>
     internal static Type? Find(string name, Type kind, out string fault)
     {
         fault = "";

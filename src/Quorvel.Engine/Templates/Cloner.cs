@@ -4,12 +4,12 @@ using System.Runtime.CompilerServices;
 namespace Quorvel.Engine;
 
 /// <summary>
-/// Copies names, flags, placement and authored members. Lists and plain authored objects are copied with it; references inside the tree
-/// point to the copies, all others are shared.
+/// Copies objects with their names, flags, placement and authored members, including lists and plain authored objects. References
+/// within the copied tree point to the copies; all others are shared.
 /// </summary>
 static class Cloner
 {
-    // Main thread only, and never nested: constructors and setters do not copy.
+    // Reused by all copies: these only run on the main thread and are never nested, since constructors and setters don't copy.
     static readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
     static readonly List<(Component From, SceneObject To)> components = [];
     static readonly List<IAfterAuthored> records = [];
@@ -22,7 +22,7 @@ static class Cloner
         return copy;
     }
 
-    /// <summary>The copy is dormant, with all its authored members.</summary>
+    /// <summary>Returns a dormant copy with all its authored members.</summary>
     internal static SceneObject Copy(SceneObject source)
     {
         MainThread.Check();
@@ -47,7 +47,7 @@ static class Cloner
         return copy;
     }
 
-    /// <summary>A record for one owner, even if it has nothing to copy: it may remember something.</summary>
+    /// <summary>Copies a record for a single owner. Records without authored members are copied too, since they may have state.</summary>
     internal static T CopyRecord<T>(T from) where T : class
     {
         try
@@ -77,7 +77,7 @@ static class Cloner
         return to;
     }
 
-    /// <summary>Who is older is drawn first: the ears of a figure hang on its head, and yet lie behind it.</summary>
+    /// <summary>Copies components in order of creation, which is also the drawing order: a figure's ears are children of its head, but drawn behind it.</summary>
     static void CopyComponents()
     {
         components.Sort(static (a, b) => a.From.InstanceId.CompareTo(b.From.InstanceId));
@@ -139,10 +139,10 @@ static class Cloner
         return copy;
     }
 
-    /// <summary>Everything is there: whoever wants to know hears of it, depth first.</summary>
+    /// <summary>Calls <see cref="IAfterAuthored.OnAuthored"/> on everything in a finished tree, parents first.</summary>
     internal static void Tell(SceneObject o)
     {
-        // One that adds another component is not the end of the walk.
+        // Indexed loop: callbacks may add components.
         for (int i = 0; i < o.components.Count; i++)
             if (o.components[i] is IAfterAuthored authored) Tell(authored);
         foreach (var child in o.Transform.Children) Tell(child.Owner);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>Where an object stands: the attributes that objects and uses of templates have in common.</summary>
+/// <summary>Applies the placement attributes, which objects and uses of templates have in common.</summary>
 static class Placement
 {
     readonly record struct Anchors(Vector2 Min, Vector2 Max, Vector2 Pivot);
@@ -45,7 +45,7 @@ static class Placement
                 string name = reader.TextOf(at, scope);
                 if (presets.TryGetValue(name, out var a))
                 {
-                    // What was filled has no size of its own when it no longer is.
+                    // The size of a side is only kept if it isn't stretched before or after: otherwise it means the insets.
                     var stretched = rect.AnchorMax - rect.AnchorMin + (a.Max - a.Min);
                     rect.SizeDelta = new(stretched.X == 0 ? rect.SizeDelta.X : 0, stretched.Y == 0 ? rect.SizeDelta.Y : 0);
                     (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition) = (a.Min, a.Max, a.Pivot, default);
@@ -58,7 +58,7 @@ static class Placement
             if (Numbers("sizeDelta", 2) is { } delta) rect.SizeDelta = new(delta[0], delta[1]);
             var filled = rect.AnchorMax - rect.AnchorMin;
             var now = rect.SizeDelta;
-            // "0" along a filled side leaves its insets alone.
+            // A size of 0 along a stretched side keeps its insets.
             if (Numbers("size", 2) is [var width, var height])
                 now = new(filled.X > 0 && width == 0 ? now.X : width, filled.Y > 0 && height == 0 ? now.Y : height);
 
@@ -79,7 +79,7 @@ static class Placement
             else if (inset != null) rect.AnchoredPosition = shift;
         }
 
-        // Filled: between both insets. At an edge: away from it. In the middle there is nothing to keep away from.
+        // Stretched: between both insets. At an edge: away from it. In the middle, insets have no effect.
         static float Shift(float anchor, float filled, float pivot, float low, float high) =>
             filled > 0 ? low * (1 - pivot) - high * pivot : anchor == 0 ? low : anchor == 1 ? -high : 0;
 

@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvel.Engine;
 
-/// <summary>Values that a file writes as one text: numbers, names, vectors, colours, times, and whatever can parse itself.</summary>
+/// <summary>Parses values written as text: numbers, enumerations, vectors, colours, times, and types with a parse method of their own.</summary>
 static class PlainValues
 {
     static readonly ConcurrentDictionary<Type, MethodInfo?> parsers = new();
@@ -29,7 +29,7 @@ static class PlainValues
         if (type == typeof(RectF)) return Found(TryNumbers(text, 4, out var v), new RectF(v[0], v[1], v[2], v[3]), out value);
         if (type == typeof(RectInt)) return Found(TryNumbers(text, 4, out var v), new RectInt((int)v[0], (int)v[1], (int)v[2], (int)v[3]), out value);
         if (parsers.GetOrAdd(type, FindParser) is { } parser) return TryOwn(parser, text, out value);
-        // Numbers and ids of the game's own, which know how to stand in JSON.
+        // The game's own numbers and ids, which have a JSON converter.
         return type.IsDefined(typeof(JsonConverterAttribute)) && TryJson(type, text, out value);
     }
 
@@ -59,7 +59,7 @@ static class PlainValues
     internal static bool TryNumber(ReadOnlySpan<char> text, out float number) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 
-    /// <summary>"1,2,3".</summary>
+    /// <summary>Parses numbers such as "1,2,3".</summary>
     internal static bool TryNumbers(string text, int count, out float[] numbers)
     {
         numbers = new float[count];

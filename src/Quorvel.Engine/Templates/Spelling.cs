@@ -3,7 +3,7 @@ namespace Quorvel.Engine;
 /// <summary>Words for the messages about faulty files.</summary>
 static class Spelling
 {
-    /// <summary>", did you mean 'x'?", or nothing where nothing is like it.</summary>
+    /// <summary>Returns ", did you mean 'x'?", or an empty text if no known word is similar.</summary>
     internal static string Guess(string wrong, IEnumerable<string> known)
     {
         int most = Math.Max(2, wrong.Length / 3);
@@ -18,7 +18,7 @@ static class Spelling
         return best == null ? "" : $", did you mean '{best}'?";
     }
 
-    /// <summary>How many letters have to be changed, at most one more than <paramref name="most"/>.</summary>
+    /// <summary>The edit distance, ignoring case; most + 1 if the lengths alone differ by more than <paramref name="most"/>.</summary>
     static int Distance(string a, string b, int most)
     {
         if (Math.Abs(a.Length - b.Length) > most) return most + 1;
@@ -37,7 +37,7 @@ static class Spelling
         return row[b.Length];
     }
 
-    /// <summary>A class as a file's author knows it.</summary>
+    /// <summary>A type's name, as authors of files know it.</summary>
     internal static string Of(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

@@ -2,9 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Quorvel.Engine;
 
-/// <summary>
-/// Builds the sleeping objects that a template or scene describes. First the tree, then the members: by then every id has its object.
-/// </summary>
+/// <summary>Builds the dormant objects of a template or scene. Creates the whole tree before it sets any members, so that every id has its object.</summary>
 sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, string? madeFor)
 {
     const string Template = "Template", Object = "Object", Use = "Use", Set = "Set", Figure = "Figure";
@@ -12,17 +10,17 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
 
     static readonly string[] ofObjects = ["name", Id, "tag", "layer", "active", .. Placement.Attributes];
 
-    /// <summary>Attributes for one object: its own, and those of every use of the template that it is the root of.</summary>
+    /// <summary>Attributes that apply to one object: its own, or those of a use of the template that it is the root of.</summary>
     readonly record struct Level(AuthoredNode Node, Scope Scope);
     readonly record struct Member(object Of, AuthoredNode Node, string Name, Scope Scope, SceneObject Self);
 
     readonly List<Member> members = [];
     readonly List<Component> components = [];
 
-    /// <summary>Templates that are being built, to find those that use themselves.</summary>
+    /// <summary>Templates that are being built, to detect those that use themselves.</summary>
     readonly Stack<string> open = new([file.Path]);
 
-    /// <summary>One object for a template, any number for a scene.</summary>
+    /// <summary>Returns one object for a template, and any number for a scene.</summary>
     internal List<SceneObject> BuildTree()
     {
         var scope = new Scope(file, file.Root.Name == Template ? ParametersOf(file, null, null, madeFor) : null);
@@ -37,14 +35,14 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
         return roots;
     }
 
-    /// <summary>Can be repeated while assets are missing.</summary>
+    /// <summary>Called repeatedly while assets are loading.</summary>
     internal void ReadMembers()
     {
         foreach (var m in members) reader.ReadMember(m.Of, m.Node, m.Name, new(m.Scope, m.Node.Line, m.Self));
         foreach (var c in components) FindUnset(c);
     }
 
-    /// <summary>References that look for their object themselves.</summary>
+    /// <summary>Searches for the objects of references that are still unset, where their <see cref="AuthoredMember.From"/> says so.</summary>
     internal static void FindUnset(Component c)
     {
         foreach (var member in AuthoredMember.Of(c.GetType()))
@@ -61,7 +59,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
 
     // ------------------------------------------------------------------ objects
 
-    /// <param name="outer">Uses around it, the innermost first.</param>
+    /// <param name="outer">The uses around it, innermost first.</param>
     SceneObject? Build(AuthoredNode node, Scope scope, SceneObject? parent, List<Level> outer)
     {
         if (node.Name == Use) return BuildUse(node, scope, parent, outer);
@@ -81,7 +79,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
         return o;
     }
 
-    /// <summary>Names, flags and placement.</summary>
+    /// <summary>Applies name, flags and placement.</summary>
     void Describe(SceneObject o, AuthoredNode node, Scope scope, bool atIsPath)
     {
         foreach (var attribute in node.Attributes)
@@ -103,7 +101,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
         Placement.Apply(reader, o, node, scope, atIsPath);
     }
 
-    /// <summary>Components and children, in the order of the file.</summary>
+    /// <summary>Adds components and children, in the order of the file.</summary>
     void Furnish(SceneObject o, AuthoredNode node, Scope scope)
     {
         foreach (var child in node.Elements)
@@ -164,7 +162,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
         }
 
         var inner = new Scope(used, ParametersOf(used, node, scope, usedFor));
-        // What the template takes as a parameter says nothing about the object.
+        // Attributes that are parameters of the template don't apply to the object.
         var own = node with { Attributes = [.. node.Attributes.Where(a => a != named && !inner.Parameters!.ContainsKey(a.Name))] };
         foreach (var a in own.Attributes)
             if (Array.IndexOf(ofObjects, a.Name) < 0)
@@ -196,7 +194,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
     [GeneratedRegex(@"([A-Za-z_]\w*)(?:=('[^']*'|\S*))?")]
     private static partial Regex Declaration();
 
-    /// <summary>"sheet size=1 title='two words'": what a use gives, else the default.</summary>
+    /// <summary>The values of parameters declared as in "sheet size=1 title='two words'", either from the use or by default.</summary>
     Dictionary<string, string> ParametersOf(AuthoredFile template, AuthoredNode? use, Scope? scope, string? madeFor)
     {
         Dictionary<string, string> parameters = [];
@@ -216,7 +214,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
         return parameters;
     }
 
-    /// <summary>&lt;Set at="Label/Icon" Text.content="Yes" active="false"/&gt;</summary>
+    /// <summary>Applies an element such as &lt;Set at="Label/Icon" Text.content="Yes" active="false"/&gt;.</summary>
     void Override(SceneObject root, AuthoredNode node, Scope scope)
     {
         var o = root;
@@ -247,7 +245,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
 
     // ------------------------------------------------------------------ figures
 
-    /// <summary>One object for each part. All are made in drawing order, by which the renderers sort, wherever they hang.</summary>
+    /// <summary>Creates one object for each part. The renderers sort by creation, so this follows the drawing order and not the hierarchy.</summary>
     void BuildFigure(SceneObject parent, AuthoredNode node, Scope scope)
     {
         var at = new Place(scope, node.Line);
@@ -276,7 +274,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
         }
         foreach (var (o, part) in made.Values)
         {
-            // A carrier that is left out carries nothing.
+            // If a part's parent is skipped, the part belongs to the figure's own object.
             bool hangs = made.TryGetValue(part.Parent ?? "", out var carrier);
             o.Transform.Link(hangs ? carrier.Object.Transform : parent.Transform, false);
             o.Transform.LocalPosition = new(part.Position - (hangs ? carrier.Part.Position : default), 0);
@@ -285,14 +283,14 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
 
     // ------------------------------------------------------------------ without building
 
-    /// <summary>It can only be used in other templates, which say what is open.</summary>
+    /// <summary>Whether a template has parameters without a default, so that only other templates can use it.</summary>
     internal static bool NeedsParameters(AuthoredFile template) =>
         Declaration().Matches(template.Root.Attribute(Params)?.Text ?? "").Any(p => !p.Groups[2].Success);
 
     /// <summary>Whether the root of a template will have a component of that class.</summary>
     internal static bool RootHas(AssetFile template, Type kind)
     {
-        // Two faulty ones may use each other.
+        // Faulty templates may use each other.
         HashSet<string> seen = [];
         for (AssetFile? at = template; at is { Kind: AssetKind.Template } && seen.Add(at.Path);)
         {

@@ -3,7 +3,7 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Quorvel.Engine;
 
-/// <summary>Reads the fonts of assets/fonts. Kerning stands in tables that only a real shaper reads.</summary>
+/// <summary>Shapes text with the fonts in assets/fonts. Kerning is stored in tables that only a proper shaper reads.</summary>
 public sealed class FontMetrics : IFontMetrics
 {
     const float UnitsPerSize = 1000;

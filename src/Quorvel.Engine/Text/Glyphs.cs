@@ -3,30 +3,30 @@ using SkiaSharp;
 
 namespace Quorvel.Engine;
 
-/// <summary>A letter as white pixels on a page.</summary>
+/// <summary>A glyph, drawn in white on an atlas page.</summary>
 /// <param name="Offset">From the pen to the lower-left corner, in pixels.</param>
 sealed record Glyph(AtlasPlace Place, Vector2 Offset)
 {
-    /// <summary>Nothing to paint, as for a blank.</summary>
+    /// <summary>For glyphs without pixels, such as spaces.</summary>
     internal static readonly Glyph Empty = new(default, default);
     internal Vector2 Size => new(Place.Area.Width, Place.Area.Height);
 }
 
 /// <summary>
-/// Paints every letter once for each size in which it is shown: that is sharper than one picture for all sizes, and much quicker to make.
-/// Rim and fill are two pictures, so that the rim of one letter never covers its neighbour.
+/// Rasterises every glyph once for each size in use, which is sharper than one image for all sizes and much faster to create.
+/// Outline and fill are separate images, so that the outline of one glyph never covers its neighbour.
 /// </summary>
 static class Glyphs
 {
     internal const int LargestSize = 200;
 
-    /// <summary>Pixels of all letters together, after which it starts afresh: four pages.</summary>
+    /// <summary>The cache is cleared once its glyphs have this many pixels in total, which is four pages.</summary>
     const int MostPixels = 4 * AtlasPages.PageSize * AtlasPages.PageSize;
 
-    /// <summary>Fonts without a bold sister get this much more around their letters.</summary>
+    /// <summary>The width added to bold glyphs, relative to their size. There are no bold fonts.</summary>
     const float BoldStroke = 0.05f;
 
-    /// <param name="Outline">0: the fill.</param>
+    /// <param name="Outline">0 for the fill.</param>
     readonly record struct Key(string Font, ushort Glyph, int Size, float Outline, float Shadow, bool IsBold);
 
     static readonly Dictionary<Key, Glyph> made = [];
@@ -34,10 +34,10 @@ static class Glyphs
     static readonly SKPaint paint = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
     static int pixels;
 
-    /// <summary>Grows when all places have been given back: meshes made before are worthless.</summary>
+    /// <summary>Incremented when the cache is cleared, which invalidates all text meshes.</summary>
     internal static int Generation { get; private set; }
 
-    /// <param name="rim">The style whose rim is wanted; null: the fill.</param>
+    /// <param name="rim">The style whose outline is wanted, or null for the fill.</param>
     internal static Glyph Get(string font, ushort glyph, int size, TextStyle? rim, bool isBold)
     {
         var key = new Key(font, glyph, size, rim?.Outline ?? 0, rim?.Shadow ?? 0, isBold);
@@ -80,7 +80,7 @@ static class Glyphs
         return new(AtlasPages.Pictures.Add(width, height, bitmap.GetPixelSpan()), offset);
     }
 
-    /// <summary>Before a frame is drawn: a growing text paints ever new sizes, and nobody knows which old ones are still shown.</summary>
+    /// <summary>Called before a frame is drawn. Clears the whole cache when it is full, since it isn't known which glyphs are still in use.</summary>
     internal static void MakeRoom()
     {
         if (pixels < MostPixels) return;

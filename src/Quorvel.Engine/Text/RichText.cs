@@ -4,18 +4,18 @@ namespace Quorvel.Engine;
 
 [Flags] enum Marks : byte { None = 0, Bold = 1, Italic = 2, Underline = 4, Uppercase = 8 }
 
-/// <summary>How a stretch of a text looks, apart from what holds for the whole of it.</summary>
-/// <param name="Size">Times the size of the text; negative: a fixed size.</param>
-/// <param name="Color">Null: the text's own.</param>
+/// <summary>The formatting of a run within a text, in addition to the settings of the whole text.</summary>
+/// <param name="Size">A factor of the text's size; if negative, a fixed size.</param>
+/// <param name="Color">Null for the text's own colour.</param>
 record struct Looks(TextStyle Style, float Size, Color? Color, float Alpha, Marks Marks, string? Link, Sprite? Picture, float Gap);
 
-/// <summary>Takes the tags out of a text and remembers what they said.</summary>
+/// <summary>Splits a text with tags into plain characters and formatted runs.</summary>
 sealed class RichText
 {
-    /// <summary>Stands for a picture among the letters.</summary>
+    /// <summary>The placeholder for a picture.</summary>
     internal const char PictureMark = '\uFFFC';
 
-    /// <summary>A "&lt;" that opens no tag, whatever follows.</summary>
+    /// <summary>An escaped "&lt;", which never opens a tag.</summary>
     const char PlainBracket = '\uE000';
 
     readonly List<char> letters = [];
@@ -23,10 +23,10 @@ sealed class RichText
     readonly List<(string Tag, Looks Before)> open = [];
     Looks now;
 
-    /// <summary>What is left to be shown; lines end with '\n'.</summary>
+    /// <summary>The text without its tags. Lines end with '\n'.</summary>
     internal ReadOnlySpan<char> Letters => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(letters);
 
-    /// <summary>Stretches of one look, each up to its end.</summary>
+    /// <summary>Runs of equal formatting, each with the index of its end.</summary>
     internal ReadOnlySpan<(int End, Looks Looks)> Runs => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(runs);
 
     internal static string Escape(string text) => text.Replace('<', PlainBracket);
@@ -60,7 +60,7 @@ sealed class RichText
         now.Gap = 0;
     }
 
-    /// <summary>How long the tag is that begins here; 0: there is none, and it is shown as it stands.</summary>
+    /// <summary>Applies the tag that starts here and returns its length. Returns 0 if it isn't a valid tag, which is then shown as it is.</summary>
     int ReadTag(ReadOnlySpan<char> text)
     {
         int end = text.IndexOf('>');
@@ -115,7 +115,7 @@ sealed class RichText
         EndRun();
         var (tag, before) = open[i];
         open.RemoveAt(i);
-        // Only what this tag has changed: others may still be open.
+        // Reverts only what this tag has changed, since others may still be open.
         switch (tag)
         {
             case "color": now.Color = before.Color; break;
@@ -144,7 +144,7 @@ sealed class RichText
         now.Gap = 0;
     }
 
-    /// <summary>What stands in quotes, or up to the next blank.</summary>
+    /// <summary>The text in quotes, or up to the next space.</summary>
     static ReadOnlySpan<char> Value(ReadOnlySpan<char> text)
     {
         if (text is ['"', .. var quoted]) return quoted.IndexOf('"') is >= 0 and var q ? quoted[..q] : quoted;

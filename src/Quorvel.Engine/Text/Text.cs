@@ -5,20 +5,20 @@ using System.Text;
 
 namespace Quorvel.Engine;
 
-/// <summary>Colours at the corners of every letter.</summary>
+/// <summary>The colours at the corners of every glyph.</summary>
 [AuthoredType]
 public record struct CornerColors(
     [property: Authored] Color UpperLeft, [property: Authored] Color UpperRight, [property: Authored] Color LowerLeft, [property: Authored] Color LowerRight);
 
 /// <summary>
-/// Letters on a canvas; without one above it, in the world. There, on a plain object, a hundred units of letters are one unit of the
-/// world, as with sprites; a rectangle has units of its own, and letters count in them.
+/// Text on a canvas or, without a canvas above it, in the world. In the world 100 units of text are one world unit, as with
+/// sprites; on a <see cref="RectTransform"/>, the text uses the rectangle's units.
 /// </summary>
 public class Text : Graphic, ILayoutElement, IDrawEntry
 {
     const float WorldScale = 0.01f;
 
-    /// <summary>In the world cameras zoom and things are scaled all the time: letters are painted anew only when they would look coarse.</summary>
+    /// <summary>In the world, where cameras zoom and objects scale constantly, glyphs are only rasterised again when their scale changes by this factor.</summary>
     const float Coarse = 1.4f;
     const float Slant = 0.2f, LineBelow = 0.14f, LineThickness = 0.07f;
 
@@ -53,21 +53,21 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
     RectF arrangedIn;
     float preferredFor = float.NaN;
 
-    /// <summary>A text has another content now; what it counts is the new one's.</summary>
+    /// <summary>Raised when a text has new content. Its properties already return values for the new content.</summary>
     public static event Action<Text>? Changed;
 
-    /// <summary>With tags, unless <see cref="RichText"/> is off.</summary>
+    /// <summary>May contain tags, unless <see cref="RichText"/> is off.</summary>
     [Authored] public string Content
     {
         get => content ??= new(letters, 0, length);
         set => Write(value, value ?? "");
     }
 
-    /// <summary>Name of a style of the project; the first one when empty.</summary>
+    /// <summary>The name of one of the project's text styles; the first one if empty.</summary>
     [Authored] public string Style { get => style; set => Set(ref style, value, rereads: true); }
     [Authored] public float Size { get => size; set => Set(ref size, value); }
 
-    /// <summary>Smallest and largest size: the largest whole one that fits the rectangle is taken. Zero: <see cref="Size"/> holds.</summary>
+    /// <summary>The smallest and largest size: the text gets the largest whole size that fits the rectangle. Zero uses <see cref="Size"/> instead.</summary>
     [Authored] public Vector2 AutoSize { get => autoSize; set => Set(ref autoSize, value); }
     [Authored] public float LineSpacing { get => lineSpacing; set => Set(ref lineSpacing, value); }
     [Authored] public TextAlign Align { get => align; set => Set(ref align, value); }
@@ -76,14 +76,14 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
     [Authored] public TextOverflow Overflow { get => overflow; set => Set(ref overflow, value); }
     [Authored] public bool RichText { get => richText; set => Set(ref richText, value, rereads: true); }
 
-    /// <summary>On top of the colour.</summary>
+    /// <summary>Multiplied with the colour.</summary>
     [Authored] public CornerColors? Gradient
     {
         get => gradient;
         set { gradient = value; MarkMeshDirty(); }
     }
 
-    /// <summary>How many characters show; the places stay as they are.</summary>
+    /// <summary>Hides all characters after this many, without changing the layout.</summary>
     [Authored] public int MaxVisibleCharacters
     {
         get => maxVisibleCharacters;
@@ -98,7 +98,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
     [Authored] public string SortingLayer { get; set; } = "Default";
     [Authored] public int SortingOrder { get; set; }
 
-    /// <summary>Letters, pictures and line ends, without the tags.</summary>
+    /// <summary>The number of letters, pictures and line ends, without tags.</summary>
     public int CharacterCount
     {
         get
@@ -108,7 +108,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         }
     }
 
-    /// <summary>What a reader sees, in one line: no tags, no pictures.</summary>
+    /// <summary>The visible text on a single line, without tags or pictures.</summary>
     internal string PlainContent
     {
         get
@@ -118,7 +118,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         }
     }
 
-    /// <summary>The size in use, when it is chosen by the room.</summary>
+    /// <summary>The size in use, which depends on the rectangle if <see cref="AutoSize"/> is set.</summary>
     public float CurrentSize
     {
         get
@@ -128,7 +128,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         }
     }
 
-    /// <summary>"torn", "too wide" or "too high": what does not fit its place, even at the smallest size. Null: everything does.</summary>
+    /// <summary>Why the text doesn't fit its rectangle even at the smallest size: "torn" (inside a word), "too wide" or "too high". Null if it fits.</summary>
     public string? Misfit
     {
         get
@@ -138,7 +138,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         }
     }
 
-    /// <summary>The width of the longest line unbroken, and the height in the present width.</summary>
+    /// <summary>The width of the longest line without wrapping, and the height at the current width.</summary>
     public Vector2 PreferredSize
     {
         get
@@ -154,10 +154,10 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         }
     }
 
-    /// <summary>Makes text from outside harmless: nothing in it is a tag any more.</summary>
+    /// <summary>Escapes untrusted text, so that nothing in it is treated as a tag.</summary>
     public static string Escape(string text) => Engine.RichText.Escape(text);
 
-    /// <summary>As "{0}/{1}", without making a text for it: for counters that change all the time.</summary>
+    /// <summary>Formats the content, as in "{0}/{1}", without allocating a string. For counters that change constantly.</summary>
     public void SetFormatted<T>(string format, T a)
     {
         int n;
@@ -237,14 +237,14 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         }
     }
 
-    /// <summary>Where a caret before this character stands, in the space of the rectangle.</summary>
+    /// <summary>The x-coordinate of a caret before this character, in the rectangle's coordinates.</summary>
     internal float PenBefore(int character)
     {
         ForceLayout();
         return layout.PenBefore(character);
     }
 
-    /// <summary>Places all letters now.</summary>
+    /// <summary>Updates the positions of all letters immediately.</summary>
     public void ForceLayout()
     {
         Read();
@@ -252,7 +252,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         if (isArranged && box == arrangedIn) return;
         isArranged = true;
         arrangedIn = box;
-        // Without width there is nothing to keep to: the text stands around a point.
+        // Without a width there is nothing to fit into: the text is placed around a point.
         bool isPoint = box.Width <= 0;
         layout.Arrange(
             box, autoSize.Y > 0 && !isPoint ? (autoSize.X, autoSize.Y) : (size, size), wrap && !isPoint, isPoint ? TextOverflow.Show : overflow,
@@ -261,8 +261,8 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
 
     public LayoutSize SizeAlong(int axis) => new(0, PreferredSize[axis]);
 
-    /// <summary>The link under a point of the screen, or null.</summary>
-    /// <param name="camera">Who shows the text, when it stands in the world.</param>
+    /// <summary>The link at a screen point, or null.</summary>
+    /// <param name="camera">The camera that shows a text in the world; by default the main one.</param>
     public string? FindLink(Vector2 screenPoint, Camera? camera = null)
     {
         Vector3 world;
@@ -286,7 +286,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
 
     private protected override void OnColorChanged(Color old)
     {
-        // How opaque it is decides the drawing; the rest stands in the corners, as rims have colours of their own.
+        // Opacity is applied when drawing. Colours are stored in the vertices, since outlines have their own.
         if (old.WithAlpha(1) != Color.WithAlpha(1)) MarkMeshDirty();
     }
 
@@ -314,11 +314,11 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         generation = Glyphs.Generation;
         partCount = firstOfLayer = 0;
         var pieces = layout.Pieces;
-        // First all rims, then what they surround.
+        // All outlines first, then the fills.
         foreach (ref readonly var p in pieces)
             if (Shows(p) && !IsPicture(p) && layout.LooksOf(p) is { Style: { Outline: > 0 } or { Shadow: > 0 } } looks)
                 AddLetter(p, looks, looks.Style, looks.Style.OutlineColor, false);
-        // What they surround may go on in the last part, which is drawn in order.
+        // Fills may share the last part with the outlines, since a part is drawn in order.
         firstOfLayer = Math.Max(partCount - 1, 0);
         foreach (ref readonly var p in pieces)
         {
@@ -341,7 +341,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
 
     static Color Faded(Color c, in Looks looks) => c.WithAlpha(c.A * looks.Alpha);
 
-    /// <summary>Letters stand beside each other: only rims have to be drawn before what they surround, and one part for a page is enough.</summary>
+    /// <summary>The mesh for a texture. Letters don't overlap, so the outlines and the fills each need only one mesh per texture.</summary>
     MeshBuffer PartOn(Texture texture)
     {
         for (int i = firstOfLayer; i < partCount; i++)
@@ -363,7 +363,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         if (glyph == Glyph.Empty) return;
 
         var pen = (p.At + new Vector2(p.OffsetX, p.OffsetY) * p.Size) * pixelsPerUnit;
-        // Whole pixels keep edges sharp; they are meant for letters shown at the size for which they were painted.
+        // Glyphs drawn at the size they were rasterised for are snapped to whole pixels, which keeps their edges sharp.
         bool isExact = wanted < Glyphs.LargestSize;
         float scale = isExact ? 1 : wanted / pixels;
         var at = (isExact ? new(MathF.Round(pen.X), MathF.Round(pen.Y)) : pen) + glyph.Offset * scale;
@@ -387,7 +387,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
     {
         if (looks.Picture is not { } s) return;
         float unit = p.Advance * p.Size / s.Size.X;
-        // As high above the capitals as below the line.
+        // Centred on the height of the capitals.
         float bottom = p.At.Y + layout.CapHeight * p.Size / 2 - s.Size.Y * unit / 2;
         var painted = s.Painted;
         PartOn(s.Texture).AddQuad(new(p.At.X + painted.X * unit, bottom + painted.Y * unit, painted.Width * unit, painted.Height * unit), s.Uv, Faded(Color.White, looks));

@@ -7,19 +7,19 @@ public enum TextAlign { Left, Center, Right }
 public enum TextVerticalAlign { Top, Middle, Bottom }
 public enum TextOverflow { Show, Cut, Ellipsis }
 
-/// <summary>At a held blank a line ends only if it would have to tear a word otherwise.</summary>
+/// <summary>A line only breaks at a HeldSpace if it would otherwise have to break inside a word.</summary>
 enum PieceKind : byte { Letter, Space, HeldSpace, LineEnd, Picture }
 
-/// <summary>A letter or a picture of a text, and where it stands.</summary>
+/// <summary>A letter or picture of a text, with its position.</summary>
 struct Piece
 {
     public PieceKind Kind;
     public ushort Glyph;
 
-    /// <summary>Which font of the family has the letter.</summary>
+    /// <summary>The font of the family that contains the letter.</summary>
     public string? Font;
 
-    /// <summary>Index of its first character, tags left out.</summary>
+    /// <summary>The index of its first character, not counting tags, and of its run.</summary>
     public int Character, Run;
 
     /// <summary>For size 1.</summary>
@@ -27,27 +27,27 @@ struct Piece
 
     public float Size;
 
-    /// <summary>The pen: left end, on the base line.</summary>
+    /// <summary>The pen's position: the left end, on the baseline.</summary>
     public Vector2 At;
     public bool IsHidden;
 
-    /// <summary>Dots stand here in place of what had no room.</summary>
+    /// <summary>Whether an ellipsis is shown here in place of what didn't fit.</summary>
     public bool IsDots;
 }
 
-/// <param name="Dots">The piece that gives its place to the dots; -1: nothing is missing.</param>
+/// <param name="Dots">The index of the piece that is replaced by an ellipsis, or -1.</param>
 record struct TextLine(int First, int End, float Width, float Size, float Baseline, int Dots);
 
-/// <summary>Shapes a text once and breaks it into lines as often as its room or size changes, which is only arithmetic.</summary>
+/// <summary>Shapes a text once and breaks it into lines each time its rectangle or size changes, which is only arithmetic.</summary>
 sealed class TextLayout
 {
-    /// <summary>How high a picture stands among letters.</summary>
+    /// <summary>The height of a picture, relative to the text's size.</summary>
     const float PictureHeight = 1.15f;
 
-    /// <summary>Sums of widths may miss the room by a rounding error.</summary>
+    /// <summary>The tolerance for rounding errors in sums of widths.</summary>
     const float Slack = 0.01f;
 
-    /// <summary>The last line of a paragraph, if shorter than this part of the longest, looks forgotten.</summary>
+    /// <summary>The last line of a paragraph looks lost if it is shorter than this fraction of the longest line.</summary>
     const float Alone = 0.4f;
 
     static readonly HashSet<int> missing = [];
@@ -60,7 +60,7 @@ sealed class TextLayout
     float height;
     bool isWhole = true;
 
-    /// <summary>A number stands apart from what it counts, for want of room.</summary>
+    /// <summary>Whether a line had to break at a HeldSpace.</summary>
     bool isParted;
 
     internal ReadOnlySpan<Piece> Pieces => CollectionsMarshal.AsSpan(pieces);
@@ -68,10 +68,10 @@ sealed class TextLayout
     internal ReadOnlySpan<char> Letters => rich.Letters;
     internal int CharacterCount { get; private set; }
 
-    /// <summary>The one in use: chosen, or the largest that fits.</summary>
+    /// <summary>The size in use: the given one, or the largest that fits.</summary>
     internal float Size { get; private set; }
 
-    /// <summary>Of the longest line, and of all lines together.</summary>
+    /// <summary>The width of the longest line, and the height of all lines.</summary>
     internal Vector2 Extent { get; private set; }
 
     internal void Read(ReadOnlySpan<char> text, TextStyle style, bool withTags)
@@ -88,7 +88,7 @@ sealed class TextLayout
         }
     }
 
-    /// <summary>Adds letters up to the next line end, picture or change of font, and answers where to go on.</summary>
+    /// <summary>Adds the pieces up to the next line end, picture or change of font, and returns the index after them.</summary>
     int AddStretch(int run, int from, int end)
     {
         var letters = rich.Letters;
@@ -103,7 +103,7 @@ sealed class TextLayout
         var fonts = ProjectSettings.Current.Fonts.GetValueOrDefault(looks.Style.Font) ?? [];
         if (fonts.Length == 0)
         {
-            // Nothing to show, but still a character.
+            // Nothing can be shown, but the character still counts.
             if (!char.IsLowSurrogate(letters[from])) CharacterCount++;
             return from + 1;
         }
@@ -112,7 +112,7 @@ sealed class TextLayout
         int to = from + length;
         while (to < end && letters[to] is not ('\n' or RichText.PictureMark))
         {
-            // Blanks and marks stay with the word before them, if its font has them.
+            // Whitespace stays in the font of the word before it, if that font has it.
             if (FontFor(letters[to..], fonts, out length) != font && !(char.IsWhiteSpace(letters[to]) && GameLoop.Host.Fonts.HasGlyph(font, letters[to]))) break;
             to += length;
         }
@@ -137,7 +137,7 @@ sealed class TextLayout
         int at = 0;
         foreach (var g in shaped)
         {
-            // One glyph may stand for several letters: count those that belong to the glyphs before.
+            // A glyph may stand for several characters: this counts those of the glyphs before it.
             for (; at < g.Cluster; at++)
                 if (!char.IsLowSurrogate(text[at])) CharacterCount++;
             bool isBlank = char.IsWhiteSpace(text[at]);
@@ -145,7 +145,7 @@ sealed class TextLayout
             {
                 Kind = !isBlank || text[at] == '\u00A0' ? PieceKind.Letter : HoldsOn(rich.Letters, from + at) ? PieceKind.HeldSpace : PieceKind.Space,
                 Glyph = g.Glyph, Font = font, Character = CharacterCount, Run = run,
-                // The rims of two words grow into the blank between them.
+                // The outlines of two words extend into the space between them.
                 Advance = g.Advance + look.Spacing + (isBlank ? look.Outline : 0), OffsetX = g.OffsetX, OffsetY = g.OffsetY
             });
         }
@@ -153,11 +153,11 @@ sealed class TextLayout
             if (!char.IsLowSurrogate(text[at])) CharacterCount++;
     }
 
-    /// <summary>A number keeps what it counts, and a word the mark behind it ("5 s", "12 %", "Merci !").</summary>
+    /// <summary>Whether a space should stay with the next word: after a number, or before a punctuation mark ("5 s", "12 %", "Merci !").</summary>
     static bool HoldsOn(ReadOnlySpan<char> text, int blank) =>
         blank > 0 && char.IsDigit(text[blank - 1]) || text[(blank + 1)..] is ['!' or '?' or ':' or ';' or '%' or '»', ..];
 
-    /// <summary>How large it would be, were there this much room.</summary>
+    /// <summary>The size that the text would have within this width.</summary>
     internal Vector2 Measure(float size, float width, bool wrap, float lineSpacing)
     {
         height = style.LineHeight * lineSpacing;
@@ -165,8 +165,8 @@ sealed class TextLayout
         return Extent;
     }
 
-    /// <summary>Breaks and places everything.</summary>
-    /// <param name="sizes">From the smallest to the largest whole size to try; equal: no choice.</param>
+    /// <summary>Breaks the text into lines and positions all pieces.</summary>
+    /// <param name="sizes">The smallest and largest size to try, in whole steps. If they are equal, the size is fixed.</param>
     internal void Arrange(
         in RectF box, (float Smallest, float Largest) sizes, bool wrap, TextOverflow overflow, float lineSpacing, TextAlign align, TextVerticalAlign verticalAlign)
     {
@@ -179,21 +179,21 @@ sealed class TextLayout
             else high = middle - 1;
         }
         isWhole = Break(low, box.Width, wrap);
-        // Of what does not fit, as much as possible should be seen.
+        // Text that doesn't fit isn't balanced, so that as much of it as possible is visible.
         if (wrap && isWhole && lines.Count > 1 && (overflow == TextOverflow.Show || Extent.Y <= box.Height + Slack)) Balance(box.Width);
         if (overflow != TextOverflow.Show) Shorten(box, overflow);
         Place(box, align, verticalAlign);
     }
 
-    /// <summary>What a reader would notice at the last arrangement; null: nothing.</summary>
+    /// <summary>Why the last arrangement visibly doesn't fit, or null if it does.</summary>
     internal string? FindMisfit(in RectF box)
     {
-        // Above and below the letters a line has room of its own, which may well lie outside.
+        // The leading above and below the letters may lie outside the box.
         float leading = Size * height / 2;
         return !isWhole ? "torn" : Extent.X > box.Width + 1 ? "too wide" : Extent.Y > box.Height + leading ? "too high" : null;
     }
 
-    /// <summary>Narrower, until no last word stands alone below a full line.</summary>
+    /// <summary>Narrows the lines until no paragraph ends with a single word below a full line.</summary>
     void Balance(float width)
     {
         int count = lines.Count;
@@ -208,7 +208,7 @@ sealed class TextLayout
         }
     }
 
-    /// <summary>Some paragraph of several lines does.</summary>
+    /// <summary>Whether the last line of a paragraph of several lines is too short.</summary>
     bool EndsAlone()
     {
         for (int l = 1; l < lines.Count; l++)
@@ -218,7 +218,7 @@ sealed class TextLayout
         bool EndsParagraph(int line) => pieces[lines[line].End - 1].Kind == PieceKind.LineEnd;
     }
 
-    /// <summary>False: a word had to be torn.</summary>
+    /// <summary>Breaks the text into lines. Returns false if it had to break inside a word.</summary>
     bool Break(float size, float width, bool wrap)
     {
         Size = size;
@@ -264,7 +264,7 @@ sealed class TextLayout
 
     static bool IsBlank(in Piece p) => p.Kind is PieceKind.Space or PieceKind.HeldSpace or PieceKind.LineEnd;
 
-    /// <summary>Room asked for before a piece, by a tag.</summary>
+    /// <summary>The space that a tag requests before a piece.</summary>
     float Gap(int i) => i > 0 && pieces[i - 1].Run == pieces[i].Run ? 0 : LooksOf(pieces[i]).Gap * pieces[i].Size;
 
     void AddLine(int first, int end)
@@ -282,7 +282,7 @@ sealed class TextLayout
         Extent = new(MathF.Max(Extent.X, width), Extent.Y + size * height);
     }
 
-    /// <summary>Leaves out what has no room: whole lines below, letters at the right.</summary>
+    /// <summary>Hides what doesn't fit: whole lines at the bottom, pieces at the right.</summary>
     void Shorten(in RectF box, TextOverflow overflow)
     {
         var all = CollectionsMarshal.AsSpan(pieces);
@@ -315,7 +315,7 @@ sealed class TextLayout
 
     internal float CapHeight => ProjectSettings.Current.Fonts.GetValueOrDefault(style.Font) is [var first, ..] ? GameLoop.Host.Fonts.CapHeight(first) : 0.7f;
 
-    /// <summary>Where the pen stands before a character; behind the last one for any later.</summary>
+    /// <summary>The pen's x-coordinate before a character, or after the last one if there are fewer.</summary>
     internal float PenBefore(int character)
     {
         float end = 0;
@@ -327,7 +327,7 @@ sealed class TextLayout
         return end;
     }
 
-    /// <summary>The sign for what is missing, in the font that has it.</summary>
+    /// <summary>The ellipsis, in the font that contains it.</summary>
     internal (string Font, ushort Glyph, float Advance) Dots
     {
         get
@@ -360,7 +360,7 @@ sealed class TextLayout
                 TextAlign.Right => box.XMax - line.Width,
                 _ => box.Center.X - line.Width / 2
             };
-            // Capitals stand in the middle of their line: letters that reach below it would lift the others.
+            // Lines are centred by their capitals: including descenders would shift the text upwards.
             line.Baseline = top - line.Size * (height + cap) / 2;
             top -= line.Size * height;
             for (int i = line.First; i < line.End && i != line.Dots; i++)

@@ -2,22 +2,22 @@ using Newtonsoft.Json;
 
 namespace Quorvel.Engine;
 
-/// <summary>How letters of a style look. Lengths count in sizes of the letters.</summary>
+/// <summary>The look of a text. Lengths are relative to the text's size.</summary>
 /// <param name="Font">A family of the project's fonts.</param>
-/// <param name="Outline">How thick the rim is around the letters.</param>
-/// <param name="Shadow">How far below the letters the rim stands once more.</param>
-/// <param name="Spacing">Between letters.</param>
+/// <param name="Outline">The width of the outline.</param>
+/// <param name="Shadow">How far the outline is repeated below the letters.</param>
+/// <param name="Spacing">The extra space between letters.</param>
 public sealed record TextStyle(string Font, float Outline = 0, float Shadow = 0, float Spacing = 0)
 {
-    /// <summary>Of the rim and its shadow.</summary>
+    /// <summary>The colour of the outline and its shadow.</summary>
     [JsonConverter(typeof(HexColor))]
     public Color OutlineColor { get; init; } = Engine.Color.Black;
 
-    /// <summary>Of the letters, where a text takes on this style for some words.</summary>
+    /// <summary>The colour of the letters where a tag applies this style.</summary>
     [JsonConverter(typeof(HexColor))]
     public Color? Color { get; init; }
 
-    /// <summary>From one line to the next. The fonts' own are far too tall.</summary>
+    /// <summary>The distance between lines. The fonts' own line heights are far too large.</summary>
     public float LineHeight { get; init; } = 1.1f;
 
     sealed class HexColor : JsonConverter<Color>

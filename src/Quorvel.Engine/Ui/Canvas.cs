@@ -5,19 +5,16 @@ namespace Quorvel.Engine;
 
 public enum CanvasMode { Overlay, Camera, World }
 
-/// <summary>
-/// Where graphics are drawn: over everything, in front of a camera, or somewhere in the world.
-/// A canvas below another one belongs to it and only groups.
-/// </summary>
+/// <summary>Draws the graphics below it: over the screen, in front of a camera, or in the world. Nested canvases only group graphics, which the outermost one draws.</summary>
 [OnlyOnePerObject]
 public sealed class Canvas : UiBehaviour, IDrawEntry
 {
-    /// <summary>Units of the canvas that nobody sees.</summary>
+    /// <summary>A distance in canvas units that is too small to see.</summary>
     const float Unseen = 0.01f;
 
     static readonly List<Canvas> all = [];
 
-    /// <summary>Grows with every change of what stands below what and what groups allow: whoever remembers something from further up looks again.</summary>
+    /// <summary>Incremented when the hierarchy or a group's settings change, which invalidates values cached from parents.</summary>
     internal static int Structure { get; set; }
 
     readonly List<Node> nodes = [];
@@ -28,32 +25,32 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
 
     [Authored] public CanvasMode Mode { get => mode; set => Place(ref mode, value); }
 
-    /// <summary>Whom it stands in front of in camera mode; without one it lies over everything.</summary>
+    /// <summary>The camera that this canvas faces in camera mode. Without one, the canvas is an overlay.</summary>
     [Authored] public Camera? Camera { get => camera; set => Place(ref camera, value); }
 
     [Authored] public float PlaneDistance { get => planeDistance; set => Place(ref planeDistance, value); }
     [Authored] public string SortingLayer { get; set; } = "Default";
     [Authored] public int SortingOrder { get; set; }
 
-    /// <summary>Pixels for one unit of the canvas. A scaler on the same object sets it.</summary>
+    /// <summary>Pixels per canvas unit. Set by a scaler on the same object.</summary>
     public float ScaleFactor { get => scaleFactor; set => Place(ref scaleFactor, value); }
 
-    /// <summary>Units of the canvas for one world unit of a sprite.</summary>
+    /// <summary>Canvas units per world unit of a sprite.</summary>
     [Authored] public float ReferencePixelsPerUnit { get; set; } = 100;
 
-    /// <summary>Over everything: chosen, or for want of a camera.</summary>
+    /// <summary>Also true in camera mode without a camera.</summary>
     bool IsOverlay => mode == CanvasMode.Overlay || mode == CanvasMode.Camera && !camera.IsAlive();
 
     public Canvas RootCanvas => Transform.Parent is RectTransform p && Above(p) is { } c ? c : this;
 
-    /// <summary>Pixels of what it fills.</summary>
+    /// <summary>The size of the area that this canvas fills, in pixels.</summary>
     public Vector2 RenderingSize => mode == CanvasMode.Camera && camera.Alive() is { } c ? c.PixelRect.Size : new(Screen.Width, Screen.Height);
 
-    /// <summary>Pixels on the screen for one unit of the canvas: letters are painted for it.</summary>
+    /// <summary>Screen pixels per canvas unit, which determines the resolution of glyphs.</summary>
     internal float PixelsPerUnit =>
         mode != CanvasMode.World ? scaleFactor : (camera.Alive() ?? Cameras.Main) is { } c ? c.PixelRect.Height / 2 / c.OrthographicSize * Transform.LossyScale.Y : 1;
 
-    /// <summary>The topmost canvas that a rectangle belongs to.</summary>
+    /// <summary>The topmost canvas at or above a rectangle.</summary>
     internal static Canvas? Above(Transform? t)
     {
         Canvas? top = null;
@@ -61,20 +58,20 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
         return top;
     }
 
-    /// <summary>Something below this rectangle came, went, or changed its place.</summary>
+    /// <summary>Called when something at or below this rectangle is added, removed or reordered.</summary>
     internal static void OrderChanged(RectTransform r)
     {
         Structure++;
         if (Above(r) is { } c) c.orderDirty = true;
     }
 
-    /// <summary>Canvases take their place before anybody measures them: the screen or a camera may have changed.</summary>
+    /// <summary>Aligns all canvases with the screen or their camera. Runs before the layout, since either may have changed.</summary>
     internal static void FollowAll()
     {
         for (int i = 0; i < all.Count; i++) all[i].Follow();
     }
 
-    /// <summary>Who reads positions right after a camera has zoomed gets the new ones.</summary>
+    /// <summary>Aligns the camera's canvases immediately, so that positions read after a zoom are current.</summary>
     internal static void CameraResized(Camera c)
     {
         for (int i = 0; i < all.Count; i++)
@@ -104,7 +101,7 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
             pixels.X = pixels.Y * camera.Aspect;
         }
         rect.SizeDelta = pixels / scaleFactor;
-        // A place that differs by a rounding error stays: moving it would compute everything below anew.
+        // Differences within a rounding error are ignored: moving the canvas would recompute everything below it.
         if (rect.LocalScale != new Vector3(scale)) rect.LocalScale = new(scale);
         if (Vector3.Distance(rect.Position, position) > scale * Unseen) rect.Position = position;
         if (MathF.Abs(Quaternion.Dot(rect.Rotation, rotation)) < 1 - 1e-6f) rect.Rotation = rotation;
@@ -131,9 +128,9 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
     [OnEngineStart]
     internal static void Reset() => all.Clear();
 
-    // What the canvas draws, as one list in drawing order. It is made anew only when objects come, go or change places.
+    // What this canvas draws, as a flat list in drawing order. Rebuilt only when objects are added, removed or reordered.
 
-    /// <param name="End">For groups and masks: the first node that is not below them.</param>
+    /// <param name="End">For groups and masks: the index of the first node that isn't below them.</param>
     record struct Node(UiBehaviour Part, int End);
 
     List<Node> Nodes
@@ -154,7 +151,7 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
     {
         if (r.canvas is { Enabled: false }) return;
         int first = nodes.Count;
-        // Wherever a group or a mask stands among the components, it holds for the pictures beside it.
+        // Groups and masks come first, since they also apply to the graphics on the same object.
         AddParts<CanvasGroup>(r);
         AddParts<RectMask>(r);
         AddParts<Graphic>(r);
@@ -170,7 +167,7 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
             if (c is T { IsActiveAndEnabled: true } part) nodes.Add(new(part, 0));
     }
 
-    /// <summary>In the order in which they are drawn.</summary>
+    /// <summary>Whether this canvas is drawn after the other one.</summary>
     internal bool IsInFrontOf(Canvas other)
     {
         if (IsOverlay != other.IsOverlay) return IsOverlay;
@@ -220,7 +217,7 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
         }
     }
 
-    /// <summary>Adds the graphics below <paramref name="root"/> that a finger at this point would touch, back to front.</summary>
+    /// <summary>Adds the graphics below <paramref name="root"/> that a touch at this point hits, back to front.</summary>
     internal void Hit(RectTransform root, Vector2 screenPoint, List<PointerHit> into)
     {
         if (!TryGetWorldPoint(screenPoint, out var point)) return;
@@ -236,7 +233,7 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
         }
     }
 
-    /// <summary>Moves a placement that is neither turned nor scaled by less than a pixel, so that letters stay sharp.</summary>
+    /// <summary>Snaps a placement to whole pixels if it is neither rotated nor scaled, so that text stays sharp.</summary>
     internal Matrix4x4 ToWholePixels(in Matrix4x4 place)
     {
         ref readonly var own = ref Transform.LocalToWorld;
@@ -255,7 +252,7 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
         return new(world.X, world.Y);
     }
 
-    /// <summary>Where in the world the finger touches the plane of the canvas.</summary>
+    /// <summary>Projects a screen point onto the canvas's plane. Returns false if there is no camera to project it with.</summary>
     public bool TryGetWorldPoint(Vector2 screenPoint, out Vector3 point)
     {
         point = new(screenPoint, 0);

@@ -1,10 +1,10 @@
 namespace Quorvel.Engine;
 
-/// <summary>Fades, locks or lets fingers through everything below its object at once.</summary>
+/// <summary>Controls the opacity, interactivity and hit-testing of its object and everything below it.</summary>
 [OnlyOnePerObject]
 public sealed class CanvasGroup : UiBehaviour
 {
-    /// <summary>At 0 nothing is drawn, but fingers are still caught.</summary>
+    /// <summary>At 0 nothing is drawn, but touches are still caught.</summary>
     [Authored] public float Alpha { get; set; } = 1;
 
     [Authored] public bool Interactable

@@ -5,7 +5,7 @@ namespace Quorvel.Engine;
 public enum ScaleMode { Constant, WithScreenSize }
 public enum ScreenMatchMode { MatchWidthOrHeight, Expand, Shrink }
 
-/// <summary>Lets a canvas count in the units of its design, whatever the screen.</summary>
+/// <summary>Scales a canvas so that its units match a reference resolution on every screen.</summary>
 public class CanvasScaler : UiBehaviour
 {
     Canvas? canvas;
@@ -13,23 +13,23 @@ public class CanvasScaler : UiBehaviour
 
     [Authored] public ScaleMode ScaleMode { get; set; } = ScaleMode.WithScreenSize;
 
-    /// <summary>Pixels for one unit in constant mode.</summary>
+    /// <summary>Pixels per canvas unit in constant mode.</summary>
     [Authored] public float ScaleFactor { get; set; } = 1;
 
     [Authored] public Vector2 ReferenceResolution { get; set; } = new(1080, 1920);
     [Authored] public ScreenMatchMode MatchMode { get; set; }
 
-    /// <summary>0: the width decides, 1: the height.</summary>
+    /// <summary>0 matches the width, 1 the height.</summary>
     [Authored] public float Match { get; set; }
 
     [Authored] public float ReferencePixelsPerUnit { get; set; } = 100;
 
     protected Canvas Canvas => canvas ??= Get<Canvas>() ?? throw new InvalidOperationException($"'{Owner.Path}' has a scaler, but no canvas.");
 
-    /// <summary>Pixels of what the design is fitted into.</summary>
+    /// <summary>The size in pixels that the reference resolution is fitted into.</summary>
     protected virtual Vector2 SourceSize => Canvas.RenderingSize;
 
-    /// <summary>Sets the two scale values of the canvas.</summary>
+    /// <summary>Sets the canvas's scale factor and its reference pixels per unit.</summary>
     protected virtual void Apply()
     {
         Canvas.ScaleFactor = ScaleMode == ScaleMode.Constant ? ScaleFactor : ScaleFor(SourceSize);
@@ -41,7 +41,7 @@ public class CanvasScaler : UiBehaviour
         var ratio = size / ReferenceResolution;
         return MatchMode switch
         {
-            // Between logarithms, so that twice as wide and half as high cancel out.
+            // Interpolates logarithms, so that twice the width and half the height cancel out.
             ScreenMatchMode.MatchWidthOrHeight => MathF.Pow(2, Maths.Lerp(MathF.Log2(ratio.X), MathF.Log2(ratio.Y), Match)),
             ScreenMatchMode.Expand => MathF.Min(ratio.X, ratio.Y),
             _ => MathF.Max(ratio.X, ratio.Y)

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>One of several texts, chosen from a list that unfolds.</summary>
+/// <summary>Lets the player choose one of several texts from a list that opens on a click.</summary>
 public class Dropdown : Selectable, IPointerClick
 {
     readonly List<SceneObject> items = [];
@@ -9,15 +9,15 @@ public class Dropdown : Selectable, IPointerClick
     [Authored] public List<string> Options { get; set; } = [];
     [Authored] public Text? Label { get; set; }
 
-    /// <summary>Holds the entries; switched off while it is folded.</summary>
+    /// <summary>Contains the entries. Inactive while the dropdown is closed.</summary>
     [Authored] public RectTransform? List { get; set; }
 
-    /// <summary>The entry that all others are copies of: a button with a text, below the list.</summary>
+    /// <summary>The entry that is cloned for each option: a button with a text, inside the list.</summary>
     [Authored] public Button? Item { get; set; }
 
     [Authored] public ActionList<int> OnValueChanged { get; private set; } = new();
 
-    /// <summary>Index of the option.</summary>
+    /// <summary>The index of the chosen option.</summary>
     [Authored] public int Value
     {
         get => value;
@@ -31,7 +31,7 @@ public class Dropdown : Selectable, IPointerClick
         }
     }
 
-    /// <summary>After a change of <see cref="Options"/>.</summary>
+    /// <summary>Must be called after changing <see cref="Options"/>.</summary>
     public void RefreshDisplay()
     {
         if (Label.IsAlive()) Label!.Content = value < Options.Count ? Options[value] : "";
@@ -73,7 +73,7 @@ public class Dropdown : Selectable, IPointerClick
 
     public override void OnDeselect(PointerEvent e)
     {
-        // A press on an entry must find it unfolded still.
+        // Pressing an entry also deselects the dropdown, but the list has to stay open for the click.
         if (PointerSystem.Selected is { } o && List.IsAlive() && o.Transform.IsBelow(List!)) return;
         Fold();
     }

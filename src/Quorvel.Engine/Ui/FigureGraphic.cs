@@ -1,9 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>
-/// Gives what renders below it a place among the pictures of a canvas: in front of what stands before it, behind what follows. No camera must
-/// show the layer of these objects, or they are drawn twice.
-/// </summary>
+/// <summary>Draws the renderers below it as part of a canvas, in the order of its graphics. No camera may render the layer of these objects, or they are drawn twice.</summary>
 public sealed class FigureGraphic : Graphic
 {
     readonly List<Renderer> renderers = [];
@@ -23,7 +20,7 @@ public sealed class FigureGraphic : Graphic
         finally { list.Opacity = 1; }
     }
 
-    /// <summary>As a camera sorts what lies in one plane.</summary>
+    /// <summary>The order in which a camera draws renderers that lie in one plane.</summary>
     static int Compare(IDrawEntry a, IDrawEntry b) =>
         a.SortingLayer != b.SortingLayer ? a.SortingLayer.CompareTo(b.SortingLayer)
         : a.SortingOrder != b.SortingOrder ? a.SortingOrder.CompareTo(b.SortingOrder)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>Colours the graphic beside it along a line across its rectangle.</summary>
+/// <summary>Applies a linear colour gradient to the graphic on the same object.</summary>
 public sealed class GradientEffect : UiBehaviour, IMeshModifier
 {
     static readonly MeshBuffer source = new();
@@ -15,7 +15,7 @@ public sealed class GradientEffect : UiBehaviour, IMeshModifier
     /// <summary>Degrees, counter-clockwise; at 0 the first colour is on the left.</summary>
     [Authored] public float Angle { get; set; }
 
-    /// <summary>After a change of the keys or the angle.</summary>
+    /// <summary>Must be called after changing the keys or the angle.</summary>
     public void MarkDirty() => Get<Graphic>()?.MarkDirty();
 
     public void Modify(MeshBuffer mesh)
@@ -27,7 +27,7 @@ public sealed class GradientEffect : UiBehaviour, IMeshModifier
         if (length <= 0) return;
         var start = r.Center - along * length / 2;
 
-        // The GPU blends straight between two corners, so there must be corners at every key.
+        // The GPU interpolates linearly between vertices, so there must be vertices at every key.
         cuts.Clear();
         foreach (var k in ColorKeys) AddCut(k.Time);
         foreach (var k in AlphaKeys) AddCut(k.Time);

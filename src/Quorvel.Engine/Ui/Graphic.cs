@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>Changes with what a graphic on the same object is drawn.</summary>
+/// <summary>Modifies the material of a graphic on the same object.</summary>
 public interface IMaterialModifier { Material Modify(Material material); }
 
-/// <summary>Changes the corners and colours of a graphic on the same object, whenever it has made them anew.</summary>
+/// <summary>Modifies the mesh of a graphic on the same object, each time it has been rebuilt.</summary>
 public interface IMeshModifier { void Modify(MeshBuffer mesh); }
 
-/// <summary>A picture on a canvas. Its mesh is kept until something about it changes.</summary>
+/// <summary>Something drawn on a canvas. Its mesh is cached until something about it changes.</summary>
 public abstract class Graphic : UiBehaviour
 {
     readonly MeshBuffer mesh = new();
@@ -32,19 +32,19 @@ public abstract class Graphic : UiBehaviour
         }
     }
 
-    /// <summary>Shared: whoever wants values of its own sets a <see cref="Engine.Material.Clone"/>.</summary>
+    /// <summary>Shared with other graphics: to change its values, set a <see cref="Engine.Material.Clone"/> first.</summary>
     public Material Material
     {
         get => material ?? DefaultMaterial;
         set { material = value; materialDirty = true; }
     }
 
-    /// <summary>What a control shows by colour comes on top of the graphic's own.</summary>
+    /// <summary>The colour by which a control shows its state, multiplied with the graphic's own.</summary>
     internal Color Tint { get; set; } = Color.White;
 
     [Authored] public bool RaycastTarget { get; set; } = true;
 
-    /// <summary>Left, top, right, bottom: how far inside the rectangle touches begin. Negative for more than the rectangle.</summary>
+    /// <summary>The insets of the touch area: left, top, right, bottom. Negative values extend it.</summary>
     [Authored] public Vector4 RaycastPadding { get; set; }
 
     public Canvas? Canvas
@@ -58,7 +58,7 @@ public abstract class Graphic : UiBehaviour
 
     static Material DefaultMaterial => Shaders.Shared("UI/Default") ?? Shaders.Shared("Sprite")!;
 
-    /// <summary>The material after what the components beside it made of it. Null stands for the plain way of drawing, which most graphics take.</summary>
+    /// <summary>The material after all modifiers on the same object. Null selects the default drawing, which most graphics use.</summary>
     internal Material? ModifiedMaterial
     {
         get
@@ -72,16 +72,16 @@ public abstract class Graphic : UiBehaviour
         }
     }
 
-    /// <summary>Makes mesh and material anew before the next drawing.</summary>
+    /// <summary>Rebuilds the mesh and the material before the next draw.</summary>
     public void MarkDirty() => meshDirty = materialDirty = true;
 
-    /// <summary>Only the mesh, as most changes want it.</summary>
+    /// <summary>Rebuilds only the mesh, which is enough for most changes.</summary>
     protected void MarkMeshDirty() => meshDirty = true;
 
-    /// <summary>The picture whose parts the texture coordinates of the mesh name.</summary>
+    /// <summary>The texture that the mesh's texture coordinates refer to.</summary>
     protected virtual Texture MainTexture => Texture.White;
 
-    /// <summary>Fills the empty buffer, in the space of the rectangle. The colour of the graphic comes on top when it is drawn.</summary>
+    /// <summary>Fills the empty buffer, in the rectangle's coordinates. The graphic's colour is applied when it is drawn.</summary>
     protected virtual void BuildMesh(MeshBuffer b) => b.AddQuad(Rect.Rect, new(0, 0, 1, 1), Color.White);
 
     private protected virtual void OnColorChanged(Color old) { }
@@ -139,7 +139,7 @@ public abstract class Graphic : UiBehaviour
     }
 }
 
-/// <summary>Draws nothing and catches fingers.</summary>
+/// <summary>An invisible touch target.</summary>
 public sealed class EmptyGraphic : Graphic
 {
     internal override void Draw(DrawList list, float alpha) { }

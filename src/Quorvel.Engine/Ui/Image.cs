@@ -29,24 +29,24 @@ public class Image : Graphic, ILayoutElement
 
     [Authored] public ImageKind Kind { get => kind; set => Set(ref kind, value); }
 
-    /// <summary>How much of a filled picture shows, 0 to 1.</summary>
+    /// <summary>The visible share of a filled image, from 0 to 1.</summary>
     [Authored] public float FillAmount { get => fillAmount; set => Set(ref fillAmount, Math.Clamp(value, 0, 1)); }
     [Authored] public FillMethod FillMethod { get => fillMethod; set => Set(ref fillMethod, value); }
 
-    /// <summary>Where filling begins: 0 left or below, 1 right or above; radial: 0 below, 1 right, 2 above, 3 left.</summary>
+    /// <summary>Where filling starts. Linear: 0 left or bottom, 1 right or top. Radial: 0 bottom, 1 right, 2 top, 3 left.</summary>
     [Authored] public int FillOrigin { get => fillOrigin; set => Set(ref fillOrigin, value); }
     [Authored] public bool Clockwise { get => clockwise; set => Set(ref clockwise, value); }
     [Authored] public bool PreserveAspect { get => preserveAspect; set => Set(ref preserveAspect, value); }
 
-    /// <summary>Size of the corners when sliced: 1 as drawn.</summary>
+    /// <summary>Scales the borders of a sliced image and the tiles of a tiled one.</summary>
     [Authored] public float BorderScale { get => borderScale; set => Set(ref borderScale, value); }
 
-    /// <summary>Shown in place of <see cref="Sprite"/> for a while, as a pressed or locked button does.</summary>
+    /// <summary>Temporarily replaces <see cref="Sprite"/>, for example while a button is pressed or disabled.</summary>
     internal Sprite? Swapped { get => swapped; set => Set(ref swapped, value); }
 
     Sprite? Shown => swapped ?? sprite;
 
-    /// <summary>Canvas units for one pixel of the design.</summary>
+    /// <summary>Canvas units per pixel of the sprite.</summary>
     float Unit => Shown is { } s ? (Canvas?.ReferencePixelsPerUnit ?? 100) / s.PixelsPerUnit : 1;
 
     protected override Texture MainTexture => Shown?.Texture ?? Texture.White;
@@ -131,7 +131,7 @@ public class Image : Graphic, ILayoutElement
         _ => r
     };
 
-    /// <summary>Leaves the sector that is filled, like the hand of a clock sweeping over the picture.</summary>
+    /// <summary>Clips the mesh to the filled sector.</summary>
     void Cut(MeshBuffer b, in RectF r)
     {
         if (fillAmount >= 1) return;
@@ -140,7 +140,7 @@ public class Image : Graphic, ILayoutElement
         b.Clear();
         if (fillAmount <= 0 || whole.IsEmpty) return;
         float turn = fillAmount * MathF.Tau, start = (fillOrigin - 1) * MathF.PI / 2, way = clockwise ? -1 : 1;
-        // A sector up to a quarter lies between two straight cuts; a larger one is several of these.
+        // Two straight cuts bound a sector of up to a quarter, so larger ones are made of several.
         int pieces = (int)MathF.Ceiling(fillAmount * 4);
         for (int i = 0; i < pieces; i++)
         {
@@ -154,7 +154,7 @@ public class Image : Graphic, ILayoutElement
     }
 }
 
-/// <summary>A whole texture, or a part of it.</summary>
+/// <summary>Draws a texture, or a part of it.</summary>
 public class RawImage : Graphic
 {
     Texture? texture;
@@ -166,7 +166,7 @@ public class RawImage : Graphic
         set { texture = value; MarkMeshDirty(); }
     }
 
-    /// <summary>What of the texture shows: 0 to 1 from the lower-left corner.</summary>
+    /// <summary>The visible part of the texture, from (0, 0) at its lower-left corner to (1, 1).</summary>
     [Authored] public RectF UvRect
     {
         get => uvRect;

@@ -4,7 +4,7 @@ namespace Quorvel.Engine;
 
 public enum ContentType { Standard = 0, Password = 7 }
 
-/// <summary>One line that the player writes.</summary>
+/// <summary>A single-line text field.</summary>
 public class InputField : Selectable, IPointerClick, IInitializeDrag, IDrag
 {
     const char Dot = '•';
@@ -14,21 +14,21 @@ public class InputField : Selectable, IPointerClick, IInitializeDrag, IDrag
     CaretGraphic? mark;
     float labelX = float.NaN;
 
-    /// <summary>Who gets what is typed.</summary>
+    /// <summary>The field that receives keyboard input.</summary>
     public static InputField? Focused { get; private set; }
 
     [Authored] public Text? Label { get; set; }
 
-    /// <summary>Shown while nothing is written.</summary>
+    /// <summary>Shown while the text is empty.</summary>
     [Authored] public Graphic? Placeholder { get; set; }
     [Authored] public ContentType ContentType { get; set; }
 
-    /// <summary>In UTF-16 units; 0: none.</summary>
+    /// <summary>The maximum length in UTF-16 code units; 0 for no limit.</summary>
     [Authored] public int CharacterLimit { get; set; }
     [Authored] public ActionList<string> OnValueChanged { get; private set; } = new();
     [Authored] public ActionList<string> OnSubmit { get; private set; } = new();
 
-    /// <summary>Something was typed for which there is no room.</summary>
+    /// <summary>Raised when typed or pasted text exceeds the character limit.</summary>
     [Authored] public ActionList OnFull { get; private set; } = new();
 
     [Authored] public string Text
@@ -69,7 +69,7 @@ public class InputField : Selectable, IPointerClick, IInitializeDrag, IDrag
         RefreshDisplay();
     }
 
-    /// <summary>After a change of <see cref="ContentType"/>.</summary>
+    /// <summary>Must be called after changing <see cref="ContentType"/>.</summary>
     public void RefreshDisplay()
     {
         if (Placeholder.IsAlive()) Placeholder!.Enabled = text.Length == 0;
@@ -83,7 +83,7 @@ public class InputField : Selectable, IPointerClick, IInitializeDrag, IDrag
         ShowCaret(label, mark.CaretX);
     }
 
-    /// <summary>Moves a text that is longer than its window, so that the caret stays inside.</summary>
+    /// <summary>Scrolls a text that is wider than its window, so that the caret stays visible.</summary>
     void ShowCaret(Text label, float x)
     {
         if (label.Transform.Parent is not RectTransform window) return;
@@ -156,7 +156,7 @@ public class InputField : Selectable, IPointerClick, IInitializeDrag, IDrag
         RefreshDisplay();
     }
 
-    /// <summary>In place of what is selected.</summary>
+    /// <summary>Replaces the selection.</summary>
     void Insert(string more)
     {
         var (from, to) = (Math.Min(caret, anchor), Math.Max(caret, anchor));
@@ -167,7 +167,7 @@ public class InputField : Selectable, IPointerClick, IInitializeDrag, IDrag
         Change(string.Concat(text.AsSpan(0, from), more, text.AsSpan(to)), tell: true);
     }
 
-    /// <summary>On one line, and no longer than allowed; a letter of two units stays or goes as a whole.</summary>
+    /// <summary>Replaces line breaks with spaces and truncates the text to the limit, without splitting surrogate pairs.</summary>
     string Fit(string more, int besides)
     {
         more = more.ReplaceLineEndings(" ");
@@ -193,7 +193,7 @@ public class InputField : Selectable, IPointerClick, IInitializeDrag, IDrag
     public virtual void OnPointerClick(PointerEvent e) => Focus();
     public void OnInitializeDrag(PointerEvent e) { }
 
-    /// <summary>Selects.</summary>
+    /// <summary>Extends the selection.</summary>
     public void OnDrag(PointerEvent e)
     {
         if (!IsFocused) return;
@@ -229,7 +229,7 @@ public class InputField : Selectable, IPointerClick, IInitializeDrag, IDrag
     internal static void Reset() => Focused = null;
 }
 
-/// <summary>The place where the next letter goes, and the colour behind what is selected.</summary>
+/// <summary>The caret, and the highlight behind the selection.</summary>
 sealed class CaretGraphic : Graphic
 {
     const float Blink = 0.5f, Width = 3;
@@ -245,7 +245,7 @@ sealed class CaretGraphic : Graphic
         var o = new SceneObject("Caret", asRect: true) { Layer = label.Owner.Layer };
         o.Transform.SetParent(label.Transform, false);
         var (r, pivot) = (o.Rect!, label.Rect.Pivot);
-        // Exactly over the label, with the same pivot: positions in the text are positions here.
+        // Covers the label and has the same pivot, so both share their coordinates.
         (r.AnchorMin, r.AnchorMax, r.Pivot) = (default, Vector2.One, pivot);
         var c = o.Add<CaretGraphic>();
         c.RaycastTarget = false;

@@ -2,45 +2,45 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>What an element asks for along one axis. A negative value says nothing.</summary>
+/// <summary>The sizes that an element requests along one axis. Negative values are ignored.</summary>
 public readonly record struct LayoutSize(float Min, float Preferred, float Flexible = 0);
 
-/// <summary>A component that knows how much room its object wants.</summary>
+/// <summary>A component that requests a size for its object.</summary>
 public interface ILayoutElement
 {
-    /// <summary>The children have been measured before.</summary>
+    /// <summary>Called after the children have been measured.</summary>
     void CalculateLayoutInputHorizontal() { }
 
-    /// <summary>The width is final by now, so heights may depend on it.</summary>
+    /// <summary>Called once the width is final, so heights may depend on it.</summary>
     void CalculateLayoutInputVertical() { }
 
     /// <param name="axis">0: width, 1: height.</param>
     LayoutSize SizeAlong(int axis);
 
-    /// <summary>The highest that says something wins; among equals the larger value.</summary>
+    /// <summary>The highest priority with a value wins; among equals, the larger value.</summary>
     int LayoutPriority => 0;
 }
 
-/// <summary>A component that places children, or sizes its own object. Parents are done before their children.</summary>
+/// <summary>A component that places children or sizes its own object. Called for parents before their children.</summary>
 public interface ILayoutController
 {
     void SetLayoutHorizontal();
     void SetLayoutVertical();
 }
 
-/// <summary>Places what groups and fitters control, once a frame and only where something has changed.</summary>
+/// <summary>Updates everything that groups and fitters control, once per frame and only where something has changed.</summary>
 public static class Layout
 {
-    /// <summary>A hook may change sizes again; two that never agree must not hold up the frame.</summary>
+    /// <summary>Callbacks may change sizes again. This limit keeps endless changes from blocking the frame.</summary>
     const int MostRounds = 8;
 
     static List<RectTransform> dirty = [], working = [];
-    /// <summary>Null where one has been told.</summary>
+    /// <summary>Rectangles whose size change is to be reported; null once it has been.</summary>
     static readonly List<RectTransform?> resized = [];
     static int tellings;
     static bool isApplying;
 
-    /// <summary>Something that the layout of this rectangle, or of the groups around it, depends on has changed.</summary>
+    /// <summary>Must be called when something changes that the layout of this rectangle, or of the groups around it, depends on.</summary>
     public static void MarkDirty(RectTransform rect)
     {
         RectTransform? root = null;
@@ -68,18 +68,18 @@ public static class Layout
             r.isToBeTold = true;
             resized.Add(r);
         }
-        // What a running layout changes lies below its root, where it still comes by.
+        // Changes made by a running layout lie below its root, and are still handled by it.
         if (!isApplying) MarkDirty(r);
     }
 
-    /// <summary>Lays out this tree now: whoever needs positions in the frame in which something appears.</summary>
+    /// <summary>Lays out this tree immediately, for code that needs positions in the frame in which something appears.</summary>
     public static void Rebuild(RectTransform root)
     {
         Arrange(root);
         TellSizes(root);
     }
 
-    /// <summary>Lays out everything that has changed now.</summary>
+    /// <summary>Lays out everything that has changed, immediately.</summary>
     public static void RebuildAll() => Step();
 
     internal static void Step()
@@ -130,7 +130,7 @@ public static class Layout
 
     static void Apply(RectTransform r, int axis)
     {
-        // First the own size, then the places of the children in it.
+        // Fitters set the object's own size first; groups then place the children in it.
         for (int pass = 0; pass < 2; pass++)
         {
             var components = r.Owner.components;
@@ -151,7 +151,7 @@ public static class Layout
 
     static void TellSizes(RectTransform? below)
     {
-        // Whoever is told may lay out a tree, which tells others: nobody changes places before all are done.
+        // Callbacks may lay out a tree, which calls this method again, so indices must stay valid until the outermost call ends.
         tellings++;
         int at = 0;
         for (int round = 0; round < MostRounds; round++)
@@ -176,7 +176,7 @@ public static class Layout
                 catch (Exception x) { Diagnostics.Exception(x, c); }
     }
 
-    /// <summary>What the elements of an object ask for together.</summary>
+    /// <summary>The combined requests of all elements of an object.</summary>
     public static LayoutSize SizeOf(RectTransform r, int axis)
     {
         (float Value, int Rank) min = (0, int.MinValue), preferred = min, flexible = min;
@@ -206,7 +206,7 @@ public static class Layout
     }
 }
 
-/// <summary>Overrides what the other elements of its object ask for. Negative: leave as it is.</summary>
+/// <summary>Overrides the requests of the other elements of its object. Negative values override nothing.</summary>
 public sealed class LayoutElement : UiBehaviour, ILayoutElement
 {
     Vector2 min = new(-1), preferred = new(-1), flexible = new(-1);
@@ -216,7 +216,7 @@ public sealed class LayoutElement : UiBehaviour, ILayoutElement
     [Authored] public Vector2 Preferred { get => preferred; set => Set(ref preferred, value); }
     [Authored] public Vector2 Flexible { get => flexible; set => Set(ref flexible, value); }
 
-    /// <summary>The group above leaves this object where it is.</summary>
+    /// <summary>Whether the parent group leaves this object out of its layout.</summary>
     [Authored] public bool IgnoreLayout { get => ignoreLayout; set => Set(ref ignoreLayout, value); }
 
     [Authored] public int LayoutPriority { get; set; } = 1;
@@ -235,7 +235,7 @@ public sealed class LayoutElement : UiBehaviour, ILayoutElement
 
 public enum Fit { Leave, Minimum, Preferred }
 
-/// <summary>Makes its object as large as its content wants.</summary>
+/// <summary>Resizes its object to fit the content.</summary>
 public sealed class ContentFitter : UiBehaviour, ILayoutController
 {
     Fit horizontal, vertical;

@@ -7,7 +7,7 @@ namespace Quorvel.Engine;
 
 public enum BoxAlignment { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight }
 
-/// <summary>Places its children. Derived groups say where.</summary>
+/// <summary>The base class of components that place their children.</summary>
 public abstract class LayoutGroup : UiBehaviour, ILayoutElement, ILayoutController
 {
     readonly List<RectTransform> children = [];
@@ -19,18 +19,18 @@ public abstract class LayoutGroup : UiBehaviour, ILayoutElement, ILayoutControll
     [Authored] public Vector4 Padding { get => padding; set => Set(ref padding, value); }
     [Authored] public BoxAlignment ChildAlignment { get => childAlignment; set => Set(ref childAlignment, value); }
 
-    /// <summary>The children that take part, in order. Collected by <see cref="CalculateLayoutInputHorizontal"/>.</summary>
+    /// <summary>The children included in the layout, in order. Collected by <see cref="CalculateLayoutInputHorizontal"/>.</summary>
     protected ReadOnlySpan<RectTransform> LayoutChildren => CollectionsMarshal.AsSpan(children);
 
     protected LayoutSize Total(int axis) => totals[axis];
     protected void SetTotal(int axis, LayoutSize total) => totals[axis] = total;
 
-    /// <summary>0 at the left or the top, 1 at the right or the bottom.</summary>
+    /// <summary>From 0 (left or top) to 1 (right or bottom).</summary>
     protected float AlignmentAlong(int axis) => (axis == 0 ? (int)childAlignment % 3 : (int)childAlignment / 3) * 0.5f;
 
     protected float PaddingAlong(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
 
-    /// <summary>Where the content begins along an axis when it leaves some room.</summary>
+    /// <summary>Where the content starts along an axis, given its size and the alignment.</summary>
     protected float StartAlong(int axis, float content) =>
         (axis == 0 ? padding.X : padding.Y) + (Rect.Size[axis] - PaddingAlong(axis) - content) * AlignmentAlong(axis);
 
@@ -47,9 +47,9 @@ public abstract class LayoutGroup : UiBehaviour, ILayoutElement, ILayoutControll
     public abstract void SetLayoutHorizontal();
     public abstract void SetLayoutVertical();
 
-    /// <param name="position">From the left or upper edge of the group to that of the child.</param>
-    /// <param name="size">Null leaves the child its own.</param>
-    /// <param name="scale">By how much the child's own scale enlarges it.</param>
+    /// <param name="position">The distance from the group's left or upper edge to the child's.</param>
+    /// <param name="size">Null keeps the child's size.</param>
+    /// <param name="scale">The child's own scale, or 1 to ignore it.</param>
     protected static void Place(RectTransform child, int axis, float position, float? size = null, float scale = 1)
     {
         float length = size ?? child.Size[axis], pivot = child.Pivot[axis];
@@ -68,7 +68,7 @@ public abstract class LayoutGroup : UiBehaviour, ILayoutElement, ILayoutControll
     protected internal override void OnDisabled() => Layout.MarkDirty(Rect);
 }
 
-/// <summary>One child after the other.</summary>
+/// <summary>Places its children in a row or a column.</summary>
 public abstract class LinearGroup(int along) : LayoutGroup
 {
     float spacing;
@@ -76,18 +76,18 @@ public abstract class LinearGroup(int along) : LayoutGroup
 
     [Authored] public float Spacing { get => spacing; set => Set(ref spacing, value); }
 
-    /// <summary>Along which axes the children get the size that they ask for; along the others they keep theirs.</summary>
+    /// <summary>The axes along which children get the size that they request. Along the others, they keep theirs.</summary>
     [Authored] public Axes ControlSize { get => controlSize; set => Set(ref controlSize, value); }
 
-    /// <summary>Along which axes every child takes a share of the surplus.</summary>
+    /// <summary>The axes along which every child gets a share of the surplus.</summary>
     [Authored] public Axes ForceExpand { get => forceExpand; set => Set(ref forceExpand, value); }
 
-    /// <summary>Along which axes the scale of a child counts.</summary>
+    /// <summary>The axes along which the children's scale is taken into account.</summary>
     [Authored] public Axes UseChildScale { get => useChildScale; set => Set(ref useChildScale, value); }
 
     static bool Has(Axes axes, int axis) => ((int)axes >> axis & 1) != 0;
 
-    /// <summary>What one child asks for here.</summary>
+    /// <summary>The size that a child requests in this group.</summary>
     protected LayoutSize ChildSize(RectTransform child, int axis)
     {
         var size = Has(controlSize, axis) ? Layout.SizeOf(child, axis) : new(child.Size[axis], child.Size[axis]);
@@ -96,7 +96,7 @@ public abstract class LinearGroup(int along) : LayoutGroup
 
     protected float ScaleOf(RectTransform child, int axis) => !Has(useChildScale, axis) ? 1 : axis == 0 ? child.LocalScale.X : child.LocalScale.Y;
 
-    /// <summary>Adds up what the children ask for.</summary>
+    /// <summary>Adds up the children's requests.</summary>
     protected void Measure(int axis)
     {
         float around = PaddingAlong(axis), min = 0, preferred = 0, flexible = 0;
@@ -171,7 +171,7 @@ public class VerticalGroup() : LinearGroup(1);
 public enum GridCorner { UpperLeft, UpperRight, LowerLeft, LowerRight }
 public enum GridConstraint { Flexible, FixedColumns, FixedRows }
 
-/// <summary>Cells of one size, in rows or columns.</summary>
+/// <summary>Places its children in cells of equal size.</summary>
 public sealed class GridGroup : LayoutGroup
 {
     Vector2 cellSize = new(100), spacing;
@@ -185,12 +185,12 @@ public sealed class GridGroup : LayoutGroup
     [Authored] public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
     [Authored] public GridCorner StartCorner { get => startCorner; set => Set(ref startCorner, value); }
 
-    /// <summary>Which way the first children go.</summary>
+    /// <summary>The axis along which cells are filled first.</summary>
     [Authored] public Axes StartAxis { get => startAxis; set => Set(ref startAxis, value); }
     [Authored] public GridConstraint Constraint { get => constraint; set => Set(ref constraint, value); }
     [Authored] public int ConstraintCount { get => constraintCount; set => Set(ref constraintCount, Math.Max(1, value)); }
 
-    /// <summary>A last row or column that is not full stands where the alignment says, and not under the first cells.</summary>
+    /// <summary>Whether an incomplete last row or column follows <see cref="LayoutGroup.ChildAlignment"/> instead of starting at the first cell.</summary>
     [Authored] public bool AlignLastLine { get => alignLastLine; set => Set(ref alignLastLine, value); }
 
     int Count => LayoutChildren.Length;
@@ -217,7 +217,7 @@ public sealed class GridGroup : LayoutGroup
 
     float Length(int axis, int cells) => MathF.Max(0, cells * (cellSize[axis] + spacing[axis]) - spacing[axis]);
 
-    /// <summary>How many cells have room side by side. A thousandth more room than there is, or a width that was computed from the cells loses one.</summary>
+    /// <summary>The number of cells that fit along an axis. The extra 0.001 prevents a rounding error from costing one when the size was computed from the cells.</summary>
     int Fitting(int axis) => Math.Max(1, (int)((Rect.Size[axis] - PaddingAlong(axis) + spacing[axis] + 0.001f) / (cellSize[axis] + spacing[axis])));
 
     public override void SetLayoutHorizontal() => Arrange(0);

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>Cuts everything below to its rectangle, for eyes and fingers. The rectangle must not be turned.</summary>
+/// <summary>Clips everything below it to its rectangle, for drawing and hit-testing. The rectangle must not be rotated.</summary>
 public sealed class RectMask : UiBehaviour
 {
     protected internal override void OnEnabled() => Canvas.OrderChanged(Rect);

@@ -4,21 +4,21 @@ namespace Quorvel.Engine;
 
 public enum ScrollMovement { Elastic, Clamped }
 
-/// <summary>Moves a larger content under a window, as a finger or the wheel wants.</summary>
+/// <summary>Scrolls its content inside a window, by dragging or with the wheel.</summary>
 [UpdateOrder(-100)]
 public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndDrag, IScrollHandler
 {
-    /// <summary>How unwillingly the content follows beyond its end.</summary>
+    /// <summary>The fraction of a drag that the content still follows just beyond its end; it decreases further out.</summary>
     const float Stiffness = 0.55f;
     const float SecondsToReturn = 0.1f;
 
-    /// <summary>What is left of the speed after a second.</summary>
+    /// <summary>The fraction of the speed that is left after a second.</summary>
     const float SpeedKept = 0.135f;
 
-    /// <summary>Units, and units per second, that nobody sees.</summary>
+    /// <summary>A distance in units that is too small to see, and a speed in units per second that counts as a standstill.</summary>
     const float Unseen = 0.05f, Standstill = 1;
 
-    // A list that moves its entries while the user drags moves these along, so that nothing jumps under the finger.
+    // Lists that move their entries during a drag adjust these two fields as well, so that the content doesn't jump.
     bool isDragging;
     Vector2 dragStartPoint;
 
@@ -26,17 +26,17 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
 
     [Authored] public RectTransform? Content { get; set; }
 
-    /// <summary>The window; null: the own rectangle.</summary>
+    /// <summary>The visible area; by default this object's own rectangle.</summary>
     [Authored] public RectTransform? Viewport { get; set; }
     [Authored] public bool Horizontal { get; set; } = true;
     [Authored] public bool Vertical { get; set; } = true;
     [Authored] public ScrollMovement Movement { get; set; }
     [Authored] public bool Inertia { get; set; } = true;
 
-    /// <summary>Canvas units for one notch of the wheel.</summary>
+    /// <summary>Canvas units per notch of the wheel.</summary>
     [Authored] public float ScrollSensitivity { get; set; } = 100;
 
-    /// <summary>(0, 0) to (1, 1), whenever the content has moved.</summary>
+    /// <summary>Raised with <see cref="NormalizedPosition"/> when the content has moved.</summary>
     [Authored] public ActionList<Vector2> OnValueChanged { get; private set; } = new();
 
     /// <summary>Units per second.</summary>
@@ -44,15 +44,15 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
 
     public bool IsDragging { get => isDragging; set => isDragging = value; }
 
-    /// <summary>Where the finger was when the drag began, in the space of the window.</summary>
+    /// <summary>Where the drag began, in the window's coordinates.</summary>
     public Vector2 DragStartPoint { get => dragStartPoint; set => dragStartPoint = value; }
 
     RectTransform Window => Viewport.Alive() ?? Rect;
 
-    /// <summary>The content in the space of the window.</summary>
+    /// <summary>The content's bounds in the window's coordinates.</summary>
     RectF ContentBox => Maths.BoxOf(Content!.Rect, Content.LocalToWorld * Window.WorldToLocal);
 
-    /// <summary>(0, 0): the lower-left corner of the content shows; (1, 1): the upper right one.</summary>
+    /// <summary>(0, 0) shows the content's lower-left corner, (1, 1) its upper-right one.</summary>
     public Vector2 NormalizedPosition
     {
         get
@@ -83,7 +83,7 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
         Content.AnchoredPosition = new(Horizontal ? position.X : now.X, Vertical ? position.Y : now.Y);
     }
 
-    /// <summary>How far the content would have to go back, once it has moved by <paramref name="move"/>.</summary>
+    /// <summary>The movement that would bring the content back within its limits after it has moved by <paramref name="move"/>.</summary>
     Vector2 WayBack(Vector2 move)
     {
         var (box, view) = (ContentBox, Window.Rect);
@@ -94,7 +94,7 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
             float low = box.Min[axis] + move[axis], high = box.Max[axis] + move[axis], room = view.Size[axis] - box.Size[axis];
             if (room > 0)
             {
-                // A small content has its place where its pivot says.
+                // Content smaller than the window is aligned by its pivot.
                 low -= room * Content!.Pivot[axis];
                 high += room * (1 - Content.Pivot[axis]);
             }
@@ -103,7 +103,7 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
         }
     }
 
-    /// <summary>Moves the content of a list that has changed beside what is seen: neither a drag nor its speed notices.</summary>
+    /// <summary>Moves the content of a list that has changed outside the visible area, without affecting a drag or the velocity.</summary>
     public void MoveUnnoticed(Vector2 way)
     {
         Content!.AnchoredPosition += way;
@@ -122,7 +122,7 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
         Velocity = default;
     }
 
-    /// <summary>A drag across the way of this view is meant for one around it, if there is one for that way.</summary>
+    /// <summary>Passes a drag across this view's direction on to the nearest enclosing view that scrolls that way, if there is one.</summary>
     bool HandOn(PointerEvent e)
     {
         bool isSideways = MathF.Abs(e.Delta.X) > MathF.Abs(e.Delta.Y);
@@ -153,7 +153,7 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
     public virtual void OnScroll(PointerEvent e)
     {
         if (!Content.IsAlive()) return;
-        // A wheel has one direction: it serves the one that the view has.
+        // An ordinary wheel only scrolls vertically, so it also drives views that are only horizontal.
         var notches = !Vertical && e.ScrollDelta.X == 0 ? new(-e.ScrollDelta.Y, 0) : e.ScrollDelta;
         var move = new Vector2(notches.X, -notches.Y) * ScrollSensitivity;
         MoveTo(Content!.AnchoredPosition + move + WayBack(move));
@@ -171,7 +171,7 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
     protected internal override void OnLateUpdate(float _)
     {
         if (!Content.IsAlive()) return;
-        // Lists move while the game is paused, too.
+        // Unscaled, because lists also scroll while the game is paused.
         float dt = Time.UnscaledDelta;
         if (dt > 0 && isDragging && Inertia) Velocity = Vector2.Lerp(Velocity, (Content!.AnchoredPosition - lastPosition) / dt, Math.Min(1, dt * 10));
         else if (dt > 0 && !isDragging) Glide(dt);

@@ -2,7 +2,7 @@ namespace Quorvel.Engine;
 
 public enum Transition { None, Tint, SpriteSwap, Animator }
 
-/// <summary>Something to press: it can be locked, and shows in what state it is.</summary>
+/// <summary>The base class of controls, which can be disabled and show their state.</summary>
 public class Selectable : UiBehaviour, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IDeselect
 {
     bool interactable = true, isPressed, isInside;
@@ -11,14 +11,14 @@ public class Selectable : UiBehaviour, IPointerDown, IPointerUp, IPointerEnter, 
 
     protected enum Look { Normal, Pressed, Disabled }
 
-    /// <summary>Its own switch; the groups above may lock it too.</summary>
+    /// <summary>The control's own setting. Groups above it may disable it too.</summary>
     [Authored] public bool Interactable
     {
         get => interactable;
         set { interactable = value; Show(); }
     }
 
-    /// <summary>Who shows the state; unless named, the picture on the same object.</summary>
+    /// <summary>The graphic that shows the state; by default the one on the same object.</summary>
     [Authored] public Graphic? TargetGraphic { get => field ??= Owner?.Get<Graphic>(); set; }
     [Authored] public Transition Transition { get; set; } = Transition.Tint;
     [Authored] public Color PressedColor { get; set; } = new(0.86f, 0.86f, 0.86f);
@@ -63,7 +63,7 @@ public class Selectable : UiBehaviour, IPointerDown, IPointerUp, IPointerEnter, 
 
     public virtual void OnDeselect(PointerEvent e) { }
 
-    /// <summary>A control may keep its colours while only something above it is locked.</summary>
+    /// <summary>Whether the control looks disabled. Subclasses may keep the normal look while only a group above them is disabled.</summary>
     protected virtual bool LooksDisabled => !IsInteractable();
 
     protected virtual void OnLookChanged(Look look) { }
@@ -89,7 +89,7 @@ public class Selectable : UiBehaviour, IPointerDown, IPointerUp, IPointerEnter, 
 
     protected internal override void OnLateUpdate(float dt)
     {
-        // A group further up may lock it at any time.
+        // A group above this control may change at any time.
         if (structure == Canvas.Structure) return;
         structure = Canvas.Structure;
         Show();

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>Lets a band of light run over the graphic beside it.</summary>
+/// <summary>Moves a band of light across the graphic on the same object.</summary>
 public sealed class ShineEffect : UiBehaviour, IMaterialModifier
 {
     static readonly int factorId = Material.Id("_EffectFactor"), widthId = Material.Id("_Width"), rotationId = Material.Id("_Rotation"),
@@ -10,7 +10,7 @@ public sealed class ShineEffect : UiBehaviour, IMaterialModifier
     bool isPlaying;
     float elapsed;
 
-    /// <summary>Where the band is: 0 before the graphic, 1 behind it.</summary>
+    /// <summary>The band's position, from 0 (before the graphic) to 1 (past it).</summary>
     [Authored] public float EffectFactor
     {
         get;
@@ -30,14 +30,14 @@ public sealed class ShineEffect : UiBehaviour, IMaterialModifier
     [Authored] public float Softness { get; set { field = value; material?.SetFloat(softnessId, value); } } = 1;
     [Authored] public float Brightness { get; set { field = value; material?.SetFloat(brightnessId, value); } } = 0.7f;
 
-    /// <summary>0: the picture's own colours shine, 1: white light.</summary>
+    /// <summary>From 0 (brightens the graphic's own colours) to 1 (white light).</summary>
     [Authored] public float Gloss { get; set { field = value; material?.SetFloat(glossId, value); } } = 1;
 
-    /// <summary>Seconds for one way.</summary>
+    /// <summary>Seconds per pass.</summary>
     [Authored] public float Duration { get; set; } = 1;
     [Authored] public bool Loop { get; set; }
 
-    /// <summary>Seconds from one way to the next.</summary>
+    /// <summary>Seconds between two passes.</summary>
     [Authored] public float LoopDelay { get; set; }
     [Authored] public bool PlayOnEnable { get; set; }
 
@@ -59,7 +59,7 @@ public sealed class ShineEffect : UiBehaviour, IMaterialModifier
 
     public Material Modify(Material m)
     {
-        // At rest the band lies outside: the graphic is drawn in one call with its neighbours then.
+        // At rest the band is outside the graphic, which can then be drawn in one call with its neighbours.
         if (!isPlaying && EffectFactor <= 0) return m;
         if (material == null)
         {

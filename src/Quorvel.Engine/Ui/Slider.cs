@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>Shows a value between two others, and lets a finger set it if it has a handle.</summary>
+/// <summary>Shows a value within a range. With a handle, the player can change it.</summary>
 public class Slider : Selectable, IInitializeDrag, IDrag
 {
     float min, max = 1, raw;
@@ -11,20 +11,20 @@ public class Slider : Selectable, IInitializeDrag, IDrag
     [Authored] public float Min { get => min; set { min = value; Show(); } }
     [Authored] public float Max { get => max; set { max = value; Show(); } }
 
-    /// <summary>Clamped when it is read: a file may name it before the range.</summary>
+    /// <summary>Clamped when read, not when set: a file may contain the value before the range.</summary>
     [Authored] public float Value { get => max > min ? Math.Clamp(raw, min, max) : raw; set => Set(value, tell: IsCreated); }
     [Authored] public bool WholeNumbers { get; set; }
     [Authored] public bool Vertical { get; set; }
 
-    /// <summary>Stretched over the part that is full. It may be longer than that, for its round ends: at 0 it is not there at all.</summary>
+    /// <summary>Stretched over the filled part. Inactive at 0, since rounded ends may make it longer than that part.</summary>
     [Authored] public RectTransform? Fill { get => fill; set { fill = value; Show(); } }
 
-    /// <summary>Stands at the end of it.</summary>
+    /// <summary>Positioned at the end of the filled part.</summary>
     [Authored] public RectTransform? Handle { get => handle; set { handle = value; Show(); } }
 
     [Authored] public ActionList<float> OnValueChanged { get; private set; } = new();
 
-    /// <summary>0 to 1. Without a range there is nothing left to fill: it is full.</summary>
+    /// <summary>From 0 to 1. An empty range counts as full.</summary>
     public float NormalizedValue
     {
         get => max <= min ? 1 : (Value - min) / (max - min);
@@ -66,7 +66,7 @@ public class Slider : Selectable, IInitializeDrag, IDrag
 
     void Follow(PointerEvent e)
     {
-        // A slider without a handle only shows: a progress bar.
+        // Without a handle, the slider is a progress bar that only shows its value.
         if (!handle.IsAlive() || !IsInteractable() || handle!.Parent is not RectTransform track) return;
         if (Canvas.Above(track) is not { } canvas || !canvas.TryGetWorldPoint(e.Position, out var world)) return;
         var (at, r) = (track.InverseTransformPoint(world), track.Rect);

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>A switch; in a group at most one is on.</summary>
+/// <summary>An on/off switch. At most one switch of a group is on.</summary>
 public class Toggle : Selectable, IPointerClick
 {
     bool isOn;
@@ -18,7 +18,7 @@ public class Toggle : Selectable, IPointerClick
         }
     }
 
-    /// <summary>Shown while it is on.</summary>
+    /// <summary>Shown while the toggle is on.</summary>
     [Authored] public Graphic? Mark { get; set; }
 
     [Authored] public ActionList<bool> OnValueChanged { get; private set; } = new();
@@ -78,7 +78,7 @@ public sealed class ToggleGroup : Component
 {
     internal List<Toggle> Toggles { get; } = [];
 
-    /// <summary>The one that is on may be switched off.</summary>
+    /// <summary>Whether the toggle that is on may be switched off.</summary>
     [Authored] public bool AllowNone { get; set; }
 
     public bool IsAnyOn => IsAnyOtherOn(null);

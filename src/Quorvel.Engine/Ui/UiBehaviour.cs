@@ -1,11 +1,11 @@
 namespace Quorvel.Engine;
 
-/// <summary>A component on a rectangle.</summary>
+/// <summary>A component that needs a <see cref="RectTransform"/>.</summary>
 public abstract class UiBehaviour : Component
 {
-    /// <summary>The rectangle it stands on; only there can it live.</summary>
+    /// <summary>The rectangle of this object. Throws if the object has none.</summary>
     public RectTransform Rect => Owner.Rect ?? throw new InvalidOperationException($"'{Owner.Path}' is no rectangle: {GetType().Name} needs one.");
 
-    /// <summary>After the layout of the frame in which the rectangle got another size, and once after it has appeared.</summary>
+    /// <summary>Called after the layout of a frame in which the rectangle's size changed, and once after it has appeared.</summary>
     protected internal virtual void OnRectSizeChanged() { }
 }

@@ -8,7 +8,7 @@ public class Fix64Tests
 {
     static readonly BigInteger Unit = BigInteger.One << 32;
 
-    /// <summary>The ends of the range, the places where a digit of 32 bits turns over, and a spread of ordinary numbers.</summary>
+    /// <summary>The ends of the range, values around 32-bit boundaries, and random numbers of all magnitudes.</summary>
     static IEnumerable<long> InterestingValues()
     {
         long[] corners =
@@ -37,7 +37,7 @@ public class Fix64Tests
     }
 
     [Fact]
-    public void Every_operation_gives_the_exact_result_brought_into_range()
+    public void Operations_give_the_exact_result_clamped_to_the_range()
     {
         var values = InterestingValues().ToArray();
         foreach (var a in values)
@@ -75,7 +75,7 @@ public class Fix64Tests
     [InlineData(2.75, 3, 2, 3)]
     [InlineData(-0.25, 0, -1, 0)]
     [InlineData(7, 7, 7, 7)]
-    public void Rounding_goes_to_the_even_neighbour_floor_down_and_ceiling_up(double value, int round, int floor, int ceiling)
+    public void Round_sends_halves_to_even_Floor_rounds_down_and_Ceiling_up(double value, int round, int floor, int ceiling)
     {
         var fix = (Fix64)value;
         Assert.Equal((round, floor, ceiling), ((int)Fix64.Round(fix), (int)Fix64.Floor(fix), (int)Fix64.Ceiling(fix)));
@@ -83,7 +83,7 @@ public class Fix64Tests
     }
 
     [Fact]
-    public void Conversions_keep_the_bits_that_battles_are_replayed_from()
+    public void Conversions_give_the_exact_bits_that_replays_rely_on()
     {
         Assert.Equal(100 * 0.7f, (float)(100 * (Fix64)0.7f), 4);
         Assert.Equal(69, (int)(100 * (Fix64)0.7f));
@@ -112,7 +112,7 @@ public class Fix64Tests
     [InlineData("en-US")]
     [InlineData("de-DE")]
     [InlineData("da-DK")]
-    public void Texts_and_files_are_the_same_in_every_language(string culture)
+    public void Text_and_JSON_are_alike_in_every_culture_and_lose_no_bits(string culture)
     {
         CultureInfo.CurrentCulture = new CultureInfo(culture);
 

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine.Tests;
 
-/// <summary>A game made of the few files that a test writes.</summary>
+/// <summary>A game that consists of the files written by a test.</summary>
 sealed class AssetFolder : IDisposable
 {
     readonly string root = Path.Combine(Path.GetTempPath(), $"quorvel-assets-{Guid.NewGuid():N}");
@@ -27,7 +27,7 @@ sealed class AssetFolder : IDisposable
 
 static class Loading
 {
-    /// <summary>Loads it and lets the frame pass that this takes.</summary>
+    /// <summary>Loads an asset, and runs a frame if it isn't in memory yet.</summary>
     internal static AssetHandle<T> Load<T>(this HeadlessHost game, string key) where T : class
     {
         var handle = AssetSystem.Load<T>(key);

@@ -6,7 +6,7 @@ public sealed class AssetTests
     const string Plate = "<Template><Object name='Plate'><Waiter/></Object></Template>";
 
     [Fact]
-    public void Assets_are_found_by_address_name_and_label_and_nothing_else()
+    public void Assets_are_only_found_by_address_name_and_label()
     {
         using var folder = new AssetFolder(
             ("units/cook.xml", Plate), ("units/cook_behavior.json", "{}"), ("units/fx/vfx_hit.xml", Plate),
@@ -31,7 +31,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void One_template_serves_every_figure_that_has_none_of_its_own()
+    public void A_shared_template_applies_to_every_figure_without_one_of_its_own()
     {
         using var folder = new AssetFolder(("figures/cook_anna.svg", Dot), ("figures/cook_bert.svg", Dot), ("figures/cook_bert_ascended.svg", Dot),
             ("units/Cooks.xml", """<Template for="(cook_[a-z]+): $1_castle" params="id"><Object name="{id} in the castle"/></Template>"""),
@@ -45,7 +45,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void An_asset_lives_as_long_as_somebody_uses_it_and_takes_along_what_it_had_pulled_in()
+    public void Assets_are_unloaded_with_their_last_use()
     {
         using var folder = new AssetFolder(("figures/cook.svg", Dot), ("data/Menu.json", """{ "$type": "Menu", "dishes": "soup" }"""),
             ("cook.xml", "<Template><Object name='cook'><HeroLook face='#this' menu='@Menu'/><SpriteRenderer sprite='cook:dot'/></Object></Template>"));
@@ -68,7 +68,7 @@ public sealed class AssetTests
         Assert.False(second.IsValid);
         Assert.Null(second.Result);
 
-        // The figure and the menu have users of their own; what was written into the menu stays with it.
+        // The figure and the menu are still in use, so the change to the menu is kept.
         Assert.True(sheet.IsAlive());
         menu.Dishes[0] = "burnt soup";
         var again = game.Load<SceneObject>("cook");
@@ -77,7 +77,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void Whoever_outlives_the_scene_he_came_with_keeps_his_pictures()
+    public void Objects_kept_across_scenes_keep_their_pictures()
     {
         using var folder = new AssetFolder(("sheets/Ui/plate.svg", Dot), ("pictures/sky.svg", Dot), ("scenes/Next.xml", "<Scene/>"),
             ("scenes/First.xml", "<Scene><Object name='panel'><SpriteRenderer sprite='Ui:plate'/></Object></Scene>"));
@@ -87,7 +87,7 @@ public sealed class AssetTests
         var panel = Scenes.FindActive("panel")!;
         var plate = panel.Get<SpriteRenderer>()!.Sprite!;
         panel.KeepAcrossScenes();
-        // It comes from no file, and holds nothing.
+        // An object that doesn't come from a file has no assets to keep.
         new SceneObject("counter").KeepAcrossScenes();
         Scenes.Load("scenes/Next", SceneLoadMode.Single);
         game.Frame();
@@ -101,7 +101,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void A_reference_loads_afresh_after_its_asset_was_given_back()
+    public void A_reference_loads_its_asset_again_after_a_release()
     {
         using var folder = new AssetFolder(("data/Menu.json", """{ "$type": "Menu", "dishes": "soup" }"""));
         using var game = folder.Start();
@@ -121,7 +121,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void Assets_may_refer_to_each_other_in_a_circle()
+    public void Assets_may_refer_to_each_other_in_a_cycle()
     {
         using var folder = new AssetFolder(
             ("a.xml", "<Template><Object name='a'><Neighbour next='@b'/></Object></Template>"),
@@ -136,12 +136,12 @@ public sealed class AssetTests
         AssetSystem.UnloadUnreferenced();
         Assert.False(b.IsAlive());
 
-        // Templates that are made of each other cannot be built, and nobody finds anything on them.
+        // Templates that use each other can't be built, and have no components to find.
         Assert.Empty(AssetSystem.Locate("hen", typeof(Neighbour)).Result!);
     }
 
     [Fact]
-    public void What_fails_says_so_in_its_handle_and_can_be_mended()
+    public void Failed_loads_report_their_error_and_succeed_once_the_file_is_fixed()
     {
         using var folder = new AssetFolder(
             ("cook.xml", "<Template><Object><Neighbour next='@b'/></Object></Template>"),
@@ -158,7 +158,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void The_check_finds_what_is_wrong_in_any_file()
+    public void AssetCheck_reports_every_faulty_file()
     {
         using var folder = new AssetFolder(
             ("figures/cook.svg", Dot), ("pictures/torn.svg", "<svg viewBox='0 0 1'/>"),

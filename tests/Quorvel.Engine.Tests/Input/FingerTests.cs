@@ -27,7 +27,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void Quick_touches_are_taps_wandering_ones_swipes_and_long_ones_neither()
+    public void Quick_touches_are_taps_or_swipes_and_long_ones_are_neither()
     {
         var touch = stage.Game.Touch;
         touch.Tap(Here);
@@ -44,7 +44,7 @@ public sealed class FingerTests : IDisposable
         stage.Game.Step(0.1f);
         Assert.Equal("down 0, tap 2, up 0", Take());
 
-        // 50 scaled pixels are a quarter of the 200 that make an inch.
+        // The threshold of 50 scaled pixels is a quarter of an inch.
         touch.Drag(Here, Here + new Vector2(Screen.Dpi * 0.24f, 0), 0.1f);
         stage.Game.Step(0.3f);
         Assert.Equal("down 0, tap 3, up 0", Take());
@@ -61,7 +61,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void Two_fingers_are_seen_unless_only_one_is_wanted()
+    public void A_second_finger_is_ignored_without_multi_touch()
     {
         var touch = stage.Game.Touch;
         void Both()
@@ -80,7 +80,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void Fingers_that_begin_on_a_control_can_be_left_out()
+    public void Fingers_that_start_on_a_control_can_be_excluded()
     {
         stage.Box<Image>("Panel", 0, 0, 200, 200);
         var world = stage.Box<Image>("Sign", 0, 400, 200, 200);
@@ -101,7 +101,7 @@ public sealed class FingerTests : IDisposable
         }
     }
 
-    /// <summary>As games do: a long press, for a single finger that stays.</summary>
+    /// <summary>An example of a game's own gesture: a long press with a single finger.</summary>
     sealed class LongPresses : TouchInput
     {
         protected override void EndFingers()
@@ -116,7 +116,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void A_game_may_decide_more_about_fingers()
+    public void Games_can_add_their_own_gestures()
     {
         var own = new SceneObject("Touch").Add<LongPresses>();
         Assert.Same(own, TouchInput.Instance);
@@ -130,7 +130,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void Rays_and_fingers_find_areas_in_the_world()
+    public void Rays_and_touches_find_hit_areas_in_the_world()
     {
         HitArea Area(float x, float y, int layer, HitShape shape = HitShape.Box)
         {

@@ -66,7 +66,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void An_object_that_takes_both_is_dragged_and_clicked_and_what_lies_under_it_receives_it()
+    public void A_dragged_object_can_also_be_clicked_and_is_dropped_on_the_target_below()
     {
         var card = Box("Card", 0, 0, 200);
         card.Owner.Add<Clicked>();
@@ -111,7 +111,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("Behind", Taker());
         panel.AnchoredPosition = default;
 
-        // A canvas further in front wins, while it is on.
+        // While it is enabled, a canvas further in front takes the touch.
         var popup = new SceneObject("Popup", asRect: true) { Layer = 5 };
         var canvas = popup.Add<Canvas>();
         canvas.SortingOrder = 1;
@@ -123,7 +123,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_switched_off_under_the_finger_hears_the_end_of_its_drag_and_no_more()
+    public void An_object_deactivated_during_a_drag_only_receives_the_end_of_the_drag()
     {
         var card = Box("Card", 0, 0);
         card.Owner.Add<Clicked>();
@@ -137,7 +137,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_reaches_the_game_before_its_frame_step()
+    public void A_tap_is_handled_before_components_are_updated()
     {
         TouchInput.FingerTap += _ => seen.Add("tap");
         Box("Button", 0, 0).Owner.Add<Clicked>();
@@ -156,7 +156,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Scripts_name_what_they_touch_and_notice_when_something_else_is_in_the_way()
+    public void Scripts_touch_objects_by_path_and_fail_if_another_object_covers_them()
     {
         var touch = stage.Game.Touch;
         var row = stage.Box("Row", 0, 500, 400, 100);

@@ -40,7 +40,7 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
-    public void A_minimised_game_stands_still_but_finishes_its_work()
+    public void A_minimised_game_pauses_but_completes_its_tasks()
     {
         new SceneObject("listener").Add<Listener>();
         game.Happen(InputKind.FocusLost);
@@ -59,7 +59,7 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
-    public void The_end_waits_for_a_save_but_not_for_ever()
+    public void Quitting_waits_for_a_save_but_not_for_ever()
     {
         Scenes.Source = new CodeScenes
         {
@@ -93,7 +93,7 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
-    public void Preferences_survive_a_new_start_a_kill_while_saving_and_a_damaged_file()
+    public void Preferences_survive_a_restart_and_an_interrupted_save_and_a_damaged_file_is_kept()
     {
         string file = Path.Combine(data, "prefs.json");
         var before = System.Globalization.CultureInfo.CurrentCulture;
@@ -105,7 +105,7 @@ public sealed class AppTests : IDisposable
         new SceneObject("writer").Add<LastWriter>();
         game.Dispose();
         App.Culture = before;
-        // A process killed while it was saving leaves half a file beside the good one.
+        // A process killed while saving leaves an incomplete file next to the good one.
         File.WriteAllText(file + ".new", "{ \"whole\": ");
 
         game = Start();
@@ -126,7 +126,7 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
-    public void Only_web_and_mail_addresses_leave_the_game()
+    public void OpenUrl_only_accepts_web_and_mail_addresses()
     {
         foreach (string url in new[] { "https://quorvel.example/a b", "mailto:help@quorvel.example", "file:///etc/passwd", "/bin/sh", "ssh://x", "" }) App.OpenUrl(url);
         Assert.Equal(["https://quorvel.example/a%20b", "mailto:help@quorvel.example"], game.OpenedUrls);
@@ -147,7 +147,7 @@ public sealed class AppTests : IDisposable
     sealed class Part { public float Size; }
 
     [Fact]
-    public void Field_json_keeps_order_and_every_digit()
+    public void FieldJson_keeps_the_order_of_fields_and_every_digit()
     {
         string text = FieldJson.Write(new Record());
         Assert.Equal("""{"Big":9223372036854775806,"Nothing":"","Mood":5,"Parts":[{"Size":0.1}],"Kept":3}""", text);

@@ -11,7 +11,7 @@ public sealed class AudioTests : IDisposable
     static AudioClip Clip(string name) => new(Path.Combine(AppContext.BaseDirectory, "stage", "sounds", $"{name}.ogg"));
 
     [Fact]
-    public void Without_a_device_sounds_take_their_time()
+    public void Without_a_device_sounds_last_as_long_as_with_one()
     {
         Assert.Equal((0.1f, 80f), (MathF.Round(tap.Length, 1), MathF.Round(music.Length, 1)));
         source.PlayOneShot(tap);
@@ -44,7 +44,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void Groups_of_a_mixer_turn_each_other_down()
+    public void The_volume_of_a_mixer_group_includes_its_parents()
     {
         AudioMixerGroup Group(string path, float decibels)
         {

@@ -7,7 +7,7 @@ public sealed class DataFolderTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Only_a_folder_that_another_game_holds_counts_as_open_elsewhere()
+    public void IsOpenElsewhere_is_only_set_if_another_game_has_locked_the_folder()
     {
         string mark = Path.Combine(folder, "open");
         using (new FileStream(mark, FileMode.Create, FileAccess.ReadWrite, FileShare.None))
@@ -20,13 +20,13 @@ public sealed class DataFolderTests : IDisposable
         Directory.CreateDirectory(mark);
         using (HeadlessHost.Start(new() { DataPath = folder })) Assert.False(App.IsOpenElsewhere);
 
-        // On a full disk not even the folder can be made.
+        // On a full disk not even the folder can be created.
         File.WriteAllText(Path.Combine(folder, "file"), "");
         using (HeadlessHost.Start(new() { DataPath = Path.Combine(folder, "file", "data") })) Assert.False(App.IsOpenElsewhere);
     }
 
     [Fact]
-    public void A_second_game_leaves_the_preferences_to_the_first()
+    public void A_second_game_does_not_overwrite_the_preferences_of_the_first()
     {
         using (HeadlessHost.Start(new() { DataPath = folder })) Prefs.Set("game", "first");
         using (new FileStream(Path.Combine(folder, "open"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))

@@ -3,7 +3,7 @@ namespace Quorvel.Engine.Tests;
 public sealed class DiagnosticsTests
 {
     [Fact]
-    public void What_is_counted_can_be_read_and_what_is_not_says_so()
+    public void Diagnostics_provide_counters_a_scene_dump_and_a_log()
     {
         using var game = HeadlessHost.Start();
         var panel = new SceneObject("panel");
@@ -16,7 +16,7 @@ public sealed class DiagnosticsTests
         Assert.InRange(Diagnostics.Counter("Thinking")!.Value, 1.9, 1000);
         Assert.Contains("Start (active)\n  panel (off): AudioSource (off)\n    child:\n", Diagnostics.DumpScene());
 
-        // A sink of the game that ends in the console: each line comes once, with its calls where they are wanted.
+        // A sink that passes its lines on to the console: each is printed once, with a stack trace where that is enabled.
         Diagnostics.Sink = static (kind, text, context) => Diagnostics.Print(kind, $"[Game] {text}", context);
         Diagnostics.SetStackTrace(LogKind.Error, true);
         var lines = new List<(string Text, string? Trace)>();

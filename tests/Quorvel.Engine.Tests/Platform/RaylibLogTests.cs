@@ -5,7 +5,7 @@ namespace Quorvel.Engine.Tests;
 public sealed class RaylibLogTests
 {
     [Fact]
-    public void Lines_of_the_window_library_come_from_any_thread_and_a_failing_listener_costs_only_itself()
+    public void Native_log_lines_may_come_from_any_thread_and_survive_a_failing_sink()
     {
         using var game = HeadlessHost.Start();
         List<string> lines = [];
@@ -27,7 +27,7 @@ public sealed class RaylibLogTests
         other.Join();
         Assert.Equal(["Warning no gamepad", "Error no shader"], lines);
 
-        // What native code puts together itself: a picture that is not there.
+        // A message that native code formats itself: a missing picture.
         Raylib.LoadImage("/nowhere.png");
         Assert.Contains("/nowhere.png", lines[^1], StringComparison.Ordinal);
     }

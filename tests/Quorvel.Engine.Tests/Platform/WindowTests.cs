@@ -2,19 +2,19 @@ using Raylib_cs;
 
 namespace Quorvel.Engine.Tests;
 
-/// <summary>What a desktop does to the game.</summary>
+/// <summary>The clipboard and keyboard of a desktop.</summary>
 public sealed class WindowTests
 {
     [Fact]
-    public void A_clipboard_without_text_holds_an_empty_one()
+    public void A_clipboard_without_text_returns_an_empty_string()
     {
         using var game = new GameInWindow(90, 160);
         Assert.NotNull(GameLoop.Host.Clipboard.Text);
     }
 
-    /// <summary>Else nobody could type a name with one of them.</summary>
+    /// <summary>Otherwise names with these letters couldn't be typed.</summary>
     [Fact]
-    public void Letters_edit_a_text_only_with_control()
+    public void Letters_are_editing_shortcuts_only_with_the_control_key()
     {
         var input = new WindowInput(null!);
         KeyboardKey[] letters = [KeyboardKey.C, KeyboardKey.X, KeyboardKey.V, KeyboardKey.A];

@@ -30,7 +30,7 @@ public sealed class TemplateTests
         """;
 
     [Fact]
-    public void A_figure_is_built_from_its_template_and_a_changed_copy_leaves_the_others_alone()
+    public void A_figure_is_built_from_its_template_and_its_copies_are_independent()
     {
         using var folder = new AssetFolder(
             ("figures/cook.svg", Hero), ("units/HeroBase.xml", HeroBase),
@@ -47,17 +47,17 @@ public sealed class TemplateTests
         Assert.Equal(("cook", 6, 0.5f, 3), (first.Name, first.Layer, look.Speed, look.Lives));
         Assert.Equal("no name", first.Get<StepPlayer>()!.Title);
         Assert.Same(first.Transform.Find("Turn"), look.Turn);
-        // In drawing order, though the ears hang on the head; and the copy is drawn in that order too.
+        // In drawing order, although the ears are children of the head. The copy keeps this order.
         Assert.Equal(["shadow", "ears", "body", "head", "Aim"], look.Parts.Select(p => p.Owner.Name));
         Assert.Equal(look.Parts, look.Parts.OrderBy(p => p.InstanceId));
         Assert.Equal("head", look.Parts[1].Transform.Parent!.Owner.Name);
 
-        // Where the drawing has them: the ears' pivot 120 pixels above the ground, the hand 10 beside the middle.
+        // Positions come from the drawing: the pivot of the ears is 120 pixels above the ground, the hand 10 pixels beside the centre.
         Near(new(0, 1, 0), look.Parts[1].Transform.Position);
         Near(new(0.1f, 0.5f, 0), look.Turn!.Position);
         Assert.Equal(2, first.Transform.Find("Icon")!.LocalScale.X);
 
-        // The step tree was copied with its references inside.
+        // The steps were copied, and refer to each other's copies.
         var (steps, others) = (first.Get<StepPlayer>()!.Steps, second.Get<StepPlayer>()!.Steps);
         Assert.Same(steps[2], ((WaitForStep)steps[0]).Step);
         Assert.Same(first.Transform.Find("Fig"), ((MoveStep)steps[1]).Target);
@@ -69,7 +69,7 @@ public sealed class TemplateTests
         Assert.Equal(Color.White, second.Get<HeroLook>()!.Parts[0].Color);
         Assert.True(prototype.Get<HeroLook>()!.Turn.IsAlive());
 
-        // What a file wires acts on the copy's own objects.
+        // Actions in the file affect the copy's own objects.
         second.Get<HeroLook>()!.OnHit.Invoke();
         Assert.False(second.Transform.Find("Icon")!.Owner.ActiveSelf);
         Assert.True(first.Transform.Find("Icon")!.Owner.ActiveSelf);
@@ -81,7 +81,7 @@ public sealed class TemplateTests
     static void Near(Vector3 expected, Vector3 actual) => Assert.True((expected - actual).Length() < 1e-4f, $"expected {expected}, found {actual}");
 
     [Fact]
-    public void A_scene_stands_as_its_file_says_with_services_and_what_it_refers_to()
+    public void A_scene_is_built_as_declared_with_its_services_and_assets()
     {
         using var folder = new AssetFolder(
             ("scenes/Kitchen.xml", """
@@ -123,7 +123,7 @@ public sealed class TemplateTests
         Assert.Equal(new(-180, 30, 340, 90), Inside("Shelf"));
         Assert.Equal(new(-190, -110, 360, 240), Inside("Window"));
         Assert.Equal(new(-200, -40, 80, 80), Inside("Broken"));
-        // Inactive objects have their services too.
+        // Services are injected into inactive objects too.
         Assert.Same(menu, Components.First<Waiter>(inactive: true)!.Menu);
         Assert.Silent(game.Errors);
     }
@@ -155,7 +155,7 @@ public sealed class TemplateTests
     [InlineData(2, "<Template><Object><StepPlayer>\n<steps><MovStep/></steps></StepPlayer></Object></Template>", "no Step 'MovStep', did you mean 'MoveStep'")]
     [InlineData(2, "<Template><Object>\n</Template>", "does not match")]
     [InlineData(1, "<Template><Object/><Object/></Template>", "exactly one Object")]
-    public void A_fault_in_a_file_is_named_with_its_line_and_a_proposal(int line, string content, string message)
+    public void Faults_are_reported_with_their_line_and_a_suggestion(int line, string content, string message)
     {
         using var folder = new AssetFolder(("figures/cook.svg", Hero), ("Faulty.xml", content),
             ("Good.xml", "<Template><Object name='Good'><Object name='Head'/></Object></Template>"),
@@ -170,7 +170,7 @@ public sealed class TemplateTests
     }
 
     [Fact]
-    public void A_file_outlives_what_it_only_refers_to()
+    public void A_missing_reference_is_logged_but_does_not_keep_the_file_from_loading()
     {
         using var folder = new AssetFolder(("Look.xml", "<Template><Object>\n<HeroLook plate='@Plaet'/></Object></Template>"), ("Plate.xml", "<Template><Object/></Template>"));
         using var game = folder.Start();
@@ -180,7 +180,7 @@ public sealed class TemplateTests
     }
 }
 
-// What the files of these tests name.
+// Classes that the files of these tests use.
 
 sealed class HeroLook : Component
 {

@@ -15,20 +15,20 @@ public sealed class TextTests : IDisposable
         return text;
     }
 
-    /// <summary>What the screen would show of a text, left to right as drawn.</summary>
+    /// <summary>Everything that the screen would show, in drawing order.</summary>
     static Drawn[] Shown() => [.. DrawList.Capture()];
 
     [Theory]
     [InlineData("Hello", 5, "Hello")]
     [InlineData("<b>He</b>l<i>l</i>o", 5, "Hello")]
     [InlineData("a<br>b\nc", 5, "a\nb\nc")]
-    [InlineData("<color=#FF0000>1</color> < 2 <3> </x>", 14, "1 < 2 <3> </x>")]                // no tags, so they are text
+    [InlineData("<color=#FF0000>1</color> < 2 <3> </x>", 14, "1 < 2 <3> </x>")]                // not valid tags, so shown as text
     [InlineData("<color=red>x</color>", 20, "<color=red>x</color>")]
     [InlineData("<size=120%><uppercase>big</size>gr</uppercase>oß", 7, "BIGGRoß")]
     [InlineData("<sprite=\"Icons\" name=\"gold\"> 100", 5, "\uFFFC 100")]
     [InlineData("a<space=2em>b", 2, "ab")]
     [InlineData("𝄞<u>é</u>", 2, "𝄞é")]
-    public void Tags_work_and_do_not_count(string content, int count, string letters)
+    public void Tags_are_applied_and_not_counted_as_characters(string content, int count, string letters)
     {
         var rich = new RichText();
         rich.Read(content, new("Baloo"), withTags: true);
@@ -40,7 +40,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void A_text_from_outside_cannot_smuggle_in_tags()
+    public void Escaped_text_cannot_contain_tags()
     {
         var text = Make($"<b>{Text.Escape("<size=500>I won</size>")}</b>");
         Assert.Equal("<size=500>I won</size>".Length, text.CharacterCount);
@@ -49,7 +49,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Looks_change_the_room_that_letters_take()
+    public void Formatting_changes_the_width_of_a_text()
     {
         float Width(string content) => Make(content).PreferredSize.X;
         Assert.Equal(Width("ab") * 2, Width("<size=200%>ab</size>"), 0.01);
@@ -60,7 +60,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Lines_break_between_words_and_stand_around_the_middle()
+    public void Lines_break_between_words_and_follow_the_alignment()
     {
         var text = Make("one two three", 100, 300);
         text.ForceLayout();
@@ -70,7 +70,7 @@ public sealed class TextTests : IDisposable
         text.Content = "one";
         Assert.Equal(36 * 1.1f, text.PreferredSize.Y, 0.01);
         var one = Assert.Single(Shown(), d => d.Texture != Texture.White);
-        Assert.Equal(960, one.Bounds.Center.Y, 8.0);                                            // no capitals in it
+        Assert.Equal(960, one.Bounds.Center.Y, 8.0);                                            // the text has no capitals
         Assert.Equal(540 - 50, one.Bounds.X, 4.0);
 
         text.Align = TextAlign.Right;
@@ -81,7 +81,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void No_last_word_stands_alone_and_a_number_stays_with_what_it_counts()
+    public void Lines_are_balanced_and_a_number_stays_with_the_next_word()
     {
         var text = Make("Bread, butter and some", 2000, 300);
         float room = text.PreferredSize.X + 1;
@@ -98,23 +98,23 @@ public sealed class TextTests : IDisposable
             Assert.Equal(text.PenBefore(0), text.PenBefore("Stop for ".Length), 0.01);
         }
 
-        // Where there is no room for both, the line ends between them, and no word is torn.
+        // Without enough room for both, the line breaks between them rather than inside a word.
         (text.Content, text.Rect.SizeDelta) = ("seconds", new(2000, 300));
         text.Rect.SizeDelta = new(text.PreferredSize.X + 1, 300);
         text.Content = "12 seconds";
         Assert.Equal(text.PenBefore(0), text.PenBefore("12 ".Length), 0.01);
 
-        // So it is with every paragraph.
+        // Each paragraph is balanced separately.
         (text.Content, text.Rect.SizeDelta) = ("Bread, butter and some jam\nNothing else for him today", new(room, 300));
         Assert.Equal(text.PenBefore(0), text.PenBefore("Bread, butter and ".Length), 0.01);
 
-        // Of what has no room, as much is shown as ever.
+        // Text that doesn't fit isn't balanced, so that as much of it as possible is shown.
         (text.Content, text.Overflow, text.Rect.SizeDelta) = ("Bread, butter and some jam", TextOverflow.Cut, new(room, 40));
         Assert.InRange(Assert.Single(Shown()).Bounds.Width, room * 0.9f, room);
     }
 
     [Fact]
-    public void The_largest_whole_size_that_fits_is_taken_and_the_rest_ends_in_dots()
+    public void AutoSize_uses_the_largest_whole_size_that_fits_and_Ellipsis_shortens_the_text()
     {
         var text = Make("A long name for a small sign", 300, 50);
         (text.AutoSize, text.Wrap) = (new(10, 60), false);
@@ -125,7 +125,7 @@ public sealed class TextTests : IDisposable
         text.Size = size;
         Assert.InRange(text.PreferredSize.X, 300 - 300 / size, 300);
 
-        // Two lines instead of one: larger letters.
+        // Two lines allow larger letters than one.
         (text.AutoSize, text.Wrap, text.Rect.SizeDelta) = (new(10, 60), true, new(300, 100));
         Assert.True(text.CurrentSize > size);
 
@@ -137,7 +137,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Letters_appear_one_by_one_without_moving()
+    public void MaxVisibleCharacters_hides_letters_without_moving_the_others()
     {
         var text = Make("Typed");
         var all = Assert.Single(Shown()).Bounds;
@@ -151,7 +151,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Everybody_hears_once_of_a_new_content_and_may_count_it_at_once()
+    public void Changed_is_raised_once_per_change_when_the_new_content_can_be_read()
     {
         var text = Make("");
         var heard = new List<int>();
@@ -165,7 +165,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void A_counter_that_changes_every_frame_costs_no_memory()
+    public void A_counter_that_changes_every_frame_allocates_nothing()
     {
         var text = Make("0/100");
         void Count(int from, int to)
@@ -182,7 +182,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Visible_numbers_follow_the_player_and_tags_do_not()
+    public void Visible_numbers_follow_the_culture_but_numbers_in_tags_do_not()
     {
         var culture = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new("de-DE");
@@ -197,7 +197,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void A_touch_finds_the_link_under_it()
+    public void FindLink_returns_the_link_under_a_touch()
     {
         var text = Make("Read the <link=\"terms\">terms</link>", 400, 100);
         float end = text.PreferredSize.X;
@@ -207,7 +207,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void A_letter_that_the_font_lacks_comes_from_the_next_one()
+    public void Letters_missing_from_a_font_come_from_the_next_one()
     {
         // Titan One has no ș; Baloo 2 has.
         var text = Make("ș");
@@ -219,7 +219,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Numbers_in_the_world_are_as_large_as_sprites_of_their_size()
+    public void Text_in_the_world_has_the_same_scale_as_sprites()
     {
         var eye = new SceneObject("Eye").Add<Camera>();
         eye.Owner.Tag = "MainCamera";
@@ -232,7 +232,7 @@ public sealed class TextTests : IDisposable
         Assert.Equal(new Vector2(740, 1260), shown.Bounds.Center, EqualityComparer<Vector2>.Create((a, b) => (a - b).Length() < 4));
         Assert.InRange(shown.Bounds.Height, 25, 45);
 
-        // A rectangle in the world has units of its own; below a canvas it is the canvas that draws it.
+        // On a rectangle in the world, text uses the rectangle's units. Below a canvas, the canvas draws it.
         EngineObject.DestroyNow(number.Owner);
         var sign = new SceneObject("Sign", asRect: true).Add<Text>();
         (sign.Content, sign.Size) = ("100", 0.5f);
@@ -243,7 +243,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void A_title_that_grows_for_ever_takes_no_more_than_its_share_of_the_pages()
+    public void Text_that_keeps_changing_its_size_does_not_fill_the_atlas()
     {
         var text = Make("WONDERFUL", 3000, 400);
         (text.Style, text.Align) = ("Title", TextAlign.Center);

@@ -20,7 +20,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_button_works_and_looks_as_its_groups_allow()
+    public void A_button_in_a_disabled_group_looks_disabled_and_ignores_taps()
     {
         var button = Control<Button>("Play");
         int clicks = 0;
@@ -43,7 +43,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void In_a_group_one_toggle_goes_off_before_the_other_goes_on()
+    public void Switching_on_a_toggle_first_switches_off_the_other_one_in_its_group()
     {
         var seen = new List<string>();
         var group = new SceneObject("Group").Add<ToggleGroup>();
@@ -64,12 +64,12 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_slider_follows_the_finger_keeps_to_its_range_and_without_one_is_full()
+    public void A_slider_follows_the_finger_within_its_range_and_an_empty_range_is_full()
     {
         var slider = Control<Slider>("Volume");
         slider.Handle = stage.Box("Handle", 0, 0, 20, 20, slider.Rect);
         slider.Fill = stage.Box("Fill", 0, 0, 0, 0, slider.Rect);
-        (slider.Value, slider.Max) = (5, 10);                             // a file may name the value first
+        (slider.Value, slider.Max) = (5, 10);                             // a file may contain the value before the range
         Assert.Equal(0.5f, slider.NormalizedValue);
         var values = new List<float>();
         slider.OnValueChanged.Add(values.Add);
@@ -88,7 +88,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_field_takes_what_is_typed_up_to_its_limit_and_tells_each_change()
+    public void An_input_field_accepts_text_up_to_its_limit_and_reports_each_change()
     {
         var field = Control<InputField>("Name");
         field.Label = stage.Box<Text>("Label", 0, 0, 180, 60, field.Rect);
@@ -113,7 +113,7 @@ public sealed class ControlTests : IDisposable
         stage.Game.Clipboard.Text = "𝄞\n𝄞";
         Do(EditKey.Home, EditKey.Paste);
         Assert.Equal(1, refused);
-        Assert.Equal("𝄞 Zoë", field.Text);                               // the second clef would need two units and has one
+        Assert.Equal("𝄞 Zoë", field.Text);                               // the second clef needs two code units, but only one is left
         Do(EditKey.Delete, EditKey.Left, EditKey.Delete, EditKey.End, EditKey.Backspace);
         Assert.Equal("𝄞o", field.Text);
         Do(EditKey.SelectAll, EditKey.Cut);
@@ -139,7 +139,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_dropdown_unfolds_takes_the_choice_and_folds_when_something_else_is_touched()
+    public void A_dropdown_opens_takes_a_choice_and_closes_when_something_else_is_touched()
     {
         var dropdown = Control<Dropdown>("Language");
         dropdown.Label = stage.Box<Text>("Label", 0, 0, 180, 60, dropdown.Rect);
@@ -168,7 +168,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_written_in_a_file_lies_and_works_as_written()
+    public void A_screen_loaded_from_a_file_has_the_declared_layout_and_actions()
     {
         var load = AssetSystem.Load<SceneObject>("Screen");
         stage.Game.RunUntil(() => load.IsDone, 5);

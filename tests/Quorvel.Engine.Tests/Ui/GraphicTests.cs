@@ -7,7 +7,7 @@ public sealed class GraphicTests : IDisposable
     readonly Stage stage = new();
     public void Dispose() => stage.Dispose();
 
-    /// <summary>Lets a test see the corners that a picture is drawn with.</summary>
+    /// <summary>Gives a test access to the mesh of a graphic.</summary>
     sealed class Corners : Component, IMeshModifier
     {
         public MeshBuffer Mesh = new();
@@ -30,7 +30,7 @@ public sealed class GraphicTests : IDisposable
         Vector2 At(int i) => Mesh.Vertices[Mesh.Triangles[i]].Position;
     }
 
-    /// <summary>64 × 64 with 4 of nothing on the left; on the page from (0.5, 0.5) to (0.8, 0.9).</summary>
+    /// <summary>A sprite of 64 × 64 pixels, of which the 4 on the left are empty. On its page, it extends from (0.5, 0.5) to (0.8, 0.9).</summary>
     static Sprite Picture(Vector4 border = default) => new()
     {
         Name = "picture", Texture = Texture.White, Size = new(64), Border = border, Painted = new(4, 0, 60, 64), Uv = new(0.5f, 0.5f, 0.8f, 0.9f)
@@ -63,7 +63,7 @@ public sealed class GraphicTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_that_cannot_be_drawn_costs_only_itself()
+    public void A_graphic_that_cannot_be_drawn_does_not_affect_the_others()
     {
         var mask = stage.Box<RectMask>("Mask", 0, 0, 100, 100);
         var group = stage.Box<CanvasGroup>("Group", 0, 0, 100, 100, mask.Rect);
@@ -83,7 +83,7 @@ public sealed class GraphicTests : IDisposable
     [InlineData(FillMethod.Radial, 2, 0.875f, 0.875f)]
     [InlineData(FillMethod.Radial, 1, 0, 0)]
     [InlineData(FillMethod.Radial, 1, 1, 1)]
-    public void A_filled_picture_shows_just_that_part(FillMethod method, int origin, float amount, float part)
+    public void A_filled_image_shows_only_the_given_fraction(FillMethod method, int origin, float amount, float part)
     {
         var (image, corners) = Make(640, 640);
         (image.Kind, image.FillMethod, image.FillOrigin, image.FillAmount) = (ImageKind.Filled, method, origin, amount);
@@ -93,7 +93,7 @@ public sealed class GraphicTests : IDisposable
     }
 
     [Fact]
-    public void Corners_keep_their_size_and_empty_margins_their_place()
+    public void Borders_keep_their_size_and_empty_margins_stay_empty()
     {
         var (image, corners) = Make(200, 100, new(16, 16, 16, 16));
         (image.Kind, image.BorderScale) = (ImageKind.Sliced, 0.5f);
@@ -113,7 +113,7 @@ public sealed class GraphicTests : IDisposable
     }
 
     [Fact]
-    public void A_gradient_has_its_colours_where_its_keys_say()
+    public void A_gradient_has_the_colours_of_its_keys_at_their_positions()
     {
         var image = stage.Box<Image>("Image", 0, 0, 100, 100);
         var gradient = image.Owner.Add<GradientEffect>();
@@ -135,7 +135,7 @@ public sealed class GraphicTests : IDisposable
         MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B) + MathF.Abs(a.A - b.A) < 1e-3f);
 
     [Fact]
-    public void What_does_not_change_is_built_once_and_a_hidden_view_not_at_all()
+    public void A_mesh_is_only_rebuilt_after_a_change_and_never_while_hidden()
     {
         var counter = stage.Box<Counting>("Counting", 0, 0, 100, 100);
         var group = stage.Canvas.Owner.Add<CanvasGroup>();

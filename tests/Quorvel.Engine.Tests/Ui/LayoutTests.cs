@@ -7,7 +7,7 @@ public sealed class LayoutTests : IDisposable
     readonly Stage stage = new();
     public void Dispose() => stage.Dispose();
 
-    /// <summary>From the left edge of the group: where each child begins, and how wide it is.</summary>
+    /// <summary>The distance of each child from the left edge of the group, and the child's width.</summary>
     static (float At, float Width)[] Row(RectTransform group) =>
         [
             .. Enumerable.Range(0, group.ChildCount).Select(i => (RectTransform)group.GetChild(i))
@@ -15,13 +15,13 @@ public sealed class LayoutTests : IDisposable
         ];
 
     [Theory]
-    // Three children want 100 (at least 40), 100 (at least 100) and 50; padding 10 and 20, spacing 5, so 290 in all.
+    // The children request 100 (at least 40), 100 (at least 100) and 50. With padding of 10 and 20 and spacing of 5, that makes 290.
     [InlineData(390, BoxAlignment.UpperLeft, 0, new float[] { 10, 100, 115, 100, 220, 50 })]
     [InlineData(390, BoxAlignment.UpperRight, 0, new float[] { 110, 100, 215, 100, 320, 50 })]
-    [InlineData(390, BoxAlignment.UpperCenter, 3, new float[] { 10, 100, 115, 100, 220, 150 })]            // one takes all the surplus
-    [InlineData(230, BoxAlignment.UpperRight, 0, new float[] { 10, 40, 55, 100, 160, 50 })]                // the least that they can do with
-    [InlineData(260, BoxAlignment.UpperLeft, 3, new float[] { 10, 70, 85, 100, 190, 50 })]                 // half way between
-    public void A_row_shares_its_room(float width, BoxAlignment alignment, float flexible, float[] expected)
+    [InlineData(390, BoxAlignment.UpperCenter, 3, new float[] { 10, 100, 115, 100, 220, 150 })]            // one child takes all the surplus
+    [InlineData(230, BoxAlignment.UpperRight, 0, new float[] { 10, 40, 55, 100, 160, 50 })]                // all at their minimum
+    [InlineData(260, BoxAlignment.UpperLeft, 3, new float[] { 10, 70, 85, 100, 190, 50 })]                 // halfway between minimum and preferred
+    public void A_row_distributes_its_width_among_its_children(float width, BoxAlignment alignment, float flexible, float[] expected)
     {
         var row = stage.Box<HorizontalGroup>("Row", 0, 0, width, 80);
         (row.Padding, row.Spacing, row.ChildAlignment, row.ControlSize) = (new(10, 0, 20, 0), 5, alignment, Axes.Horizontal);
@@ -43,7 +43,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_part_that_is_never_content_with_its_size_does_not_hold_up_the_frame()
+    public void A_component_that_keeps_changing_its_size_does_not_block_the_frame()
     {
         var part = stage.Box<NeverContent>("Part", 0, 0, 10, 10);
         stage.Game.Frame();
@@ -58,7 +58,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_column_keeps_its_children_as_they_are_and_closes_up_when_one_is_switched_off()
+    public void A_column_keeps_the_size_of_its_children_and_leaves_no_gap_for_inactive_ones()
     {
         var column = stage.Box<VerticalGroup>("Column", 0, 0, 200, 400);
         column.Spacing = 10;
@@ -70,7 +70,7 @@ public sealed class LayoutTests : IDisposable
 
         Layout.Rebuild(column.Rect);
         Assert.Equal(170, column.Rect.Rect.Height);
-        Assert.Equal([0, -100, -140], boxes.Select(Top));                          // the larger look of the second does not count
+        Assert.Equal([0, -100, -140], boxes.Select(Top));                          // the scale of the second is ignored
 
         column.UseChildScale = Axes.Vertical;
         stage.Game.Frame();
@@ -90,7 +90,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_grid_fills_rows_from_the_upper_left_and_tells_how_high_it_gets()
+    public void A_grid_fills_its_lines_from_the_upper_left_and_requests_the_height_it_needs()
     {
         var grid = stage.Box<GridGroup>("Grid", 0, 0, 320, 10);
         (grid.CellSize, grid.Spacing) = (new(100, 50), new(10, 10));
@@ -116,7 +116,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_tree_without_canvas_is_laid_out_on_demand_from_the_inside_out()
+    public void Rebuild_lays_out_a_tree_without_a_canvas_from_the_inside_out()
     {
         var outer = new SceneObject("Outer", asRect: true).Add<HorizontalGroup>();
         (outer.ControlSize, outer.Padding) = (Axes.Both, new(5, 5, 5, 5));
@@ -131,7 +131,7 @@ public sealed class LayoutTests : IDisposable
 
     // ------------------------------------------------------------------ scroll views
 
-    /// <summary>A window of 400 × 600 over 1600 units of list, at its upper end.</summary>
+    /// <summary>A window of 400 × 600 units that shows the top of a content 1600 units high.</summary>
     ScrollView List()
     {
         var view = stage.Box<ScrollView>("View", 0, 0, 400, 600);
@@ -146,14 +146,14 @@ public sealed class LayoutTests : IDisposable
     static readonly Vector2 Middle = new(540, 960);
 
     [Fact]
-    public void A_list_follows_the_finger_glides_on_and_comes_back_from_beyond_its_end()
+    public void A_list_follows_the_finger_glides_on_and_returns_from_beyond_its_end()
     {
         var view = List();
         Assert.Equal(1, view.NormalizedPosition.Y);
         int told = 0;
         view.OnValueChanged.Add(_ => told++);
 
-        // Nobody sees the first pixels: they only tell a drag from a tap.
+        // The first pixels don't scroll: they only distinguish a drag from a tap.
         stage.Game.Touch.Drag(Middle, Middle + new Vector2(0, 300), 0.2f);
         stage.Game.RunUntil(() => stage.Game.Touch.IsDone, 1);
         float released = view.Content!.AnchoredPosition.Y;
@@ -163,7 +163,7 @@ public sealed class LayoutTests : IDisposable
         Assert.True(view.Content.AnchoredPosition.Y > released + 200);
         Assert.True(told > 10);
 
-        // Far beyond the upper end the content gives way less and less, and never by a whole window.
+        // Beyond its upper end the content follows less and less, and never by a whole window.
         view.NormalizedPosition = new(0, 1);
         stage.Game.Touch.Down(0, Middle);
         stage.Game.Touch.Move(0, Middle + new Vector2(0, -20));
@@ -180,7 +180,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_list_may_move_its_content_under_the_dragging_finger_without_a_jump()
+    public void A_list_may_move_its_content_during_a_drag_without_a_jump()
     {
         var view = List();
         view.NormalizedPosition = new(0, 0.5f);
@@ -190,7 +190,7 @@ public sealed class LayoutTests : IDisposable
         float before = view.Content!.AnchoredPosition.Y;
         Assert.True(view.IsDragging);
 
-        // An entry above has grown by 120: the content moves up, so that what the finger holds stays.
+        // An entry above has grown by 120: the content moves up, so that the entry under the finger stays in place.
         view.Content.AnchoredPosition += new Vector2(0, 120);
         view.DragStartPoint -= new Vector2(0, 120);
         stage.Game.Touch.Move(0, Middle + new Vector2(0, 60));
@@ -199,7 +199,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_drag_across_a_list_moves_the_page_that_it_lies_on()
+    public void A_drag_across_a_list_scrolls_the_page_around_it()
     {
         var page = stage.Box<ScrollView>("Page", 0, 0, 400, 600);
         page.Vertical = false;
@@ -224,7 +224,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_short_content_rests_where_its_pivot_says_and_the_wheel_stops_at_the_end()
+    public void Short_content_is_aligned_by_its_pivot_and_the_wheel_stops_at_the_end()
     {
         var view = List();
         view.Movement = ScrollMovement.Clamped;

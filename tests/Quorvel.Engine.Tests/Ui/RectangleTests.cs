@@ -26,20 +26,20 @@ public sealed class RectangleTests : IDisposable
         Assert.Equal(new(left, bottom), at + r.Rect.Min);
         Assert.Equal(new(width, height), r.Rect.Size);
 
-        // The two edges say the same, and writing them changes nothing else.
+        // The offsets describe the same rectangle, and setting one of them doesn't change the other.
         var (low, high) = (r.OffsetMin, r.OffsetMax);
         r.OffsetMin = low - new Vector2(3, 4);
         Assert.Equal(high, r.OffsetMax);
         Assert.Equal(new(width + 3, height + 4), r.Rect.Size);
         r.OffsetMin = low;
 
-        // A place given in the parent's space is another way to write the anchored position.
+        // Setting the local position changes the anchored position as well.
         r.LocalPosition += new Vector3(7, 0, 0);
         Assert.Equal(x + 7, r.AnchoredPosition.X, 1e-3);
     }
 
     [Fact]
-    public void Stretched_children_follow_their_parent_and_are_told_once()
+    public void Stretched_children_follow_their_parent_and_are_notified_once()
     {
         var parent = stage.Box("Parent", 0, 0, 200, 100);
         var child = stage.Box("Child", 0, 0, -20, -20, parent);
@@ -78,14 +78,14 @@ public sealed class RectangleTests : IDisposable
         return r;
     }
 
-    /// <summary>Lays out what it holds as soon as it knows its room.</summary>
+    /// <summary>Rebuilds its layout when it is notified of its size.</summary>
     sealed class Rebuilder : UiBehaviour
     {
         protected internal override void OnRectSizeChanged() => Layout.Rebuild(Rect);
     }
 
     [Fact]
-    public void Whoever_lays_out_its_tree_when_told_its_size_keeps_nobody_else_from_being_told()
+    public void Rebuilding_a_layout_when_notified_of_a_size_skips_no_other_notification()
     {
         stage.Box<Rebuilder>("First", 0, 0, 10, 10);
         var others = new[] { stage.Box<SizeListener>("Second", 0, 0, 20, 20), stage.Box<SizeListener>("Third", 0, 0, 30, 30) };
@@ -103,12 +103,12 @@ public sealed class RectangleTests : IDisposable
 
     [Theory]
     [InlineData(1080, 2400, 0, 1, 1f, 1080, 2400)]
-    [InlineData(1080, 2400, 0, 0, 1.25f, 864, 1920)]                              // the height decides
+    [InlineData(1080, 2400, 0, 0, 1.25f, 864, 1920)]                              // matches the height
     [InlineData(1440, 2560, 0, 0.5, 4 / 3f, 1080, 1920)]
     [InlineData(1080, 3840, 0, 0.5, 1.41421f, 763.68, 2715.3)]
     [InlineData(1440, 1920, 1, 0, 1f, 1440, 1920)]
     [InlineData(1440, 1920, 2, 0, 4 / 3f, 1080, 1440)]
-    public void A_scaler_keeps_the_units_of_the_design_on_every_screen(int width, int height, int mode, float wide, float scale, float unitsWide, float unitsHigh)
+    public void A_scaler_fits_the_reference_resolution_to_every_screen(int width, int height, int mode, float wide, float scale, float unitsWide, float unitsHigh)
     {
         var scaler = stage.Canvas.Owner.Get<CanvasScaler>()!;
         (scaler.MatchMode, scaler.Match) = ((ScreenMatchMode)mode, mode == 0 ? 1 - wide : 0);
@@ -126,7 +126,7 @@ public sealed class RectangleTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_that_goes_and_comes_back_takes_no_memory()
+    public void Deactivating_and_activating_a_canvas_allocates_nothing()
     {
         stage.Game.Frame();
         Change(100);
@@ -149,7 +149,7 @@ public sealed class RectangleTests : IDisposable
         var corner = stage.Box("Corner", 0, 0, 100, 100);
         corner.AnchorMin = corner.AnchorMax = corner.Pivot = Vector2.One;
 
-        // The upper right corner of the view, as the camera and as the canvas see it.
+        // The upper right corner of the view is the same for the camera and the canvas.
         Assert.Equal(eye.ViewportToWorld(new(1, 1, 15)), corner.Position, Near);
         eye.OrthographicSize = 4;
         Assert.Equal(new(100 + 4 * 1080 / 1920f, 54, 5), corner.Position, Near);
@@ -157,7 +157,7 @@ public sealed class RectangleTests : IDisposable
         stage.Game.Frame();
         Assert.Equal(eye.ViewportToWorld(new(1, 1, 15)), corner.Position, Near);
 
-        // What another camera shows at a place of the screen lies under the same place of this canvas.
+        // A point that another camera shows somewhere on the screen has the same position on this canvas.
         var other = new SceneObject("Other").Add<Camera>();
         other.OrthographicSize = 20;
         var hero = other.ViewportToWorld(new(0.25f, 0.75f, 10));

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Quorvel.Engine.Tests;
 
-/// <summary>A running engine with one canvas of 1080 × 1920 units over a screen of that many pixels.</summary>
+/// <summary>A running engine with a canvas of 1080 × 1920 units, on a screen of as many pixels.</summary>
 sealed class Stage : IDisposable
 {
     public readonly HeadlessHost Game = HeadlessHost.Start(new() { Assets = Path.Combine(AppContext.BaseDirectory, "stage"), ScreenSize = (1080, 1920) });
     public readonly RectTransform Canvas;
 
-    /// <summary>Stands in the one error that the test causes on purpose.</summary>
+    /// <summary>Part of the message of the one error that the test causes on purpose.</summary>
     public string? Fault;
 
     public Stage()
@@ -19,7 +19,7 @@ sealed class Stage : IDisposable
         Canvas.Owner.Add<UiRaycaster>();
     }
 
-    /// <summary>An object whose middle lies this far from that of its parent.</summary>
+    /// <summary>Creates an object whose centre has this offset from the centre of its parent.</summary>
     public RectTransform Box(string name, float x, float y, float width, float height, RectTransform? parent = null)
     {
         var o = new SceneObject(name, asRect: true) { Layer = 5 };
@@ -32,7 +32,7 @@ sealed class Stage : IDisposable
     public T Box<T>(string name, float x, float y, float width, float height, RectTransform? parent = null) where T : Component, new() =>
         Box(name, x, y, width, height, parent).Owner.Add<T>();
 
-    /// <summary>Pixels of the middle of an object of the canvas.</summary>
+    /// <summary>The centre of an object on the canvas, in pixels.</summary>
     public static Vector2 MiddleOf(RectTransform r)
     {
         var p = r.TransformPoint(new(r.Rect.Center, 0));

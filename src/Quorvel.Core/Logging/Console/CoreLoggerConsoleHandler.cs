@@ -16,7 +16,7 @@ public sealed class CoreLoggerConsoleHandler : ICoreLoggerHandlerVerbose, ICoreL
     {
         LoggerSettings.LoadOrCreateInstance().StackTraceRenderer.Initialize(host);
 
-        // The handler from before the redirect: our own lines must not come back to us.
+        // Bypasses the redirect, which would send this handler's own lines back to it.
         console = host.LogHandler is CoreLoggerEngineRedirect ? host.DefaultLogHandler : host.LogHandler;
         CoreLoggerEngineRedirect.Enable(host);
     }
@@ -76,7 +76,7 @@ public sealed class CoreLoggerConsoleHandler : ICoreLoggerHandlerVerbose, ICoreL
             if (!settings.IsEnabled(level))
                 return;
 
-            // First of all: an argument that logs while it is turned into text would write into the same line.
+            // Formatted before the shared builder is cleared: an argument's ToString may log a line itself.
             var text = args is null || message is null ? message ?? "Null" : string.Format(CultureInfo.InvariantCulture, message, args);
             var line = (reused ??= new StringBuilder()).Clear();
             if (settings.CategoryName.Length > 0)
@@ -95,7 +95,7 @@ public sealed class CoreLoggerConsoleHandler : ICoreLoggerHandlerVerbose, ICoreL
             };
             LoggerSettings.LoadOrCreateInstance().StackTraceRenderer.Render(logType, line);
 
-            // As an argument, so that braces in the message or the trace stay what they are.
+            // Passed as an argument, since the message or the trace may contain braces.
             console.LogFormat(logType, context, "{0}", line.ToString());
         }
         catch (Exception failure)
@@ -104,7 +104,7 @@ public sealed class CoreLoggerConsoleHandler : ICoreLoggerHandlerVerbose, ICoreL
         }
     }
 
-    /// <summary>While the engine's own lines come through here, a report about a lost line could get lost the same way, for ever.</summary>
+    /// <summary>Silent while engine lines are redirected here: a failing report could trigger another one, endlessly.</summary>
     void ReportFailure(LogType logType, string report)
     {
         if (!CoreLoggerEngineRedirect.IsEnabled)

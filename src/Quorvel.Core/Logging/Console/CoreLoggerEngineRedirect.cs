@@ -1,6 +1,6 @@
 namespace Quorvel.Core;
 
-/// <summary>Takes the place of the engine's console, so that the lines of the engine and its libraries reach all sinks too.</summary>
+/// <summary>Replaces the engine's log handler, so that the lines of the engine and its libraries reach all sinks too.</summary>
 public sealed class CoreLoggerEngineRedirect : ILogHandler
 {
     public static bool IsEnabled { get; private set; }

@@ -8,7 +8,7 @@ public sealed class LoggerCategory
     public List<TagSettings> TagSettingsEntries { get; } = [];
     internal bool IsStillValid { get; set; } = true;
 
-    /// <summary>Keeps what somebody has set for a tag of this name, and takes over the settings of a new one.</summary>
+    /// <summary>Adds a copy of the tag's settings, unless settings for a tag of this name exist.</summary>
     public void AddTag(TagSettings tag)
     {
         if (TagSettingsEntries.Find(entry => entry.TagName == tag.TagName) is { } known)
@@ -35,7 +35,7 @@ public sealed class LoggerCategory
 
     public override string ToString() => CategoryName;
 
-    /// <summary>The file names a category once, not again with each of its tags.</summary>
+    /// <summary>The file names a category once, and doesn't repeat it for each tag.</summary>
     [OnDeserialized]
     void NameEntries(StreamingContext context) => TagSettingsEntries.ForEach(entry => entry.CategoryName = CategoryName);
 }

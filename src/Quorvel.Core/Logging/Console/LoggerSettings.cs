@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvel.Core;
 
-/// <summary>What the console shows. Designers keep it in a file; without the file it shows everything, without prefixes.</summary>
+/// <summary>Determines what the console shows. Read from a file; without it, the console shows everything, without prefixes.</summary>
 public sealed class LoggerSettings
 {
     const string ResourcePath = "OrraCore/Settings/Logger/LoggerSettings";
@@ -17,10 +17,10 @@ public sealed class LoggerSettings
 
     public List<LoggerCategory> LoggerCategories { get; } = [];
 
-    /// <summary>By the name of the tag's enumeration member.</summary>
+    /// <summary>Keyed by the name of the tag's enumeration member.</summary>
     public IReadOnlyDictionary<string, TagSettings> CachedTagSettings => tagSettings ??= CreateTagSettingsCache();
 
-    /// <summary>As long as the file is missing, every call looks for it again: lines are written before the files are there.</summary>
+    /// <summary>Looks for the file on every call until it exists: logging starts before the game's files are available.</summary>
     public static LoggerSettings LoadOrCreateInstance()
     {
         if (loaded is not null)
@@ -32,13 +32,13 @@ public sealed class LoggerSettings
         {
             var settings = JsonConvert.DeserializeObject<LoggerSettings>(json) ?? Default;
 
-            // Asked for here already: a tag that stands in the file twice would otherwise fail every line that somebody logs.
+            // Built here, so that a duplicate tag in the file fails once instead of on every log line.
             _ = settings.CachedTagSettings;
             loaded = settings;
         }
         catch (Exception failure) when (failure is JsonException or ArgumentException)
         {
-            // A slip in the file must not cost us the log. Straight to the console: the sinks may not be there yet.
+            // An invalid file must not disable logging. Written straight to the console: the sinks may not be installed yet.
             loaded = Default;
             host.DefaultLogHandler.LogFormat(LogType.Error, null, "Cannot read {0}: {1}", ResourcePath, failure.Message);
         }
@@ -46,7 +46,7 @@ public sealed class LoggerSettings
         return loaded;
     }
 
-    /// <summary>Another host brings files of its own.</summary>
+    /// <summary>Called for a new host, which has its own settings file.</summary>
     internal static void Forget() => loaded = null;
 
     Dictionary<string, TagSettings> CreateTagSettingsCache() =>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Core;
 
-/// <summary>Which lines of a tag the console shows, and under what name.</summary>
+/// <summary>The levels that the console shows for a tag, and the tag's prefix.</summary>
 public sealed class TagSettings
 {
     public static readonly TagSettings Default = new()

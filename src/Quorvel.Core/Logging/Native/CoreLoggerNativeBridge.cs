@@ -3,10 +3,7 @@ using Newtonsoft.Json;
 
 namespace Quorvel.Core;
 
-/// <summary>
-/// For devices whose native code logs on its own: it calls these methods by name, with a JSON text for each line, and the line goes
-/// the way of all others.
-/// </summary>
+/// <summary>Lets a device's native code write to this log: it calls these methods by name and passes each line as JSON.</summary>
 public sealed class CoreLoggerNativeBridge
 {
     static readonly ConcurrentDictionary<string, Type> EnumTypes = [];
@@ -20,7 +17,7 @@ public sealed class CoreLoggerNativeBridge
         public const string Error = nameof(Native_CoreLogger_Error);
     }
 
-    /// <summary>Shows nothing, like everything at this level; a tag that does not exist is reported all the same.</summary>
+    /// <summary>Verbose lines are dropped, but unknown tags are still reported.</summary>
     public void Native_CoreLogger_Verbose(string json) => ParseMessage(json);
 
     public void Native_CoreLogger_Log(string json)
@@ -68,7 +65,7 @@ public sealed class CoreLoggerNativeBridge
         if (EnumTypes.TryGetValue(name, out var known))
             return known;
 
-        // The name comes from outside: it may choose among the enumerations that are here, and load nothing.
+        // The name is untrusted: it may only select a loaded enumeration. With a comma, it could name an assembly to load.
         var isPlainName = !name.Contains(',');
         foreach (var assembly in isPlainName ? AppDomain.CurrentDomain.GetAssemblies() : [])
         {

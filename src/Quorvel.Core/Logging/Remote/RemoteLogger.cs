@@ -3,10 +3,7 @@ using static Quorvel.Core.LogFormatting;
 
 namespace Quorvel.Core;
 
-/// <summary>
-/// Sends every line to the machine of a developer who reads along. The lines go through the net unprotected: the logger runs only
-/// while somebody has set an address, and no line may hold a password or a token.
-/// </summary>
+/// <summary>Sends every line to a developer's machine, unencrypted. It therefore only runs while an address is set, and log lines must not contain passwords or tokens.</summary>
 public sealed class RemoteLogger : ICoreLoggerHandlerVerbose, ICoreLoggerHandlerLog, ICoreLoggerHandlerInfo, ICoreLoggerHandlerWarning,
     ICoreLoggerHandlerError, ICoreLoggerHandlerException, IDisposable
 {
@@ -41,7 +38,7 @@ public sealed class RemoteLogger : ICoreLoggerHandlerVerbose, ICoreLoggerHandler
     public void WarningFormat(LogTag tag, object? context, string format, params object?[] args) => Send("WARNING", tag, Fill(format, args));
     public void ErrorFormat(LogTag tag, object? context, string format, params object?[] args) => Send("ERROR", tag, Fill(format, args));
 
-    /// <summary>Marks a moment of the start-up, with how fast the game ran there.</summary>
+    /// <summary>Reports a start-up milestone with the current frame rate.</summary>
     public void Checkpoint(string name, int frameTime)
     {
         if (CoreLoggerInstaller.Host is not { } host)

@@ -17,7 +17,7 @@ public sealed class UdpSend(string address, int port) : IDisposable
         }
         catch (Exception failure)
         {
-            // Not through the logger: that is where the text comes from.
+            // Not logged: the text comes from the logger, so this would recurse.
             Console.WriteLine(failure);
         }
     }

@@ -4,10 +4,10 @@ using System.Text;
 
 namespace Quorvel.Core;
 
-/// <summary>How a console line ends: the settings choose one of these.</summary>
+/// <summary>Appends a stack trace to console lines. The settings select the implementation.</summary>
 public abstract class StackTraceRenderer
 {
-    /// <summary>The engine's own way to log, for lines that do not begin at our logger.</summary>
+    /// <summary>The engine's own logging class, for lines that don't start at <see cref="CoreLogger"/>.</summary>
     const string EngineLoggerClass = "Quorvel.Engine.Diagnostics";
 
     static readonly ConcurrentDictionary<LogType, bool> IsEnabled = new(Enum.GetValues<LogType>().Select(type => KeyValuePair.Create(type, true)));
@@ -15,7 +15,7 @@ public abstract class StackTraceRenderer
     public static void SetStackTraceEnabled(LogType logType, bool isEnabled) => IsEnabled[logType] = isEnabled;
     public static bool GetStackTraceEnabled(LogType logType) => IsEnabled[logType];
 
-    /// <summary>From now on our trace is the only one; exceptions keep the engine's.</summary>
+    /// <summary>Disables the engine's own stack traces, except for exceptions.</summary>
     public virtual void Initialize(ILoggerHost host)
     {
         foreach (var logType in Enum.GetValues<LogType>())
@@ -35,12 +35,12 @@ public abstract class StackTraceRenderer
     {
     }
 
-    /// <summary>The outermost frame of the logger: what lies within it helps nobody who looks for the caller.</summary>
+    /// <summary>The index of the logger's outermost frame: frames inside the logger don't help to find the caller.</summary>
     protected static int FindLoggerEntryPointIndex(StackFrame[] frames) =>
         Math.Max(0, Array.FindLastIndex(frames, frame => frame.GetMethod()?.DeclaringType is { } type && (type.Name == nameof(CoreLogger) || type.FullName == EngineLoggerClass)));
 }
 
-/// <summary>Leaves the traces to the engine.</summary>
+/// <summary>Leaves stack traces to the engine.</summary>
 public sealed class EngineStackTraceRenderer : StackTraceRenderer
 {
     public override void Initialize(ILoggerHost host)
@@ -48,10 +48,10 @@ public sealed class EngineStackTraceRenderer : StackTraceRenderer
     }
 }
 
-/// <summary>Names every caller in a line of its own, with the place in the source.</summary>
+/// <summary>Lists one caller per line, with its line in the source.</summary>
 public sealed class CustomStackTraceRenderer : StackTraceRenderer
 {
-    /// <summary>Consoles that trim lines leave no-break spaces alone.</summary>
+    /// <summary>No-break spaces, which consoles that trim lines keep.</summary>
     const string TextIndent = "\u00A0\u00A0";
 
     public bool ShowNamespace { get; set; }
@@ -72,7 +72,7 @@ public sealed class CustomStackTraceRenderer : StackTraceRenderer
     }
 }
 
-/// <summary>The runtime's own text, without looking up the source.</summary>
+/// <summary>The runtime's own text, without source lines.</summary>
 public sealed class FastStackTraceRenderer : StackTraceRenderer
 {
     protected override void AppendStackTrace(StringBuilder text)

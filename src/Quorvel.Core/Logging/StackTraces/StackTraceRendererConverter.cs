@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvel.Core;
 
-/// <summary>In the settings a renderer is its name, or its name under "Type" together with its options.</summary>
+/// <summary>Reads a renderer from its name, or from an object with the name under "Type" and the renderer's options.</summary>
 sealed class StackTraceRendererConverter : JsonConverter<StackTraceRenderer>
 {
     public override bool CanWrite => false;
