@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>How modifiers make the values of an entity.</summary>
+/// <summary>How modifiers determine the values of an entity.</summary>
 public class ComponentTests
 {
     readonly TestBattle battle = new();
@@ -8,32 +8,32 @@ public class ComponentTests
 
     [Theory]
     [InlineData("0.01", "", "0.01")]
-    [InlineData("0.01", "Slow a 0.5, Slow a 0.25", "0.0025")] // one group adds up
-    [InlineData("0.01", "Slow a 0.5, Slow b 0.5", "0.0025")] // two multiply
+    [InlineData("0.01", "Slow a 0.5, Slow a 0.25", "0.0025")] // slows of one group add up
+    [InlineData("0.01", "Slow a 0.5, Slow b 0.5", "0.0025")] // those of different groups multiply
     [InlineData("0.01", "MovementSpeedBuff x 0.5, Slow a 0.5, MovementSpeedBuff y 0.5", "0.01")]
-    [InlineData("0.01", "Slow a 1, Slow a -1", "0")] // stopped at any point is stopped
+    [InlineData("0.01", "Slow a 1, Slow a -1", "0")] // an entity that is stopped at any point of the list stays stopped
     [InlineData("0.01", "MovementSpeedBuff x -1", "0")]
     [InlineData("0.01", "MovementSpeedBuff x 2, Stun x 0", "0")]
-    public void Speed_falls_by_groups_and_a_stun_stops_everything(string baseSpeed, string modifiers, string expected) =>
+    public void Speed_combines_slows_by_group_and_is_zero_when_stunned(string baseSpeed, string modifiers, string expected) =>
         AssertValue(new SpeedComponent(Fix64.Parse(baseSpeed)), modifiers, Fix64.Parse(expected));
 
     [Theory]
     [InlineData("2", "AttackSpeed a 0.25, AttackSpeed b 0.25", "3")]
-    [InlineData("2", "AttackSpeed a -0.5", "0")] // a debuff alone is no small change
+    [InlineData("2", "AttackSpeed a -0.5", "0")] // a sum below zero stops the unit
     [InlineData("2", "AttackSpeed a 0.5, AttackSpeed a -0.25", "2.5")]
     [InlineData("2", "AttackSpeed a 0.5, AttackSpeed b -0.25, AttackSpeed b 1", "0")]
-    public void Attack_speed_grows_by_shares_of_its_base(string baseSpeed, string modifiers, string expected) =>
+    public void Attack_speed_modifiers_add_fractions_of_the_base_value(string baseSpeed, string modifiers, string expected) =>
         AssertValue(new AttackSpeedComponent(Fix64.Parse(baseSpeed)), modifiers, Fix64.Parse(expected));
 
     [Fact]
-    public void A_critical_hit_is_certain_at_most_and_its_factor_grows_with_all_bonuses()
+    public void Critical_hit_chance_is_limited_to_one_and_factor_bonuses_add_up()
     {
         AssertValue(new CriticalHitChanceComponent((Fix64)0.125f), "CriticalHitChance a 0.75, CriticalHitChance b 0.5", 1);
         AssertValue(new CriticalHitFactorComponent(2), "CriticalHitFactor a 0.25, CriticalHitFactor a 0.25", 3);
     }
 
     [Fact]
-    public void A_shield_takes_only_what_comes_after_it()
+    public void Shield_absorbs_only_later_damage()
     {
         AssertValue(new ShieldComponent(0), "MonsterShield a 50, Damage a 20", 30);
         AssertValue(new ShieldComponent(0), "Damage a 20, BossShield a 50", 50);
@@ -41,7 +41,7 @@ public class ComponentTests
     }
 
     [Fact]
-    public void Vulnerability_weighs_on_every_hit_as_long_as_it_lasts()
+    public void Vulnerability_increases_all_hits_while_it_lasts()
     {
         var health = new HealthComponent(100);
         var reported = new List<Fix64>();
@@ -68,7 +68,7 @@ public class ComponentTests
     }
 
     [Fact]
-    public void An_entity_without_health_loses_all_of_it_with_the_first_hit()
+    public void First_hit_on_an_entity_without_health_counts_as_a_total_loss()
     {
         var health = new HealthComponent(0);
         health.AddModifierIfApplicable(Hit(1));
@@ -79,7 +79,7 @@ public class ComponentTests
     }
 
     [Fact]
-    public void A_mana_multiplier_raises_the_gains_that_come_after_it_and_no_payment()
+    public void Mana_multiplier_applies_only_to_later_gains()
     {
         var mana = battle.GetPlayer(TestBattle.Own).GetComponent<ManaComponent>()!;
         void Add(ModifierTag tag, Fix64 value) => mana.AddModifierIfApplicable(new ValueModifier<Fix64>(0, EntityId.Invalid, tag, value));
@@ -98,7 +98,7 @@ public class ComponentTests
     }
 
     [Fact]
-    public void Each_discount_takes_its_share_of_what_the_others_leave()
+    public void Each_discount_applies_to_the_price_left_by_the_others()
     {
         var player = battle.GetPlayer(TestBattle.Own);
         player.SpawnedUnitsCount = 2;
@@ -112,7 +112,7 @@ public class ComponentTests
     }
 
     [Fact]
-    public void An_immunity_takes_present_modifiers_away_and_keeps_new_ones_off()
+    public void Immunity_removes_existing_modifiers_and_blocks_new_ones()
     {
         var monster = battle.AddMonster(TestBattle.Own);
         Modifier Slow(string group) => new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.Slow, group, Fix64.Half, null, false);
@@ -131,9 +131,9 @@ public class ComponentTests
         Assert.Equal(1, monster.GetModifierValue(ModifierTag.Slow));
     }
 
-    /// <summary>Components only look at what changed since the last tick; the result must be that of a full recomputation.</summary>
+    /// <summary>Components only process changes since the last tick, but the result must equal that of a full recomputation.</summary>
     [Fact]
-    public void However_modifiers_come_and_go_the_value_is_that_of_the_modifiers_present()
+    public void Values_depend_only_on_the_current_modifiers()
     {
         var random = new Random(7);
         ModifierTag[] tags =

@@ -1,13 +1,13 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>Frames with their actions, and the loop that turns one into the next.</summary>
+/// <summary>Frames, their actions and the simulation loop.</summary>
 public class FrameTests
 {
     static readonly PlayerId Own = TestBattle.Own;
     static readonly PlayerId Bot = TestBattle.Bot;
 
     [Fact]
-    public void Actions_are_played_by_player_then_kind_then_what_they_name()
+    public void Actions_are_ordered_by_player_then_type_then_content()
     {
         var frame = new TestBattle().Frame;
         static UnitPosition Slot(int x, int y) => new(0, new IntVector2(x, y), false);
@@ -44,7 +44,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void An_action_that_is_not_allowed_changes_nothing_and_says_why()
+    public void Actions_that_are_not_allowed_are_dropped_and_logged()
     {
         using var log = new LogRecorder();
         var battle = new TestBattle();
@@ -64,11 +64,11 @@ public class FrameTests
             log.Lines);
     }
 
-    /// <summary>In a battle between two devices, a late action may change which phase a tick belongs to.</summary>
+    /// <summary>In a battle between two devices, a late action may change the phase of a tick.</summary>
     [Theory]
     [InlineData(WavePhaseType.PowerUpSelection, WavePhaseType.BossMonster, 1)]
     [InlineData(WavePhaseType.BossMonster, WavePhaseType.PowerUpSelection, 0)]
-    public void An_action_is_judged_by_the_phase_in_which_it_is_played(WavePhaseType believed, WavePhaseType real, int played)
+    public void Actions_are_checked_against_the_phase_in_which_they_execute(WavePhaseType believed, WavePhaseType real, int played)
     {
         static SimulationState CreateState(WavePhaseType phase)
         {
@@ -112,7 +112,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void A_faulty_system_is_reported_and_stops_no_other()
+    public void Failing_systems_are_logged_and_do_not_stop_others()
     {
         using var log = new LogRecorder();
         var simulation = new BattleSimulation([new Faulty(), new Counter()]);
@@ -133,7 +133,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void The_buffer_keeps_the_last_frames_and_says_what_is_too_old()
+    public void Ring_buffer_returns_only_the_latest_frames()
     {
         var buffer = new RingBuffer(Config.MaxRollBackTicks);
         Assert.Null(buffer.Get(0));

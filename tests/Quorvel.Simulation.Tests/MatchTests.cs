@@ -1,10 +1,10 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>Who fights, by which rules, with which luck, at which prices.</summary>
+/// <summary>The setup of a match: its players, rules, random numbers and prices.</summary>
 public class MatchTests
 {
     [Fact]
-    public void The_number_of_players_decides_the_rules()
+    public void Rules_depend_on_the_number_of_players()
     {
         var alone = new TestBattle(againstBot: false).Context;
         Assert.True(alone is { IsPvEBattle: true, IsBotMatch: false, IsTruePvpMatch: false, UseSmartMerge: false, UseFiniteWaves: true });
@@ -16,7 +16,7 @@ public class MatchTests
     }
 
     [Fact]
-    public void Luck_comes_from_the_players_and_their_progress_whatever_their_order()
+    public void Random_salt_depends_on_the_players_and_their_progress_but_not_on_their_order()
     {
         MatchPlayer Player(string id, long progress) =>
             new(new PlayerId(id), id, 0, [], new HeroData("", 0, 0, 0, 1), [], [], progress, 1, 0);
@@ -34,7 +34,7 @@ public class MatchTests
     }
 
     [Fact]
-    public void Only_the_whole_number_of_one_player_takes_its_range_into_the_seed()
+    public void Only_GetIntInRange_for_a_player_includes_the_range_in_the_seed()
     {
         var battle = new TestBattle();
         var ticks = Enumerable.Range(0, 50).Select(tick => (uint)tick).ToList();
@@ -49,14 +49,14 @@ public class MatchTests
     [InlineData(100, new[] { 50, 50, 58, 67, 75, 83, 91, 100, 100 })]
     [InlineData(10, new[] { 5, 5, 5, 6, 7, 8, 9, 10, 10 })]
     [InlineData(20, new[] { 10, 10, 11, 13, 15, 16, 18, 20, 20 })]
-    public void A_sold_unit_returns_half_its_price_and_more_with_its_rank(int price, int[] returnsByRank)
+    public void Unit_refund_is_half_the_price_and_rises_with_the_rank(int price, int[] returnsByRank)
     {
         var economy = new BattleDataProvider(new BattleModel());
         Assert.Equal(returnsByRank, Enumerable.Range(0, 9).Select(rank => economy.GetUnitSellReturn(price, rank)));
     }
 
     [Fact]
-    public void Units_and_power_ups_grow_dearer()
+    public void Units_and_power_ups_become_more_expensive()
     {
         var economy = new BattleDataProvider(new BattleModel());
         Assert.Equal([10, 20, 100], new[] { 0, 1, 9 }.Select(economy.GetUnitSpawnManaCost));
@@ -65,7 +65,7 @@ public class MatchTests
     }
 
     [Fact]
-    public void Waves_start_with_a_lull_and_end_by_repeating_the_last()
+    public void Wave_zero_is_empty_and_waves_after_the_last_repeat_it()
     {
         var wave = new WaveDefinition("1");
         wave.Update(1, 5, 300, ["boss"], 25, [new SpawnMonstersWaveEvent(2, new MonsterDefinition("m"), 10, 1, 3, 1)], new WarmupConfig(1, 2, 3), 16, true);
@@ -88,7 +88,7 @@ public class MatchTests
     }
 
     [Fact]
-    public void A_unit_grows_by_card_then_rank_then_power_up_then_what_the_battle_says()
+    public void Balancing_values_apply_card_level_rank_power_up_and_battle_changes_in_order()
     {
         var balancing = new TestBattle(useUnitRange: true, customBalancingValues: new Handicap()).Balancing;
 

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>A board of 3 × 5 slots with one straight path of 8 world units beside them; both players have the same.</summary>
+/// <summary>A board of 3 × 5 slots with one straight path of 8 world units beside them. Both players have the same.</summary>
 sealed class SmallBoard : IPositionProvider
 {
     const int Columns = 3;

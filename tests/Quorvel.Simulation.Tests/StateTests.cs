@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>The entities of a battle: how they come, change, merge, go and are copied.</summary>
+/// <summary>How entities are added, changed, merged, removed and copied.</summary>
 public class StateTests
 {
     static readonly PlayerId Own = TestBattle.Own;
@@ -9,7 +9,7 @@ public class StateTests
     SimulationState State => battle.State;
 
     [Fact]
-    public void A_removed_entity_is_found_but_does_not_exist_until_it_is_dropped()
+    public void Removed_entities_do_not_exist_but_can_be_found_until_the_cleanup()
     {
         var removed = new List<UnitEntity>();
         battle.GetPlayer(Own).OnUnitRemoved += removed.Add;
@@ -31,7 +31,7 @@ public class StateTests
     }
 
     [Fact]
-    public void A_boss_leaves_with_the_health_it_had()
+    public void Removing_a_boss_reports_its_remaining_health()
     {
         var boss = battle.AddMonster(Own, "boss", health: 100);
         boss.AddModifier(new DamageValueModifier(0, EntityId.Invalid, ModifierTag.Damage, (Fix64)30.5f, false, DamageType.Regular));
@@ -44,7 +44,7 @@ public class StateTests
     }
 
     [Fact]
-    public void Monsters_and_projectiles_walk_to_the_end_of_their_way()
+    public void Monsters_and_projectiles_move_to_the_end_of_their_path()
     {
         var monster = battle.AddMonster(Own, position: 0.98f, speed: 0.0125f);
         battle.TickEntities();
@@ -64,7 +64,7 @@ public class StateTests
     }
 
     [Fact]
-    public void Two_of_a_kind_become_a_better_one_with_what_lasts()
+    public void Merging_equal_units_raises_the_rank_and_transfers_kept_modifiers()
     {
         var end = battle.AddUnit(Own, "archer", 3, mergeRank: 2);
         end.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.AttackSpeed, "kept", 1, null, keepOnMerge: true));
@@ -81,7 +81,7 @@ public class StateTests
     }
 
     [Fact]
-    public void Two_kinds_become_the_unit_that_was_due_and_the_next_is_drawn_anew()
+    public void Merging_different_units_creates_the_next_unit_and_draws_another()
     {
         State.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(Own).NextSpawnIndex = 2;
         battle.GetPlayer(Own).SetManaPowerUpLevel("priest", 4);
@@ -94,7 +94,7 @@ public class StateTests
     }
 
     [Fact]
-    public void The_first_reason_against_a_merge_is_the_one_that_is_told()
+    public void Invalid_merges_log_the_first_reason()
     {
         using var log = new LogRecorder();
         var pve = new TestBattle(againstBot: false);
@@ -115,7 +115,7 @@ public class StateTests
         Assert.True(pve.Data.AreUnitsMergeable(archer, pve.AddUnit(Own, "archer", 5), true));
         Assert.True(battle.Data.AreUnitsMergeable(battle.AddUnit(Own, "archer", 0), battle.AddUnit(Own, "mage", 1), true));
 
-        // The same holds for a unit that comes straight from its card.
+        // The same rules apply to a unit that is bought directly into the merge.
         Assert.Equal([true, false], new[] { "archer", "mage" }.Select(card => pve.Data.AreUnitsMergeableWithUnitId(card, archer, false)));
         Assert.True(battle.Data.AreUnitsMergeableWithUnitId("mage", archer, false));
 
@@ -146,7 +146,7 @@ public class StateTests
     }
 
     [Fact]
-    public void A_slot_buff_works_on_the_unit_that_stands_there()
+    public void Slot_buff_applies_to_the_unit_in_the_slot()
     {
         battle.Board.Buffs[battle.Board.GetUnitPositions(Own)[2]] = new UnitSlotBuff { ModifierTag = ModifierTag.AttackSpeed, Value = 0.25f };
 
@@ -155,7 +155,7 @@ public class StateTests
     }
 
     [Fact]
-    public void A_units_own_numbers_reach_its_record_with_the_next_tick()
+    public void Unit_data_contains_the_modified_values_after_the_next_tick()
     {
         var unit = battle.AddUnit(Own, "archer", 0);
         unit.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.CriticalHitChance, Fix64.Half));
@@ -171,7 +171,7 @@ public class StateTests
     }
 
     [Fact]
-    public void A_modifiers_effect_is_shown_as_long_as_the_modifier_lasts()
+    public void Effect_of_a_modifier_is_shown_while_the_modifier_lasts()
     {
         var monster = battle.AddMonster(Own);
         VisualEffect Effect(string id, VisualEffectSource source) =>
@@ -191,14 +191,14 @@ public class StateTests
     [InlineData(VisualEffectVisibilityType.AllPlayers, true, true)]
     [InlineData(VisualEffectVisibilityType.OwnPlayer, true, false)]
     [InlineData(VisualEffectVisibilityType.OtherPlayer, false, true)]
-    public void An_effect_is_shown_to_those_it_is_meant_for(VisualEffectVisibilityType visibility, bool toItsPlayer, bool toTheOther)
+    public void Effects_are_shown_only_to_the_intended_players(VisualEffectVisibilityType visibility, bool toItsPlayer, bool toTheOther)
     {
         var effect = new VisualEffect("glow", false, default, default, Own, default, visibility, null);
         Assert.Equal((toItsPlayer, toTheOther), (effect.ShouldShowVisualEffect(Own), effect.ShouldShowVisualEffect(Bot)));
     }
 
     [Fact]
-    public void The_latest_command_of_each_kind_is_remembered()
+    public void Statistics_keep_the_latest_action_of_each_type()
     {
         SellUnitAction Sell(int unit) => new(Own, new EntityId(unit, Own), 0);
         PlayerAction[] commands = [Sell(1), new UseHeroAbilityAction(Own, 0), Sell(2)];
@@ -209,7 +209,7 @@ public class StateTests
     }
 
     [Fact]
-    public void A_copy_is_equal_and_lives_on_its_own()
+    public void Copied_state_is_equal_and_independent()
     {
         var unit = battle.AddUnit(Own, "archer", 0);
         var monster = battle.AddMonster(Bot);
@@ -234,7 +234,7 @@ public class StateTests
     }
 
     [Fact]
-    public void A_copied_shot_may_change_its_aim_without_the_first_one_turning()
+    public void Changing_the_target_of_a_copied_projectile_does_not_affect_the_original()
     {
         battle.AddGraph("arrow", "1 Start; 2 SetTargetEntityId; 3 PlayerEntity; 1:0>2:0, 3:3>2:3");
         var archer = battle.AddUnit(Own, "archer", 0);

@@ -1,9 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>
-/// Everything around one battle on the small board: the real providers over a few hand-made definitions. Units and monsters do
-/// nothing until a test gives them graphs.
-/// </summary>
+/// <summary>A battle on the small board, with the real providers and a few test definitions. Units and monsters do nothing until a test gives them graphs.</summary>
 sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
 {
     public static readonly PlayerId Own = new("OFFLINE");
@@ -12,7 +9,7 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
     readonly MatchModel matchModel = new();
     readonly BattleSimulationModel model = new();
 
-    /// <param name="againstBot">A PvE battle without an opponent otherwise.</param>
+    /// <param name="againstBot">False for a PvE battle without an opponent.</param>
     public TestBattle(
         bool againstBot = true,
         IReadOnlyList<WaveDefinition>? waves = null,
@@ -58,10 +55,10 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
     public BalancingDataProvider Balancing { get; } = new();
     public BattleSimulationDataProvider Data { get; }
 
-    /// <summary>The graphs of the battle, by the id of what they drive.</summary>
+    /// <summary>The battle's behaviour graphs by id.</summary>
     public Dictionary<string, List<BehaviorModel>> Graphs { get; } = [];
 
-    /// <summary>A frame in the first wave's normal phase, with both players on it, until a test plays the whole battle.</summary>
+    /// <summary>Initially a frame in the normal monster phase with all players added. Tests of whole battles replace it.</summary>
     public SimulationFrame Frame { get; set; } = new();
 
     public SimulationState State => Frame.State;
@@ -75,7 +72,7 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
     public BattleSimulation CreateSimulation() =>
         new(Data, Random, Balancing, Board, new BattleService(BattleModel), new BattleObjectiveProgressHandler(), this);
 
-    /// <param name="slot">The number of the board slot.</param>
+    /// <param name="slot">The index of the board slot.</param>
     public UnitEntity AddUnit(PlayerId owner, string definitionId, int slot, int mergeRank = 1)
     {
         var unit = EntityFactory.CreateUnitEntity(
@@ -127,7 +124,7 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
 
     public void AddGraph(string id, string graph, bool isPassive = false) => Graphs[id] = [GraphText.Parse(id, graph, isPassive)];
 
-    /// <summary>Monsters that walk and die, and units that shoot at them.</summary>
+    /// <summary>Adds graphs for monsters that advance and die, and for units that shoot at them.</summary>
     public void AddGraphsOfAFight(string arrow)
     {
         AddGraph("monster_regular", GraphPatterns.Monster, isPassive: true);
@@ -137,8 +134,8 @@ sealed class TestBattle : IBattleAssetsProvider, ISimulationTutorialDataProvider
         AddGraph("arrow", arrow);
     }
 
-    /// <summary>Plays the entities' own part of one tick.</summary>
-    /// <param name="laterSystems">What happens after it within the tick.</param>
+    /// <summary>Runs the part of a tick that concerns the entities themselves.</summary>
+    /// <param name="laterSystems">Runs afterwards, in the same tick.</param>
     public void TickEntities(Action? laterSystems = null)
     {
         try

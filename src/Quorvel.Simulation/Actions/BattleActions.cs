@@ -19,7 +19,7 @@ public sealed class UseHeroAbilityAction(PlayerId playerId, uint tick) : PlayerA
 
 public sealed class SkipWarmupAction(PlayerId playerId, int buttonIndex, uint tick) : PlayerAction(playerId, tick)
 {
-    /// <summary>Which of the skip buttons the player pressed: the mana flies from there.</summary>
+    /// <summary>The skip button that the player pressed, where the mana animation starts.</summary>
     public int ButtonIndex { get; } = buttonIndex;
 
     public override PlayerAction Copy() => new SkipWarmupAction(PlayerId, ButtonIndex, Tick);

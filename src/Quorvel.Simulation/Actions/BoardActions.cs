@@ -3,10 +3,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-// What a player does with the units and slots of the board.
+// Player actions that concern units and slots of the board.
 
 /// <param name="unitId">The unit kind to spawn.</param>
-/// <param name="unitIndex">Its place in the deck; −1 for the unit that is due, on a random slot.</param>
+/// <param name="unitIndex">The unit's deck index, or −1 to spawn the player's next unit on a random slot.</param>
 public sealed class SpawnUnitAction(PlayerId playerId, uint tick, string unitId, UnitPosition position, int unitIndex)
     : PlayerAction(playerId, tick)
 {
@@ -26,7 +26,7 @@ public sealed class SpawnUnitAction(PlayerId playerId, uint tick, string unitId,
     }
 }
 
-/// <summary>Moves one unit onto another and merges the two.</summary>
+/// <summary>Moves one unit onto another to merge them.</summary>
 public sealed class MergeUnitsAction(
     PlayerId playerId,
     uint tick,
@@ -54,7 +54,7 @@ public sealed class MergeUnitsAction(
     }
 }
 
-/// <summary>Buys a unit straight into a merge with one that stands on the board.</summary>
+/// <summary>Buys a unit and merges it directly into one on the board.</summary>
 public sealed class InstantMergeUnitAction(
     PlayerId playerId,
     uint tick,
@@ -65,7 +65,7 @@ public sealed class InstantMergeUnitAction(
 {
     public string UnitId { get; } = unitId;
 
-    /// <summary>Its place in the deck; −1 when it is not given.</summary>
+    /// <summary>The unit's deck index, or −1 if it is not specified.</summary>
     public int UnitIndex { get; } = unitIndex;
 
     public EntityId EndUnitId { get; } = endUnitId;
@@ -94,7 +94,7 @@ public sealed class SellUnitAction(PlayerId playerId, EntityId sellUnitId, uint 
     protected override int CompareToSameKind(PlayerAction other) => SellUnitId.CompareTo(((SellUnitAction)other).SellUnitId);
 }
 
-/// <summary>Buys the buff that lies on a slot.</summary>
+/// <summary>Buys the buff of a slot.</summary>
 public sealed class BuySlotBuffAction(PlayerId playerId, UnitPosition unitPosition, uint tick) : PlayerAction(playerId, tick)
 {
     public UnitPosition UnitPosition { get; } = unitPosition;
@@ -117,7 +117,7 @@ public sealed class ManaPowerUpAction(PlayerId playerId, uint tick, string unitD
 
 public sealed class SpawnSpecificUnitCheatAction(PlayerId playerId, uint tick, int unitIndex, bool noCost) : PlayerAction(playerId, tick)
 {
-    /// <summary>Its place in the deck.</summary>
+    /// <summary>The unit's deck index.</summary>
     public int UnitIndex { get; } = unitIndex;
 
     public bool NoCost { get; } = noCost;

@@ -9,16 +9,13 @@ public interface IReadOnlyPlayerAction
     PlayerId PlayerId { get; }
 }
 
-/// <summary>
-/// A command for one tick of the battle. Its order among the others of the tick is the same on every device: by player, then by
-/// kind, then by what it names.
-/// </summary>
+/// <summary>A player's command for one tick of the battle. Actions are ordered by player, then type, then content, so that every device executes them in the same order.</summary>
 public abstract class PlayerAction(PlayerId playerId, uint tick) : IReadOnlyPlayerAction, ICopyable<PlayerAction>, IComparable<PlayerAction>
 {
     public uint Tick { get; } = tick;
     public PlayerId PlayerId { get; } = playerId;
 
-    /// <summary>Only the choice of a power-up counts outside the play phases.</summary>
+    /// <summary>True for all actions except choosing a power-up.</summary>
     public virtual bool OnlyAllowedDuringPlayPhase => true;
 
     public abstract PlayerAction Copy();
@@ -36,17 +33,14 @@ public abstract class PlayerAction(PlayerId playerId, uint tick) : IReadOnlyPlay
         return order != 0 ? order : CompareToSameKind(other);
     }
 
-    /// <summary>
-    /// The order in which a tick plays its actions. Those that compare equal but differ are told apart as well: whoever came first must
-    /// not matter, or two devices would play different battles.
-    /// </summary>
+    /// <summary>The order in which a tick executes its actions. Only identical actions compare as equal, so that the order of arrival never matters.</summary>
     internal static int CompareForPlay(PlayerAction first, PlayerAction second)
     {
         var order = first.CompareTo(second);
         return order != 0 ? order : first.CompareRest(second);
     }
 
-    /// <summary>False, and a warning that says why, when the frame's wave phase does not take this action.</summary>
+    /// <summary>Whether the frame's wave phase allows this action. Logs a warning if not.</summary>
     public bool IsAllowedInCurrentPhase(SimulationFrame frame)
     {
         if (!OnlyAllowedDuringPlayPhase || frame.State.IsPlayPhase())
@@ -58,9 +52,9 @@ public abstract class PlayerAction(PlayerId playerId, uint tick) : IReadOnlyPlay
         return false;
     }
 
-    /// <summary>Orders two actions of one player and one class.</summary>
+    /// <summary>Compares two actions of the same player and type.</summary>
     protected virtual int CompareToSameKind(PlayerAction other) => 0;
 
-    /// <summary>What <see cref="CompareToSameKind"/> does not look at.</summary>
+    /// <summary>Compares what <see cref="CompareToSameKind"/> ignores.</summary>
     protected virtual int CompareRest(PlayerAction other) => 0;
 }

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-// The choice of a power-up is the one command that counts outside the play phases.
+// Choosing a power-up is the only action that is allowed outside the play phases.
 
 public sealed class PowerUpSelectionAction(PlayerId playerId, uint tick, uint waveId, PlayerPowerUpInfo? powerUpDefinitionInfo)
     : PlayerAction(playerId, tick)
@@ -28,7 +28,7 @@ public sealed class PowerUpSelectionAction(PlayerId playerId, uint tick, uint wa
     }
 }
 
-/// <summary>Chance chooses for a player who did not.</summary>
+/// <summary>Takes the randomly selected power-up for a player who did not choose.</summary>
 public sealed class PowerUpForceSelectionAction(PlayerId playerId, uint tick, uint waveId) : PlayerAction(playerId, tick)
 {
     public uint WaveId { get; } = waveId;

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>What a unit's damage is multiplied with and what is added to it.</summary>
+/// <summary>The factor and the bonus that modifiers apply to a unit's damage.</summary>
 public sealed class AttackDamageModifierComponent : EntityComponent
 {
     static readonly ModifierTagSet ModifierTags = new(ModifierTag.AttackDamageRelative, ModifierTag.AttackDamageAbsolute);
@@ -20,7 +20,7 @@ public sealed class AttackDamageModifierComponent : EntityComponent
         absoluteModifier = source.absoluteModifier;
     }
 
-    /// <summary>Raised when a recomputation changed either value. Subscribers stay for one tick.</summary>
+    /// <summary>Raised when a recomputation changes either value. Subscriptions last for one tick.</summary>
     public event Action? AttackDamageChanged;
 
     public override ModifierTagSet SupportedModifierTags => ModifierTags;

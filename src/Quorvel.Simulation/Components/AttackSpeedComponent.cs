@@ -2,13 +2,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// A unit's attacks per second. Modifiers raise it by shares of the base; the shares of one group add up first, and a group
-/// whose sum is not above zero at any point of the list stops the unit.
-/// </summary>
+/// <summary>A unit's attacks per second. Modifiers add fractions of the base value, summed by group. The speed is 0 if the running sum of any group is ever zero or less.</summary>
 public sealed class AttackSpeedComponent : ValuesComponent
 {
-    /// <summary>The name under which game design gives the base value.</summary>
+    /// <summary>The name of the base value in game design.</summary>
     public const string AttackSpeedVariableName = "attack_speed";
 
     static readonly ModifierTagSet ModifierTags = new(ModifierTag.AttackSpeed);
@@ -47,7 +44,7 @@ public sealed class AttackSpeedComponent : ValuesComponent
         return speed;
     }
 
-    /// <summary>Up to the given place of the list. A unit holds a handful of them at most, so adding again beats a table.</summary>
+    /// <summary>The sum up to and including an index. Added up again each time, which is faster than a dictionary for a handful of modifiers.</summary>
     Fix64 SumOfGroup(string group, int last)
     {
         var sum = Fix64.Zero;

@@ -2,16 +2,13 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// The components of one entity, at most one of each class. They recompute in the order in which they were added. A part of its
-/// entity and no object of its own: a battle makes and copies a lot of them.
-/// </summary>
-/// <param name="components">What the entity begins with, each of another class. The array is taken as it is.</param>
+/// <summary>The components of one entity, at most one of each type. They recompute in order of addition. A struct, because a battle creates and copies many of them.</summary>
+/// <param name="components">The initial components, each of a different type. The array is not copied.</param>
 struct Components(EntityComponent[] components)
 {
     EntityComponent[] components = components;
 
-    /// <summary>Made with the first immunity: hardly any entity has one, and a rollback copies every object there is.</summary>
+    /// <summary>Created lazily, because few entities have immunities and rollback copies every object.</summary>
     ImmunityComponent? immunityComponent;
 
     public readonly int Count => components.Length;
@@ -50,7 +47,7 @@ struct Components(EntityComponent[] components)
         components = [.. components, component];
     }
 
-    /// <summary>Gives the modifier to every component that takes it, unless the entity is immune to its kind.</summary>
+    /// <summary>Adds the modifier to every component that supports its tag, unless the entity is immune to it.</summary>
     public readonly void AddModifier(Modifier modifier, bool forceAdd = false)
     {
         if (forceAdd || immunityComponent?.HasImmunity(modifier.Tag) != true)
@@ -63,7 +60,7 @@ struct Components(EntityComponent[] components)
             components[i].AddModifierIfApplicable(modifier);
     }
 
-    /// <summary><see cref="EntityId.Invalid"/> removes those of every source.</summary>
+    /// <summary><see cref="EntityId.Invalid"/> removes the modifiers of every source.</summary>
     public readonly void RemoveModifier(EntityId sourceEntityId, ModifierTag tag, string? group = null)
     {
         for (var i = 0; i < components.Length; i++)
@@ -89,7 +86,7 @@ struct Components(EntityComponent[] components)
         return sum;
     }
 
-    /// <summary>Whatever the group of the immunity, every present modifier of that tag goes.</summary>
+    /// <summary>Also removes all existing modifiers with the tag, whatever their group.</summary>
     public void AddImmunity(Modifier modifier)
     {
         immunityComponent ??= new ImmunityComponent();
@@ -97,7 +94,7 @@ struct Components(EntityComponent[] components)
         RemoveModifier(EntityId.Invalid, modifier.Tag);
     }
 
-    /// <summary>What the immunity took away does not come back.</summary>
+    /// <summary>Does not restore modifiers that the immunity removed.</summary>
     public readonly void RemoveImmunity(ModifierTag tag, string? group = null) => immunityComponent?.RemoveImmunity(tag, group);
 
     public readonly Components CopyComponents()

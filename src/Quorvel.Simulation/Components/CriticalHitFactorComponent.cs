@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>What a critical hit of a unit multiplies its damage with.</summary>
+/// <summary>The damage multiplier of a unit's critical hits.</summary>
 public sealed class CriticalHitFactorComponent : ValuesComponent
 {
     static readonly ModifierTagSet ModifierTags = new(ModifierTag.CriticalHitFactor);

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Holds what burns and poisons an entity, so that behaviour graphs find it. It has no value of its own.</summary>
+/// <summary>Holds the damage-over-time modifiers of an entity for behaviour graphs to query. It has no value of its own.</summary>
 public sealed class DamageOverTimeComponent : EntityComponent
 {
     static readonly ModifierTagSet Tags = new(ModifierTag.DamageOverTime);

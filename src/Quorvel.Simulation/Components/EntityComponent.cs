@@ -4,7 +4,7 @@ namespace Quorvel.Simulation;
 
 public interface IReadOnlyEntityComponent
 {
-    /// <summary>In the order they came.</summary>
+    /// <summary>In order of addition.</summary>
     IReadOnlyList<Modifier> Modifiers { get; }
 }
 
@@ -15,16 +15,15 @@ public interface IReadOnlyValueComponent<out T>
 }
 
 /// <summary>
-/// One changeable value of an entity: a base, the modifiers that act on it, and what comes out. The value is worked out anew
-/// from all of them, never changed in steps; nothing is done in a tick in which no modifier came or went, since the result
-/// would be the same.
+/// A value of an entity, computed from a base value and its modifiers. Ticks without new or removed modifiers skip the computation, because
+/// its result would be the same.
 /// </summary>
 public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<EntityComponent>
 {
     static readonly List<Modifier> NoModifiers = [];
 
-    // Shared with the copies of this component until one of them changes it: a frame is copied in every tick of a battle with
-    // rollback, and most modifiers stay as they are.
+    // Copy-on-write: shared with copies of this component until one of them changes it. Battles with rollback copy the frame in every tick,
+    // and most modifiers stay the same.
     List<Modifier> modifiers = NoModifiers;
 
     [Transient]
@@ -51,24 +50,21 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
 
     public abstract ModifierTagSet SupportedModifierTags { get; }
 
-    /// <summary>Grows whenever a modifier with a visual effect comes or goes, and may begin anew. Small, since every shot has two.</summary>
+    /// <summary>Incremented whenever a modifier with a visual effect is added or removed. Small, because every projectile has two components, so it may wrap around.</summary>
     [Transient]
     internal ushort EffectChanges { get; private set; }
 
-    /// <summary>The modifiers for the component's own loops: a list is walked without allocations, its interface is not.</summary>
+    /// <summary>The modifiers as a list, which is enumerated without allocations, unlike its interface.</summary>
     protected List<Modifier> ModifierList => modifiers;
 
-    /// <summary>
-    /// The first modifiers of the list, which the last recomputation has already counted; all of them when nothing changed, and
-    /// below zero when the value must be made from the ground up.
-    /// </summary>
+    /// <summary>The number of leading modifiers that the current value already includes, or a negative number if it must be recomputed from scratch.</summary>
     protected int AppliedModifiers => appliedModifiers;
 
     protected bool IsUpToDate => appliedModifiers == modifiers.Count;
 
     public abstract EntityComponent Copy();
 
-    /// <summary>Remembers where the tick starts.</summary>
+    /// <summary>Records the value at the start of the tick.</summary>
     public virtual void PreApplyModifiers()
     {
     }
@@ -81,7 +77,7 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
     {
     }
 
-    /// <summary>Takes the modifier when it is one of this component's. Immunities are the container's business.</summary>
+    /// <summary>Adds the modifier if the component supports its tag. Does not check immunities.</summary>
     public void AddModifierIfApplicable(Modifier modifier)
     {
         if (!SupportedModifierTags.Contains(modifier.Tag))
@@ -94,7 +90,7 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
 
     public bool HasModifier(ModifierTag tag, string? group = null)
     {
-        // Asked for every entity in every tick, and a boss may hold a thousand hits.
+        // Early exit, because this runs for every entity in every tick, and a boss may hold a thousand hits.
         if (modifiers.Count == 0 || !SupportedModifierTags.Contains(tag))
             return false;
 
@@ -109,7 +105,7 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
 
     public void RemoveModifier(ModifierTag tag, string? group = null) => RemoveModifier(EntityId.Invalid, tag, group);
 
-    /// <summary><see cref="EntityId.Invalid"/> removes those of every source.</summary>
+    /// <summary><see cref="EntityId.Invalid"/> removes the modifiers of every source.</summary>
     public void RemoveModifier(EntityId sourceEntityId, ModifierTag tag, string? group = null)
     {
         if (!SupportedModifierTags.Contains(tag))
@@ -163,7 +159,7 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
 
     protected void MarkApplied() => appliedModifiers = modifiers.Count;
 
-    /// <summary>The value was set from outside; the next recomputation puts it right again.</summary>
+    /// <summary>Marks the value as set directly, so that the next recomputation starts from scratch.</summary>
     protected void MarkChanged() => appliedModifiers = MustReapply;
 
     protected static bool TryGetValue(Modifier modifier, out Fix64 value)
@@ -190,7 +186,7 @@ public abstract class EntityComponent : IReadOnlyEntityComponent, ICopyable<Enti
         if (ownsModifiers)
             return;
 
-        // With room for a volley: a boss holds a thousand hits, and by itself the list would grow to twice that.
+        // Reserves a little room for new hits. A boss holds a thousand, and by default the list would double its capacity.
         var shared = modifiers;
         modifiers = new List<Modifier>(shared.Count + (shared.Count / 8) + 4);
         modifiers.AddRange(shared);

@@ -3,8 +3,8 @@ using Quorvel.Core;
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// The health of a player or a monster: the full health less every hit it holds. What makes it vulnerable now weighs on all of
-/// them, so health falls at once when a vulnerability comes and returns when it goes. It may fall below zero.
+/// The health of a player or monster: the full health minus all hits taken. A vulnerability also increases earlier hits while it lasts, so
+/// health drops when it is added and recovers when it is removed. May be negative.
 /// </summary>
 public sealed class HealthComponent : ValuesComponent
 {
@@ -22,7 +22,7 @@ public sealed class HealthComponent : ValuesComponent
         appliedFactor = source.appliedFactor;
     }
 
-    /// <summary>Raised when health fell, with the share of the full health lost since the last time. Subscribers stay for one tick.</summary>
+    /// <summary>Raised when health falls, with the fraction of the full health lost since the last report. Subscriptions last for one tick.</summary>
     public event Action<Fix64>? DamageTaken;
 
     public override ModifierTagSet SupportedModifierTags => Tags;
@@ -33,7 +33,7 @@ public sealed class HealthComponent : ValuesComponent
     [Transient]
     public Fix64 HealthLastUpdate { get; private set; }
 
-    /// <summary>The share of the full health lost, as last reported.</summary>
+    /// <summary>The lost fraction of the full health, as last reported.</summary>
     public Fix64 DamageTakenOverall { get; private set; }
 
     public bool HasTakenDamage => DamageTakenOverall != Fix64.Zero;
@@ -52,7 +52,7 @@ public sealed class HealthComponent : ValuesComponent
 
     protected override Fix64 Compute(SimulationFrame frame)
     {
-        // A boss holds a thousand hits: only the new ones are counted as long as the old ones weigh the same.
+        // A boss holds a thousand hits, so only new ones are subtracted while the vulnerability factor stays the same.
         var first = Math.Max(AppliedModifiers, 0);
         var factor = GetVulnerabilityDebuffFactor(first > 0 ? appliedFactor : Fix64.One, first);
         if (factor != appliedFactor)
@@ -85,7 +85,7 @@ public sealed class HealthComponent : ValuesComponent
 
     void ReportDamage()
     {
-        // Without any health to lose, all of it is lost.
+        // A full health of 0 counts as completely lost.
         var lost = BaseValue > Fix64.Zero
             ? Fix64.Clamp(Fix64.One - (NonNegativeValue / BaseValue), Fix64.Zero, Fix64.One)
             : Fix64.One;

@@ -2,15 +2,15 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The kinds of modifiers that an entity does not take. Of each entry only the tag and the group count.</summary>
+/// <summary>The modifiers that an entity is immune to. Only the tag and group of an entry matter.</summary>
 public sealed class ImmunityComponent : ICopyable<ImmunityComponent>
 {
     static readonly List<Modifier> NoImmunities = [];
 
-    // Hardly any entity has one, so the list is made with the first and shared with copies until it changes.
+    // Replaced on every change instead of modified, so copies can share it.
     List<Modifier> immunities = NoImmunities;
 
-    /// <summary>Without a group: in any group.</summary>
+    /// <summary>Without a group, checks for immunity in any group.</summary>
     public bool HasImmunity(ModifierTag tag, string? group = null)
     {
         foreach (var immunity in immunities)

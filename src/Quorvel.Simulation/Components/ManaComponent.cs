@@ -3,10 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// A player's mana: the start mana and every gain and payment of the battle. A multiplier raises only the gains that come after
-/// it, and never a payment.
-/// </summary>
+/// <summary>A player's mana: the initial mana plus all gains minus all payments. A multiplier only applies to later gains, never to payments.</summary>
 public sealed class ManaComponent : ValuesComponent
 {
     static readonly ModifierTagSet Tags = new(ModifierTag.Mana, ModifierTag.ManaMultiplier);
@@ -26,11 +23,11 @@ public sealed class ManaComponent : ValuesComponent
 
     public override ModifierTagSet SupportedModifierTags => Tags;
 
-    /// <summary>A gift of the battle itself. It counts from the next tick on, like every gain.</summary>
+    /// <summary>Adds mana that comes from no entity. Like every gain, it counts from the next recomputation on.</summary>
     public void Gain(SimulationFrame frame, Fix64 amount) =>
         AddModifierIfApplicable(new ValueModifier<Fix64>(frame.Tick, EntityId.Invalid, ModifierTag.Mana, amount));
 
-    /// <summary>Takes effect at once, so that nobody spends the same mana twice within a tick. The caller has checked that there is enough.</summary>
+    /// <summary>Takes effect immediately, so that mana cannot be spent twice within a tick. The caller checks that there is enough.</summary>
     public void Pay(SimulationFrame frame, Fix64 price)
     {
         Gain(frame, -price);
@@ -41,7 +38,7 @@ public sealed class ManaComponent : ValuesComponent
 
     protected override Fix64 Compute(SimulationFrame frame)
     {
-        // A long battle leaves thousands of gains and payments: the sum goes on where it stopped, and so do the statistics.
+        // A long battle has thousands of gains and payments, so the sum and the statistics are updated incrementally.
         var stats = frame.State.BattleStats.GetStatsForPlayer(playerId);
         var mana = Value;
         if (AppliedModifiers < 0)

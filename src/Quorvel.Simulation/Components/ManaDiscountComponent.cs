@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Holds the discounts on a player's next unit. Each takes its share of what the others leave.</summary>
+/// <summary>Holds the discounts on a player's next unit. Each applies to the price left by the others.</summary>
 public sealed class ManaDiscountComponent : EntityComponent
 {
     static readonly ModifierTagSet Tags = new(ModifierTag.DeploymentDiscount);
@@ -17,7 +17,7 @@ public sealed class ManaDiscountComponent : EntityComponent
 
     public override ModifierTagSet SupportedModifierTags => Tags;
 
-    /// <summary>The share of the price that remains: 1 without discounts.</summary>
+    /// <summary>The remaining fraction of the price, 1 without discounts.</summary>
     public override Fix64 GetModifierValue(ModifierTag tag, string? group = null)
     {
         if (tag != ModifierTag.DeploymentDiscount)

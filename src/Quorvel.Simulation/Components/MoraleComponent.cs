@@ -2,10 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// A hero's morale. The one value that grows from tick to tick: every modifier adds its amount each time. Using the hero's
-/// ability sets it to 0, and the modifiers fill it again.
-/// </summary>
+/// <summary>A hero's morale. Unlike other values it accumulates: every modifier adds its amount in each tick, up to the maximum. Using the hero's ability resets it to 0.</summary>
 public sealed class MoraleComponent : EntityComponent, IReadOnlyValueComponent<Fix64>
 {
     static readonly ModifierTagSet SupportedModifiers = new(ModifierTag.Morale);

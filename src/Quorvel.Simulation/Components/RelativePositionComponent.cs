@@ -2,12 +2,12 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>How far along its path a thing is: 0 at the start, 1 at the end. Its owner moves it; no modifier does.</summary>
+/// <summary>An entity's position on its path, from 0 at the start to 1 at the end. Modifiers do not affect it.</summary>
 public sealed class RelativePositionComponent : EntityComponent, IReadOnlyValueComponent<Fix64>
 {
     Fix64 valueInternal;
 
-    /// <summary>The position is taken as it is; from the first step on it stays on the path.</summary>
+    /// <summary>The initial position is not clamped to the path; later ones are.</summary>
     public RelativePositionComponent(Fix64 position) => valueInternal = position;
 
     RelativePositionComponent(RelativePositionComponent source) : base(source)
@@ -24,7 +24,7 @@ public sealed class RelativePositionComponent : EntityComponent, IReadOnlyValueC
         set => valueInternal = Fix64.Clamp(value, Fix64.Zero, Fix64.One);
     }
 
-    /// <summary>The position at the start of the tick: a view moves smoothly from here to <see cref="Value"/>.</summary>
+    /// <summary>The position at the start of the tick, from which views interpolate to <see cref="Value"/>.</summary>
     public Fix64 FrameStartValue { get; set; }
 
     public override void PreApplyModifiers() => FrameStartValue = valueInternal;

@@ -2,10 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// What a player's shield can still take. Order counts: a hit that came before the shield is absorbed by nothing, one that came
-/// after eats into it.
-/// </summary>
+/// <summary>The damage that a player's shield can still absorb. Order matters: damage only reduces shields that were added before it.</summary>
 public sealed class ShieldComponent : ValuesComponent
 {
     static readonly ModifierTagSet Tags = new(ModifierTag.Damage, ModifierTag.BossShield, ModifierTag.MonsterShield);
@@ -27,7 +24,7 @@ public sealed class ShieldComponent : ValuesComponent
         var shield = BaseValue;
         for (var i = 0; i < ModifierList.Count; i++)
         {
-            // A modifier without an amount ends the sum; the shield keeps what the earlier ones made of it.
+            // A modifier without a value ends the computation, and later ones are ignored.
             if (ModifierList[i] is not ValueModifier<Fix64> modifier)
                 return shield;
 

@@ -3,12 +3,12 @@ using Quorvel.Core;
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// How much of its path a thing covers per tick. Slows of one group add up and slows of different groups multiply, all buffs
-/// make one factor, and a stun stops it whatever else there is.
+/// The fraction of its path that an entity covers per tick. Slows add up within a group and multiply across groups, all buffs form one
+/// group, and a stun always stops the entity.
 /// </summary>
 public sealed class SpeedComponent : ValuesComponent
 {
-    /// <summary>The group that all buffs share; a slow may be in it, too.</summary>
+    /// <summary>The group of all buffs. A slow may use it, too.</summary>
     const string MovementSpeedBuff = nameof(ModifierTag.MovementSpeedBuff);
 
     static readonly ModifierTagSet ModifierTags = new(ModifierTag.Slow, ModifierTag.Stun, ModifierTag.MovementSpeedBuff);
@@ -33,7 +33,7 @@ public sealed class SpeedComponent : ValuesComponent
             if (modifier.Tag == ModifierTag.Stun)
                 return Fix64.Zero;
 
-            // A group whose slows reach 1 stops the entity, whatever buff comes after them.
+            // Slows of a group that add up to 1 stop the entity, even if buffs follow.
             if (TryGetValue(modifier, out _) && modifier.Tag == ModifierTag.Slow && FactorOfGroup(modifier.Group, i) <= Fix64.Zero)
                 return Fix64.Zero;
         }
@@ -52,7 +52,7 @@ public sealed class SpeedComponent : ValuesComponent
         return speed;
     }
 
-    /// <summary>Up to the given place of the list.</summary>
+    /// <summary>The factor up to and including an index.</summary>
     Fix64 FactorOfGroup(string group, int last)
     {
         var factor = Fix64.One;

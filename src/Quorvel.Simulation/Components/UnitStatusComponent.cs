@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Holds the marks of a unit: petrified, ascended. It has no value of its own.</summary>
+/// <summary>Holds the status modifiers of a unit: petrified and ascended. It has no value of its own.</summary>
 public sealed class UnitStatusComponent : EntityComponent
 {
     static readonly ModifierTagSet SupportedModifiers = new(ModifierTag.Petrify, ModifierTag.Ascended1, ModifierTag.Ascended2);

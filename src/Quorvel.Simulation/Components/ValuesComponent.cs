@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>A component with one value, made of a base and the modifiers.</summary>
+/// <summary>A component whose value is computed from a base value and modifiers.</summary>
 public abstract class ValuesComponent : EntityComponent, IReadOnlyValueComponent<Fix64>
 {
     Fix64 value;
@@ -22,7 +22,7 @@ public abstract class ValuesComponent : EntityComponent, IReadOnlyValueComponent
     /// <summary>The value without modifiers.</summary>
     public Fix64 BaseValue { get; }
 
-    /// <summary>A value set from outside lasts until the next recomputation.</summary>
+    /// <summary>A value set directly lasts until the next recomputation.</summary>
     public Fix64 Value
     {
         get => value;

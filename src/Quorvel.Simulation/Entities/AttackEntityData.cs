@@ -9,7 +9,7 @@ public enum AttackTargetType : byte
     None = 2,
 }
 
-/// <summary>The record of an entity that aims at something.</summary>
+/// <summary>The data of an entity that attacks a target.</summary>
 public abstract class AttackEntityData : EntityData
 {
     protected AttackEntityData(EntityId entityId, uint createdAt, string definitionId) : base(entityId, createdAt, definitionId, false)

@@ -3,24 +3,21 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// Everything that acts in a battle: a record of what it is, the behaviours that drive it, and the components with its values.
-/// </summary>
+/// <summary>Base class of everything that acts in a battle: its data, the behaviours that drive it, and the components that hold its changing values.</summary>
 public abstract class Entity : IEntity
 {
     static readonly ReadOnlySet<VisualEffect> noVisualEffects = new(new HashSet<VisualEffect>());
 
     readonly EntityData entityData;
 
-    // Not read-only: it is a struct that changes.
+    // Not read-only, because it is a mutable struct.
     Components components;
 
-    // In the order in which the ids came. An entity has one to three of them, and a rollback copies every object there is: what
-    // is small or rare stays small here.
+    // In order of addition. An array, because entities have only one to three of these and rollback copies every entity.
     KeyValuePair<string, BehaviorList>[] behaviors = [];
     EffectSet? visualEffects;
 
-    /// <summary>The last that went in this tick, and through it the others; they are given back at its end.</summary>
+    /// <summary>The most recently removed list of this tick, linked to the earlier ones. All are returned to their pools at the end of the tick.</summary>
     [Transient]
     BehaviorList? removedBehaviors;
 
@@ -30,7 +27,6 @@ public abstract class Entity : IEntity
         components = new Components([]);
     }
 
-    /// <summary>Copies an entity with everything it owns.</summary>
     protected Entity(Entity source)
     {
         entityData = source.entityData.Copy();
@@ -68,7 +64,7 @@ public abstract class Entity : IEntity
         }
     }
 
-    /// <summary>In the order in which they are to recompute.</summary>
+    /// <summary>Sets the initial components, which recompute in the given order.</summary>
     protected void BeginWith(params EntityComponent[] components) => this.components = new Components(components);
 
     public EntityData GetEntityData() => entityData;
@@ -148,7 +144,7 @@ public abstract class Entity : IEntity
 
     public virtual void Destroy(BattleStats battleStats)
     {
-        // Only the behaviours are used again. The entity itself may still be in the hands of whoever shows it.
+        // Only the behaviours are pooled: views may still hold a reference to the entity.
         foreach (var (_, list) in behaviors)
             list.Return();
         behaviors = [];
@@ -163,7 +159,7 @@ public abstract class Entity : IEntity
     {
         Tick(behaviors);
 
-        // Each step holds its list as it was before any of them ran: what comes or goes meanwhile does not change this walk.
+        // The recursion captures every list before any behaviour runs, so additions and removals do not affect this pass.
         void Tick(ReadOnlySpan<KeyValuePair<string, BehaviorList>> lists)
         {
             if (lists is not [var (_, list), .. var later])
@@ -215,7 +211,7 @@ public abstract class Entity : IEntity
             list.UpdateUnitEntityData(unitEntityData);
     }
 
-    /// <summary>A stunned or petrified entity does nothing of its own, except passively; what others placed here goes on.</summary>
+    /// <summary>Stun and petrify suspend an entity's own behaviours except passive ones. Behaviours that other entities added keep running.</summary>
     bool CanTick(Behavior behavior) =>
         behavior.IsPassive
         || ToBeDestroyed
@@ -250,21 +246,21 @@ public abstract class Entity : IEntity
     }
 }
 
-/// <summary>An entity with a record of its own kind.</summary>
+/// <summary>An entity with data of a specific type.</summary>
 public abstract class Entity<T> : Entity where T : EntityData
 {
     protected Entity(T entityData) : base(entityData) => Data = entityData;
 
     protected Entity(Entity<T> source) : base(source) => Data = (T)base.GetEntityData();
 
-    /// <summary>The same object as the entity's record: a cast would cost time in every tick.</summary>
+    /// <summary>The same object as the base class holds, stored with its type to avoid a cast in every tick.</summary>
     [Transient]
     protected T Data { get; }
 
     public new T GetEntityData() => Data;
 }
 
-/// <summary>The effects that hang on an entity. Shots have none, so whatever belongs to them is kept here.</summary>
+/// <summary>The visual effects of an entity and their bookkeeping. Separate from <see cref="Entity"/>, because projectiles have none.</summary>
 sealed class EffectSet : HashSet<VisualEffect>
 {
     public EffectSet() => View = new ReadOnlySet<VisualEffect>(this);
@@ -277,6 +273,6 @@ sealed class EffectSet : HashSet<VisualEffect>
 
     public ReadOnlySet<VisualEffect> View { get; }
 
-    /// <summary>How often the components' effects had changed when they were last taken over.</summary>
+    /// <summary>The sum of all <see cref="EntityComponent.EffectChanges"/> when the components' effects were last copied here.</summary>
     public int Shown { get; set; }
 }

@@ -3,10 +3,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>What an entity is, apart from its changing values: the record its behaviours act with.</summary>
+/// <summary>An entity's identity and the data that its behaviours act with. Values that modifiers change are in its components.</summary>
 public class EntityData : IVariableProvider, ICopyable<EntityData>
 {
-    // Made with the first variable: most entities never hold one.
+    // Created lazily, because most entities have no variables.
     VariableTable? entityVariables;
 
     public EntityData(EntityId entityId, uint createdAt, string definitionId, bool toBeDestroyed)
@@ -17,18 +17,17 @@ public class EntityData : IVariableProvider, ICopyable<EntityData>
         ToBeDestroyed = toBeDestroyed;
     }
 
-    /// <summary>Copies everything, the variables included.</summary>
     protected EntityData(EntityData source) => Take(source);
 
-    /// <summary>Names the owner, too.</summary>
+    /// <summary>Also identifies the owner.</summary>
     public EntityId EntityId { get; private set; }
 
     public uint CreatedAt { get; private set; }
 
-    /// <summary>The unit, monster, hero, projectile or path effect of game design that the entity stands for.</summary>
+    /// <summary>The definition of the unit, monster, hero, projectile or path effect.</summary>
     public string DefinitionId { get; private set; }
 
-    /// <summary>The entity has left the battle and only plays its last behaviours.</summary>
+    /// <summary>Whether the entity has left the battle and only runs its destroy behaviours.</summary>
     public bool ToBeDestroyed { get; set; }
 
     public Variable<T>? GetVariable<T>(string name) => (entityVariables ??= new VariableTable()).GetVariable<T>(name);
@@ -37,7 +36,7 @@ public class EntityData : IVariableProvider, ICopyable<EntityData>
 
     public virtual EntityData Copy() => new(this);
 
-    /// <summary>A copy in the place of a record that nobody needs any more, when that one is of the same kind.</summary>
+    /// <summary>Copies this data. If possible, reuses <paramref name="old"/>, which is no longer needed.</summary>
     internal virtual EntityData CopyOver(EntityData? old) => Copy();
 
     [MemberNotNull(nameof(DefinitionId))]

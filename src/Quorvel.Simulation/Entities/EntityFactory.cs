@@ -3,13 +3,13 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Builds the entities of a battle. None of them is part of the battle before the caller adds it to the state.</summary>
+/// <summary>Creates the entities of a battle. The caller adds them to the state.</summary>
 public static class EntityFactory
 {
-    /// <summary>Players stand for nothing in game design.</summary>
+    /// <summary>Players have no definition in game design.</summary>
     public const string PlayerEntityDummyDefinitionId = "Player";
 
-    /// <summary>For behaviour nodes.</summary>
+    /// <summary>Overload for behaviour nodes.</summary>
     public static UnitEntity CreateUnitEntity(
         BehaviorTickData behaviorTickData,
         PlayerId ownerId,
@@ -34,7 +34,7 @@ public static class EntityFactory
             recordCreation,
             changeContext);
 
-    /// <param name="recordCreation">Remembers the unit as the player's latest, when it is in the deck.</param>
+    /// <param name="recordCreation">Whether to record the unit as the player's latest. Only applies to units in the deck.</param>
     public static UnitEntity CreateUnitEntity(
         IBalancingDataProvider balancingDataProvider,
         IBattleSimulationDataProvider battleDataProvider,
@@ -88,8 +88,8 @@ public static class EntityFactory
             initialSpellData);
 
     /// <param name="position">From 0 at the start of the path to 1 at its end.</param>
-    /// <param name="baseSpeed">The share of the path that a monster of speed factor 1 covers per tick.</param>
-    /// <param name="useHitPointFactor">False when the health is final already.</param>
+    /// <param name="baseSpeed">The fraction of the path that a monster with speed factor 1 covers per tick.</param>
+    /// <param name="useHitPointFactor">False if <paramref name="baseHealth"/> is already the final health.</param>
     public static MonsterEntity CreateMonsterEntity(
         IBattleSimulationDataProvider battleDataProvider,
         IBalancingDataProvider balancingDataProvider,
@@ -119,11 +119,11 @@ public static class EntityFactory
             monsterDefinition.Category);
     }
 
-    /// <summary>Each kind makes more or less of the health that its wave gives it.</summary>
+    /// <summary>The wave's base health multiplied by the monster's hit point factor.</summary>
     public static int GetMonsterHealth(IBalancingDataProvider balancingDataProvider, string definitionId, int baseHealth) =>
         (int)(baseHealth * balancingDataProvider.GetMonsterValue("hitPointFactor", definitionId));
 
-    /// <summary>Its behaviours act for nobody until the caller says for whom.</summary>
+    /// <summary>The behaviours act on behalf of no entity until the caller sets one.</summary>
     public static PathEffectEntity CreatePathEffectEntity(
         IBattleSimulationDataProvider battleDataProvider,
         EntityId entityId,
@@ -135,9 +135,9 @@ public static class EntityFactory
             battleDataProvider.GetBehaviors(definitionId),
             pathId);
 
-    /// <param name="sourceEntityData">Of the shooter: the projectile hits with the numbers it has now.</param>
-    /// <param name="targetEntity">Only counts when the projectile flies at an entity.</param>
-    /// <param name="speed">The share of the flight per tick.</param>
+    /// <param name="sourceEntityData">The shooter's data. The projectile uses a copy, so later changes to the shooter do not affect it.</param>
+    /// <param name="targetEntity">Only used if the projectile targets an entity.</param>
+    /// <param name="speed">The fraction of the flight covered per tick.</param>
     public static ProjectileEntity CreateProjectileEntity(
         IBattleSimulationDataProvider battleDataProvider,
         EntityId entityId,
@@ -182,7 +182,7 @@ public static class EntityFactory
         }
     }
 
-    /// <summary>Whether the slot's buff was paid for is the buyer's business: it works on whatever stands there.</summary>
+    /// <summary>Does not check that the slot's buff was bought. The game makes sure of that.</summary>
     static void ApplyUnitSlotModifier(IPositionProvider positionProvider, uint tick, UnitEntity unit)
     {
         if (positionProvider.GetUnitSlotModifier(unit.Position, unit.OwnerId) is { } buff)

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>The kinds of entities; <see cref="Any"/> and <see cref="ToBeDestroyed"/> are questions only.</summary>
+/// <summary>The types of entities. <see cref="Any"/> and <see cref="ToBeDestroyed"/> are only used in queries.</summary>
 public enum EntityType
 {
     Player = 0,

@@ -6,11 +6,11 @@ public interface IReadOnlyHeroEntity : IReadOnlyEntity
 {
     Fix64 Morale { get; }
 
-    /// <summary>The morale that the hero's ability needs.</summary>
+    /// <summary>The morale required for the hero's ability.</summary>
     Fix64 MaxMorale { get; }
 }
 
-/// <summary>A player's hero, whose morale fills by itself.</summary>
+/// <summary>A player's hero, whose morale grows every tick.</summary>
 public sealed class HeroEntity : Entity<EntityData>, IReadOnlyHeroEntity
 {
     public HeroEntity(EntityData entityData, HeroData heroData) : base(entityData)

@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>An entity as views, the bot and the graphs read it.</summary>
+/// <summary>Read access to an entity, for views, the bot and behaviour graphs.</summary>
 public interface IReadOnlyEntity
 {
     EntityId EntityId { get; }
@@ -14,7 +14,7 @@ public interface IReadOnlyEntity
 
     IReadOnlyList<IReadOnlyEntityComponent> GetAllComponents();
 
-    /// <summary>An empty group asks for every group.</summary>
+    /// <summary>A null or empty group matches every group.</summary>
     bool HasModifier(ModifierTag tag, string? group = null);
 
     /// <summary>The sum of the matching modifiers over all components.</summary>
@@ -25,15 +25,15 @@ public interface IReadOnlyEntity
     EntityData GetEntityData();
 }
 
-/// <summary>An entity as the systems and behaviour nodes change it.</summary>
+/// <summary>Write access to an entity, for systems and behaviour nodes.</summary>
 public interface IEntity : IReadOnlyEntity, IVariableProvider, ICopyable<IEntity>
 {
-    /// <summary>The entity has left the battle and only plays its last behaviours.</summary>
+    /// <summary>Whether the entity has left the battle and only runs its destroy behaviours.</summary>
     bool ToBeDestroyed { get; }
 
     bool DestroyBehaviorFinished { get; }
 
-    /// <summary>Runs the entity's behaviours once, from the last to the first.</summary>
+    /// <summary>Runs each of the entity's behaviours once, starting with the latest.</summary>
     void TickBehaviors(
         SimulationFrame frame,
         IBattleSimulationDataProvider battleDataProvider,
@@ -43,14 +43,14 @@ public interface IEntity : IReadOnlyEntity, IVariableProvider, ICopyable<IEntity
 
     void PreApplyModifiers();
 
-    /// <summary>Brings every value up to date with the modifiers.</summary>
+    /// <summary>Recomputes every value from its modifiers.</summary>
     void ApplyModifiers(SimulationFrame frame);
 
     T? GetComponent<T>() where T : EntityComponent;
     EntityComponent? GetComponent(Type componentType);
     void AddComponent(EntityComponent component);
 
-    /// <summary>Does nothing when the entity is immune to the modifier's tag, unless it is forced.</summary>
+    /// <summary>Does nothing if the entity is immune to the modifier's tag, unless <paramref name="forceAdd"/> is set.</summary>
     void AddModifier(Modifier modifier, bool forceAdd = false);
 
     void RemoveModifier(ModifierTag tag, string? group = null);
@@ -58,7 +58,7 @@ public interface IEntity : IReadOnlyEntity, IVariableProvider, ICopyable<IEntity
     void AddImmunity(Modifier modifier);
     void RemoveImmunity(ModifierTag tag, string? group = null);
 
-    /// <summary>Adds to the behaviours that are there under the id.</summary>
+    /// <summary>Adds the behaviours to those already present under the id.</summary>
     void AddBehaviors(string behaviorId, BehaviorList behaviors);
 
     void RemoveBehavior(string behaviorId);
@@ -66,10 +66,10 @@ public interface IEntity : IReadOnlyEntity, IVariableProvider, ICopyable<IEntity
     void SetBehaviorEntityData(EntityData entityData);
     void AddVisualEffect(VisualEffect visualEffect);
 
-    /// <summary>Starts the entity's last behaviours.</summary>
+    /// <summary>Starts the entity's destroy behaviours.</summary>
     void MarkForDestroy();
 
-    /// <summary>The very end, when the state drops the entity.</summary>
+    /// <summary>Called when the state drops the entity after its destroy behaviours.</summary>
     void Destroy(BattleStats battleStats);
 
     void OnFrameComplete();

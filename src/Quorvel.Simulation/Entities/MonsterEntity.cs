@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Something that lies or walks on a path.</summary>
+/// <summary>An entity on a path.</summary>
 public interface IReadOnlyPathEntity : IReadOnlyEntity
 {
     /// <summary>From 0 at the start of the path to 1 at its end.</summary>
@@ -11,7 +11,7 @@ public interface IReadOnlyPathEntity : IReadOnlyEntity
 
     byte PathId { get; }
 
-    /// <summary>Where the tick started. 0 in the tick in which the entity was made, wherever it stands.</summary>
+    /// <summary>The position at the start of the tick, or 0 in the tick that created the entity.</summary>
     Fix64 PositionAtFrameStart { get; }
 }
 
@@ -20,14 +20,14 @@ public interface IReadOnlyMonsterEntity : IReadOnlyPathEntity
     IReadOnlyValueComponent<Fix64> Health { get; }
     Fix64 BaseHealth { get; }
 
-    /// <summary>The share of the path it covers per tick.</summary>
+    /// <summary>The fraction of the path that it covers per tick.</summary>
     Fix64 MoveSpeed { get; }
 
     bool IsBoss { get; }
     bool IsMiniBoss { get; }
 }
 
-/// <summary>The record of a monster. The flags are for its behaviour graph, which decides what they do.</summary>
+/// <summary>A monster's data. Its behaviour graph decides what the flags do.</summary>
 public sealed class MonsterEntityData : EntityData
 {
     public MonsterEntityData(EntityId entityId, uint createdAt, string definitionId, bool respawnOnEnemy, bool manaOnDeath)
@@ -99,7 +99,7 @@ public sealed class MonsterEntity : Entity<MonsterEntityData>, IReadOnlyMonsterE
     public MonsterCategory Category { get; }
     public byte PathId { get; }
 
-    /// <summary>The wave it was spawned for, which it may outlive.</summary>
+    /// <summary>The wave that spawned it. It may survive into later waves.</summary>
     public uint OriginalWave { get; }
 
     public Fix64 Position => position.Value;

@@ -4,7 +4,7 @@ namespace Quorvel.Simulation;
 
 public interface IReadOnlyPathEffectEntity : IReadOnlyPathEntity;
 
-/// <summary>Something that lies on a path, like the field of a spell. Only its behaviours move it.</summary>
+/// <summary>An effect placed on a path, such as the area of a spell. Only its behaviours move it.</summary>
 public sealed class PathEffectEntity : Entity<EntityData>, IReadOnlyPathEffectEntity
 {
     [Transient]

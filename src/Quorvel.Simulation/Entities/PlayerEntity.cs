@@ -9,32 +9,32 @@ public interface IReadOnlyPlayerEntity : IReadOnlyEntity
     int GetMana();
     int GetShield();
 
-    /// <summary>All units the player ever spawned in this battle; it prices the next one.</summary>
+    /// <summary>The number of units bought in this battle, which determines the price of the next one.</summary>
     int SpawnedUnitsCount { get; }
 
     PlayerPowerUpData PowerUpData { get; }
 
-    /// <summary>Fails for a unit that is not in the player's deck.</summary>
+    /// <summary>Throws if the unit is not in the player's deck.</summary>
     int GetManaPowerUpLevel(string unitDefinitionId);
 
-    /// <summary>Fails for a wave without a choice.</summary>
+    /// <summary>Throws if no power-up was chosen in the wave.</summary>
     string GetSelectedPowerUpId(uint waveId);
 
-    /// <summary>The casts that are left.</summary>
+    /// <summary>The number of casts left.</summary>
     long GetAvailableSpellAmount(string spellDefinitionId);
 
     IReadOnlyList<string> GetAllSelectedPowerUpIds();
 
-    /// <summary>What the next unit costs, discounts included.</summary>
+    /// <summary>The price of the next unit after discounts.</summary>
     int GetFinalUnitCost(IBattleDataProvider battleDataProvider);
 
-    /// <summary>0 for a power-up that the player does not have.</summary>
+    /// <summary>0 if the player does not have the power-up.</summary>
     int GetPowerUpLevel(string powerUpId);
 
     bool HasPurchasedSlotBuff(UnitPosition unitPosition);
 }
 
-/// <summary>A player within the battle: hearts, mana and shield, and everything bought, chosen and still in stock.</summary>
+/// <summary>A player in the battle: health, mana and shield, purchases, chosen power-ups and remaining spells.</summary>
 public sealed class PlayerEntity : Entity<EntityData>, IReadOnlyPlayerEntity
 {
     readonly Dictionary<string, int> unitsManaPowerUp = [];
@@ -89,23 +89,23 @@ public sealed class PlayerEntity : Entity<EntityData>, IReadOnlyPlayerEntity
         PurchasedSlotBuffs = [.. source.PurchasedSlotBuffs];
     }
 
-    // All seven are raised within a tick, and their subscribers stay for that tick only.
+    // Subscriptions to these seven events last until the end of the tick.
 
-    /// <summary>The owner, the unit kind and its new level.</summary>
+    /// <summary>Passes the player, the unit's definition id and its new level.</summary>
     public event Action<PlayerId, string, int> OnManaPowerUpChanged
     {
         add => manaPowerUpChanged.Add(value);
         remove => manaPowerUpChanged.Remove(value);
     }
 
-    /// <summary>The owner and the spell.</summary>
+    /// <summary>Passes the player and the spell's id.</summary>
     public event Action<PlayerId, string> OnSpellUsed
     {
         add => spellUsed.Add(value);
         remove => spellUsed.Remove(value);
     }
 
-    /// <summary>A power-up that the player has already gained a level.</summary>
+    /// <summary>Raised when a power-up that the player already has gains a level. Passes its id.</summary>
     public event Action<string> OnPowerUpLevelChanged
     {
         add => powerUpLevelChanged.Add(value);
@@ -130,7 +130,7 @@ public sealed class PlayerEntity : Entity<EntityData>, IReadOnlyPlayerEntity
         remove => unitRemoved.Remove(value);
     }
 
-    /// <summary>The ability's id.</summary>
+    /// <summary>Passes the ability's id.</summary>
     public event Action<string> OnHeroAbilityUsed
     {
         add => heroAbilityUsed.Add(value);
@@ -143,12 +143,12 @@ public sealed class PlayerEntity : Entity<EntityData>, IReadOnlyPlayerEntity
 
     public Dictionary<string, int> ActivePowerUpLevels { get; } = [];
 
-    /// <summary>By the wave in which they were chosen.</summary>
+    /// <summary>Keyed by wave, or by tick in battles with experience.</summary>
     public Dictionary<uint, PlayerPowerUpInfo> SelectedPowerUpIds { get; } = [];
 
     public PlayerPowerUpData PowerUpData { get; set; }
 
-    /// <summary>The casts left of each spell.</summary>
+    /// <summary>The number of casts left for each spell.</summary>
     public Dictionary<string, long> AvailableSpellAmounts { get; }
 
     /// <summary>The board slots whose buff the player bought.</summary>
@@ -169,7 +169,7 @@ public sealed class PlayerEntity : Entity<EntityData>, IReadOnlyPlayerEntity
 
     public string GetSelectedPowerUpId(uint waveId) => SelectedPowerUpIds[waveId].PowerUpId;
 
-    /// <summary>Fails when the player has chosen in this wave already.</summary>
+    /// <summary>Throws if <paramref name="waveId"/> already has a choice.</summary>
     public void AddSelectedPowerUp(uint waveId, PlayerPowerUpInfo powerUpInfo) => SelectedPowerUpIds.Add(waveId, powerUpInfo);
 
     public IReadOnlyList<string> GetAllSelectedPowerUpIds()
@@ -182,7 +182,7 @@ public sealed class PlayerEntity : Entity<EntityData>, IReadOnlyPlayerEntity
 
     public int GetPowerUpLevel(string powerUpId) => ActivePowerUpLevels.GetValueOrDefault(powerUpId);
 
-    /// <summary>Raises its level by one.</summary>
+    /// <summary>Raises the power-up's level by one.</summary>
     public void AddActivePowerUp(PlayerPowerUpInfo powerUpInfo) =>
         ActivePowerUpLevels[powerUpInfo.PowerUpId] = GetPowerUpLevel(powerUpInfo.PowerUpId) + 1;
 

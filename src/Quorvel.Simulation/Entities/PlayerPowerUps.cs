@@ -8,14 +8,11 @@ public enum PlayerPowerUpType
     ManaPowerUp = 1,
 }
 
-/// <summary>
-/// One power-up as it is offered and chosen. Equal ones are the same: when a tick is played again, its offers are made anew, and
-/// the player's choice must still be one of them.
-/// </summary>
-/// <param name="PowerUpId">The power-up, or the unit kind of a mana power-up.</param>
+/// <summary>A power-up as it is offered and chosen. Compared by value: replaying a tick creates its offer again, and the player's choice must still match.</summary>
+/// <param name="PowerUpId">The id of the power-up, or of the unit for a mana power-up.</param>
 public sealed record PlayerPowerUpInfo(string PowerUpId, PlayerPowerUpType PowerUpType);
 
-/// <summary>What a player may choose from at present, and which of it chance picks for those who do not choose.</summary>
+/// <summary>The power-ups currently offered to a player, and the index of the one taken if the player does not choose.</summary>
 public readonly record struct PlayerPowerUpData(IReadOnlyList<PlayerPowerUpInfo>? RandomPowerUpsForWave, int RandomSelectedPowerUpIndex)
 {
     public bool IsValid => RandomPowerUpsForWave is { Count: > 0 };

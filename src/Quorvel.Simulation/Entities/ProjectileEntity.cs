@@ -8,14 +8,14 @@ public interface IReadOnlyProjectileEntity : IReadOnlyEntity
     EntityId SourceEntityId { get; }
     EntityId TargetEntityId { get; }
 
-    /// <summary>The place on a path that it flies at.</summary>
+    /// <summary>The targeted position on a path.</summary>
     Fix64 TargetPosition { get; }
 
-    /// <summary>How much of its flight is done, from 0 to 1.</summary>
+    /// <summary>The completed fraction of its flight, from 0 to 1.</summary>
     Fix64 Position { get; }
 }
 
-/// <summary>The record of a projectile: what shot it, and what it flies at.</summary>
+/// <summary>A projectile's data: its shooter and its target.</summary>
 public sealed class ProjectileEntityData : AttackEntityData
 {
     public ProjectileEntityData(
@@ -42,9 +42,7 @@ public sealed class ProjectileEntityData : AttackEntityData
     public override EntityData Copy() => new ProjectileEntityData(this);
 }
 
-/// <summary>
-/// A shot on its way. Its behaviours act with the record that its unit had when it shot, so the damage is that unit's.
-/// </summary>
+/// <summary>A projectile in flight. Its behaviours act on behalf of the shooter with a copy of its data from the time of the shot, which determines the damage.</summary>
 public sealed class ProjectileEntity : Entity<ProjectileEntityData>, IReadOnlyProjectileEntity
 {
     public ProjectileEntity(ProjectileEntityData entityData, string behaviorId, BehaviorList behaviors, Fix64 speed) : base(entityData)

@@ -1,14 +1,14 @@
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// The subscribers of something that can happen within a tick; they are dropped at its end. Dozens of graphs subscribe anew in
-/// every tick, which an ordinary event answers with a new list for each of them.
+/// The handlers of an event, which are removed at the end of each tick. Dozens of graphs subscribe again in every tick, and an ordinary
+/// event would allocate for each of them.
 /// </summary>
 sealed class TickSubscribers<THandler> where THandler : Delegate
 {
     readonly List<THandler> handlers = [];
 
-    /// <summary>Those who subscribe while it is being raised are not told any more.</summary>
+    /// <summary>Read it before raising the event, so that handlers added meanwhile are not called.</summary>
     public int Count => handlers.Count;
 
     public THandler this[int index] => handlers[index];

@@ -18,13 +18,13 @@ public interface IReadOnlyUnitEntity : IReadOnlyEntity
     uint LastAttackTick { get; }
     EntityId AttackTarget { get; }
 
-    /// <summary>The place on a path that the unit aims at, −1 when it aims at none.</summary>
+    /// <summary>The targeted position on a path, or −1 if there is none.</summary>
     Fix64 AttackPosition { get; }
 
     byte AttackPathId { get; }
 }
 
-/// <summary>A card in a slot of a player's board. Its rank, level and slot never change: a merge makes a new unit.</summary>
+/// <summary>A unit on a player's board. Its merge rank, card level and slot never change: a merge creates a new unit.</summary>
 public sealed class UnitEntity : Entity<UnitEntityData>, IReadOnlyUnitEntity
 {
     [Transient]
@@ -115,14 +115,14 @@ public sealed class UnitEntity : Entity<UnitEntityData>, IReadOnlyUnitEntity
         UpdateBehaviorEntityData();
     }
 
-    /// <summary>Takes effect at once, without waiting for the next recomputation.</summary>
+    /// <summary>Takes effect immediately instead of at the next recomputation.</summary>
     public void UpdateManaPowerUp(int level)
     {
         Data.ManaPowerUp = level;
         UpdateBehaviorEntityData();
     }
 
-    /// <summary>Writes the unit's present numbers into its record, and hands the record to the behaviours that act for this unit.</summary>
+    /// <summary>Copies the unit's current values to its data, and passes the data to the behaviours that act on behalf of this unit.</summary>
     public void UpdateBehaviorEntityData()
     {
         Data.CriticalHitChance = criticalHitChance.Value;

@@ -9,9 +9,7 @@ public enum AttackState : byte
     Waiting = 1,
 }
 
-/// <summary>
-/// The record of a unit. Its shots take a copy along, so a projectile hits with the numbers that its unit had when it shot.
-/// </summary>
+/// <summary>A unit's data. Projectiles use a copy from the time of the shot, which determines their damage.</summary>
 public sealed class UnitEntityData : AttackEntityData
 {
     public UnitEntityData(
@@ -44,7 +42,7 @@ public sealed class UnitEntityData : AttackEntityData
     /// <summary>1 for a unit that was never merged.</summary>
     public int MergeRank { get; private set; }
 
-    /// <summary>The mana power-up level whose values the unit has.</summary>
+    /// <summary>The mana power-up level that determines the unit's values.</summary>
     public int ManaPowerUp { get; set; }
 
     public int CardLevel { get; private set; }
@@ -52,7 +50,7 @@ public sealed class UnitEntityData : AttackEntityData
     public AttackState AttackState { get; set; } = AttackState.Waiting;
     public uint LastAttackTick { get; set; }
 
-    // Brought up to date from the components after every recomputation.
+    // Copied from the components after every recomputation.
     public Fix64 RelativeAttackDamageModifier { get; internal set; } = Fix64.One;
     public Fix64 AbsoluteAttackDamageModifier { get; internal set; }
     public Fix64 CriticalHitChance { get; internal set; }

@@ -2,10 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// Plays a battle tick by tick: every system works once, in a fixed order, on a frame. The same inputs give the same battle on
-/// every machine.
-/// </summary>
+/// <summary>Runs a battle tick by tick, applying every system to a frame in a fixed order. The same inputs give the same battle on every machine.</summary>
 public sealed class BattleSimulation
 {
     readonly IReadOnlyList<ISystem> systems;
@@ -50,8 +47,8 @@ public sealed class BattleSimulation
     }
 
     /// <summary>
-    /// The state that the next frame is to hold. With the buffer the work is done on a copy, and the given frame stays as it was;
-    /// without it, one state lives through the whole battle.
+    /// Returns the state for the next frame. With the simulation buffer, the systems work on a copy and leave the given frame unchanged.
+    /// Without it, they modify its state in place.
     /// </summary>
     public SimulationState Tick(SimulationFrame frame, bool useSimulationBuffer)
     {
@@ -60,7 +57,7 @@ public sealed class BattleSimulation
             workFrame.DropForbiddenActions();
         for (var i = 0; i < systems.Count; i++)
         {
-            // One faulty rule must not stop the battle: the other systems go on.
+            // A failing system must not stop the battle, so the others continue.
             try
             {
                 systems[i].Tick(workFrame);

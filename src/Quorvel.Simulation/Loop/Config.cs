@@ -2,12 +2,12 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The clock of a battle.</summary>
+/// <summary>The timing constants of a battle.</summary>
 public static class Config
 {
     public const uint TickRateInHz = 30;
 
-    /// <summary>How far back an action may arrive and still be played: two seconds.</summary>
+    /// <summary>How late an action may arrive and still be executed in its own tick: two seconds.</summary>
     public const uint MaxRollBackTicks = 60;
 
     public static readonly Fix64 TickRateInHzAsFix64 = (int)TickRateInHz;

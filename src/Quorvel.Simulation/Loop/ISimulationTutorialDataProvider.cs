@@ -1,13 +1,13 @@
 namespace Quorvel.Simulation;
 
-/// <summary>What a tutorial puts in the place of chance when power-ups are offered.</summary>
+/// <summary>Lets a tutorial replace the random choices when power-ups are offered.</summary>
 public interface ISimulationTutorialDataProvider
 {
-    /// <summary>Offered in the place of the drawn power-ups.</summary>
+    /// <summary>Offered before random power-ups, which only fill the remaining places.</summary>
     IReadOnlyList<PlayerPowerUpInfo>? OverridePowerUpsSelection { get; }
 
     bool HasOverridePowerUpsSelection { get; }
 
-    /// <summary>Taken in the place of the randomly picked offer.</summary>
+    /// <summary>Replaces the random index of the power-up taken if the player does not choose.</summary>
     int OverrideRandomSelectedPowerUpIndex { get; }
 }

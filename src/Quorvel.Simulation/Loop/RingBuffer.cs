@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The last frames of a battle, so that an action that arrives late can be played in its own tick.</summary>
+/// <summary>The latest frames of a battle, so that late actions can still be executed in their own tick.</summary>
 public sealed class RingBuffer(uint maxRollbackTicks)
 {
     readonly SimulationFrame?[] buffer = new SimulationFrame?[maxRollbackTicks];
@@ -14,7 +14,7 @@ public sealed class RingBuffer(uint maxRollbackTicks)
         buffer[frame.Tick % maxRollbackTicks] = frame;
     }
 
-    /// <summary>Null for a tick that was never pushed. Fails for one that is too old or yet to come.</summary>
+    /// <summary>Null for a tick that was never pushed. Throws if the tick is too old or in the future.</summary>
     public SimulationFrame? Get(uint tick)
     {
         if (tick > lastTick)

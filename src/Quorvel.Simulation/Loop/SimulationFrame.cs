@@ -3,7 +3,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>One tick as views, the bot, the tutorial and the cheats read it.</summary>
+/// <summary>Read access to one tick, for views, the bot, the tutorial and cheats.</summary>
 public interface IReadOnlySimulationFrame
 {
     uint Tick { get; }
@@ -11,12 +11,12 @@ public interface IReadOnlySimulationFrame
     IReadOnlySimulationState State { get; }
 }
 
-/// <summary>One tick of a battle: the state at its start and the actions to execute in it, always in order.</summary>
+/// <summary>One tick of a battle: the state at its start and the actions to execute in it, in execution order.</summary>
 public sealed class SimulationFrame : IReadOnlySimulationFrame, ICopyable<SimulationFrame>, ICopyable<IReadOnlySimulationFrame>
 {
     static readonly List<PlayerAction> NoActions = [];
 
-    // Made with the first: in most ticks nobody commands anything.
+    // Created with the first action, because most ticks have none.
     List<PlayerAction> actions;
 
     public SimulationFrame() : this(0, new SimulationState())
@@ -41,10 +41,10 @@ public sealed class SimulationFrame : IReadOnlySimulationFrame, ICopyable<Simula
     IReadOnlyList<IReadOnlyPlayerAction> IReadOnlySimulationFrame.Actions => actions;
     IReadOnlySimulationState IReadOnlySimulationFrame.State => State;
 
-    /// <summary>Queues an action of this tick. One that does not belong here, or that the wave phase forbids, is logged and dropped.</summary>
+    /// <summary>Queues an action for this tick. Logs and drops it if it belongs to another tick or the wave phase forbids it.</summary>
     /// <param name="mayHaveAnotherPast">
-    /// The phase is not asked yet: a late action may still change what this frame believes. <see cref="DropForbiddenActions"/> does it when
-    /// the tick is played.
+    /// Skips the check of the wave phase, because a late action may still change this frame's state. <see cref="DropForbiddenActions"/>
+    /// then checks it when the tick runs.
     /// </param>
     public void AddAction(PlayerAction action, bool mayHaveAnotherPast = false)
     {
@@ -69,7 +69,7 @@ public sealed class SimulationFrame : IReadOnlySimulationFrame, ICopyable<Simula
         Record(action);
     }
 
-    /// <summary>Leaves out what the phase at the start of this tick does not take.</summary>
+    /// <summary>Removes the actions that the wave phase at the start of this tick forbids.</summary>
     internal void DropForbiddenActions()
     {
         for (var i = actions.Count - 1; i >= 0; i--)
@@ -80,8 +80,8 @@ public sealed class SimulationFrame : IReadOnlySimulationFrame, ICopyable<Simula
     }
 
     /// <summary>
-    /// Calls the handler for every queued action of that class, in order. Systems keep the handler in a field: a method group
-    /// would be a new object in every tick.
+    /// Calls the handler for every queued action of this type, in order. Systems cache the handler in a field, because a method group would
+    /// allocate in every tick.
     /// </summary>
     public void ForEachAction<T>(Action<SimulationFrame, T> handler) where T : PlayerAction
     {
@@ -92,14 +92,14 @@ public sealed class SimulationFrame : IReadOnlySimulationFrame, ICopyable<Simula
         }
     }
 
-    /// <summary>Becomes the next tick, in a battle that never goes back to this one.</summary>
+    /// <summary>Turns this frame into that of the next tick, in battles without rollback.</summary>
     public void MoveOn()
     {
         Tick++;
         actions = NoActions;
     }
 
-    /// <summary>Gives the frame another past. What was queued for it since then is recorded there again.</summary>
+    /// <summary>Replaces the state after a rollback, and records the queued actions in its statistics.</summary>
     public void SetState(SimulationState newState)
     {
         State = newState;

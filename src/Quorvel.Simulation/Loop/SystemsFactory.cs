@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>The rules of a battle in the order in which they work: a later system sees what the earlier ones did in the same tick.</summary>
+/// <summary>Creates the systems of a battle in execution order. A system sees the changes that earlier ones made in the same tick.</summary>
 public static class SystemsFactory
 {
     public static IReadOnlyList<ISystem> Create(

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Seconds to ticks and back, rounded the same way on every machine.</summary>
+/// <summary>Converts between seconds and ticks, with the same rounding on every machine.</summary>
 public static class TickUtils
 {
     public static uint SecondsToTicks(int seconds) => (uint)(seconds * (int)Config.TickRateInHz);

@@ -2,10 +2,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Holds how the battle ended.</summary>
+/// <summary>Holds the outcome of the battle.</summary>
 public sealed class BattleModel
 {
-    /// <summary>Nobody until the battle is decided.</summary>
+    /// <summary>The default value until the battle has ended, <see cref="PlayerId.Invalid"/> if nobody has won.</summary>
     public PlayerId WinningPlayerId { get; set; }
 }
 

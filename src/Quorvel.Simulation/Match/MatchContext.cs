@@ -4,34 +4,31 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>A match on a game server. Battles that are played on the device alone have none.</summary>
+/// <summary>A match on a game server. Offline battles have none.</summary>
 public interface IMatch
 {
     string Id { get; }
 }
 
-/// <summary>The rules that a battle's author chooses. The others follow from who fights.</summary>
+/// <summary>The rules that are configured per battle. <see cref="MatchContext"/> derives the others from the players.</summary>
 public sealed record MatchRules
 {
-    /// <summary>In a duel every unit reaches the whole path, and the game picks the slot of a new one.</summary>
+    /// <summary>Duels allow spells. Units have unlimited range, and new ones get a random slot.</summary>
     public static readonly MatchRules Duel = new() { UseSpells = true };
 
-    /// <summary>Units reach as far as their range; otherwise they reach everything.</summary>
+    /// <summary>Whether units are limited to their attack range. Otherwise their range is unlimited.</summary>
     public bool UseUnitRange { get; init; }
 
     public bool UseSpells { get; init; }
 
-    /// <summary>The player chooses the slot of a new unit.</summary>
+    /// <summary>Whether players choose the slots of new units.</summary>
     public bool UseManualPlacement { get; init; }
 
-    /// <summary>Whether the objectives count from the start.</summary>
+    /// <summary>Whether progress on objectives counts from the start.</summary>
     public bool ActivateObjectives { get; init; }
 }
 
-/// <summary>
-/// One battle before it begins: who fights, which waves come, which rules hold, and the salt from which all its luck is drawn.
-/// Two devices with equal contexts and equal actions play equal battles.
-/// </summary>
+/// <summary>The setup of a battle: players, waves, rules and the salt of its random numbers. Equal contexts and equal actions give equal battles on every device.</summary>
 public sealed class MatchContext
 {
     readonly List<MatchPlayer> players;
@@ -71,15 +68,15 @@ public sealed class MatchContext
         CoreLogger.Log(string.Create(CultureInfo.InvariantCulture, $"Generated MatchContext salt: {RandomSalt}"));
     }
 
-    /// <summary>One in a PvE battle, two in a PvP battle, in the order of their ids.</summary>
+    /// <summary>One in a PvE battle, two in a PvP battle, ordered by id.</summary>
     public IReadOnlyList<MatchPlayer> Players => players;
 
-    /// <summary>The player of this device.</summary>
+    /// <summary>The player on this device.</summary>
     public MatchPlayer OwnPlayer { get; }
 
     public IMatch? Match { get; private set; }
 
-    /// <summary>When a battle against a remote player begins on both devices.</summary>
+    /// <summary>The common start time of a battle against a remote player.</summary>
     public DateTime? MatchStart { get; }
 
     public int PvELevel { get; }
@@ -92,13 +89,13 @@ public sealed class MatchContext
     public bool UseManualPlacement => Rules.UseManualPlacement;
     public bool ActivateObjectives => Rules.ActivateObjectives;
 
-    /// <summary>Only when every player brings some.</summary>
+    /// <summary>True if power-ups are available to every player.</summary>
     public bool UsePowerUps { get; }
 
-    /// <summary>Units of different kinds merge, too.</summary>
+    /// <summary>Whether units of different kinds can merge.</summary>
     public bool UseSmartMerge { get; }
 
-    /// <summary>The battle ends after its last wave; otherwise the last wave comes again and again.</summary>
+    /// <summary>Whether the battle ends after its last wave. Otherwise the last wave repeats.</summary>
     public bool UseFiniteWaves { get; }
 
     public IReadOnlyList<BattleObjective> Objectives { get; }
@@ -106,7 +103,7 @@ public sealed class MatchContext
     public IReadOnlyList<WaveDefinition> Waves { get; }
     public IMatchCustomBalancingValues? CustomBalancingValues { get; }
 
-    /// <summary>The only units this battle allows; no list, or an empty one, allows all.</summary>
+    /// <summary>The units allowed in this battle. Null or empty allows all.</summary>
     public IReadOnlyList<string>? PlayableUnits { get; }
 
     public TutorialKeys TutorialKey { get; }
@@ -139,10 +136,10 @@ public sealed class MatchContext
         return null;
     }
 
-    /// <summary>The salt stays as it is: the battle may be under way.</summary>
+    /// <summary>Does not change the salt, because the battle may already be running.</summary>
     public void UpdateMatch(IMatch? match) => Match = match;
 
-    // The same seeds as PseudoRandom.MergeSeeds gives for these parts, without its objects: the battle draws in every tick.
+    // These seeds equal those of PseudoRandom.MergeSeeds, but without allocations, because the battle draws random numbers in every tick.
     public long GetSeed(uint tick) => RandomSalt ^ tick;
     public long GetSeed(PlayerId playerId, uint tick) => RandomSalt ^ playerId.GetRandomSeed() ^ tick;
     public long GetSeed(PlayerId playerId, uint tick, int min, int max) => GetSeed(playerId, tick) ^ min ^ max;

@@ -13,7 +13,7 @@ public interface IMatchDataProvider
     MatchContext GetContext();
     MatchPlayer GetOwnPlayer();
 
-    /// <summary>Fails in a PvE battle.</summary>
+    /// <summary>Throws in a PvE battle.</summary>
     MatchPlayer GetEnemyPlayer();
 }
 

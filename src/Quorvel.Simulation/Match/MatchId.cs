@@ -3,7 +3,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Names a match for those who draw luck from it. Without a game server, the second it begins in is its name.</summary>
+/// <summary>A match's id as a random seed. Without a game server, the given time in seconds serves as the id.</summary>
 public readonly struct MatchId(IMatch? match, DateTime utcNow) : ISeedProvider
 {
     readonly string matchId = match?.Id ?? utcNow.ToEpochSeconds().ToString(CultureInfo.InvariantCulture);

@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>One who takes part in a battle, and what he brings.</summary>
+/// <summary>A participant of a battle, with deck, hero, power-ups and spells.</summary>
 public sealed class MatchPlayer(
     PlayerId id,
     string displayName,
@@ -18,7 +18,7 @@ public sealed class MatchPlayer(
 {
     public const string BOT_ID = "Bot";
 
-    /// <summary>The opponent that is made on the device.</summary>
+    /// <summary>The opponent controlled by this device.</summary>
     public static readonly PlayerId BotPlayerId = new(BOT_ID);
 
     public PlayerId Id { get; } = id;
@@ -29,17 +29,17 @@ public sealed class MatchPlayer(
     public IReadOnlyList<PowerUpDefinition> AvailablePowerUps { get; } = availablePowerUps;
     public IReadOnlyList<BattleSpellData> InitialSpellData { get; } = initialSpellData;
 
-    /// <summary>On the arena ladder, when the battle was built. It is part of the battle's luck.</summary>
+    /// <summary>The progress on the arena ladder when the battle was created. It influences the battle's random numbers.</summary>
     public long LadderProgress { get; } = ladderProgress;
 
-    /// <summary>What a critical hit of this player's units multiplies their damage with.</summary>
+    /// <summary>The damage multiplier of critical hits by this player's units.</summary>
     public Fix64 CriticalDamage { get; } = criticalDamage;
 
     public float WinRate { get; } = winRate;
 
     public bool IsBot => Id == BotPlayerId;
 
-    /// <summary>−1 when the deck has no such unit.</summary>
+    /// <summary>−1 if the unit is not in the deck.</summary>
     public int GetCardLevel(string unitDefinitionId)
     {
         foreach (var card in Deck)
@@ -66,13 +66,13 @@ public sealed class MatchPlayer(
 /// <param name="MoraleRate">Per tick.</param>
 public sealed record HeroData(string DefinitionId, Fix64 InitialMorale, Fix64 MaxMorale, Fix64 MoraleRate, int Level)
 {
-    /// <summary>The only hero so far: every player has him.</summary>
+    /// <summary>The only hero so far, used by every player.</summary>
     public static readonly HeroData Trainer = new("hero_trainer", Fix64.Zero, MaxMorale: 36, MoraleRate: (Fix64)0.03f, Level: 1);
 }
 
 public sealed record UnitCardData(string DefinitionId, int CardLevel);
 
-/// <param name="Amount">The casts that the player starts with.</param>
+/// <param name="Amount">The initial number of casts.</param>
 public readonly record struct BattleSpellData(SpellDefinition SpellDefinition, long Amount)
 {
     public string SpellDefinitionId => SpellDefinition.DefinitionId;

@@ -4,9 +4,8 @@ using Quorvel.Data;
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// The luck of a battle. A draw depends on the battle's salt and the given keys alone: not on what was drawn before, and not on
-/// whether the tick is played for the first time or again. Equal keys give equal numbers, so whoever needs several in one tick
-/// varies a key.
+/// The random numbers of a battle. They only depend on the battle's salt and the arguments, so a replayed tick gets the same ones. To get
+/// several numbers in a tick, vary an argument.
 /// </summary>
 public interface IRandomProvider
 {
@@ -14,7 +13,7 @@ public interface IRandomProvider
     long GetLong(PlayerId playerId, uint tick);
     long GetLong(PlayerId playerId, EntityId entityId, uint tick);
 
-    /// <summary>From 0 to 1; 1 itself may come.</summary>
+    /// <summary>In [0, 1].</summary>
     Fix64 GetFix64(uint tick);
 
     /// <inheritdoc cref="GetFix64(uint)"/>
@@ -23,7 +22,7 @@ public interface IRandomProvider
     /// <inheritdoc cref="GetFix64(uint)"/>
     Fix64 GetFix64(PlayerId playerId, EntityId entityId, uint tick);
 
-    /// <summary>Without max.</summary>
+    /// <summary>In [min, max).</summary>
     long GetLongInRange(uint tick, long min, long max);
 
     /// <inheritdoc cref="GetLongInRange(uint, long, long)"/>
@@ -35,7 +34,7 @@ public interface IRandomProvider
     /// <inheritdoc cref="GetLongInRange(uint, long, long)"/>
     int GetIntInRange(uint tick, int min, int max);
 
-    /// <summary>Without max. The only draw whose range is a key, too.</summary>
+    /// <summary>In [min, max). The only method whose seed includes the range.</summary>
     int GetIntInRange(PlayerId playerId, uint tick, int min, int max);
 
     /// <inheritdoc cref="GetLongInRange(uint, long, long)"/>
@@ -75,6 +74,6 @@ public sealed class RandomProvider(MatchModel model) : IRandomProvider
     public int GetIntInRange(PlayerId playerId, EntityId entityId, uint tick, int min, int max) =>
         PseudoRandom.GetIntInRange(GetSeed(playerId, entityId, tick), min, max);
 
-    // By way of single precision, where a number just below 1 may round up to it.
+    // The conversion to float may round a number just below 1 up to 1.
     static Fix64 ToFix64(long seed) => (Fix64)(float)PseudoRandom.GetDouble(seed);
 }

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>The tutorials. The save file holds the numbers. A battle only carries the key of the tutorial it belongs to.</summary>
+/// <summary>Identifies a tutorial. Save files contain the numeric values. A battle only stores the key of the tutorial it belongs to.</summary>
 public enum TutorialKeys
 {
     None = 0,

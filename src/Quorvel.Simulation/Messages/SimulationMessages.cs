@@ -3,10 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// What happened in a tick. The driver publishes the messages after the tick, each under its own class; they refer to the living
-/// objects of the battle.
-/// </summary>
+/// <summary>The events of a tick. The game publishes them after the tick, each under its own type. They may reference live objects of the battle.</summary>
 public static class SimulationMessages
 {
     public sealed class WaveStartedMessage(uint wave) : IMessage
@@ -26,13 +23,13 @@ public static class SimulationMessages
         public WaveSystemWavePhase Phase { get; } = phase;
     }
 
-    /// <summary>For one player: each completes a wave on its own.</summary>
+    /// <summary>Sent for each player, because players complete a wave independently.</summary>
     public sealed class WaveCompletedMessage(uint wave) : IMessage
     {
         public uint Wave { get; } = wave;
     }
 
-    /// <summary>A player's choice was taken, or made by chance.</summary>
+    /// <summary>A power-up was chosen by a player, or at random for a player who did not choose.</summary>
     public sealed class PowerUpSelectedMessage(
         PlayerId playerId,
         PlayerPowerUpInfo powerUpInfo,
@@ -45,20 +42,20 @@ public static class SimulationMessages
         public IReadOnlyList<PlayerPowerUpInfo> AvailablePowerUps { get; } = availablePowerUps;
     }
 
-    /// <summary>What was chosen for the coming wave works from now on.</summary>
+    /// <summary>The power-ups chosen for the wave have taken effect.</summary>
     public sealed class PowerUpsAppliedMessage(IReadOnlyDictionary<PlayerId, PlayerPowerUpInfo> selectedPowerUps) : IMessage
     {
         public IReadOnlyDictionary<PlayerId, PlayerPowerUpInfo> SelectedPowerUps { get; } = selectedPowerUps;
     }
 
-    /// <summary>A power-up that lasts one wave is over.</summary>
+    /// <summary>A power-up that lasts one wave has ended.</summary>
     public sealed class PowerUpRemovedMessage(PlayerId playerId, string removedPowerUp) : IMessage
     {
         public PlayerId PlayerId { get; } = playerId;
         public string RemovedPowerUp { get; } = removedPowerUp;
     }
 
-    /// <summary>Without an entity the effect stands by itself.</summary>
+    /// <summary>Without an entity, the effect is shown on its own.</summary>
     public sealed class VisualEffectMessage(VisualEffect visualEffect, EntityId entityId = default, EntityType entityType = EntityType.Player) : IMessage
     {
         public VisualEffect VisualEffect { get; } = visualEffect;
@@ -72,7 +69,7 @@ public static class SimulationMessages
         public int AnimationId { get; } = animationId;
     }
 
-    /// <summary>A spell flies at an entity, or at a place on the screen.</summary>
+    /// <summary>A spell flies to an entity or to a position on the screen.</summary>
     public sealed class TriggerSpellAnimationMessage : IMessage
     {
         public TriggerSpellAnimationMessage(PlayerId playerId, string definitionId, EntityId entityId)
@@ -92,14 +89,14 @@ public static class SimulationMessages
 
         public PlayerId PlayerId { get; }
 
-        /// <summary>The spell.</summary>
+        /// <summary>The spell's id.</summary>
         public string DefinitionId { get; }
 
         public EntityId EntityId { get; }
         public TargetId TargetId { get; }
     }
 
-    /// <summary>A shield that a power-up gives has come or gone.</summary>
+    /// <summary>A shield given by a power-up was added or removed.</summary>
     public sealed class PowerUpShieldChangedMessage(PlayerId playerId, string sourceDefinitionId) : IMessage
     {
         public PlayerId PlayerId { get; } = playerId;
@@ -122,7 +119,7 @@ public static class SimulationMessages
         public PlayerId PlayerId { get; } = playerId;
         public string BossDefinitionId { get; } = bossDefinitionId;
 
-        /// <summary>What the player left alive; the boss has it on top.</summary>
+        /// <summary>The health of the player's remaining monsters, which is included in <see cref="BossStartHp"/>.</summary>
         public int RemainingMonstersHp { get; } = remainingMonstersHp;
 
         public int BossStartHp { get; } = bossStartHp;
@@ -144,7 +141,7 @@ public static class SimulationMessages
         public UnitPosition UnitPosition { get; } = unitPosition;
     }
 
-    /// <summary>The monsters that were still there when the boss came.</summary>
+    /// <summary>The monsters that were removed to make room for the boss.</summary>
     public sealed class MonstersClearedMessage(IReadOnlyList<MonsterEntity> monsters) : IMessage
     {
         public IReadOnlyList<MonsterEntity> Monsters { get; } = monsters;
@@ -181,5 +178,5 @@ public static class SimulationMessages
     }
 }
 
-/// <summary>A place on the screen that flying things aim at. The battle only hands it on.</summary>
+/// <summary>Identifies a position on the screen that animations fly to. The battle only passes it on.</summary>
 public readonly record struct TargetId(int Id, int Group);

@@ -3,10 +3,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// Something that changes one value of an entity for as long as it stays in the entity's component. Modifiers do not change
-/// once they are made, so the frames of a battle share them.
-/// </summary>
+/// <summary>Changes a value of an entity while it is in the entity's component. Its effect on the battle is immutable, so frames share modifiers.</summary>
 public class Modifier(
     uint createdAt,
     EntityId sourceEntityId,
@@ -15,24 +12,24 @@ public class Modifier(
     VisualEffect? visualEffect,
     bool keepOnMerge) : ICopyable<Modifier>
 {
-    /// <summary>The entity that caused it; <see cref="EntityId.Invalid"/> when there is none.</summary>
+    /// <summary>The entity that caused it, or <see cref="EntityId.Invalid"/>.</summary>
     public EntityId SourceEntityId { get; } = sourceEntityId;
 
-    /// <summary>The tick it was made in.</summary>
+    /// <summary>The tick it was created in.</summary>
     public uint CreatedAt { get; } = createdAt;
 
     public ModifierTag Tag { get; } = tag;
 
-    /// <summary>Lets a source find its own modifiers among others of the same tag. Empty when it does not care.</summary>
+    /// <summary>Distinguishes modifiers with the same tag, so that a source can find its own. Empty if not needed.</summary>
     public string Group { get; } = group ?? "";
 
     /// <summary>Shown on the entity while the modifier lasts.</summary>
     public VisualEffect? VisualEffect { get; } = visualEffect;
 
-    /// <summary>Moves on to the unit that comes out of a merge.</summary>
+    /// <summary>Whether merging two equal units transfers the modifier to the new one.</summary>
     public bool KeepOnMerge { get; } = keepOnMerge;
 
-    /// <summary>An empty group asks for every group.</summary>
+    /// <summary>A null or empty group matches every group.</summary>
     public bool Matches(ModifierTag tag, string? group) => Tag == tag && (string.IsNullOrEmpty(group) || Group == group);
 
     public virtual Modifier Copy() => new(CreatedAt, SourceEntityId, Tag, Group, VisualEffect, KeepOnMerge);
@@ -40,7 +37,7 @@ public class Modifier(
     public override string ToString() => $"{Tag} of {SourceEntityId}";
 }
 
-/// <summary>A modifier with an amount: a <see cref="Fix64"/> nearly always, a whole number for some gifts of mana.</summary>
+/// <summary>A modifier with a value, nearly always a <see cref="Fix64"/>; some mana gains use an integer.</summary>
 public class ValueModifier<T>(
     uint createdAt,
     EntityId sourceEntityId,
@@ -69,7 +66,7 @@ public enum DamageType : byte
     Poison = 1,
 }
 
-/// <summary>One hit. It stays with its victim: health is the full health less every hit taken.</summary>
+/// <summary>A single hit. It stays on the entity permanently, because health is the full health minus all hits taken.</summary>
 public sealed class DamageValueModifier(
     uint createdAt,
     EntityId sourceEntityId,
@@ -87,7 +84,7 @@ public sealed class DamageValueModifier(
     public bool IsCritical { get; } = isCritical;
     public DamageType DamageType { get; } = damageType;
 
-    /// <summary>What the hit costs the victim at present, its vulnerability included. For the eyes only: the battle never reads it.</summary>
+    /// <summary>The damage including the target's current vulnerability. Only for display: the battle never reads it.</summary>
     [Transient]
     public Fix64 FinalDamage { get; internal set; } = value;
 

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>What a modifier changes. Behaviour graphs store the numbers.</summary>
+/// <summary>What a modifier changes. Stored behaviour graphs contain the numeric values.</summary>
 public enum ModifierTag : byte
 {
     None = 0,
@@ -27,7 +27,7 @@ public enum ModifierTag : byte
     DeploymentDiscount = 22,
 }
 
-/// <summary>A set of tags in one number: it is asked for every entity in every tick.</summary>
+/// <summary>A set of tags as a bit mask, because it is queried for every entity in every tick.</summary>
 public readonly struct ModifierTagSet(params ReadOnlySpan<ModifierTag> tags)
 {
     readonly uint bits = ToBits(tags);

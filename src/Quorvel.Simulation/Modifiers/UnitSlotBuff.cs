@@ -1,11 +1,11 @@
 namespace Quorvel.Simulation;
 
-/// <summary>A buff that lies on a slot of the board and works on the unit that stands there.</summary>
+/// <summary>A buff of a board slot, which applies to the unit in that slot.</summary>
 public sealed class UnitSlotBuff
 {
     public ModifierTag ModifierTag { get; set; }
     public float Value { get; set; }
 
-    /// <summary>What a player pays for it; 0 when it is free.</summary>
+    /// <summary>The price for the player, 0 if the buff is free.</summary>
     public int ManaCost { get; set; }
 }

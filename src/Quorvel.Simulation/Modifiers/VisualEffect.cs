@@ -7,7 +7,7 @@ public enum VisualEffectPlacement : byte
     /// <summary>Attached to the entity's view.</summary>
     ChildObject = 0,
 
-    /// <summary>Where the entity stands.</summary>
+    /// <summary>At the entity's position.</summary>
     FixedPosition = 1,
 
     GlobalPosition = 2,
@@ -28,7 +28,7 @@ public enum VisualEffectVisibilityType : byte
     OtherPlayer = 2,
 }
 
-/// <summary>One effect that the battle asks its viewers to show.</summary>
+/// <summary>A visual effect that the battle asks its views to show.</summary>
 public sealed class VisualEffect(
     string effectId,
     bool isOneShotEffect,
@@ -52,13 +52,13 @@ public sealed class VisualEffect(
 
     public string EffectId { get; } = effectId;
 
-    /// <summary>Played once instead of kept while it lasts.</summary>
+    /// <summary>Whether it is played once instead of continuously.</summary>
     public bool IsOneShotEffect { get; } = isOneShotEffect;
 
     public VisualEffectPlacement Placement { get; } = placement;
     public VisualEffectSource Source { get; } = source;
 
-    /// <summary>Means something to the effect alone.</summary>
+    /// <summary>Interpreted only by the effect itself.</summary>
     public object? Parameter { get; } = parameter;
 
     public VisualEffectVisibilityType VisibleToPlayer { get; } = visibleToPlayer;
@@ -72,7 +72,7 @@ public sealed class VisualEffect(
         _ => true,
     };
 
-    /// <summary>Parameter and source entity do not count: ten poisoned arrows make one cloud.</summary>
+    /// <summary>Ignores the parameter and the source entity, so that ten poisoned arrows show a single cloud.</summary>
     public bool Equals(VisualEffect? other) =>
         other is not null
         && EffectId == other.EffectId

@@ -3,10 +3,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The numbers of game design as the battle uses them: exact, and with what this one battle changes in them.</summary>
+/// <summary>Provides game design values as fixed-point numbers, including the changes made by the current battle.</summary>
 public interface IBalancingDataProvider
 {
-    /// <summary>Before the battle begins; nothing else works without it.</summary>
+    /// <summary>Must be called before the battle begins and before any other member.</summary>
     void Init(IGameDefinitionDataProvider gameDefinitionDataProvider, IBattleSimulationDataProvider battleSimulationDataProvider);
 
     IEnumerable<T> GetAll<T>() where T : GameDesignDefinition;
@@ -18,10 +18,10 @@ public interface IBalancingDataProvider
     Fix64 GetMonsterValue(string valueName, string definitionId);
     Fix64 GetWaveValue(string valueName, uint waveIndex);
 
-    /// <summary>0 when the power-up has no such variable.</summary>
+    /// <summary>0 if the power-up has no such variable.</summary>
     Fix64 GetPowerUpVariable(string definitionId, string variableId, int level);
 
-    /// <summary>0 when the spell has no such variable.</summary>
+    /// <summary>0 if the spell has no such variable.</summary>
     Fix64 GetSpellVariable(string definitionId, string variableId);
 
     Fix64 GetFrenzyModeValue(string valueName);
@@ -107,11 +107,11 @@ public static class UnitDefinitionBalancingExtensions
 {
     public const string AttackRange = "attack_range";
 
-    /// <summary>The largest number there is when the battle does not limit ranges.</summary>
+    /// <summary><see cref="Fix64.MaxValue"/> if the battle does not limit ranges.</summary>
     public static Fix64 GetAttackRange(this IBalancingDataProvider balancing, IReadOnlyUnitEntity unit) =>
         balancing.GetUnitValue(AttackRange, unit.DefinitionId, unit.CardLevel, unit.MergeRank, unit.ManaPowerUp);
 
-    /// <summary>The card level gives the value; merge rank and mana power-up change it, in this order.</summary>
+    /// <summary>The value of the card level, modified by the merge rank and then by the mana power-up level.</summary>
     public static Fix64 GetUnitValue(this UnitDefinition definition, string valueName, int cardLevel, int mergeRank, int manaPowerUp)
     {
         var isKnown = definition.GetUnitCardLevel(cardLevel).GetVariable(valueName, out var value);

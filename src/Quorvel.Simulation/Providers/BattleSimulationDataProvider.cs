@@ -11,7 +11,7 @@ public sealed class BattleSimulationDataProvider(
     IMatchDataProvider matchDataProvider,
     IPositionProvider positionProvider) : IBattleSimulationDataProvider
 {
-    /// <summary>So that the debug switch has something to win when the wave itself asks for no kills.</summary>
+    /// <summary>Used when a cheat forces frenzy mode in a wave that requires no kills.</summary>
     const int CheatedFrenzyModeKills = 10;
 
     public MatchContext GetMatchContext() => matchDataProvider.GetContext();

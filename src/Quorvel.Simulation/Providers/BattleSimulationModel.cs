@@ -5,14 +5,14 @@ using Quorvel.Data;
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// The waves of the current battle and the behaviour graphs it has used. Wave 0 is the time before the first one and has no
-/// definition; whatever comes after the last wave repeats it.
+/// The waves of the current battle and the behaviours it has used. Wave 0 is the time before the first wave and has no definition. Waves
+/// after the last one repeat it.
 /// </summary>
 public sealed class BattleSimulationModel
 {
     const string DefaultMonsterDefinitionId = "monster_regular";
 
-    /// <summary>What a monster of speed factor 1 covers, in world units.</summary>
+    /// <summary>The speed of a monster with speed factor 1, in world units.</summary>
     const float MonsterUnitsPerSecond = 0.8f;
 
     /// <summary>Three seconds, in ticks.</summary>
@@ -24,7 +24,7 @@ public sealed class BattleSimulationModel
     readonly Fix64 monsterBaseSpeed = (Fix64)MonsterUnitsPerSecond / Config.TickRateInHzAsFix64;
     IReadOnlyList<WaveDefinition>? waves;
 
-    /// <summary>Never ticked: every entity gets copies.</summary>
+    /// <summary>Prototypes that never run: entities get copies.</summary>
     public Dictionary<string, BehaviorList> BehaviorsCache { get; } = [];
 
     public void SetupWaves(IReadOnlyList<WaveDefinition> waveDefinitions) => waves = [.. waveDefinitions];
@@ -39,7 +39,7 @@ public sealed class BattleSimulationModel
 
     public IReadOnlyList<WaveEvent> GetWaveEvents(uint wave) => GetWaveData(wave)?.Events ?? NoEvents;
 
-    /// <summary>Of the phase in which the normal monsters come.</summary>
+    /// <summary>The duration of the normal monster phase.</summary>
     public uint GetWaveDurationInTicks(uint wave) =>
         GetWaveData(wave) is { } data ? TickUtils.SecondsToTicks(data.SpawningDurationInSeconds) : WaveZeroDuration;
 
@@ -61,7 +61,7 @@ public sealed class BattleSimulationModel
 
     public static string GetDefaultMonsterDefinitionId() => DefaultMonsterDefinitionId;
 
-    /// <summary>The share of a path of that length that a monster of speed factor 1 covers per tick.</summary>
+    /// <summary>The fraction of a path of this length that a monster with speed factor 1 covers per tick.</summary>
     public Fix64 GetMonsterBaseSpeed(Fix64 pathLength) => monsterBaseSpeed / pathLength;
 
     public IReadOnlyList<string> GetPossibleBossDefinitions(uint wave) => GetWaveData(wave)?.PossibleBosses ?? NoBossesList;

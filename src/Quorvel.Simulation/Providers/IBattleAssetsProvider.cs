@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>The stored behaviour graphs, and what else a battle loads. The battle itself asks for the graphs only.</summary>
+/// <summary>Provides the behaviour graphs and asset labels of a battle. The simulation only uses the graphs.</summary>
 public interface IBattleAssetsProvider
 {
     IReadOnlyList<BehaviorModel> GetBehaviors(string behaviorId);

@@ -3,18 +3,18 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The rules of the current battle, as systems and behaviour nodes ask for them. The first wave is number 1.</summary>
+/// <summary>Provides the rules of the current battle to systems and behaviour nodes. Waves are numbered from 1.</summary>
 public interface IBattleSimulationDataProvider : IBattleDataProvider
 {
     MatchContext GetMatchContext();
 
-    /// <summary>The behaviours of that id, ready for one entity.</summary>
+    /// <summary>The behaviours with this id, as instances for a single entity.</summary>
     BehaviorList GetBehaviors(string behaviorId);
 
     uint GetWaveNormalMonsterPhaseDurationInTicks(uint wave);
     bool WaveWaitsForAllMonstersDead(uint wave);
 
-    /// <summary>The share of a path of that length that a monster of speed factor 1 covers per tick.</summary>
+    /// <summary>The fraction of a path of this length that a monster with speed factor 1 covers per tick.</summary>
     Fix64 GetMonsterBaseSpeed(Fix64 pathLength);
 
     string GetDefaultMonsterDefinitionId();
@@ -24,13 +24,13 @@ public interface IBattleSimulationDataProvider : IBattleDataProvider
     bool HasSpawnsOnPath(uint wave, int pathId);
     WarmupConfig GetWaveWarmupConfig(uint wave);
 
-    /// <summary>Kills earn experience, and its levels offer power-ups.</summary>
+    /// <summary>Whether monsters give experience, and its levels offer power-ups.</summary>
     bool UsesExperience();
 
     bool IsBotBattle();
     bool IsPveBattle();
 
-    /// <summary>Against a human on another device; a battle against the bot is none.</summary>
+    /// <summary>Whether the opponent is a human on another device. False against the bot.</summary>
     bool IsPvpBattle();
 
     int GetWaveCount();
@@ -43,10 +43,10 @@ public interface IBattleSimulationDataProvider : IBattleDataProvider
 
     bool HasFreeUnitPosition(IReadOnlySimulationState state, PlayerId playerId);
 
-    /// <summary>Whether the rules let the two merge; the log says why not, when asked.</summary>
+    /// <summary>Whether the rules allow the two units to merge. Optionally logs the reason if they do not.</summary>
     bool AreUnitsMergeable(IReadOnlyUnitEntity? startUnit, IReadOnlyUnitEntity? endUnit, bool logError);
 
-    /// <summary>The same for a unit that is bought straight into the merge.</summary>
+    /// <summary>The same for a unit that is bought directly into the merge.</summary>
     bool AreUnitsMergeableWithUnitId(string startUnitId, IReadOnlyUnitEntity? endUnit, bool logError);
 
     bool IsUnitLocked(string unitDefinitionId);

@@ -2,13 +2,13 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>What one battle changes in the numbers of game design.</summary>
+/// <summary>Changes to game design values that apply to a single battle.</summary>
 public interface IMatchCustomBalancingValues
 {
-    /// <summary>Replaces all three factors of the monster; null leaves them.</summary>
+    /// <summary>Replaces all three factors of the monster. Null keeps them.</summary>
     MonsterBalancingOverride? GetMonsterOverride(string monsterId);
 
-    /// <summary>Null leaves the value as it is.</summary>
+    /// <summary>Null keeps the value.</summary>
     Fix64? GetUnitValueMultiplier(string unitId, int mergeRank, string valueName);
 }
 

@@ -4,8 +4,8 @@ using Quorvel.Data;
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// The geometry of the boards. The battle only knows slots and shares of paths; this says where they lie, measured from the middle of their
-/// board: a duel must be the same whichever of the two boards is drawn below.
+/// Maps board slots and path positions to coordinates. These are relative to the centre of their board, so that a duel does not depend on
+/// which board is drawn at the bottom.
 /// </summary>
 public interface IPositionProvider
 {
@@ -14,16 +14,16 @@ public interface IPositionProvider
     /// <param name="pathPosition">From 0 at the start of the owner's path to 1 at its end.</param>
     Fix64Vector2 GetPathWorldPosition(Fix64 pathPosition, PlayerId ownerId, int pathId);
 
-    /// <summary>False, and a length of 0, when the own board has no such path.</summary>
+    /// <summary>False, with a length of 0, if the player's own board has no such path.</summary>
     bool TryGetOwnPathLength(int pathId, out Fix64 length);
 
     /// <summary>Every slot of the player's board, always in the same order.</summary>
     IReadOnlyList<UnitPosition> GetUnitPositions(PlayerId playerId);
 
-    /// <summary>The neighbouring slots that exist.</summary>
+    /// <summary>The neighbouring slots that exist on the board.</summary>
     IReadOnlyList<UnitPosition> GetNeighbors(PlayerId playerId, UnitPosition position, NeighborDirections directions);
 
-    /// <summary>The buff that lies on the slot, if any.</summary>
+    /// <summary>The buff of the slot, if any.</summary>
     UnitSlotBuff? GetUnitSlotModifier(UnitPosition unitPosition, PlayerId ownerId);
 
     bool HasUnitSlotModifier(UnitPosition unitPosition, PlayerId ownerId);

@@ -3,13 +3,13 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The fixed prices and limits of every battle.</summary>
+/// <summary>The prices and limits that are the same in every battle.</summary>
 public interface IBattleDataProvider
 {
-    /// <param name="currentUnitCount">The units that the player has spawned so far.</param>
+    /// <param name="currentUnitCount">The number of units that the player has bought so far.</param>
     int GetUnitSpawnManaCost(int currentUnitCount);
 
-    /// <param name="finalUnitCost">What the player's next unit costs.</param>
+    /// <param name="finalUnitCost">The price of the player's next unit.</param>
     int GetUnitSellReturn(int finalUnitCost, int unitMergeRank);
 
     int GetMaxUnitMergeRank();
@@ -21,10 +21,10 @@ public interface IBattleDataProvider
     int GetPlayerStartMana();
     Fix64 GetUnitSellPriceModifier();
 
-    /// <summary>The price of the step to the next level.</summary>
+    /// <summary>The price of the next level.</summary>
     int GetManaPowerUpCost(int currentLevel);
 
-    /// <summary>Nobody until the battle is decided.</summary>
+    /// <summary>The default value until the battle has ended, <see cref="PlayerId.Invalid"/> if nobody has won.</summary>
     PlayerId GetWinningPlayerId();
 }
 
@@ -46,7 +46,7 @@ public sealed class BattleDataProvider(BattleModel battleModel) : IBattleDataPro
     public int GetUnitSellReturn(int finalUnitCost, int unitMergeRank) =>
         (int)(finalUnitCost * UnitSellPriceModifier * (Fix64)CalculateMergeSellBonus(unitMergeRank));
 
-    /// <summary>From 1 for a unit that was never merged to 2 for the highest rank.</summary>
+    /// <summary>A factor for the refund, from 1 for a unit that was never merged to 2 for the highest rank.</summary>
     public static float CalculateMergeSellBonus(int unitMergeRank) => unitMergeRank switch
     {
         < 2 => 1f,

@@ -2,30 +2,30 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Switches that the debug panel sets and the battle's rules look at.</summary>
+/// <summary>Cheats that are set in the debug panel.</summary>
 public static class CheatStates
 {
-    /// <summary>Forces frenzy mode on or off.</summary>
+    /// <summary>Forces frenzy mode on or off, unless null.</summary>
     public static bool? FrenzyModeActive { get; set; }
 
-    /// <summary>Ends the battle with this winner.</summary>
+    /// <summary>Ends the battle with this winner, unless null.</summary>
     public static PlayerId? WinnerId { get; set; }
 
     public static bool UnlimitedHearts { get; set; }
 
-    /// <summary>The opponent made on the device does nothing.</summary>
+    /// <summary>Stops the bot from acting.</summary>
     public static bool BotDisabled { get; set; }
 
-    /// <summary>On the map every battle can be played, whatever has been won before.</summary>
+    /// <summary>Makes every battle on the map playable, regardless of progress.</summary>
     public static bool AllMapEncountersAvailable { get; set; }
 
-    /// <summary>Monsters show whether an own unit reaches them.</summary>
+    /// <summary>Marks the monsters that are in range of the player's units.</summary>
     public static bool RangeDebugIndicatorEnabled { get; set; }
 
-    /// <summary>Beginners are shown how to place heroes also where no rival waits.</summary>
+    /// <summary>Shows beginners how to place units in PvE battles, too.</summary>
     public static bool HintHandInPvE { get; set; }
 
-    /// <summary>A game that starts anew starts without cheats.</summary>
+    /// <summary>Turns all cheats off, because they must not survive a restart of the game.</summary>
     public static void Reset()
     {
         (FrenzyModeActive, WinnerId) = (null, null);

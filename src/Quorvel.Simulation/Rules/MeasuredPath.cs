@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Simulation;
 
-/// <summary>A way of the monsters, measured once.</summary>
+/// <summary>A path of the monsters with precomputed lengths.</summary>
 public sealed class MeasuredPath
 {
     readonly Vector3[] waypoints;
@@ -21,20 +21,20 @@ public sealed class MeasuredPath
 
     public float Length { get; }
 
-    /// <param name="position">From 0, the first waypoint, to 1, the last.</param>
+    /// <param name="position">From 0 at the first waypoint to 1 at the last one.</param>
     public Vector3 GetPoint(float position)
     {
         if (position <= 0 || segments.Length == 0)
             return waypoints[0];
 
-        // The same sums as those of the length, so that 1 is exactly the last waypoint.
+        // Adds up the segments in the same order as for Length, so that 1 is exactly the last waypoint.
         var distance = position * Length;
         var sum = segments[0];
         var segment = 0;
         while (sum < distance && segment < segments.Length - 1)
             sum += segments[++segment];
 
-        // Not Vector3.Lerp: it rounds as each processor likes best, and the battle, which asks for these places, must not differ.
+        // Not Vector3.Lerp, whose rounding depends on the processor: the battle uses these points and must be deterministic.
         var t = 1 - ((sum - distance) / segments[segment]);
         var (from, to) = (waypoints[segment], waypoints[segment + 1]);
         return t >= 1 ? to : from + ((to - from) * Math.Max(0, t));

@@ -4,12 +4,12 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Tells what is in reach. Something exactly at the edge is.</summary>
+/// <summary>Range checks. Positions exactly at the edge are in range.</summary>
 public static class PositionUtils
 {
     /// <summary>
-    /// A place as the battle measures it: from the middle of its board, whichever board that is, and in thousandths, in which boards are
-    /// drawn. What else a layout's sums leave in it is noise, and noise must not decide who is hit.
+    /// Rounds a position relative to the centre of its board to thousandths, the precision in which boards are designed. This removes
+    /// rounding errors of the layout, which must not decide whether something is in range.
     /// </summary>
     public static Vector3 ToBoardPlace(Vector3 fromMiddleOfBoard)
     {
@@ -20,7 +20,7 @@ public static class PositionUtils
     public static bool IsInRadius(Fix64Vector2 worldPosition1, Fix64Vector2 worldPosition2, Fix64 range) =>
         (worldPosition1 - worldPosition2).SqrMagnitude <= range * range;
 
-    /// <summary>From a slot to a point of a path of the same owner.</summary>
+    /// <summary>Between a slot and a point on a path of the same owner.</summary>
     public static bool IsInRadius(
         IPositionProvider positionProvider,
         PlayerId ownerId,

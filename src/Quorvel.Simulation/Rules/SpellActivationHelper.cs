@@ -2,13 +2,13 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Whether a spell can be cast at present. The spell bar shows what the rules say.</summary>
+/// <summary>Checks whether a spell can be cast. Shared by the battle's rules, the spell bar and the bot.</summary>
 public static class SpellActivationHelper
 {
     public static bool IsActiveInWave(uint currentWave, SpellDefinition spellDefinition, IReadOnlySimulationState state) =>
         currentWave >= (long)spellDefinition.UnlockWave && (!spellDefinition.IsBossPhaseOnly || state.IsBossPhaseActive());
 
-    /// <summary>Whether the player has the spell, may cast it at this tick, and would get something for it.</summary>
+    /// <summary>Whether the player has the spell and can cast it in this tick, and it would have an effect.</summary>
     public static bool IsReady(
         SpellDefinition spell, IReadOnlySimulationFrame frame, PlayerId playerId, IBattleSimulationDataProvider battleDataProvider) =>
         IsActiveInWave(frame.State.GetCurrentWave(), spell, frame.State)
@@ -16,7 +16,7 @@ public static class SpellActivationHelper
         && frame.State.GetPlayerEntity(playerId)?.GetAvailableSpellAmount(spell.DefinitionId) != 0
         && (!frame.State.GetSpellReadyTick(playerId, spell.DefinitionId, out var readyTick) || frame.Tick >= readyTick);
 
-    /// <summary>Whether there is anything that the spell could do.</summary>
+    /// <summary>Whether the spell would have an effect.</summary>
     public static bool CheckActivationConditions(
         string spellDefinitionId, IReadOnlySimulationState state, PlayerId playerId, IBattleSimulationDataProvider battleDataProvider) =>
         spellDefinitionId switch
@@ -28,7 +28,7 @@ public static class SpellActivationHelper
             _ => true,
         };
 
-    /// <summary>An opponent's unit must be left to petrify.</summary>
+    /// <summary>Requires a unit of the opponent that is not petrified yet.</summary>
     static bool CheckPetrifyActivationConditions(IReadOnlySimulationState state, PlayerId playerId)
     {
         for (var i = 0; i < state.Units.Count; i++)
@@ -40,14 +40,14 @@ public static class SpellActivationHelper
         return false;
     }
 
-    /// <summary>There must be something to clone, and a slot for the clone.</summary>
+    /// <summary>Requires that the player has bought a unit and has a free slot for the clone.</summary>
     static bool CheckCloningActivationConditions(
         IReadOnlySimulationState state,
         PlayerId playerId,
         IBattleSimulationDataProvider battleDataProvider) =>
         state.GetPlayerEntity(playerId)?.SpawnedUnitsCount >= 1 && battleDataProvider.HasFreeUnitPosition(state, playerId);
 
-    /// <summary>The player must have a boss of his own to fight.</summary>
+    /// <summary>Requires a boss on the player's own board.</summary>
     static bool CheckAllInActivationConditions(IReadOnlySimulationState state, PlayerId playerId)
     {
         for (var i = 0; i < state.Monsters.Count; i++)

@@ -3,10 +3,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>What several rules and nodes do with units.</summary>
+/// <summary>Unit operations shared by systems and behaviour nodes.</summary>
 public static class UnitUtils
 {
-    /// <summary>By grid, then column, then row.</summary>
+    /// <summary>Orders by grid, then column, then row.</summary>
     public static int ComparePositions(UnitPosition positionA, UnitPosition positionB)
     {
         var order = positionA.GridIndex.CompareTo(positionB.GridIndex);
@@ -16,11 +16,11 @@ public static class UnitUtils
     }
 
     /// <summary>
-    /// Merges two units into one that stands in the place of the second, one rank above them. The caller has checked that they can
-    /// merge. Two of a kind stay that kind; two of different kinds become the unit that was due next, and the next draw is made anew.
+    /// Replaces two units with one of the next rank in the second unit's slot. Equal units keep their kind. Different ones are replaced
+    /// with the player's next unit, and another next unit is drawn. The caller checks that they can merge.
     /// </summary>
-    /// <param name="startUnit">None when the unit comes straight from the deck.</param>
-    /// <param name="endUnit">The unit that the other was dropped on.</param>
+    /// <param name="startUnit">Null if the unit is bought directly into the merge.</param>
+    /// <param name="endUnit">The unit that the other one is merged into.</param>
     public static UnitEntity MergeUnits(
         SimulationFrame frame,
         PlayerId playerId,
@@ -69,7 +69,7 @@ public static class UnitUtils
         return unit;
     }
 
-    /// <summary>Hands on what outlasts a merge. Both units hold the same modifiers then.</summary>
+    /// <summary>Adds the modifiers that survive a merge to the new unit. Both units then share them.</summary>
     public static void AddKeptModifiers(UnitEntity fromUnit, UnitEntity toUnit)
     {
         foreach (var component in fromUnit.GetAllComponents())
@@ -82,7 +82,7 @@ public static class UnitUtils
         }
     }
 
-    /// <summary>What a unit does at its end may depend on how it came.</summary>
+    /// <summary>Sets the context before the removal, because views and destroy behaviours may depend on it.</summary>
     static void RemoveMergedUnit(SimulationState state, UnitEntity unit, ChangeContext changeContext)
     {
         unit.ChangeContext = changeContext;

@@ -4,10 +4,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>One entity of a battle: a number that counts up in order of creation, and the player it belongs to.</summary>
+/// <summary>Identifies an entity of a battle by a number, assigned in order of creation, and by its owner.</summary>
 public readonly struct EntityId(int value, PlayerId playerId) : IEquatable<EntityId>, IComparable<EntityId>, ICopyable<EntityId>
 {
-    /// <summary>No entity, or any source. The default value is something else: it is number 0 of nobody.</summary>
+    /// <summary>Stands for no entity or, in filters, for any source. Not the default value, whose number is 0.</summary>
     public static readonly EntityId Invalid = new(-1, PlayerId.Invalid);
 
     public int Value { get; } = value;
@@ -16,7 +16,7 @@ public readonly struct EntityId(int value, PlayerId playerId) : IEquatable<Entit
     public static bool operator ==(EntityId left, EntityId right) => left.Equals(right);
     public static bool operator !=(EntityId left, EntityId right) => !left.Equals(right);
 
-    /// <summary>Which of the two was made first, whoever owns them.</summary>
+    /// <summary>Compares by order of creation, regardless of the owners.</summary>
     public static bool operator <(EntityId left, EntityId right) => left.Value < right.Value;
     public static bool operator >(EntityId left, EntityId right) => left.Value > right.Value;
 
@@ -24,7 +24,7 @@ public readonly struct EntityId(int value, PlayerId playerId) : IEquatable<Entit
     public override bool Equals(object? obj) => obj is EntityId other && Equals(other);
     public override int GetHashCode() => Value ^ PlayerId.GetHashCode();
 
-    /// <summary>By player first, so that the actions of two players keep one order on every device.</summary>
+    /// <summary>Orders by player first, so that both players' actions have the same order on every device.</summary>
     public int CompareTo(EntityId other)
     {
         var players = PlayerId.CompareTo(other.PlayerId);

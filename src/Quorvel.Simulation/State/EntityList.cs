@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// The entities of one kind, in the order in which they came. Behaviours look entities up all the time, so the numbers of the
-/// ids lie side by side, where a search takes a few nanoseconds.
-/// </summary>
+/// <summary>The entities of one type in order of addition. The numbers of their ids are stored contiguously, because behaviours search by id constantly.</summary>
 public sealed class EntityList<T> : IReadOnlyList<T> where T : Entity
 {
     T[] items = [];
@@ -46,7 +43,7 @@ public sealed class EntityList<T> : IReadOnlyList<T> where T : Entity
         Count = 0;
     }
 
-    /// <summary>The last entity with that id, or −1.</summary>
+    /// <summary>The index of the last entity with this id, or −1.</summary>
     public int IndexOf(EntityId entityId)
     {
         for (var end = Count; ;)
@@ -72,7 +69,7 @@ public sealed class EntityList<T> : IReadOnlyList<T> where T : Entity
         return copy;
     }
 
-    /// <summary>Walks the list without an allocation when the list itself is asked.</summary>
+    /// <summary>Allocation-free when called on the list itself instead of an interface.</summary>
     public Enumerator GetEnumerator() => new(this);
 
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();

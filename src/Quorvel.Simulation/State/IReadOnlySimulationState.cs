@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The battle at one tick, as views, the bot and the tutorial read it.</summary>
+/// <summary>Read access to the battle's state at one tick, for views, the bot and the tutorial.</summary>
 public interface IReadOnlySimulationState
 {
     IReadOnlyList<IReadOnlyMonsterEntity> Monsters { get; }
@@ -18,7 +18,7 @@ public interface IReadOnlySimulationState
     IReadOnlyList<IReadOnlyEntity> GetAllEntities();
     IReadOnlyList<IReadOnlyEntity> GetEntities(EntityType entityType);
 
-    /// <summary>False for an entity that only plays its last behaviours, though <see cref="GetEntity(EntityId)"/> still finds it.</summary>
+    /// <summary>False for an entity that only runs its destroy behaviours, although <see cref="GetEntity(EntityId)"/> still finds it.</summary>
     bool DoesEntityExist(EntityId entityId);
 
     IReadOnlyEntity? GetEntity(EntityId entityId);
@@ -27,7 +27,7 @@ public interface IReadOnlySimulationState
     IReadOnlyPlayerEntity? GetPlayerEntity(PlayerId playerId);
     IReadOnlyHeroEntity? GetHeroEntity(PlayerId playerId);
 
-    /// <summary>The experience on its way to the player.</summary>
+    /// <summary>The experience gains that have not reached the player yet.</summary>
     IReadOnlyCollection<ExperienceGain> GetCurrentExperienceGains(PlayerId playerId);
 
     (uint CurrentLevel, uint TotalExperience) GetPlayerExperience(PlayerId playerId);

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>What the rules, the views and the bot ask about the battle, so that nobody needs to know which system keeps it.</summary>
+/// <summary>Queries on the battle's state that hide which system stores the answer.</summary>
 public static class ReadOnlySimulationStateExtensions
 {
     public static T GetSystemState<T>(this IReadOnlySimulationState state) where T : SystemState, new() =>
@@ -22,13 +22,13 @@ public static class ReadOnlySimulationStateExtensions
 
     public static bool IsBossPhaseActive(this IReadOnlySimulationState state) => state.GetCurrentWavePhase() == WavePhaseType.BossMonster;
 
-    /// <summary>Whether ordinary commands count at present.</summary>
+    /// <summary>Whether the current phase accepts ordinary player actions.</summary>
     public static bool IsPlayPhase(this IReadOnlySimulationState state) => state.GetCurrentWavePhase()
         is WavePhaseType.NormalMonster or WavePhaseType.BossMonster or WavePhaseType.BossMonsterIntroduction or WavePhaseType.Warmup;
 
     /// <summary>
-    /// In ticks, counted from the wave's start: a warm-up is meant to use it up, too. It wraps around when the time is over: whoever shows
-    /// it reads it as a signed number first.
+    /// The remaining ticks of the wave's normal monster phase, intentionally counted from the start of the warm-up. Wraps around below
+    /// zero, so cast it to a signed integer first.
     /// </summary>
     public static uint GetRemainingWaveDuration(this IReadOnlySimulationState state, uint tick, IBattleSimulationDataProvider battleDataProvider) =>
         battleDataProvider.GetWaveNormalMonsterPhaseDurationInTicks(state.GetCurrentWave()) + state.GetCurrentWaveStartTick() - tick;
@@ -37,7 +37,7 @@ public static class ReadOnlySimulationStateExtensions
     public static int GetNextUnitSpawnIndex(this IReadOnlySimulationState state, PlayerId playerId) =>
         state.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(playerId).NextSpawnIndex;
 
-    /// <summary>The tick from which on the spell may be cast again; false when it was never cast.</summary>
+    /// <summary>Gives the first tick in which the spell can be cast again. False if it was never cast.</summary>
     public static bool GetSpellReadyTick(this IReadOnlySimulationState state, PlayerId playerId, string spellDefinitionId, out uint readyTick) =>
         state.GetSystemState<UseSpellActionSystemState>().GetPlayerSystemState(playerId).GetReadyTick(spellDefinitionId, out readyTick);
 

@@ -4,10 +4,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Everything a battle knows at the start of a tick.</summary>
+/// <summary>The complete state of a battle at the start of a tick.</summary>
 public sealed class SimulationState : IReadOnlySimulationState, ICopyable<SimulationState>
 {
-    // In the order in which they were first asked for. There are about ten of them, so a walk is quicker than a table.
+    // In order of first access. With about ten entries, a linear search is faster than a dictionary.
     readonly List<SystemState> systemStates = [];
 
     [Transient]
@@ -50,20 +50,20 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
     public EntityList<HeroEntity> Heroes { get; }
     public EntityList<PathEffectEntity> PathEffects { get; }
 
-    /// <summary>Entities that have left the battle and only play their last behaviours.</summary>
+    /// <summary>Entities that have left the battle and only run their destroy behaviours.</summary>
     public EntityList<Entity> ToBeDestroyed { get; }
 
     public BattleStats BattleStats { get; }
 
-    /// <summary>What happened in this tick, in order. The driver publishes it.</summary>
+    /// <summary>The messages of this tick, in order. The game publishes them after the tick.</summary>
     public IReadOnlyList<IMessage> SimulationMessages => simulationMessages;
 
-    /// <summary>The number that the next entity gets.</summary>
+    /// <summary>Despite its name, the number that the next entity will get.</summary>
     public int LastEntityId { get; set; }
 
     public bool IsSimulationRunning { get; set; }
 
-    /// <summary>The battle's objectives are being counted.</summary>
+    /// <summary>Whether progress on the battle's objectives counts.</summary>
     public bool IsObjectiveActive { get; set; }
 
     IReadOnlyList<IReadOnlyUnitEntity> IReadOnlySimulationState.Units => Units;
@@ -73,10 +73,10 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
     IReadOnlyList<IReadOnlyPathEffectEntity> IReadOnlySimulationState.PathEffects => PathEffects;
     IReadOnlyBattleStats IReadOnlySimulationState.BattleStats => BattleStats;
 
-    /// <summary>Ids count up over all players and kinds, from 0.</summary>
+    /// <summary>Numbers start at 0 and are shared by all players and entity types.</summary>
     public EntityId CreateEntityId(PlayerId playerId) => new(LastEntityId++, playerId);
 
-    /// <summary>The state of one system class, made when it is first asked for.</summary>
+    /// <summary>The system state of this type, created on first access.</summary>
     public T GetSystemState<T>() where T : SystemState, new()
     {
         foreach (var systemState in systemStates)
@@ -90,7 +90,7 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
         return created;
     }
 
-    /// <summary>Tells the owner of a new unit or monster.</summary>
+    /// <summary>Also raises the owner's spawn event for units and monsters.</summary>
     public void AddEntity(IEntity entity)
     {
         switch (entity)
@@ -122,8 +122,8 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
     }
 
     /// <summary>
-    /// Takes an entity out of the battle. It stays among <see cref="ToBeDestroyed"/> until its last behaviours are done. False
-    /// when there is no such entity.
+    /// Removes an entity from the battle and keeps it in <see cref="ToBeDestroyed"/> until its destroy behaviours have finished. False if
+    /// there is no such entity.
     /// </summary>
     public bool RemoveEntity(EntityId entityId, EntityType entityType) => entityType switch
     {
@@ -136,7 +136,7 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
         _ => RemoveEntity(entityId),
     };
 
-    /// <summary>An entity that is being destroyed already starts its last behaviours again.</summary>
+    /// <summary>Restarts the destroy behaviours of an entity that is already being destroyed.</summary>
     public bool RemoveEntity(EntityId entityId) =>
         Remove(ToBeDestroyed, entityId)
         || Remove(Units, entityId)
@@ -146,7 +146,7 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
         || Remove(Heroes, entityId)
         || Remove(Players, entityId);
 
-    /// <summary>Empties a whole kind at once: no last behaviours, no messages. The owners of units are told.</summary>
+    /// <summary>Removes all entities of a type at once, without destroy behaviours or messages. Only units raise their owner's removal event.</summary>
     public void RemoveAllEntities(EntityType entityType)
     {
         switch (entityType)
@@ -179,7 +179,7 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
         }
     }
 
-    /// <summary>Drops the entities whose last behaviours are done.</summary>
+    /// <summary>Drops the removed entities whose destroy behaviours have finished.</summary>
     public void CleanupDestroyedEntities()
     {
         for (var i = ToBeDestroyed.Count - 1; i >= 0; i--)
@@ -193,7 +193,7 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
         }
     }
 
-    /// <summary>Projectiles, monsters, units, players, heroes, path effects, then those that are being destroyed.</summary>
+    /// <summary>In order: projectiles, monsters, units, players, heroes, path effects, entities being destroyed.</summary>
     public List<IEntity> GetAllEntities()
     {
         var entities = new List<Entity>();
@@ -201,7 +201,7 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
         return [.. entities];
     }
 
-    /// <summary>The same into a list that the caller keeps from tick to tick.</summary>
+    /// <summary>Fills a list that the caller reuses from tick to tick.</summary>
     internal void GetAllEntities(List<Entity> entities)
     {
         entities.Clear();
@@ -221,7 +221,7 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
         return entities;
     }
 
-    /// <summary>Adds those of a kind, or only one player's.</summary>
+    /// <summary>Adds the entities of a type, optionally only those of one owner.</summary>
     internal void AddEntities(List<IEntity> entities, EntityType entityType, PlayerId? owner)
     {
         switch (entityType)
@@ -337,7 +337,7 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
 
     public void ClearSimulationMessages() => simulationMessages.Clear();
 
-    /// <summary>The end of a tick: whoever subscribed to something that happens within a tick is dropped.</summary>
+    /// <summary>Ends the tick and clears all event subscriptions, which last for one tick.</summary>
     public void OnFrameComplete()
     {
         foreach (var monster in Monsters)
@@ -356,7 +356,7 @@ public sealed class SimulationState : IReadOnlySimulationState, ICopyable<Simula
             systemState.OnFrameComplete();
     }
 
-    /// <summary>The messages of the tick stay behind.</summary>
+    /// <summary>Copies everything except the tick's messages.</summary>
     public SimulationState Copy() => new(this);
 
     IReadOnlyList<IReadOnlyEntity> IReadOnlySimulationState.GetAllEntities() => GetAllEntities();

@@ -9,16 +9,15 @@ using Quorvel.Data;
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// One number for everything a battle knows. Two battles with equal inputs have equal hashes at every tick, on any machine; when
-/// they do not, comparing the two descriptions shows where they part. New fields count by themselves, unless they are marked
-/// <see cref="TransientAttribute"/>.
+/// Hashes the complete state of a battle. Battles with equal inputs have equal hashes at every tick on any machine; if they differ,
+/// comparing their descriptions shows where. New fields are included unless they are marked <see cref="TransientAttribute"/>.
 /// </summary>
 public static class StateHash
 {
     const ulong FnvOffset = 14695981039346656037;
     const ulong FnvPrime = 1099511628211;
 
-    /// <summary>Deeper than any honest state: some wiring is not marked as transient.</summary>
+    /// <summary>Deeper than any valid state. Exceeding it means that a reference in a cycle is not marked as transient.</summary>
     const int MaxDepth = 40;
 
     static readonly ConcurrentDictionary<Type, (string Name, FieldInfo Field)[]> FieldsByType = new();
@@ -31,7 +30,7 @@ public static class StateHash
         return hash;
     }
 
-    /// <summary>Every value of the state, a line each.</summary>
+    /// <summary>Lists every value of the state, one per line.</summary>
     public static string Describe(SimulationState state)
     {
         var text = new StringBuilder();
@@ -93,10 +92,10 @@ public static class StateHash
         }
     }
 
-    /// <summary>A table keeps no order worth the name: after a removal, a copy would list the same entries in another one.</summary>
+    /// <summary>Sorts the entries, because equal hash tables may enumerate them in different orders, for example in a copy made after a removal.</summary>
     static void WriteInAnyOrder(StringBuilder text, string indent, IEnumerable items)
     {
-        // Whether an empty table has been made yet is no part of the battle.
+        // An empty table is written like a missing one, because tables are created lazily.
         var entries = new List<string>();
         foreach (var item in items)
         {
@@ -117,7 +116,7 @@ public static class StateHash
         {
             foreach (var field in declaring.GetFields(Declared))
             {
-                // The field behind an automatic property is called "<Name>k__BackingField".
+                // The backing field of an auto-property is named "<Name>k__BackingField".
                 var name = field.Name[0] == '<' ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
                 var property = declaring.GetProperty(name, Declared);
                 var isTransient = field.IsDefined(typeof(TransientAttribute)) || property?.IsDefined(typeof(TransientAttribute)) == true;

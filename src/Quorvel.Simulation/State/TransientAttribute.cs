@@ -1,5 +1,5 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Marks what is no part of the battle's state: caches, wiring and things for the eyes. The state hash leaves it out.</summary>
+/// <summary>Excludes a member from the state hash because it is not part of the battle's state: caches, references and purely visual data.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class TransientAttribute : Attribute;

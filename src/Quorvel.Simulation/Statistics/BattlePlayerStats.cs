@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>What has been counted for one player of a battle.</summary>
+/// <summary>The statistics of one player in a battle.</summary>
 public sealed class BattlePlayerStats : ICopyable<BattlePlayerStats>
 {
     [Transient]
@@ -18,7 +18,7 @@ public sealed class BattlePlayerStats : ICopyable<BattlePlayerStats>
     readonly Dictionary<int, int> maxConcurrentUnitMergeRanks;
     readonly Dictionary<string, int> unitManaPowerUpLevel;
 
-    // For hints alone. After a rollback the actions of a tick are recorded in their order, not in that of their arrival.
+    // Only used for hints. After a rollback, the actions of a tick are recorded in execution order, not in order of arrival.
     [Transient]
     readonly List<PlayerAction> latestActionPerTypes;
 
@@ -70,14 +70,14 @@ public sealed class BattlePlayerStats : ICopyable<BattlePlayerStats>
         frenzyModeWins = source.frenzyModeWins;
     }
 
-    /// <summary>The numbers of the waves that are over for this player.</summary>
+    /// <summary>The numbers of the waves that this player has completed.</summary>
     public HashSet<uint> CompletedWaves { get; }
 
-    /// <summary>The kind of monster that took the latest heart; none when the player gave up. Only the words of the result hang on it.</summary>
+    /// <summary>The id of the monster that took the latest heart. Null if something else did, such as a surrender. Only affects the text of the battle's result.</summary>
     [Transient]
     public string? LatestIntruder { get; set; }
 
-    /// <summary>Also counts units that are not in the deck: cheats, tutorials and graphs make some.</summary>
+    /// <summary>Also counts units that are not in the deck, because cheats, tutorials and graphs can create them.</summary>
     public void AddDamage(string unitDefinitionId, string targetDefinitionId, Fix64 damage)
     {
         damagePerUnit[unitDefinitionId] = damagePerUnit.GetValueOrDefault(unitDefinitionId) + damage;
@@ -92,7 +92,7 @@ public sealed class BattlePlayerStats : ICopyable<BattlePlayerStats>
         return total;
     }
 
-    /// <summary>Fails for a unit that is neither in the deck nor has hit anything.</summary>
+    /// <summary>Throws if the unit is not in the deck and has not hit anything.</summary>
     public Fix64 GetDamageForUnit(string unitId) => damagePerUnit[unitId];
 
     public Fix64 GetDamageDealtToMonster(string monsterDefinitionId) => damageToMonsters.GetValueOrDefault(monsterDefinitionId);
@@ -143,7 +143,7 @@ public sealed class BattlePlayerStats : ICopyable<BattlePlayerStats>
         return count;
     }
 
-    /// <summary>Fails before the first cast.</summary>
+    /// <summary>Throws if no spell has been cast yet.</summary>
     public string GetLastUsedSpell() => usedSpells[^1];
 
     public int GetTotalUsedSpells() => usedSpells.Count;
@@ -155,7 +155,7 @@ public sealed class BattlePlayerStats : ICopyable<BattlePlayerStats>
             Count(sameUnitMerges, unitADefinitionId);
     }
 
-    /// <summary>Keeps the largest number of units of at least that rank that the player ever had at once.</summary>
+    /// <summary>Updates the largest number of units of at least this rank that the player has had at the same time.</summary>
     /// <param name="units">The player's units.</param>
     public void UpdateMaxConcurrentUnitMergeRank(int mergeRank, IReadOnlyList<IReadOnlyUnitEntity> units)
     {
@@ -186,7 +186,7 @@ public sealed class BattlePlayerStats : ICopyable<BattlePlayerStats>
     public void SetManaPowerUpLevel(string unitDefinitionId, int level) => unitManaPowerUpLevel[unitDefinitionId] = level;
     public IReadOnlyDictionary<string, int> GetManaPowerUpLevels() => unitManaPowerUpLevel;
 
-    /// <summary>Keeps the latest action of each class, the latest of all at the end.</summary>
+    /// <summary>Keeps only the latest action of each type, ordered from oldest to newest.</summary>
     public void UpdateLatestActionPerTypes(PlayerAction latestAction)
     {
         for (var i = latestActionPerTypes.Count - 1; i >= 0; i--)
@@ -200,7 +200,7 @@ public sealed class BattlePlayerStats : ICopyable<BattlePlayerStats>
 
     public IReadOnlyList<PlayerAction> GetLatestActionPerTypes() => latestActionPerTypes;
 
-    /// <summary>The mana component counts anew from its start mana.</summary>
+    /// <summary>Called when the mana component recomputes its value from the initial mana.</summary>
     public void ResetTrackedMana(Fix64 baseValue)
     {
         manaGained = baseValue;
@@ -222,7 +222,7 @@ public sealed class BattlePlayerStats : ICopyable<BattlePlayerStats>
     public Fix64 GetCurrentMana() => currentManaAmount;
     public long GetMaxManaReached() => (long)maxManaAmount;
 
-    /// <summary>With the start mana.</summary>
+    /// <summary>Includes the initial mana.</summary>
     public long GetManaGained() => (long)manaGained;
 
     public long GetManaSpend() => (long)manaSpend;

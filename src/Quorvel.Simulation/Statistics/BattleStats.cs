@@ -5,13 +5,13 @@ namespace Quorvel.Simulation;
 
 public interface IReadOnlyBattleStats
 {
-    /// <summary>Fails for a player who does not take part.</summary>
+    /// <summary>Throws if the player does not take part in the battle.</summary>
     BattlePlayerStats GetStatsForPlayer(PlayerId playerId);
 
     IReadOnlyProjectileStats GetProjectileStats();
 }
 
-/// <summary>What has been counted in a battle. Objectives, quests and the battle's result read it.</summary>
+/// <summary>The statistics of a battle, which objectives, quests and the battle's result use.</summary>
 public sealed class BattleStats : IReadOnlyBattleStats, ICopyable<BattleStats>
 {
     readonly Dictionary<PlayerId, BattlePlayerStats> playerStats = [];

@@ -9,7 +9,7 @@ public interface IReadOnlyProjectileStats
 
 public readonly record struct ProjectileInfo(int ReachedTarget, int DestroyedMidAir);
 
-/// <summary>How the projectiles of each kind ended.</summary>
+/// <summary>Counts how many projectiles of each type reached their target.</summary>
 public sealed class ProjectileStats : IReadOnlyProjectileStats, ICopyable<ProjectileStats>
 {
     public Dictionary<string, ProjectileInfo> Stats { get; private init; } = [];

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Executes one kind of command. What it refuses changes nothing, and the log says why.</summary>
+/// <summary>Executes one type of player action. Rejected actions change nothing, and the reason is logged.</summary>
 abstract class ActionSystem<TAction> : System where TAction : PlayerAction
 {
     readonly Action<SimulationFrame, TAction> execute;
@@ -13,7 +13,7 @@ abstract class ActionSystem<TAction> : System where TAction : PlayerAction
 
     protected abstract void ExecuteAction(SimulationFrame frame, TAction action);
 
-    /// <summary>Says why a command is not executed. Always false.</summary>
+    /// <summary>Logs why an action is rejected. Always returns false.</summary>
     protected static bool Refuse(string reason)
     {
         CoreLogger.Error(LoggerSimulation.Simulation_System, reason);

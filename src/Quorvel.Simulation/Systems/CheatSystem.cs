@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Puts a chosen unit of the deck on a random slot, for the debug panel and for scripted battles.</summary>
+/// <summary>Spawns a chosen unit of the deck on a random slot, for the debug panel and for scripted battles.</summary>
 sealed class CheatSystem(BattleProviders providers) : ActionSystem<SpawnSpecificUnitCheatAction>(providers)
 {
     protected override void ExecuteAction(SimulationFrame frame, SpawnSpecificUnitCheatAction action)

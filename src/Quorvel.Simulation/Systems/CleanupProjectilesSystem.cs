@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>A shot vanishes with the unit that fired it, and with its target unless it flies at a place.</summary>
+/// <summary>Removes projectiles whose shooter is gone, or whose target is gone unless they fly to a position.</summary>
 sealed class CleanupProjectilesSystem(BattleProviders providers) : System(providers)
 {
     public override void Tick(SimulationFrame frame)

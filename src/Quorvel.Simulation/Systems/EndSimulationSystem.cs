@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Lets players give up, and ends the battle when somebody has lost his last heart or has finished all waves.</summary>
+/// <summary>Lets players surrender, and ends the battle when a player has lost all hearts or completed all waves.</summary>
 sealed class EndSimulationSystem : System
 {
     readonly IBattleService battleService;
@@ -24,7 +24,7 @@ sealed class EndSimulationSystem : System
         battleService.SetBattleWinnerPlayerId(winner);
     }
 
-    /// <summary>Costs all hearts. They are gone in the next tick, which then ends the battle.</summary>
+    /// <summary>Takes all of the player's hearts. The damage takes effect in the next tick, which then ends the battle.</summary>
     static void Surrender(SimulationFrame frame, SurrenderAction action)
     {
         var player = frame.State.GetPlayerEntity(action.PlayerId)!;
@@ -38,7 +38,7 @@ sealed class EndSimulationSystem : System
         frame.State.BattleStats.GetStatsForPlayer(action.PlayerId).LatestIntruder = null;
     }
 
-    /// <summary>Null while the battle goes on, <see cref="PlayerId.Invalid"/> when it is over and nobody has won.</summary>
+    /// <summary>Null while the battle continues, or <see cref="PlayerId.Invalid"/> if it has ended without a winner.</summary>
     PlayerId? GetWinner(SimulationState state) => CheatStates.WinnerId ?? GetSurvivor(state) ?? GetFirstWithAllWaves(state);
 
     static PlayerId? GetSurvivor(SimulationState state)

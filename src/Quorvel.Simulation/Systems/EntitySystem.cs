@@ -1,9 +1,9 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Lets every entity act, then works out all values anew. What comes into the battle meanwhile acts in the next tick.</summary>
+/// <summary>Runs the behaviours of every entity, then recomputes all values. Entities created meanwhile act from the next tick on.</summary>
 sealed class EntitySystem(BattleProviders providers) : System(providers)
 {
-    // Only means something within a tick; kept so that a tick allocates nothing.
+    // Only valid within a tick. Reused to avoid allocations.
     readonly List<Entity> entities = [];
 
     public override void Tick(SimulationFrame frame)
@@ -11,7 +11,7 @@ sealed class EntitySystem(BattleProviders providers) : System(providers)
         frame.State.CleanupDestroyedEntities();
         frame.State.GetAllEntities(entities);
 
-        // All have acted before the first value changes, so nobody gains from his place in the list.
+        // All behaviours run before the first value changes, so the order of the entities gives no advantage.
         foreach (var entity in entities)
             entity.TickBehaviors(frame, battleDataProvider, randomProvider, balancingDataProvider, positionProvider);
 

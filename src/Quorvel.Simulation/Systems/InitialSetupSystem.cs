@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Puts the players and their heroes into the battle before it begins.</summary>
+/// <summary>Adds the players and their heroes to the battle before it begins.</summary>
 sealed class InitialSetupSystem(BattleProviders providers) : System(providers)
 {
     public override void Initialize(SimulationFrame frame)
@@ -20,7 +20,7 @@ sealed class InitialSetupSystem(BattleProviders providers) : System(providers)
         }
     }
 
-    /// <summary>They would be made when first asked for; but then a view that only asks would change the battle.</summary>
+    /// <summary>Creates the system states in advance. If they were created on first access, a view's query could change the battle's state.</summary>
     static void PrepareSystemStates(SimulationState state, PlayerId playerId)
     {
         state.GetSystemState<WaveSystemState>().GetPlayerSystemState(playerId);

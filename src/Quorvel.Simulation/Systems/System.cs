@@ -1,13 +1,13 @@
 namespace Quorvel.Simulation;
 
-/// <summary>What every system may ask. It stays the same all battle long.</summary>
+/// <summary>The providers available to every system. They stay the same for the whole battle.</summary>
 sealed record BattleProviders(
     IBattleSimulationDataProvider BattleDataProvider,
     IRandomProvider RandomProvider,
     IBalancingDataProvider BalancingDataProvider,
     IPositionProvider PositionProvider);
 
-/// <summary>A rule set that overrides what it needs.</summary>
+/// <summary>Base class of the systems, with access to the providers.</summary>
 abstract class System(BattleProviders providers) : ISystem
 {
     protected readonly IBattleSimulationDataProvider battleDataProvider = providers.BattleDataProvider;

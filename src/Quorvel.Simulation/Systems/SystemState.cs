@@ -3,25 +3,25 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>What one system remembers from tick to tick. The battle's state makes it on first use and copies it with itself.</summary>
+/// <summary>The state that a system keeps between ticks. <see cref="SimulationState"/> creates it on first access and copies it.</summary>
 public abstract class SystemState : ICopyable<SystemState>
 {
-    /// <summary>Independent of this one in everything that changes.</summary>
+    /// <summary>Creates a copy that shares no mutable data with this state.</summary>
     public abstract SystemState Copy();
 
-    /// <summary>The end of a tick: forgets what lasts for one tick only.</summary>
+    /// <summary>Called at the end of a tick to clear what only lasts for one tick.</summary>
     public virtual void OnFrameComplete()
     {
     }
 }
 
-/// <summary>What a system remembers of each player.</summary>
+/// <summary>The state of a system with a separate part for each player.</summary>
 public abstract class SystemStateWithPlayerState<TPlayerState> : SystemState where TPlayerState : class, ICopyable<TPlayerState>, new()
 {
-    // A battle has one player or two: a walk is quicker than a table.
+    // With one or two players, a linear search is faster than a dictionary.
     List<KeyValuePair<PlayerId, TPlayerState>> players = [];
 
-    /// <summary>The player's part, made when it is first asked for.</summary>
+    /// <summary>The player's part, created on first access.</summary>
     public TPlayerState GetPlayerSystemState(PlayerId playerId)
     {
         foreach (var (id, player) in players)
@@ -35,7 +35,7 @@ public abstract class SystemStateWithPlayerState<TPlayerState> : SystemState whe
         return created;
     }
 
-    /// <summary>Plain fields come along by themselves; a state with lists of its own copies those on top.</summary>
+    /// <summary>Copies all fields shallowly and the players' parts deeply. Subclasses with collections of their own must also copy those.</summary>
     public override SystemState Copy()
     {
         var copy = (SystemStateWithPlayerState<TPlayerState>)MemberwiseClone();

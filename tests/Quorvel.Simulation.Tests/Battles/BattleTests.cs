@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>Whole battles: the same commands must give the same battle, everywhere and whenever they arrive.</summary>
+/// <summary>Complete battles: the same commands must give the same battle on every machine and whenever they arrive.</summary>
 public sealed class BattleTests : IDisposable
 {
     readonly LogRecorder log = new() { Wants = level => level >= LogLevel.Warning };
     readonly CultureInfo culture = CultureInfo.CurrentCulture;
 
-    /// <summary>So that no battle ends before the test does.</summary>
+    /// <summary>Unlimited hearts, so that no battle ends before the test does.</summary>
     public BattleTests() => CheatStates.UnlimitedHearts = true;
 
     public void Dispose()
@@ -22,7 +22,7 @@ public sealed class BattleTests : IDisposable
     [InlineData("da-DK", false, false)]
     [InlineData("en-US", true, false)]
     [InlineData("en-US", true, true)]
-    public void A_battle_repeats_exactly(string language, bool useRollback, bool comeLate)
+    public void Replayed_battles_are_identical(string language, bool useRollback, bool comeLate)
     {
         const int Ticks = 1800;
         var commands = new List<PlayerAction>();
@@ -50,7 +50,7 @@ public sealed class BattleTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_taken_in_the_middle_of_a_wave_goes_on_like_the_battle_itself()
+    public void Copies_made_during_a_wave_continue_identically()
     {
         var battle = new ScriptedBattle();
         battle.PlayUntil(() => battle.State.GetCurrentWave() == 10 && battle.State.Monsters.Count > 5);
@@ -63,9 +63,9 @@ public sealed class BattleTests : IDisposable
         Assert.Equal(played, StateHash.Describe(battle.State));
     }
 
-    /// <summary>When this fails, the rules have changed. Write the new lines down if that is what you want.</summary>
+    /// <summary>If this fails, the rules have changed. If that is intended, update the expected lines.</summary>
     [Fact]
-    public void The_rules_are_those_of_the_recorded_battle()
+    public void Scripted_battle_gives_the_recorded_results()
     {
         var battle = new ScriptedBattle();
         var lines = new List<string>();
@@ -86,12 +86,12 @@ public sealed class BattleTests : IDisposable
     }
 
     [Fact]
-    public void Sixty_waves_leave_nothing_behind()
+    public void State_does_not_grow_over_sixty_waves()
     {
         var battle = new ScriptedBattle();
         int CountListEntries()
         {
-            // What a player earned and paid is his account, which stays.
+            // Every gain and payment of mana is kept for the whole battle.
             var lines = StateHash.Describe(battle.State).Split('\n');
             return lines.Count(line => line.TrimStart().StartsWith('-')) - lines.Count(line => line.EndsWith("Tag: Mana", StringComparison.Ordinal));
         }
@@ -100,7 +100,7 @@ public sealed class BattleTests : IDisposable
         var entries = CountListEntries();
         battle.PlayUntil(() => battle.State.GetCurrentWave() >= 60 && battle.State.Monsters.Count == 0);
 
-        // Each player remembers the numbers of his waves; the rest is what the boards happen to hold.
+        // Each player's completed waves are kept. The remaining difference is what is currently on the boards.
         Assert.InRange(CountListEntries() - entries, 0, 2 * 30 + 40);
         Assert.Silent(log.Lines);
     }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorvel.Simulation.Tests;
 
 /// <summary>
-/// A whole battle with bosses and power-ups in which both sides play by a few simple rules, as long as somebody asks for more. It
-/// runs as the game's driver does it: in place, or with frames that can be played again when a command arrives late.
+/// A complete battle with bosses and power-ups in which both players follow a few simple rules. It runs like those in the game: either in
+/// place, or with frames that can be replayed when a command arrives late.
 /// </summary>
 sealed class ScriptedBattle
 {
@@ -34,7 +34,7 @@ sealed class ScriptedBattle
     public SimulationFrame Frame { get; set; }
     public SimulationState State => Frame.State;
 
-    /// <summary>A command of the present tick or, with rollback, of one up to two seconds ago.</summary>
+    /// <summary>Accepts a command for the current tick or, with rollback, for one up to two seconds ago.</summary>
     public void Command(PlayerAction action)
     {
         var frame = buffer?.Get(action.Tick) ?? Frame;
@@ -57,7 +57,7 @@ sealed class ScriptedBattle
         rollbackStart = Frame.Tick;
     }
 
-    /// <summary>The battle in one line: whatever changes in its rules changes something here.</summary>
+    /// <summary>The battle's statistics in one line, which show whether the rules have changed.</summary>
     public string Summary
     {
         get
@@ -74,7 +74,7 @@ sealed class ScriptedBattle
         }
     }
 
-    /// <summary>Both players think about their next step five times a second.</summary>
+    /// <summary>Issues the commands of both players, five times a second.</summary>
     public List<PlayerAction> CommandPlayers()
     {
         var commands = new List<PlayerAction>();
@@ -101,7 +101,7 @@ sealed class ScriptedBattle
         }
     }
 
-    /// <summary>What a player of few thoughts does now: choose, ring the bell, send veterans home, buy, merge.</summary>
+    /// <summary>A simple strategy. In this order: choose a power-up, use the hero's ability, sell a unit of high rank, buy, merge.</summary>
     PlayerAction? Decide(PlayerId playerId)
     {
         var player = State.GetPlayerEntity(playerId)!;

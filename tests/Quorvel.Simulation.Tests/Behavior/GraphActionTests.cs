@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>What action nodes change in the battle.</summary>
+/// <summary>How action nodes change the battle.</summary>
 public sealed class GraphActionTests : IDisposable
 {
     static readonly PlayerId Own = TestBattle.Own;
@@ -14,12 +14,12 @@ public sealed class GraphActionTests : IDisposable
     public void Dispose() => graphs.Dispose();
 
     [Theory]
-    // What is no unit has to get through the shield first; only what passes it is rounded, halves to the even number.
+    // Shields absorb damage that does not come from units. Only the remaining damage is rounded, halves to the even number.
     [InlineData(5, 7.5f, false, 0, 1)]
     [InlineData(5, 3, false, 2, 3)]
     [InlineData(0, 1.5f, false, 0, 1)]
     [InlineData(5, 2, true, 5, 1)]
-    public void Shields_stop_everything_but_units(int shield, float damage, bool isUnit, int shieldLeft, int heartsLeft)
+    public void Shields_absorb_damage_except_that_of_units(int shield, float damage, bool isUnit, int shieldLeft, int heartsLeft)
     {
         var player = Battle.GetPlayer(Own);
         player.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.MonsterShield, shield));
@@ -34,7 +34,7 @@ public sealed class GraphActionTests : IDisposable
     [Theory]
     [InlineData(0, 10)]
     [InlineData(1, 20)]
-    public void Critical_hits_of_a_unit_are_credited_to_it(int chance, int expected)
+    public void Units_are_credited_with_their_damage_including_critical_hits(int chance, int expected)
     {
         var unit = Battle.AddUnit(Own, "archer", 0);
         var monster = Battle.AddMonster(Own);
@@ -48,7 +48,7 @@ public sealed class GraphActionTests : IDisposable
     }
 
     [Fact]
-    public void A_bot_low_on_the_ladder_is_weak_on_its_own_board_only()
+    public void Bots_low_on_the_ladder_deal_less_damage_on_their_own_board_only()
     {
         var unit = Battle.AddUnit(Bot, "archer", 0);
         var (own, other) = (Battle.AddMonster(Bot), Battle.AddMonster(Own));
@@ -84,9 +84,9 @@ public sealed class GraphActionTests : IDisposable
     [InlineData("2 RemoveModifier{ModifierTag Slow}", "0")]
     [InlineData("2 AddImmunity{ModifierTag Slow}; 6 AddModifier{Target Self, ModifierTag Slow}; 2:0>6:0, 3:12>6:12", "0")]
     [InlineData("2 AddImmunity{ModifierTag Slow}; 6 AddModifier{Target Self, ModifierTag Slow, forceAdd true}; 2:0>6:0, 3:12>6:12", "0.3")]
-    // Without a link the node has nobody to act on.
+    // Without a linked entity, the node does nothing.
     [InlineData("2 AddModifier{ModifierTag Slow}", "0.3")]
-    public void Modifiers_come_and_go(string graph, string expected)
+    public void Nodes_add_replace_and_remove_modifiers(string graph, string expected)
     {
         var monster = Battle.AddMonster(Own);
         monster.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.Slow, "a", Fix64.Parse("0.1"), null, false));
@@ -96,18 +96,18 @@ public sealed class GraphActionTests : IDisposable
     }
 
     [Fact]
-    public void A_helper_can_be_taught_to_attack()
+    public void AddComponent_gives_a_unit_an_attack_speed()
     {
         var priest = Battle.AddUnit(Own, "priest", 0);
         Run(priest, "2 AddComponent; 3 Value{ValueFix 2}; 1:0>2:0, 3:12>2:12");
         Assert.Equal(2, priest.AttackSpeed);
     }
 
-    /// <summary>First the whole number 1, then the fraction 0.5.</summary>
+    /// <summary>The graph sets the integer 1, then the fraction 0.5.</summary>
     [Theory]
     [InlineData("2:0>6:0", 1, null)]
     [InlineData("2:0>3:0, 3:0>6:0", null, 0.5f)]
-    public void A_variable_keeps_its_type_until_it_is_deleted(string order, int? whole, float? fraction)
+    public void Variables_keep_their_type_until_they_are_deleted(string order, int? whole, float? fraction)
     {
         var player = Battle.GetPlayer(Own);
         Run(player, $$"""
@@ -123,9 +123,9 @@ public sealed class GraphActionTests : IDisposable
     [InlineData("AddOnlyIfNotExisting", 1)]
     [InlineData("ReplaceExisting", 1)]
     [InlineData("AddAlways", 2)]
-    public void Graphs_bring_graphs_that_act_for_their_sender(string condition, int hits)
+    public void Added_behaviours_act_on_behalf_of_the_entity_that_added_them(string condition, int hits)
     {
-        // The poison hurts its host on behalf of the archer, even while the host is stunned.
+        // The poison damages its host on behalf of the archer, even while the host is stunned.
         Battle.Graphs["poison"] =
             [GraphText.Parse("poison", """
                 1 Start; 2 ApplyDamage; 3 Value{ValueFix 7}; 4 SelfEntity; 5 RemoveBehavior;
@@ -153,7 +153,7 @@ public sealed class GraphActionTests : IDisposable
     [InlineData(7, true, "7")]
     [InlineData(3, false, "2")]
     [InlineData(1, false, "")]
-    public void A_rank_changes_by_putting_another_unit_in_the_place(int rank, bool upgrade, string expected)
+    public void MergeRank_replaces_the_unit_in_its_slot(int rank, bool upgrade, string expected)
     {
         var unit = Battle.AddUnit(Own, "archer", 4, rank);
         Run(Battle.GetPlayer(Own), $$"""
@@ -166,7 +166,7 @@ public sealed class GraphActionTests : IDisposable
     }
 
     [Fact]
-    public void Units_merge_in_pairs_until_there_are_enough()
+    public void MergeUnits_merges_pairs_up_to_the_given_number()
     {
         for (var slot = 0; slot < 5; slot++)
             Battle.AddUnit(Own, "archer", slot);
@@ -184,7 +184,7 @@ public sealed class GraphActionTests : IDisposable
     }
 
     [Fact]
-    public void Shuffled_units_keep_rank_and_place()
+    public void Shuffled_units_keep_their_rank_and_slot()
     {
         var units = new[] { Battle.AddUnit(Own, "archer", 2, 3), Battle.AddUnit(Own, "mage", 7, 2) };
         Run(Battle.GetPlayer(Own), "2 ShuffleUnits; 3 GetTargets{EntityType Unit}; 1:0>2:0, 3:4>2:68");
@@ -195,7 +195,7 @@ public sealed class GraphActionTests : IDisposable
     [Theory]
     [InlineData("archer", true, 2, 100)]
     [InlineData("archer", false, 1, 0)]
-    public void A_level_rises_for_the_unit_and_its_kind(string kind, bool increase, int level, int mana)
+    public void ChangeUnitLevel_applies_to_the_unit_and_its_kind(string kind, bool increase, int level, int mana)
     {
         var unit = Battle.AddUnit(Own, kind, 0);
         var player = Battle.GetPlayer(Own);
@@ -209,7 +209,7 @@ public sealed class GraphActionTests : IDisposable
     }
 
     [Fact]
-    public void The_latest_unit_is_copied_onto_a_free_slot_while_there_is_one()
+    public void Latest_unit_is_cloned_to_a_free_slot_if_there_is_one()
     {
         for (var slot = 0; slot < 14; slot++)
             Battle.AddUnit(Own, slot == 13 ? "mage" : "archer", slot, 2);
@@ -227,7 +227,7 @@ public sealed class GraphActionTests : IDisposable
     }
 
     [Fact]
-    public void A_monster_is_sent_at_once_or_in_line()
+    public void Monsters_are_sent_immediately_or_queued()
     {
         var wave = State.GetSystemState<WaveSystemState>();
         wave.MonsterBaseHealth = 30;
@@ -242,12 +242,12 @@ public sealed class GraphActionTests : IDisposable
         Assert.Equal(new MonsterSpawnData("__DEFAULT_MONSTER__", true), Assert.Single(wave.GetPlayerSystemState(Own).SpawnQueue));
     }
 
-    /// <summary>A battle is copied in every tick, so that it can be rolled back.</summary>
+    /// <summary>Battles with rollback are copied in every tick.</summary>
     [Theory]
     [InlineData("2 SpawnUnit; 9 GetLastCreatedUnitSpawnData; 8:3>9:46, 9:50>2:50, 8:6>2:18, 2:51>4:3")]
     [InlineData("2 RegisterMonsterForSpawn{InstantSpawn true}; 9 Value{Type String, ValueString boss}; 9:12>2:71, 2:51>4:3")]
     [InlineData("2 ForEachEntity; 9 GetTargets{EntityType Unit}; 9:4>2:4, 2:52>4:3")]
-    public void A_graph_still_finds_what_it_made_or_met_when_the_battle_has_been_copied(string graph)
+    public void Node_outputs_are_still_found_after_copying_the_battle(string graph)
     {
         Battle.AddUnit(Own, "archer", 0);
         Run(Battle.GetPlayer(Own), $$"""
@@ -262,7 +262,7 @@ public sealed class GraphActionTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_keeps_its_players_whatever_a_graph_destroys()
+    public void Graphs_cannot_destroy_players()
     {
         Run(Battle.GetPlayer(Own), "2 Destroy; 1:0>2:0");
         Assert.Equal(2, State.Players.Count);
@@ -273,7 +273,7 @@ public sealed class GraphActionTests : IDisposable
     [InlineData("2 SetPathPosition; 3 Value{ValueFix 0.7}; 4 SelfEntity; 3:12>2:12, 4:3>2:49", "1")]
     [InlineData("2 SetPathPosition; 3 Value{ValueFix -0.25}; 4 SelfEntity; 3:12>2:12, 4:3>2:49", "0.25")]
     [InlineData("2 SetPathPosition", "0")]
-    public void Monsters_leap_along_their_path(string graph, string expected)
+    public void SetPathPosition_moves_monsters_on_their_path(string graph, string expected)
     {
         var monster = Battle.AddMonster(Own, position: 0.5f, speed: 0);
         Run(monster, graph + "; 1:0>2:0");
@@ -281,7 +281,7 @@ public sealed class GraphActionTests : IDisposable
     }
 
     [Fact]
-    public void What_the_eyes_see_is_told_in_order()
+    public void Effects_and_animations_are_reported_in_order()
     {
         var (first, second) = (Battle.AddMonster(Own), Battle.AddMonster(Own));
         Run(first, """

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>Runs small graphs on the entities of a small battle and tells what they did.</summary>
+/// <summary>Runs small graphs on the entities of a test battle and reports what they did.</summary>
 sealed class GraphBattle(TestBattle battle) : IDisposable
 {
     readonly LogRecorder log = new();
@@ -14,10 +14,10 @@ sealed class GraphBattle(TestBattle battle) : IDisposable
     public TestBattle Battle => battle;
     public SimulationState State => battle.State;
 
-    /// <summary>Gives the entity a graph that acts for it.</summary>
+    /// <summary>Adds a graph that runs on the entity and acts on its behalf.</summary>
     public Behavior Attach(IEntity host, string graph, bool isPassive = false)
     {
-        // The battle builds a graph once for each id.
+        // The battle creates the graph of an id only once, so each one needs a new id.
         var id = $"test{battle.Graphs.Count}";
         battle.Graphs[id] = [GraphText.Parse(id, graph, isPassive)];
         var behaviors = battle.Data.GetBehaviors(id);
@@ -26,9 +26,7 @@ sealed class GraphBattle(TestBattle battle) : IDisposable
         return behaviors[0];
     }
 
-    /// <summary>
-    /// The words of the graph's DebugLog nodes, each with the tick in which it came, counted from the graph's first: "a0 b3 b3".
-    /// </summary>
+    /// <summary>The messages of the graph's DebugLog nodes, each followed by its tick, counted from the graph's first: "a0 b3 b3".</summary>
     public string Trace(IEntity host, string graph, int ticks, Action<int>? laterSystems = null)
     {
         Attach(host, graph);
@@ -48,7 +46,7 @@ sealed class GraphBattle(TestBattle battle) : IDisposable
         return string.Join(' ', trace);
     }
 
-    /// <summary>What a node of the graph answers: "12:Result" is the port, the type is the one that the reader asks for.</summary>
+    /// <summary>Reads the output of a node as the given type. "12:Result" stands for node 12 and its port.</summary>
     public string Evaluate(IEntity host, string output, ValueType type, string nodes)
     {
         Attach(host, $"1 Start; 2 SetVariable{{Type {type}, Source Entity}}; 3 Value{{Type String, ValueString result}}; "

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>When graphs hear of what happens, and what they learn of it.</summary>
+/// <summary>When event nodes trigger, and which values they output.</summary>
 public sealed class GraphEventTests : IDisposable
 {
     const string Say = "8 DebugLog{Message said}; 1:0>2:0, 2:0>8:0";
@@ -14,7 +14,7 @@ public sealed class GraphEventTests : IDisposable
 
     public void Dispose() => graphs.Dispose();
 
-    /// <summary>Everything happens in tick 2, after the graph's turn, so the graph goes on in tick 3.</summary>
+    /// <summary>All events happen in tick 2 after the graph has run, so their targets run in tick 3.</summary>
     [Theory]
     [InlineData("OnSpellUsed", "said3")]
     [InlineData("OnSpellUsed{PlayerType Other}", "")]
@@ -26,12 +26,12 @@ public sealed class GraphEventTests : IDisposable
     [InlineData("OnUnitRemoved", "said3")]
     [InlineData("OnNextWaveStarted", "said3")]
     [InlineData("OnBossPhaseChanged", "said3")]
-    // Values are worked out anew in the tick after the change.
+    // Values are recomputed in the tick after the change.
     [InlineData("OnDamageTaken", "said4")]
     [InlineData("OnAttackDamageChanged; 3 GetTargets{EntityType Unit}; 3:29>2:3", "said4")]
-    // A new unit does not wait.
+    // This node runs its targets immediately.
     [InlineData("OnUnitSpawned", "said2")]
-    public void A_graph_hears_of_an_event_at_its_next_turn(string node, string expected)
+    public void Event_nodes_trigger_when_the_graph_next_runs(string node, string expected)
     {
         var unit = Battle.AddUnit(TestBattle.Own, "archer", 0);
         var trace = graphs.Trace(player, $"1 Start; 2 {node}; {Say}", 6, tick =>
@@ -56,7 +56,7 @@ public sealed class GraphEventTests : IDisposable
     }
 
     [Fact]
-    public void A_graph_sees_the_monsters_that_came_since_its_last_turn_even_when_it_failed_over_them()
+    public void OnMonsterSpawned_outputs_new_monsters_only_once_even_if_the_graph_fails()
     {
         var counts = new List<int>();
         graphs.Attach(
@@ -73,7 +73,7 @@ public sealed class GraphEventTests : IDisposable
         });
         Assert.Equal(2, player.GetVariable<int>("count")!.Value);
 
-        // The graph listens on as if nothing had been.
+        // The graph still receives events after the exception.
         Assert.Throws<BehaviorException>(() =>
         {
             Battle.TickEntities(() => Spawn(1));
@@ -89,7 +89,7 @@ public sealed class GraphEventTests : IDisposable
     }
 
     [Fact]
-    public void Monsters_that_a_boss_swept_off_at_once_are_not_met()
+    public void OnMonsterSpawned_omits_monsters_that_were_already_removed()
     {
         graphs.Attach(
             player,
@@ -111,7 +111,7 @@ public sealed class GraphEventTests : IDisposable
     }
 
     [Fact]
-    public void A_dead_monster_is_counted_in_every_tick_until_its_graph_ends()
+    public void IsDead_counts_a_kill_in_every_tick_until_the_graph_ends()
     {
         var monster = Battle.AddMonster(TestBattle.Own, health: 5);
         graphs.Attach(monster, $"1 Start; 2 IsDead; 3 IsDead; 1:0>3:0, 3:0>8:0; {Say}");
@@ -122,7 +122,7 @@ public sealed class GraphEventTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_boss_knows_the_share_it_lost()
+    public void OnDamageTaken_outputs_the_lost_fraction_of_health()
     {
         var boss = Battle.AddMonster(TestBattle.Own, "boss", health: 80);
         graphs.Attach(

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>When control comes where: every case is a graph and the words it says, each with its tick.</summary>
+/// <summary>When nodes run. Each case is a graph and the messages that it logs, each with its tick.</summary>
 public sealed class GraphFlowTests : IDisposable
 {
     const string Words = "; 91 DebugLog{Message a}; 92 DebugLog{Message b}; 93 DebugLog{Message c}";
@@ -10,20 +10,20 @@ public sealed class GraphFlowTests : IDisposable
     public void Dispose() => graphs.Dispose();
 
     [Theory]
-    // Delays count from the tick that reaches them; a loop keeps its rhythm.
+    // Delays start in the tick that reaches them, and loops have a constant period.
     [InlineData("2 Delay{DelayType Ticks}; 3 Value{Type Integer, ValueInt 3}; 1:0>2:0, 3:12>2:15, 2:0>91:0, 91:0>2:0", 9, "a3 a6")]
     [InlineData("2 Delay{DelayType Ticks}; 3 Value{Type Integer, ValueInt 0}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 3, "a0")]
     [InlineData("2 Delay; 3 Value{ValueFix 1}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 40, "a30")]
     [InlineData("2 Delay; 3 Value{ValueFix 0.1}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 10, "a3")]
-    // A span shorter than a tick runs out several times at once.
+    // A delay shorter than a tick ends several times at once.
     [InlineData("2 Delay; 3 Value{ValueFix 0.01}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 5, "a1 a1 a1")]
-    // Links decide the order, and a link made twice runs twice.
+    // Nodes run in the order of their links, and a node that is linked twice runs twice.
     [InlineData("""
         2 IfCondition; 3 Value{Type Boolean, ValueBool true};
         1:0>2:0, 3:12>2:16, 2:1>92:0, 2:0>93:0, 2:0>91:0, 2:0>91:0
         """, 2, "c0 a0 a0")]
     [InlineData("2 IfCondition; 3 Value{Type Boolean}; 1:0>2:0, 3:12>2:16, 2:1>92:0, 2:0>91:0", 2, "b0")]
-    // The loop runs for each of the two players and nothing in it waits; then the graph goes on.
+    // The loop runs once for each of the two players, without waiting nodes. Then the graph continues.
     [InlineData("""
         2 ForEachEntity; 3 GetTargets{PlayerType Any}; 4 Delay{DelayType Ticks}; 5 Value{Type Integer, ValueInt 1};
         1:0>2:0, 3:4>2:4, 2:2>91:0, 2:2>4:0, 5:12>4:15, 4:0>92:0, 2:0>93:0
@@ -32,13 +32,13 @@ public sealed class GraphFlowTests : IDisposable
         Assert.Equal(expected, graphs.Trace(graphs.Battle.GetPlayer(TestBattle.Own), "1 Start; " + graph + Words, ticks));
 
     [Theory]
-    // A unit aims 8 ticks ahead at one attack a second, and in proportion at other speeds.
+    // A unit starts to aim 8 ticks before an attack, multiplied by its attack speed.
     [InlineData(1f, "30 60", "22 53")]
     [InlineData(0.5f, "60", "56")]
     [InlineData(2f, "15 30 45 60", "0 16 31 46 61")]
-    // 17.6 ticks: a period ends with a whole one.
+    // A period of 17.6 ticks is rounded up.
     [InlineData(1.7f, "18 36 54", "5 23 41 59")]
-    public void Attacks_keep_their_pace(float attackSpeed, string attacks, string aims)
+    public void Attacks_follow_the_attack_speed(float attackSpeed, string attacks, string aims)
     {
         graphs.Battle.AddUnit("archer", damage: 10, attackSpeed);
         var unit = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
@@ -65,7 +65,7 @@ public sealed class GraphFlowTests : IDisposable
     }
 
     [Fact]
-    public void A_unit_looks_for_a_new_target_when_its_own_has_gone()
+    public void Units_choose_a_new_target_when_theirs_is_gone()
     {
         var unit = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
         var first = graphs.Battle.AddMonster(TestBattle.Own, position: 0.5f);
@@ -86,7 +86,7 @@ public sealed class GraphFlowTests : IDisposable
     }
 
     [Fact]
-    public void A_faithful_unit_keeps_its_target_when_it_aims_anew()
+    public void Units_can_keep_their_target_when_they_aim_again()
     {
         var unit = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
         var first = graphs.Battle.AddMonster(TestBattle.Own);
@@ -98,7 +98,7 @@ public sealed class GraphFlowTests : IDisposable
             """,
             1);
 
-        // Younger, so the first choice of everybody without a target.
+        // The youngest monster, which a unit without a target would choose.
         graphs.Battle.AddMonster(TestBattle.Own);
         graphs.Trace(25);
         Assert.Equal((AttackState.Attacking, first.EntityId), (unit.AttackState, unit.AttackTarget));
@@ -107,7 +107,7 @@ public sealed class GraphFlowTests : IDisposable
     [Theory]
     [InlineData(ModifierTag.Stun)]
     [InlineData(ModifierTag.Petrify)]
-    public void Who_cannot_move_does_nothing_but_what_is_passive(ModifierTag tag)
+    public void Stunned_or_petrified_entities_run_only_passive_graphs(ModifierTag tag)
     {
         IEntity host = tag == ModifierTag.Stun
             ? graphs.Battle.AddMonster(TestBattle.Own)
@@ -124,7 +124,7 @@ public sealed class GraphFlowTests : IDisposable
     }
 
     [Fact]
-    public void An_entity_stays_until_the_end_of_its_graph_has_run_out()
+    public void Removed_entities_are_kept_until_their_destroy_nodes_have_finished()
     {
         var unit = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
         graphs.Attach(
@@ -149,14 +149,14 @@ public sealed class GraphFlowTests : IDisposable
         """, "test0, node 2 (IfConditionNode): Control runs in circles")]
     [InlineData("2 Delay; 1:0>2:0", "test0, node 2 (SecondsDelayNode): The input Delay is not linked.")]
     [InlineData("2 OnDamageTaken; 3 IsDead; 1:0>3:0", "test0, node 3 (IsDeadNode): The Unit has no HealthComponent.")]
-    public void A_graph_that_fails_names_itself_and_the_node(string graph, string expected)
+    public void Errors_name_the_graph_and_the_node(string graph, string expected)
     {
         graphs.Attach(graphs.Battle.AddUnit(TestBattle.Own, "archer", 0), "1 Start; " + graph);
         Assert.Contains(expected, Assert.Throws<BehaviorException>(() => graphs.Battle.TickEntities()).Message);
     }
 
     [Fact]
-    public void Units_that_call_the_next_unit_without_end_are_stopped()
+    public void Endless_spawning_of_units_throws()
     {
         var player = graphs.Battle.GetPlayer(TestBattle.Own);
         graphs.Attach(
@@ -167,7 +167,7 @@ public sealed class GraphFlowTests : IDisposable
             """);
         graphs.Battle.TickEntities();
 
-        // The frame's end has dropped the listener: it hears the unit that comes before the next end.
+        // The end of the tick cleared the subscription, so the graph runs again to renew it.
         player.TickBehaviors(
             graphs.Battle.Frame, graphs.Battle.Data, graphs.Battle.Random, graphs.Battle.Balancing, graphs.Battle.Board);
         var exception = Assert.Throws<BehaviorException>(() => graphs.Battle.AddUnit(TestBattle.Own, "archer", 0));

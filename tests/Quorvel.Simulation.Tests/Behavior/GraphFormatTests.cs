@@ -2,16 +2,16 @@ using Newtonsoft.Json;
 
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>How graphs are stored, and what is refused before it can run.</summary>
+/// <summary>How graphs are stored, and which errors are detected before they run.</summary>
 public class GraphFormatTests
 {
     const string Model = "Game.Features.Battle.Model";
     const string StartClass = $"{Model}.Definitions.General.StartDefinition, Battle.Model";
 
     [Fact]
-    public void A_stored_graph_reads_as_it_was_written()
+    public void Stored_graphs_are_parsed()
     {
-        // Names in any case, members that nobody knows, enumerations by number or name, a type name where none is needed.
+        // Includes names in any case, unknown members, enums as numbers or names, and an unnecessary type name.
         var models = BehaviorSerializerSettings.Parse("x", $$"""
             [{
               "$type": "{{Model}}.BehaviorModel, Battle.Model", "behaviorid": "x", "ISPASSIVE": true, "editorLayout": { "zoom": 2 },
@@ -38,7 +38,7 @@ public class GraphFormatTests
     }
 
     [Fact]
-    public void Every_node_class_can_be_stored_and_built()
+    public void Every_node_type_can_be_stored_and_created()
     {
         var types = typeof(Definition).Assembly.GetTypes();
         var classes = types.Where(type => type.IsSubclassOf(typeof(Definition)) && !type.IsAbstract).ToList();
@@ -63,7 +63,7 @@ public class GraphFormatTests
     [InlineData("""{ "$type": "System.IO.FileStream, mscorlib" }""", "'System.IO.FileStream, mscorlib'. Path '[0].NodeDefinitions[0].$type'")]
     [InlineData($$"""{ "Id": { "value": 1 }, "$type": "{{StartClass}}" }""", "abstract class")]
     [InlineData("{", "Invalid")]
-    public void Text_that_names_no_node_class_is_refused(string node, string reason)
+    public void Parsing_throws_for_invalid_nodes(string node, string reason)
     {
         var exception = Assert.Throws<BehaviorException>(
             () => BehaviorSerializerSettings.Parse("unit_x", $$"""[{ "behaviorId": "unit_x", "NodeDefinitions": [{{node}}] }]"""));
@@ -83,7 +83,7 @@ public class GraphFormatTests
         1 Start; 2 DebugLog; 3 MathOperation; 4 MathOperation;
         1:0>2:0, 3:33>4:37, 4:33>3:37
         """, "node 4 (MathOperationNode) is made of itself")]
-    public void A_graph_that_cannot_work_is_refused(string graph, string reason)
+    public void Creating_an_invalid_graph_throws(string graph, string reason)
     {
         var exception = Assert.Throws<BehaviorException>(() => new BehaviorFactory().CreateBehavior(GraphText.Parse("unit_x", graph)));
         Assert.StartsWith("Behavior unit_x: ", exception.Message);
@@ -91,7 +91,7 @@ public class GraphFormatTests
     }
 
     [Fact]
-    public void Links_that_do_nothing_are_told_to_whoever_asks()
+    public void DeadLinks_lists_links_without_effect()
     {
         var factory = new BehaviorFactory();
         factory.CreateBehavior(GraphText.Parse("x", "1 Start; 2 Delay; 3 Value{Type Integer}; 1:0>2:0, 3:12>2:15, 3:12>2:12, 2:1>1:0"));

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>The graphs that most of the game's content is made of, at work together.</summary>
+/// <summary>The typical graphs of the game's content, working together.</summary>
 public sealed class GraphPatternTests
 {
     static readonly PlayerId Own = TestBattle.Own;
@@ -21,13 +21,13 @@ public sealed class GraphPatternTests
     }
 
     [Fact]
-    public void An_archer_kills_the_monster_in_front_and_its_player_is_paid_once()
+    public void Archer_kills_the_first_monster_and_its_player_gets_mana_once()
     {
         battle.AddUnit(Own, "archer", 0);
         var behind = battle.AddMonster(Own, health: 20, speed: 0.001f);
         var front = battle.AddMonster(Own, health: 20, position: 0.25f, speed: 0.001f);
 
-        // Two arrows of 10 leave in ticks 30 and 60, fly 8 ticks each and hit in the next.
+        // Two arrows with 10 damage are shot in ticks 30 and 60, fly for 8 ticks and hit in the next one.
         Tick(70);
         Assert.Equal(0, (int)front.Health.Value);
         Tick(3);
@@ -40,7 +40,7 @@ public sealed class GraphPatternTests
     }
 
     [Fact]
-    public void A_monster_that_gets_through_takes_its_hearts_and_pays_nothing()
+    public void Monsters_at_the_end_of_their_path_take_hearts_and_give_no_mana()
     {
         battle.AddMonster(Own, position: 0.9f, speed: 0.05f);
         Tick(5);
@@ -49,7 +49,7 @@ public sealed class GraphPatternTests
     }
 
     [Fact]
-    public void A_splash_hurts_the_neighbours_but_not_the_target_twice()
+    public void Splash_damages_the_neighbours_but_not_the_target_again()
     {
         battle.AddGraph("arrow", GraphPatterns.Splash);
         battle.AddUnit(Own, "archer", 0);
@@ -60,7 +60,7 @@ public sealed class GraphPatternTests
     }
 
     [Fact]
-    public void A_puddle_hurts_whoever_is_near_on_behalf_of_the_unit_that_made_it()
+    public void Puddle_damages_nearby_monsters_on_behalf_of_the_unit_that_created_it()
     {
         battle.AddGraph("arrow", """
             1 Start; 2 OnTargetReached; 3 SpawnPathEffect{DefinitionId puddle}; 4 GetRelativePosition; 5 GetEntity;
@@ -85,7 +85,7 @@ public sealed class GraphPatternTests
     }
 
     [Fact]
-    public void A_timed_effect_ends_by_itself()
+    public void Timed_effect_ends_by_itself()
     {
         battle.AddGraph("chill", GraphPatterns.TimedEffect, isPassive: true);
         var monster = battle.AddMonster(Own);
@@ -97,7 +97,7 @@ public sealed class GraphPatternTests
     }
 
     [Fact]
-    public void A_standing_order_reaches_every_unit_once_and_follows_its_level()
+    public void Power_up_affects_every_unit_once_and_follows_its_level()
     {
         battle.Definitions.GetOrCreate<PowerUpDefinition>("haste").Update(0, -1, false, true, [CreateLevel(1, 0.25f), CreateLevel(2, 0.5f)]);
         battle.AddGraph("haste", GraphPatterns.StandingOrder);

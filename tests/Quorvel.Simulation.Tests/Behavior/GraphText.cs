@@ -4,8 +4,9 @@ using Newtonsoft.Json.Linq;
 namespace Quorvel.Simulation.Tests;
 
 /// <summary>
-/// Behaviour graphs in one line: "1 Start; 2 Delay{DelayType Ticks}; 3 Value{Type Integer, ValueInt 4}; 1:0>2:0, 3:12>2:15". Ports are
-/// numbers or names. They go through the stored form, so every graph of a test also proves that it can be read.
+/// Parses behaviour graphs from a short notation, in which ports are numbers or names:
+/// "1 Start; 2 Delay{DelayType Ticks}; 3 Value{Type Integer, ValueInt 4}; 1:0>2:0, 3:12>2:15".
+/// The graphs are converted to their stored form first, so every test also covers parsing.
 /// </summary>
 static partial class GraphText
 {

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>What value and getter nodes answer. Every case names the port that is read and the type that the reader asks for.</summary>
+/// <summary>The outputs of value and getter nodes. Each case names the port and the type that is read.</summary>
 public sealed class GraphValueTests : IDisposable
 {
     readonly GraphBattle graphs = new(new TestBattle(useUnitRange: true));
@@ -20,7 +20,7 @@ public sealed class GraphValueTests : IDisposable
         10 MathOperation{OperationType Addition}; 11 Value{ValueFix 2.5}; 12 Value{Type Integer, ValueInt 2};
         11:12>10:37, 12:12>10:38
         """)]
-    // Halves go to the even number, a negative result wraps around where only natural numbers live, a missing operand is zero.
+    // Halves are rounded to the even number, negative results wrap around for unsigned types, and a missing operand is zero.
     [InlineData("10:33", ValueType.Integer, "2", "10 MathOperation{OperationType Addition}; 11 Value{ValueFix 2.5}; 11:12>10:37")]
     [InlineData("10:33", ValueType.Integer, "-2", "10 MathOperation{OperationType Subtraction}; 11 Value{ValueFix 2.5}; 11:12>10:38")]
     [InlineData("10:33", ValueType.UInt, "4294967295", "10 MathOperation{OperationType Subtraction}; 11 Value{ValueFix 1}; 11:12>10:38")]
@@ -30,7 +30,7 @@ public sealed class GraphValueTests : IDisposable
         """)]
     [InlineData("10:33", ValueType.UInt, "8", "10 ConvertSecondsToTicks; 11 Value{ValueFix 0.25}; 11:12>10:19")]
     [InlineData("10:33", ValueType.UInt, "22", "10 ConvertSecondsToTicks; 11 Value{ValueFix 0.75}; 11:12>10:19")]
-    // Where the bounds of a clamp cross, the upper one holds.
+    // If the lower bound of a clamp exceeds the upper one, the result is the upper one.
     [InlineData("10:33", ValueType.Fix64, "3", """
         10 ClampValue; 11 Value{ValueFix 5}; 12 Value{ValueFix 3};
         11:12>10:30, 12:12>10:31, 11:12>10:12
@@ -44,18 +44,18 @@ public sealed class GraphValueTests : IDisposable
         11:12>10:72, 11:12>10:73
         """)]
     [InlineData("10:36", ValueType.Boolean, "True", "10 InvertValue; 11 IsBossPhase; 11:16>10:35")]
-    // The other side of a choice may be missing.
+    // The input that is not chosen may be unlinked.
     [InlineData("10:12", ValueType.Integer, "7", """
         10 ValueChoice{Type Integer}; 11 Value{Type Boolean}; 12 Value{Type Integer, ValueInt 7};
         11:12>10:16, 12:12>10:40
         """)]
     [InlineData("10:65", ValueType.String, "-12", "10 GetStringFromInt; 11 Value{Type Integer, ValueInt -12}; 11:12>10:64")]
-    // Balancing values of the unit itself; a text fills the hole in the name.
+    // Balancing values of the unit itself. The parameter replaces the placeholder in the name.
     [InlineData("10:12", ValueType.Fix64, "20", "10 BalancingValue{ValueName damage}")]
     [InlineData("10:12", ValueType.Fix64, "20", "10 BalancingValue{ValueName dam{0}}; 11 Value{Type String, ValueString age}; 11:12>10:32")]
     [InlineData("10:12", ValueType.Fix64, "0.5", "10 BalancingValue{ValueName attack_speed}")]
     [InlineData("10:12", ValueType.Integer, "2", "10 BalancingValue{ValueName attack_speed, IsSpeed true}")]
-    // A variable that nobody set is zero.
+    // A variable that was never set is zero.
     [InlineData("10:43", ValueType.Integer, "0", """
         10 ReadVariable{Type Integer, Source Player}; 11 Value{Type String, ValueString none};
         11:12>10:41
@@ -70,7 +70,7 @@ public sealed class GraphValueTests : IDisposable
     [InlineData("10:16", ValueType.Boolean, "False", "10 IsPvE")]
     [InlineData("10:16", ValueType.Boolean, "True", "10 IsBossAlive{Player Other}")]
     [InlineData("10:16", ValueType.Boolean, "False", "10 IsBossAlive")]
-    public void A_mage_knows(string output, ValueType type, string expected, string nodes)
+    public void Value_nodes_output_the_expected_value(string output, ValueType type, string expected, string nodes)
     {
         var mage = graphs.Battle.AddUnit(TestBattle.Own, "mage", 0);
         graphs.Battle.AddMonster(TestBattle.Bot, "boss");
@@ -81,7 +81,7 @@ public sealed class GraphValueTests : IDisposable
         Assert.Equal(expected, graphs.Evaluate(mage, output, type, nodes));
     }
 
-    /// <summary>What 1 is to 0, to 1 and to 2.</summary>
+    /// <summary>The results of comparing 1 with 0, 1 and 2.</summary>
     [Theory]
     [InlineData("Equal", "False True False")]
     [InlineData("Unequal", "True False True")]
@@ -89,7 +89,7 @@ public sealed class GraphValueTests : IDisposable
     [InlineData("EqualOrLess", "False True True")]
     [InlineData("Greater", "True False False")]
     [InlineData("EqualOrGreater", "True True False")]
-    public void A_comparison_holds(string comparison, string expected)
+    public void CompareValues_supports_every_comparison(string comparison, string expected)
     {
         var host = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
         Assert.Equal(expected, string.Join(' ', Enumerable.Range(0, 3).Select(other => graphs.Evaluate(host, "10:16", ValueType.Boolean, $$"""
@@ -98,12 +98,10 @@ public sealed class GraphValueTests : IDisposable
             """))));
     }
 
-    /// <summary>
-    /// Four monsters walk up the own path beside five units; entity ids count up from 4, after the players and their heroes.
-    /// </summary>
+    /// <summary>Four monsters are on the player's path beside five units. Their ids start at 4, after those of the players and heroes.</summary>
     [Theory]
     [InlineData("4 5 6 7", "20 GetTargets{EntityType Monster, RangeFilter false}; 20:4")]
-    // The archer in the first slot reaches 4 units far, and the path runs 3 beside him.
+    // The archer in the first slot has a range of 4, and the path is at a distance of 3.
     [InlineData("4 5", "20 GetTargets{EntityType Monster}; 20:4")]
     [InlineData("13", "20 GetTargets{EntityType Unit, PlayerType Other}; 20:4")]
     [InlineData("7", """
@@ -120,7 +118,7 @@ public sealed class GraphValueTests : IDisposable
         """)]
     [InlineData("9 11", "20 GetTargets{EntityType Unit}; 21 MergeRankFilter{Extremity Max}; 21:10>20:10, 20:4")]
     [InlineData("9 10", "20 GetTargets{EntityType Unit}; 21 UnitNeighborFilter; 21:10>20:10, 20:4")]
-    // The farthest filter comes first: of the regular monsters the strongest, not the strongest if it is regular.
+    // The farthest filter is applied first: the result is the strongest regular monster, and not the strongest monster if it is regular.
     [InlineData("7", """
         20 GetTargets{EntityType Monster, RangeFilter false}; 21 HealthFilter{Extremity Max};
         22 MonsterCategoryFilter{MonsterCategory Regular};
@@ -146,7 +144,7 @@ public sealed class GraphValueTests : IDisposable
         20 GetTargets{EntityType Unit}; 21 BehaviorFilter{FilterType NoneOf}; 22 Value{Type String, ValueString mage};
         22:12>21:7, 21:10>20:10, 20:4
         """)]
-    // The archer aims at the boss.
+    // The archer targets the boss.
     [InlineData("4 5 7", """
         20 GetTargets{EntityType Monster, RangeFilter false}; 21 TargetFilter{FilterType NoneOf}; 22 GetTargets{EntityType Unit};
         23 Value{Type String, ValueString archer};
@@ -156,9 +154,9 @@ public sealed class GraphValueTests : IDisposable
         20 GetEntitiesFromIds; 21 GetEntityIds; 22 GetTargets{EntityType Monster, RangeFilter false};
         22:4>21:4, 21:74>20:74, 20:4
         """)]
-    // Equal archers that hang together; the one that touches at a corner does not.
+    // Only archers in orthogonally adjacent slots are connected.
     [InlineData("10 9", "20 GetConnectedUnits; 20:55")]
-    public void An_archer_finds(string expected, string nodes)
+    public void Entity_nodes_output_the_expected_entities(string expected, string nodes)
     {
         var battle = graphs.Battle;
         battle.AddUnit("archer", damage: 10, attackSpeed: 1, ("attack_range", 4));
@@ -180,14 +178,14 @@ public sealed class GraphValueTests : IDisposable
             archer, "30:74", ValueType.EntityIdList, $"30 GetEntityIds; {output}>30:4; {nodes[..split]}"));
     }
 
-    /// <summary>Of five monsters, by number or by share.</summary>
+    /// <summary>Draws from five monsters, by number or by fraction.</summary>
     [Theory]
     [InlineData("RandomFilter; 22 Value{Type Integer, ValueInt 0}", 0)]
     [InlineData("RandomFilter; 22 Value{Type Integer, ValueInt 1}", 1)]
     [InlineData("RandomFilter; 22 Value{Type Integer, ValueInt 4}", 4)]
     [InlineData("RandomFilter; 22 Value{Type Integer, ValueInt 9}", 5)]
     [InlineData("RandomFilter{ValueMode Relative}; 22 Value{ValueFix 0.5}", 3)]
-    public void Nobody_is_drawn_twice_and_everybody_has_his_day(string filter, int expected)
+    public void RandomFilter_draws_different_entities_and_reaches_all_of_them(string filter, int expected)
     {
         for (var i = 0; i < 5; i++)
             graphs.Battle.AddMonster(TestBattle.Own);
@@ -199,7 +197,7 @@ public sealed class GraphValueTests : IDisposable
     }
 
     [Fact]
-    public void Equal_questions_get_equal_luck_within_a_tick()
+    public void Random_gives_the_same_number_within_a_tick()
     {
         var archer = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
         const string Draw = """

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>What players command: units, mana, spells and the hero.</summary>
+/// <summary>The actions of players: units, mana, spells and the hero.</summary>
 public sealed class CommandTests : IDisposable
 {
     static readonly PlayerId Own = TestBattle.Own;
@@ -14,7 +14,7 @@ public sealed class CommandTests : IDisposable
     public void Dispose() => battle.Dispose();
 
     [Fact]
-    public void Units_get_dearer_with_each_one_even_within_a_tick()
+    public void Each_unit_costs_more_even_within_a_tick()
     {
         battle.Do(SpawnAt(battle, 0, "archer", 3), SpawnAt(battle, 1, "mage", 5), SpawnAt(battle, 0, "archer", 7));
         battle.Do(SpawnNext(battle));
@@ -27,7 +27,7 @@ public sealed class CommandTests : IDisposable
     }
 
     [Fact]
-    public void A_merge_uses_up_both_units_and_puts_the_better_one_where_the_second_stood()
+    public void Merge_replaces_both_units_with_a_higher_rank_in_the_second_slot()
     {
         var (start, end) = (Board.AddUnit(Own, "archer", 0), Board.AddUnit(Own, "archer", 4));
 
@@ -40,7 +40,7 @@ public sealed class CommandTests : IDisposable
     }
 
     [Fact]
-    public void A_unit_bought_straight_into_a_merge_costs_what_a_new_unit_costs()
+    public void Instant_merge_costs_as_much_as_a_new_unit()
     {
         var (end, other) = (Board.AddUnit(Own, "archer", 4), Board.AddUnit(Own, "archer", 5));
         battle.Own.SpawnedUnitsCount = 9;
@@ -54,7 +54,7 @@ public sealed class CommandTests : IDisposable
     }
 
     [Fact]
-    public void A_sale_pays_more_for_higher_ranks_from_the_next_tick_on()
+    public void Refund_rises_with_the_rank_and_arrives_in_the_next_tick()
     {
         // Four units were bought: the next costs 50.
         battle.Own.SpawnedUnitsCount = 4;
@@ -74,7 +74,7 @@ public sealed class CommandTests : IDisposable
     }
 
     [Fact]
-    public void Mana_raises_all_units_of_a_kind_and_those_to_come()
+    public void Mana_power_up_applies_to_current_and_later_units_of_the_kind()
     {
         var (archer, rivals) = (Board.AddUnit(Own, "archer", 0), Board.AddUnit(Bot, "archer", 0));
         battle.GiveMana(1300);
@@ -89,7 +89,7 @@ public sealed class CommandTests : IDisposable
     }
 
     [Fact]
-    public void A_slot_buff_is_paid_for_once()
+    public void Slot_buff_can_be_bought_only_once()
     {
         var slot = Board.Board.GetUnitPositions(Own)[2];
         Board.Board.Buffs[slot] = new UnitSlotBuff { ModifierTag = ModifierTag.AttackSpeed, Value = 0.25f, ManaCost = 100 };
@@ -102,14 +102,14 @@ public sealed class CommandTests : IDisposable
     }
 
     [Fact]
-    public void The_hero_rings_his_bell_when_his_morale_is_full()
+    public void Hero_ability_requires_full_morale()
     {
         Board.AddGraph(
             "ability_hero_trainer",
             "1 Start; 2 AddModifier{ModifierTag Mana}; 3 PlayerEntity; 4 Value{ValueFix 7}; 5 Destroy; 1:0>2:0, 3:3>2:3, 4:12>2:12, 2:0>5:0");
         Func<uint, PlayerAction> useAbility = tick => new UseHeroAbilityAction(Own, tick);
 
-        // 36 at 0.03 a tick, whose last digits are cut off.
+        // 36 morale at 0.03 per tick takes 1201 ticks, because 0.03 is rounded down.
         battle.Play(1198);
         Assert.EndsWith("Player tried to use a hero ability when it wasn't ready.", battle.Refuse(useAbility));
         Assert.EndsWith("Player tried to use a hero ability when it wasn't ready.", battle.Refuse(useAbility, useAbility));
@@ -122,7 +122,7 @@ public sealed class CommandTests : IDisposable
     }
 
     [Fact]
-    public void A_spell_runs_on_its_player_and_has_to_cool_down()
+    public void Spells_run_on_their_player_and_have_a_cooldown()
     {
         battle.Play(299);
         Func<uint, PlayerAction> cast = tick => new UseSpellAction(Own, tick, "spell_mana");
@@ -142,7 +142,7 @@ public sealed class CommandTests : IDisposable
 
     public static TheoryData<string> Refusals => [.. Refused.Keys];
 
-    /// <summary>By the reason that the log gives.</summary>
+    /// <summary>Rejected actions by the reason that is logged.</summary>
     static readonly Dictionary<string, Func<PlayedBattle, Func<uint, PlayerAction>>> Refused = new()
     {
         ["Not enough mana to spawn unit. Current:100 < Needed:110"] = battle =>
@@ -192,7 +192,7 @@ public sealed class CommandTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Refusals))]
-    public void What_is_not_allowed_changes_nothing_and_says_why(string reason)
+    public void Rejected_actions_leave_the_state_unchanged_and_name_the_reason(string reason)
     {
         var command = Refused[reason](battle);
         Assert.Equal("Error Simulation_System: " + reason, battle.Refuse(command));
@@ -206,7 +206,7 @@ public sealed class CommandTests : IDisposable
     }
 
     [Fact]
-    public void A_full_board_is_an_error_that_costs_nothing()
+    public void Spawning_on_a_full_board_fails_and_costs_nothing()
     {
         for (var slot = 0; slot < 15; slot++)
             Board.AddUnit(Own, "archer", slot);
@@ -218,7 +218,7 @@ public sealed class CommandTests : IDisposable
     }
 
     [Fact]
-    public void A_cheated_unit_comes_whether_or_not_it_can_be_paid()
+    public void Cheat_spawns_a_unit_even_without_enough_mana()
     {
         battle.Do(tick => new SpawnSpecificUnitCheatAction(Own, tick, 2, noCost: true));
         Assert.Equal(("priest", 0, 100), (State.Units[0].DefinitionId, battle.Own.SpawnedUnitsCount, battle.Own.GetMana()));

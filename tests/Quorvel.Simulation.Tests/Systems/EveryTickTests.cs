@@ -2,11 +2,11 @@ namespace Quorvel.Simulation.Tests;
 
 public class EveryTickTests
 {
-    /// <summary>With a hundred monsters, a full board, a race and objectives that wait.</summary>
+    /// <summary>With a hundred monsters, full boards, frenzy mode and objectives that are not completed.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_tick_in_which_nothing_comes_or_goes_takes_no_memory(bool againstBot)
+    public void Ticks_do_not_allocate_when_no_entity_is_added_or_removed(bool againstBot)
     {
         var definitions = new GameDefinitionModel();
         definitions.GetOrCreate<BattleExperienceLevelsDefinition>("battle_experience_levels").Update([new(0), new(10)]);

@@ -1,13 +1,13 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>What a battle rewards on the way, and how it ends.</summary>
+/// <summary>The rewards of objectives, and how a battle ends.</summary>
 public class OutcomeTests
 {
     static readonly PlayerId Own = TestBattle.Own;
     static readonly PlayerId Bot = TestBattle.Bot;
 
     [Fact]
-    public void Objectives_count_from_when_they_are_active_and_pay_once()
+    public void Objectives_count_from_their_activation_and_pay_once()
     {
         BattleObjective[] objectives =
         [
@@ -48,7 +48,7 @@ public class OutcomeTests
     }
 
     [Fact]
-    public void Who_gives_up_loses_with_the_next_tick()
+    public void Surrender_ends_the_battle_in_the_next_tick()
     {
         using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave()]));
         battle.Do();
@@ -62,7 +62,7 @@ public class OutcomeTests
     [InlineData(2, 2, null)]
     [InlineData(2, 3, "OFFLINE")]
     [InlineData(3, 3, "")]
-    public void The_last_heart_decides(int ownDamage, int botDamage, string? winner)
+    public void Battle_ends_when_a_player_has_no_hearts_left(int ownDamage, int botDamage, string? winner)
     {
         using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave()]));
         battle.Do();
@@ -74,7 +74,7 @@ public class OutcomeTests
     }
 
     [Fact]
-    public void Against_monsters_alone_the_last_wave_wins_unless_the_last_heart_is_gone()
+    public void PvE_battle_is_won_after_the_last_wave_unless_no_hearts_are_left()
     {
         using var battle = new PlayedBattle(new TestBattle(
             againstBot: false, waves: [Design.Wave(seconds: 1), Design.Wave(seconds: 1, waitsForAll: true)]));

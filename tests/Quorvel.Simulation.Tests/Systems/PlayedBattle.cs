@@ -1,9 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>
-/// A whole battle, played tick by tick as the game does it, with every system in its place. Whatever goes wrong on the way fails
-/// the test.
-/// </summary>
+/// <summary>A complete battle with all systems, run tick by tick as in the game. Unexpected warnings and errors fail the test.</summary>
 sealed class PlayedBattle : IDisposable
 {
     readonly LogRecorder log = new() { Wants = level => level >= LogLevel.Warning };
@@ -23,10 +20,10 @@ sealed class PlayedBattle : IDisposable
     public PlayerEntity Own => Battle.GetPlayer(TestBattle.Own);
     public PlayerEntity Bot => Battle.GetPlayer(TestBattle.Bot);
 
-    /// <summary>Everything that was announced so far, with its tick.</summary>
+    /// <summary>All messages so far, each with its tick.</summary>
     public List<(uint Tick, IMessage Message)> Messages { get; } = [];
 
-    /// <summary>The phases so far, each with the tick it began in: "0 PlayerIntroduction, 0 Warmup".</summary>
+    /// <summary>The phases so far, each with its first tick: "0 PlayerIntroduction, 0 Warmup".</summary>
     public string Phases => string.Join(", ", Messages
         .Where(entry => entry.Message is SimulationMessages.WavePhaseStartedMessage)
         .Select(entry => $"{entry.Tick} {((SimulationMessages.WavePhaseStartedMessage)entry.Message).Phase.Type}"));
@@ -39,7 +36,7 @@ sealed class PlayedBattle : IDisposable
             Do();
     }
 
-    /// <summary>Up to the first tick of that phase.</summary>
+    /// <summary>Runs the battle up to the first tick of the phase.</summary>
     public void PlayUntil(WavePhaseType phase)
     {
         for (var i = 0; State.GetCurrentWavePhase() != phase; i++)
@@ -49,20 +46,20 @@ sealed class PlayedBattle : IDisposable
         }
     }
 
-    /// <summary>Plays one tick with these commands.</summary>
+    /// <summary>Runs one tick with these commands. Nothing may be logged.</summary>
     public void Do(params Func<uint, PlayerAction>[] commands) => Assert.Equal("", PlayTick(commands));
 
-    /// <summary>Plays one tick with these commands; gives what the log says about them.</summary>
+    /// <summary>Runs one tick with these commands and returns what is logged.</summary>
     public string Refuse(params Func<uint, PlayerAction>[] commands) => PlayTick(commands);
 
-    /// <summary>Mana that can be spent in the next tick.</summary>
+    /// <summary>Gives all players mana that they can spend in the next tick.</summary>
     public void GiveMana(int amount)
     {
         foreach (var player in State.Players)
             player.GetComponent<ManaComponent>()!.Pay(Battle.Frame, -amount);
     }
 
-    /// <summary>The bytes that so many ticks take.</summary>
+    /// <summary>The number of bytes allocated in the given number of ticks.</summary>
     public long MeasureMemory(int ticks) => Memory.TakenBy(ticks, () =>
     {
         simulation.Tick(Battle.Frame, useSimulationBuffer: false);
@@ -90,13 +87,13 @@ sealed class PlayedBattle : IDisposable
     }
 }
 
-/// <summary>Short ways to write down what a battle is made of.</summary>
+/// <summary>Shortcuts for creating the definitions of a battle.</summary>
 static class Design
 {
-    /// <summary>The least that a monster's graph must do: leave when it is dead.</summary>
+    /// <summary>The minimal graph of a monster, which removes it when it is dead.</summary>
     public const string Mortal = "1 Start; 2 IsDead; 3 Destroy; 1:0>2:0, 2:0>3:0";
 
-    /// <summary>A wave whose monsters keep coming for as long as the test needs, unless it says otherwise.</summary>
+    /// <summary>A wave that lasts longer than any test, unless specified otherwise.</summary>
     public static WaveDefinition Wave(
         IReadOnlyList<WaveEvent>? events = null,
         string? boss = null,

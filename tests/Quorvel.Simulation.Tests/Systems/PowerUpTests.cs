@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>Power-ups: what is offered, who chooses, and when it works.</summary>
+/// <summary>How power-ups are offered, chosen and applied.</summary>
 public class PowerUpTests
 {
     static readonly PlayerId Own = TestBattle.Own;
@@ -8,7 +8,7 @@ public class PowerUpTests
     readonly GameDefinitionModel definitions = new();
 
     [Fact]
-    public void A_choice_works_with_the_next_wave_and_chance_chooses_for_the_idle()
+    public void Choices_apply_with_the_next_wave_and_are_random_for_idle_players()
     {
         using var battle = CreateDuel(
             definitions.PowerUp("a", levels: [1, 2]),
@@ -19,7 +19,7 @@ public class PowerUpTests
         var offer = battle.Own.PowerUpData.RandomPowerUpsForWave!;
         Assert.Equal(["a", "b", "c"], offer.Select(info => info.PowerUpId).Order());
 
-        // Only what was offered counts.
+        // Only power-ups on offer can be chosen.
         battle.Do(tick => new PowerUpSelectionAction(Own, tick, 0, new PlayerPowerUpInfo("late", PlayerPowerUpType.PowerUp)));
         battle.Do(tick => new PowerUpSelectionAction(Own, tick, 0, offer[1]));
         Assert.False(battle.Own.HasBehavior(offer[1].PowerUpId));
@@ -37,7 +37,7 @@ public class PowerUpTests
     }
 
     [Fact]
-    public void The_choice_is_over_when_both_have_chosen()
+    public void Selection_ends_when_both_players_have_chosen()
     {
         using var battle = CreateDuel(definitions.PowerUp("a", levels: 1));
         battle.Play(10);
@@ -47,7 +47,7 @@ public class PowerUpTests
     }
 
     [Fact]
-    public void A_choice_at_the_last_moment_comes_before_chance()
+    public void Choice_in_the_last_tick_takes_precedence_over_the_random_one()
     {
         using var battle = CreateDuel(definitions.PowerUp("a", levels: 1), definitions.PowerUp("b", levels: 1));
         battle.Play(210);
@@ -59,7 +59,7 @@ public class PowerUpTests
     }
 
     [Fact]
-    public void Who_chooses_twice_keeps_the_first_and_takes_no_choice_from_the_other()
+    public void Second_choice_is_rejected_and_does_not_affect_the_other_player()
     {
         using var log = new LogRecorder();
         using var battle = CreateDuel(definitions.PowerUp("a", levels: 1), definitions.PowerUp("b", levels: 1));
@@ -73,12 +73,12 @@ public class PowerUpTests
     }
 
     [Fact]
-    public void A_duel_goes_on_when_nothing_is_left_to_choose()
+    public void Duel_continues_when_a_player_has_nothing_left_to_choose()
     {
         using var battle = CreateDuel(definitions.PowerUp("a", levels: [1, 2]), definitions.PowerUp("once", isTemporary: true, levels: 1));
         battle.PlayUntil(WavePhaseType.NormalMonster);
 
-        // The rival has everything, the player still has something to choose.
+        // The opponent has every power-up, but the player can still choose.
         battle.Bot.ActivePowerUpLevels["a"] = 2;
         battle.Bot.ActivePowerUpLevels["once"] = 1;
         battle.Own.ActivePowerUpLevels.Clear();
@@ -91,7 +91,7 @@ public class PowerUpTests
     }
 
     [Fact]
-    public void A_power_up_for_one_wave_is_offered_again()
+    public void Temporary_power_ups_are_offered_again()
     {
         using var battle = CreateDuel(definitions.PowerUp("once", isTemporary: true, levels: 1));
         battle.PlayUntil(WavePhaseType.NormalMonster);
@@ -107,7 +107,7 @@ public class PowerUpTests
     }
 
     [Fact]
-    public void Market_day_and_second_wind_replace_their_lower_level()
+    public void Higher_levels_of_market_day_and_second_wind_replace_lower_ones()
     {
         using var battle = CreateDuel(
             definitions.PowerUp("powerUp_bestDeal", variable: "deployment_discount", levels: [0.25f, 0.5f]),
@@ -121,13 +121,13 @@ public class PowerUpTests
         battle.Own.SpawnedUnitsCount = 9;
         Assert.Equal(50, battle.Own.GetFinalUnitCost(battle.Battle.Data));
 
-        // What comes by itself, and twice as much on top.
+        // The base rate, plus twice that from the power-up.
         var rate = (Fix64)0.03f;
         Assert.Equal(rate + (rate * 2), battle.State.GetHeroEntity(Own)!.GetModifierValue(ModifierTag.Morale));
     }
 
     [Fact]
-    public void A_tutorial_puts_its_own_power_ups_first()
+    public void Power_ups_of_a_tutorial_are_offered_first()
     {
         PowerUpDefinition[] powerUps = [definitions.PowerUp("a", levels: 1), definitions.PowerUp("b", levels: 1)];
         var (first, second) = (new PlayerPowerUpInfo("b", PlayerPowerUpType.PowerUp), new PlayerPowerUpInfo("b", PlayerPowerUpType.PowerUp));
@@ -145,7 +145,7 @@ public class PowerUpTests
     }
 
     [Fact]
-    public void Against_monsters_alone_experience_brings_one_offer_after_the_other()
+    public void Experience_levels_in_PvE_battles_offer_power_ups_one_after_another()
     {
         definitions
             .GetOrCreate<BattleExperienceLevelsDefinition>("battle_experience_levels")
@@ -160,7 +160,7 @@ public class PowerUpTests
         battle.Do();
         Assert.Equal("0 PlayerIntroduction, 0 NormalMonster", battle.Phases);
 
-        // Three monsters of 10 fall at once in the second tick; their experience takes 0.8 seconds.
+        // Three monsters worth 10 each die in the second tick. Their experience arrives after 0.8 seconds.
         for (var i = 0; i < 3; i++)
             PlayedBattle.Hurt(battle.Battle.AddMonster(Own), 100);
         battle.Play(25);
@@ -182,7 +182,7 @@ public class PowerUpTests
             [(0u, 1u), (1u, 2u), (2u, 3u)],
             battle.Heard<SimulationMessages.PowerUpExperienceLevelUnlocked>().Select(message => (message.OldLevel, message.NewLevel)));
 
-        // With everything at its highest level, nobody is asked to choose from nothing.
+        // When everything is at its maximum level, there is no empty offer.
         battle.Do(Choose(battle.Own, "archer"));
         battle.Own.ActivePowerUpLevels["archer"] = 3;
         battle.State.GetSystemState<ExperienceSystemState>().GetPlayerSystemState(Own).CurrentLevel = 4;
@@ -192,7 +192,7 @@ public class PowerUpTests
     }
 
     [Fact]
-    public void A_unit_whose_level_a_pick_would_not_raise_is_not_offered()
+    public void Mana_power_ups_that_would_not_raise_the_level_are_not_offered()
     {
         definitions.GetOrCreate<BattleExperienceLevelsDefinition>("battle_experience_levels").Update([new(0), new(10), new(20)]);
         using var battle = new PlayedBattle(new TestBattle(
@@ -204,7 +204,7 @@ public class PowerUpTests
         battle.Battle.AddGraph("monster_regular", Design.Mortal, isPassive: true);
         battle.Do();
 
-        // Bought with mana; a first pick means level 2.
+        // Bought with mana. The first choice would also give level 2.
         battle.Own.SetManaPowerUpLevel("archer", 2);
         PlayedBattle.Hurt(battle.Battle.AddMonster(Own), 100);
         battle.Play(40);

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation.Tests;
 
-/// <summary>How a battle comes from wave to wave, and what each wave brings.</summary>
+/// <summary>How a battle advances from wave to wave, and what happens in each wave.</summary>
 public class WaveTests
 {
     static readonly PlayerId Own = TestBattle.Own;
@@ -8,7 +8,7 @@ public class WaveTests
     readonly GameDefinitionModel definitions = new();
 
     [Fact]
-    public void A_duel_with_bosses_and_power_ups_passes_through_all_its_phases()
+    public void Duel_with_bosses_and_power_ups_passes_through_all_phases()
     {
         using var battle = new PlayedBattle(new TestBattle(
             waves: [Design.Wave(boss: "boss", bossHealth: 100, seconds: 2, warmup: new WarmupConfig(1, 1, 0))],
@@ -21,7 +21,7 @@ public class WaveTests
             + "492 NormalMonster, 552 BossMonsterIntroduction, 702 BossMonster",
             battle.Phases);
 
-        // One boss left alive keeps both waiting.
+        // The phase lasts until both bosses are gone.
         battle.State.RemoveEntity(battle.State.Monsters[0].EntityId, EntityType.Monster);
         battle.Play(30);
         Assert.Equal((1u, WavePhaseType.BossMonster), (battle.State.GetCurrentWave(), battle.State.GetCurrentWavePhase()));
@@ -32,7 +32,7 @@ public class WaveTests
     }
 
     [Fact]
-    public void Phases_without_length_pass_within_the_first_tick()
+    public void Phases_without_duration_pass_within_the_first_tick()
     {
         using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave()]));
         battle.Do();
@@ -43,7 +43,7 @@ public class WaveTests
     }
 
     [Fact]
-    public void Everybody_gets_the_monsters_of_a_wave_at_their_time_even_when_that_is_late()
+    public void Monsters_of_a_wave_spawn_for_every_player_when_they_are_due()
     {
         var regular = definitions.Monster();
         SpawnMonstersWaveEvent[] spawns = [new(0, regular, 50, 0, 3, 0.5f), new(1, regular, 70, 0, 1, 0)];
@@ -56,17 +56,17 @@ public class WaveTests
             battle.Do();
         }
 
-        // The first pair comes in the tick after the phase began, the second half a second after the beginning.
+        // The first pair spawns in the tick after the phase began, the second half a second after the beginning.
         Assert.Equal([0, 2, 2], [counts[0], counts[1], counts[14]]);
         Assert.Equal([4, 4], [counts[15], counts[29]]);
 
-        // The last ones are due in the very tick that ends the phase: they come first, and are swept off with the others.
+        // The last ones are due in the tick that ends the phase. They still spawn and are then removed with the others.
         Assert.Equal(WavePhaseType.BossMonsterIntroduction, battle.State.GetCurrentWavePhase());
         Assert.Equal(8, battle.Heard<SimulationMessages.MonstersClearedMessage>().Single().Monsters.Count);
     }
 
     [Fact]
-    public void A_boss_inherits_the_health_of_what_its_player_left_alive()
+    public void Boss_gains_the_health_of_the_monsters_its_player_left_alive()
     {
         using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave(boss: "boss", bossHealth: 100, seconds: 10)]));
         battle.Battle.AddMonster("boss", MonsterCategory.Boss, hitPointFactor: 2);
@@ -86,7 +86,7 @@ public class WaveTests
     }
 
     [Fact]
-    public void A_boss_of_a_late_wave_is_as_strong_as_numbers_go()
+    public void Boss_health_is_limited_to_the_largest_integer()
     {
         using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave(boss: "boss", bossHealth: 1_000_000_000, seconds: 1)]));
         battle.PlayUntil(WavePhaseType.NormalMonster);
@@ -96,7 +96,7 @@ public class WaveTests
     }
 
     [Fact]
-    public void Monsters_from_the_rival_come_one_by_one()
+    public void Monsters_from_the_opponent_spawn_one_by_one()
     {
         using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave([new SetMonsterBaseHealth(0, 40)])]));
         battle.Do();
@@ -110,7 +110,7 @@ public class WaveTests
     }
 
     [Fact]
-    public void Without_bosses_each_player_completes_a_wave_when_the_last_of_its_monsters_is_gone()
+    public void Each_player_completes_a_wave_without_boss_when_its_own_monsters_are_gone()
     {
         using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave(seconds: 1)]));
         battle.Do();
@@ -128,7 +128,7 @@ public class WaveTests
     }
 
     [Fact]
-    public void A_wave_that_waits_for_its_monsters_waits_for_no_others()
+    public void Waves_wait_only_for_their_own_monsters()
     {
         using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave(seconds: 1, waitsForAll: true)]));
         battle.Do();
@@ -138,19 +138,19 @@ public class WaveTests
 
         battle.State.RemoveEntity(monster.EntityId, EntityType.Monster);
         battle.Do();
-        battle.Battle.AddMonster(Own, speed: 0); // Of the first wave, in the second.
+        battle.Battle.AddMonster(Own, speed: 0); // A monster of the first wave in the second one.
         battle.Play(30);
         Assert.Equal(3u, battle.State.GetCurrentWave());
     }
 
-    /// <summary>The warm-up takes 2 + 4 seconds and is worth 80 mana.</summary>
+    /// <summary>The warm-up takes 2 + 4 seconds, and skipping it gives up to 80 mana.</summary>
     [Theory]
     [InlineData(1, null, "SkipWarmupAction is only allowed after the start delay.")]
     [InlineData(59, null, "SkipWarmupAction is only allowed after the start delay.")]
     [InlineData(60, 80, "")]
     [InlineData(120, 40, "")]
     [InlineData(180, null, "SkipWarmupAction is only allowed in the warmup phase.")]
-    public void The_sooner_a_warm_up_is_skipped_the_more_it_pays(int tick, int? reward, string refusal)
+    public void Skipping_a_warm_up_earlier_gives_more_mana(int tick, int? reward, string refusal)
     {
         using var battle = new PlayedBattle(new TestBattle(waves: [Design.Wave(warmup: new WarmupConfig(2, 4, 80))]));
         battle.Play(tick);
@@ -164,7 +164,7 @@ public class WaveTests
     }
 
     [Fact]
-    public void The_first_to_bring_down_enough_wins_the_race_and_the_other_pays_for_it()
+    public void First_player_with_enough_kills_wins_frenzy_mode_and_the_other_is_penalised()
     {
         using var battle = new PlayedBattle(new TestBattle(
             waves: [Design.Wave([new ToggleFrenzyMode(1, true), new ToggleFrenzyMode(20, false)], frenzyKills: 2)]));
@@ -174,9 +174,9 @@ public class WaveTests
             "1 Start; 2 ApplyDamage; 3 Value{ValueFix 1}; 4 SelfEntity; 5 RemoveBehavior; 1:0>2:0, 3:12>2:62, 4:3>2:3, 2:0>5:0");
         battle.Do();
         void Kill(PlayerId player) => PlayedBattle.Hurt(battle.Battle.AddMonster(player, speed: 0), 150);
-        battle.Battle.AddMonster(Bot, speed: 0); // Who lives does not count.
+        battle.Battle.AddMonster(Bot, speed: 0); // Living monsters do not count.
 
-        Kill(Bot); // Before the race begins.
+        Kill(Bot); // Before frenzy mode begins.
         battle.Play(35);
         Kill(Bot);
         Kill(Own);

@@ -3,13 +3,13 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>One stored behaviour graph: its nodes, and the links between their ports in the order in which they are wired.</summary>
+/// <summary>A stored behaviour graph: its nodes and the links between their ports. Nodes run in the order of their links.</summary>
 public sealed class BehaviorModel(string behaviorId, DefinitionId startDefinitionId)
 {
     [JsonProperty("behaviorId")]
     public string BehaviorId { get; } = behaviorId;
 
-    /// <summary>A passive graph runs on while its entity is stunned or petrified.</summary>
+    /// <summary>A passive graph keeps running while its entity is stunned or petrified.</summary>
     public bool IsPassive { get; set; }
 
     [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace, ItemTypeNameHandling = TypeNameHandling.Auto)]
@@ -22,5 +22,5 @@ public sealed class BehaviorModel(string behaviorId, DefinitionId startDefinitio
         ?? throw new KeyNotFoundException($"Definition with id {id} not found.");
 }
 
-/// <summary>An edge from a port of one node to a port of another; without a target port it carries control.</summary>
+/// <summary>An edge from a port of one node to a port of another. Without a target port, it passes control.</summary>
 public sealed record LinkData(DefinitionId SourceId, PortId SourcePortId, DefinitionId TargetId, PortId TargetPortId);

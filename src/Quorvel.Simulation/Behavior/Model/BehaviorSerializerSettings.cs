@@ -4,8 +4,8 @@ using Newtonsoft.Json.Serialization;
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// The stored form of behaviour graphs: JSON in which every node names its class. The names are those of the closed list below and of
-/// nothing else: a text never decides which type is loaded.
+/// Reads and writes behaviour graphs as JSON in which every node has a type name. Only the types listed below are accepted, so that a file
+/// cannot load any other type.
 /// </summary>
 public static class BehaviorSerializerSettings
 {
@@ -63,13 +63,13 @@ public static class BehaviorSerializerSettings
 
     public static JsonSerializerSettings Settings { get; } = new()
     {
-        // Only nodes need their class, and say so themselves; on all other objects it is read over.
+        // Only nodes need type names, which BehaviorModel.NodeDefinitions enables. Those of other objects are ignored.
         TypeNameHandling = TypeNameHandling.None,
         SerializationBinder = new Binder(),
         Formatting = Formatting.Indented,
     };
 
-    /// <summary>Reads the graphs of one behaviour. An error names the behaviour and the place in the text.</summary>
+    /// <summary>Parses the graphs of one behaviour. Errors name the behaviour and the position in the text.</summary>
     public static List<BehaviorModel> Parse(string behaviorId, string json)
     {
         try

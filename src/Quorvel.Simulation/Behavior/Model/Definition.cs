@@ -2,14 +2,11 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// One node of a behaviour graph as its author wrote it. A definition and the node that it becomes stand in one file; the ports are
-/// declared once, by the node.
-/// </summary>
+/// <summary>A node of a behaviour graph in its stored form. The runtime node is in the same file and declares the ports.</summary>
 public abstract class Definition
 {
     public DefinitionId Id { get; set; }
 
-    /// <summary>The node belongs to a single graph: what an author may choose in the definition is decided here, once.</summary>
+    /// <summary>Creates the runtime node for a single graph, with the options of this definition.</summary>
     internal abstract Node CreateNode();
 }

@@ -2,9 +2,9 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-// What authors choose from in node definitions. Graphs store the numbers.
+// The options of node definitions. Stored graphs contain the numeric values.
 
-/// <summary>Whose player a node means.</summary>
+/// <summary>The player that a node refers to, relative to its entity's owner.</summary>
 public enum PlayerType
 {
     Own = 0,
@@ -33,7 +33,7 @@ public enum ValueType
 
 public static class ValueTypeExtensions
 {
-    /// <summary>What a value of that type is in code.</summary>
+    /// <summary>The C# type that represents values of this type.</summary>
     public static Type ToSystemType(this ValueType valueType) => valueType switch
     {
         ValueType.Fix64 => typeof(Fix64),

@@ -4,7 +4,7 @@ namespace Quorvel.Simulation;
 
 public static class ModifierTagExtensions
 {
-    /// <summary>The stat of a unit that the modifier changes, under the name that its texts and icons have.</summary>
+    /// <summary>The name of the unit stat that the modifier changes, as used by its texts and icons.</summary>
     public static string GetStatName(this ModifierTag tag)
     {
         switch (tag)

@@ -17,7 +17,7 @@ public static class NeighborDirectionsExtensions
         [NeighborDirection.UpLeft, NeighborDirection.UpRight, NeighborDirection.DownLeft, NeighborDirection.DownRight];
     static readonly NeighborDirection[] All = [.. Orthogonal, .. Diagonal];
 
-    /// <summary>The grid cells next to a cell, also those off the board: the board keeps what it knows.</summary>
+    /// <summary>The grid cells next to a cell, including cells outside the board.</summary>
     public static IntVector2[] GetNeighbors(this NeighborDirections directions, IntVector2 position)
     {
         var steps = directions switch
@@ -29,7 +29,7 @@ public static class NeighborDirectionsExtensions
         return Array.ConvertAll(steps, step => step.GetNeighbor(position));
     }
 
-    /// <summary>Those of a board's slots that lie next to one of them, in the board's order.</summary>
+    /// <summary>The slots next to a position, in the order of the given list.</summary>
     public static List<UnitPosition> FindNeighbors(this NeighborDirections directions, List<UnitPosition> slots, UnitPosition position)
     {
         var cells = directions.GetNeighbors(position.GridPosition);

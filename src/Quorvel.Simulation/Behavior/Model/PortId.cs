@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Where links leave and enter nodes. Graphs store the numbers, so a number never changes its meaning.</summary>
+/// <summary>The ports of nodes that links connect. Stored graphs contain the numeric values, so they must not change.</summary>
 public enum PortId
 {
     Invalid = -1,

@@ -3,10 +3,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// One running graph on one entity. The nodes are shared; its own are the nodes that run in the next tick, what nodes remember, its
-/// variables and the entity it acts for.
-/// </summary>
+/// <summary>A running instance of a graph on an entity. Instances share the graph's nodes, but have their own active nodes, node states and variables.</summary>
 public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
 {
     readonly BehaviorGraph graph;
@@ -32,16 +29,16 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
 
     public string Id => graph.Id;
 
-    /// <summary>Runs on while its entity is stunned or petrified.</summary>
+    /// <summary>Whether it keeps running while its entity is stunned or petrified.</summary>
     public bool IsPassive => graph.IsPassive;
 
-    /// <summary>On whose behalf it acts: damage counts for that entity, wherever the graph runs.</summary>
+    /// <summary>The data of the entity that it acts on behalf of. Damage is credited to that entity, whichever entity the graph runs on.</summary>
     public EntityData? EntityData { get; set; }
 
-    /// <summary>False until the first tick, and while the entity's end still keeps a node busy.</summary>
+    /// <summary>Whether nothing is left to run after the entity was removed. Always false before the first tick.</summary>
     public bool DestroyBehaviorFinished { get; private set; }
 
-    /// <summary>The effect that it showed last, and how it said so. They never change, so the next one that is alike is the same.</summary>
+    /// <summary>The latest effect and its message. They are immutable, so equal ones are reused instead of created again.</summary>
     [Transient]
     internal VisualEffect? LatestEffect { get; set; }
 
@@ -58,7 +55,7 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
         IBalancingDataProvider balancingDataProvider,
         IPositionProvider positionProvider)
     {
-        // The behaviours of a battle run one after the other and with the same providers, so one context serves them all.
+        // Behaviours run one after the other and with the same providers, so all of them share one context.
         var context = Stack.Context ??= new BehaviorTickData(
             ownEntity, frame, battleDataProvider, randomProvider, balancingDataProvider, positionProvider, this);
         (context.OwnEntity, context.Behavior, context.Frame) = (ownEntity, this, frame);
@@ -67,7 +64,7 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
         DestroyBehaviorFinished = graph.DestroyNodes is null || (ownEntity.ToBeDestroyed && activeNodes.Length == 0);
     }
 
-    /// <summary>Runs nodes at once, in the middle of a tick in which this behaviour has run already: none of them stays active.</summary>
+    /// <summary>Runs nodes immediately, in a tick in which this behaviour has already run. None of them stays active.</summary>
     internal void RunAtOnce(List<ControlNode> nodes, IEntity ownEntity)
     {
         var context = Stack.Context!;
@@ -83,7 +80,7 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
         }
     }
 
-    /// <summary>Turns to what the graph does at its entity's end. Starts anew when asked again.</summary>
+    /// <summary>Switches to the graph's destroy nodes. Calling it again restarts them.</summary>
     public void InitDestroyBehavior() => activeNodes = graph.DestroyNodes ?? [];
 
     public Variable<T>? GetVariable<T>(string name) => (variables ??= new VariableTable()).GetVariable<T>(name);
@@ -92,7 +89,7 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
 
     public Behavior Copy() => new(this);
 
-    /// <summary>As if it had never run, for another entity.</summary>
+    /// <summary>Restores the initial state, so that another entity can use the behaviour.</summary>
     internal void Reset()
     {
         activeNodes = graph.StartNodes;
@@ -108,7 +105,7 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
         return (T)(nodeStates[slot] ??= new T());
     }
 
-    /// <summary>The nodes that want to run in the next tick.</summary>
+    /// <summary>Runs the nodes and returns those to run in the next tick.</summary>
     ControlNode[] Run(ReadOnlySpan<ControlNode> nodes, BehaviorTickData context)
     {
         var start = Stack.Open();
@@ -125,5 +122,5 @@ public sealed class Behavior : IVariableProvider, ICopyable<Behavior>
     }
 }
 
-/// <summary>Something went wrong in a behaviour graph; the text names the graph and, where there is one, the node.</summary>
+/// <summary>An error in a behaviour graph. The message names the graph and, if applicable, the node.</summary>
 public sealed class BehaviorException(string message, Exception innerException) : Exception(message, innerException);

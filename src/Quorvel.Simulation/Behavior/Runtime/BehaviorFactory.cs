@@ -2,15 +2,13 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Builds the graphs of one battle.</summary>
+/// <summary>Creates the behaviours of one battle.</summary>
 public sealed class BehaviorFactory
 {
     readonly ExecutionStack stack = new();
     readonly List<string> deadLinks = [];
 
-    /// <summary>
-    /// Links into ports that do not exist or do not take the value. The battle runs on without them, but no author means them.
-    /// </summary>
+    /// <summary>Links to ports that do not exist or do not accept the value. The battle ignores them, but they are always mistakes.</summary>
     public IReadOnlyList<string> DeadLinks => deadLinks;
 
     public List<Behavior> CreateBehaviors(IReadOnlyList<BehaviorModel> models) => [.. models.Select(CreateBehavior)];
@@ -29,7 +27,7 @@ public sealed class BehaviorFactory
 
     BehaviorGraph CreateGraph(BehaviorModel model)
     {
-        // Nodes come from links alone, in the order in which the links name them.
+        // Only linked nodes are created, in the order in which the links refer to them.
         var nodes = new OrderedDictionary<DefinitionId, Node>();
         var reads = new List<(Node Source, Node Reader)>();
         foreach (var link in model.Links)
@@ -72,12 +70,12 @@ public sealed class BehaviorFactory
     }
 
     /// <summary>
-    /// A value that is made of itself would be worked out for ever. Control may run in circles: it can wait, and answers what it
-    /// remembers.
+    /// Throws if a value depends on itself, because reading it would never end. Cycles that include control nodes are allowed, because
+    /// those return stored values.
     /// </summary>
     static void RefuseValuesInCircles(List<(Node Source, Node Reader)> reads)
     {
-        // Who reads nobody is safe, and so is who reads only those that are safe.
+        // Repeatedly drops links from nodes that read nothing. What remains is part of a cycle or depends on one.
         for (var count = -1; count != reads.Count;)
         {
             count = reads.Count;
@@ -89,6 +87,6 @@ public sealed class BehaviorFactory
             throw new InvalidOperationException($"The value of {reads[0].Reader} is made of itself.");
     }
 
-    // The node itself never runs: a behaviour begins with what it leads to.
+    // The entry node itself never runs: a behaviour starts with its targets.
     static ControlNode[] GetFirstNodes(ControlNode node) => [.. node.Targets.Distinct()];
 }

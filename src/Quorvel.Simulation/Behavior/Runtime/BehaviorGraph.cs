@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>A built graph: made once per battle, shared by every behaviour that runs it.</summary>
+/// <summary>A graph in executable form, created once per battle and shared by all behaviours that run it.</summary>
 sealed class BehaviorGraph(
     string id, bool isPassive, ControlNode[] startNodes, ControlNode[]? destroyNodes, int stateSlots, ExecutionStack stack)
 {
@@ -10,16 +10,13 @@ sealed class BehaviorGraph(
     public bool IsPassive => isPassive;
     public ControlNode[] StartNodes => startNodes;
 
-    /// <summary>What runs once the entity is marked to be destroyed; null when the graph has nothing to say then.</summary>
+    /// <summary>The nodes that run after the entity was removed, or null if the graph has none.</summary>
     public ControlNode[]? DestroyNodes => destroyNodes;
 
     public int StateSlots => stateSlots;
     public ExecutionStack Stack => stack;
 
-    /// <summary>
-    /// The same few sets of waiting nodes come again and again. Handing out the same array for the same nodes lets copies share it
-    /// and keeps a loop of attacks free of allocations.
-    /// </summary>
+    /// <summary>Returns the same array for the same nodes, because a few sets recur constantly. Copies can then share the array, and loops of attacks do not allocate.</summary>
     public ControlNode[] GetNodeSet(ReadOnlySpan<ExecutionStack.NextNode> nodes, ControlNode[] likely)
     {
         if (IsSame(nodes, likely))

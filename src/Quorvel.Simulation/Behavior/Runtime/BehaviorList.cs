@@ -2,15 +2,15 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The behaviours of one id on one entity, in the order in which they came.</summary>
+/// <summary>The behaviours of an entity with the same id, in order of addition.</summary>
 public sealed class BehaviorList : ICopyable<BehaviorList>
 {
-    // Replaced when it changes, which is rare: a rollback copies every object there is, and so there is one less.
+    // An array that is replaced on every change, instead of a list: changes are rare, and rollback has one object less to copy.
     Behavior[] behaviors;
 
     /// <summary>
-    /// Lists of the same graphs whose entity is gone, ready for the next one: a full duel sees a shot in every tick. Null for lists
-    /// that don't come back, because they are copies or were changed.
+    /// A pool of unused lists with the same behaviours, because a duel may create a projectile in every tick. Null for copies and changed
+    /// lists, which do not return to the pool.
     /// </summary>
     [Transient]
     Stack<BehaviorList>? spares;
@@ -18,7 +18,7 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     [Transient]
     KeyValuePair<string, BehaviorList>[]? alone;
 
-    /// <summary>Made by <see cref="ActFor"/> for these behaviours alone.</summary>
+    /// <summary>The copy created by <see cref="ActFor"/>, which only these behaviours use.</summary>
     [Transient]
     EntityData? ownRecord;
 
@@ -26,16 +26,16 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
 
     BehaviorList(BehaviorList source) => behaviors = Array.ConvertAll(source.behaviors, static behavior => behavior.Copy());
 
-    /// <summary>Another that its entity gives back at the end of the tick.</summary>
+    /// <summary>The list that the entity removed before this one in the same tick.</summary>
     [Transient]
     internal BehaviorList? RemovedBefore { get; set; }
 
     public int Count => behaviors.Length;
 
-    /// <summary>The behaviours at this moment, whatever comes or goes later.</summary>
+    /// <summary>The current behaviours. Later additions and removals do not affect the span.</summary>
     internal ReadOnlySpan<Behavior> Present => behaviors;
 
-    /// <summary>Also true without any behaviour.</summary>
+    /// <summary>Also true if the list is empty.</summary>
     public bool DestroyBehaviorFinished
     {
         get
@@ -52,11 +52,11 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
 
     public Behavior this[int index] => behaviors[index];
 
-    /// <summary>What an entity keeps that has no other behaviours. Nobody writes into it, so it serves each entity after the other.</summary>
+    /// <summary>The behaviours of an entity that has no others. Cached and reused by the next entity, because the array is never modified.</summary>
     internal KeyValuePair<string, BehaviorList>[] AloneAs(string behaviorId) =>
         alone is [{ Key: var key }] && key == behaviorId ? alone : alone = [new KeyValuePair<string, BehaviorList>(behaviorId, this)];
 
-    /// <summary>Takes the behaviours themselves, not copies.</summary>
+    /// <summary>Adds the behaviours themselves instead of copies.</summary>
     public void AddBehaviors(BehaviorList other)
     {
         behaviors = [.. behaviors, .. other.behaviors];
@@ -79,10 +79,10 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
             behavior.EntityData = entityData;
     }
 
-    /// <summary>On behalf of an entity, with the numbers that it has now.</summary>
+    /// <summary>Lets the behaviours act on behalf of an entity, with a copy of its current data.</summary>
     public void ActFor(EntityData source) => SetEntityData(ownRecord = source.CopyOver(ownRecord));
 
-    /// <summary>Only for behaviours that act for this very unit: what others put here acts for them.</summary>
+    /// <summary>Only affects behaviours that act on behalf of this unit, not those that other entities added to it.</summary>
     public void UpdateUnitEntityData(UnitEntityData unitEntityData)
     {
         foreach (var behavior in behaviors)
@@ -100,14 +100,14 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
 
     public BehaviorList Copy() => new(this);
 
-    /// <summary>A copy of this list, which never ran, for an entity that gives it back with <see cref="Return"/>.</summary>
+    /// <summary>Returns an unused copy of this list, possibly from the pool. The entity returns it with <see cref="Return"/>.</summary>
     internal BehaviorList Lend()
     {
         spares ??= new Stack<BehaviorList>();
         return spares.TryPop(out var spare) ? spare : new BehaviorList(this) { spares = spares };
     }
 
-    /// <summary>Not in a tick in which they ran: until its end, what they subscribed to may still call them.</summary>
+    /// <summary>Returns the list to the pool. Must not be called in a tick in which it ran, because events may still call its behaviours.</summary>
     internal void Return()
     {
         if (spares is null)
@@ -119,8 +119,8 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
     }
 
     /// <summary>
-    /// For the copy of an entity: what acted with its record acts with the copy's. Records that others brought along are copied,
-    /// too, since a graph may change the one it acts with.
+    /// Copies the list for a copy of its entity. Behaviours that used the entity's data then use that of the copy. Data of other entities
+    /// is copied as well, because graphs may change it.
     /// </summary>
     public BehaviorList CopyFor(EntityData ownData, EntityData copiedOwnData)
     {
@@ -131,7 +131,7 @@ public sealed class BehaviorList : ICopyable<BehaviorList>
             if (behavior.EntityData is null)
                 continue;
 
-            // The behaviours of a list share a record as a rule.
+            // The behaviours of a list usually share the same data.
             if (behavior.EntityData != present)
             {
                 present = behavior.EntityData;

@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Everything a node may look at: its entity, the frame that is being worked out and the battle's providers.</summary>
+/// <summary>The context in which a node runs: its entity, the current frame and the battle's providers.</summary>
 public sealed class BehaviorTickData(
     IEntity ownEntity,
     SimulationFrame frame,
@@ -26,7 +26,7 @@ public sealed class BehaviorTickData(
     public SimulationState State => Frame.State;
     public uint Tick => Frame.Tick;
 
-    /// <summary>On whose behalf the behaviour acts. Graphs of players and heroes act for nobody.</summary>
+    /// <summary>The data of the entity that the behaviour acts on behalf of. Null for power-ups, hero abilities and frenzy mode.</summary>
     public EntityData? EntityData => Behavior.EntityData;
 
     internal ExecutionStack Stack { get; } = behavior.Stack;
@@ -50,7 +50,7 @@ public sealed class BehaviorTickData(
                 return null;
 
             case PlayerType.Any:
-                // The same player for everybody on this side, all through the tick.
+                // All entities of a player get the same result within a tick.
                 return State.Players[RandomProvider.GetIntInRange(OwnPlayerId, Tick, 0, State.Players.Count)];
 
             default:
@@ -58,13 +58,13 @@ public sealed class BehaviorTickData(
         }
     }
 
-    /// <summary>Number 0 of nobody where there is no such player.</summary>
+    /// <summary>The default id if there is no such player.</summary>
     public EntityId GetPlayerEntityId(PlayerType playerType) => GetPlayer(playerType)?.EntityId ?? default;
 
-    /// <summary>A list of the reader's own until the tick ends.</summary>
+    /// <summary>An empty list that the caller can modify while the current behaviour runs.</summary>
     internal List<IEntity> RentList() => Stack.RentList();
 
-    /// <summary>The entities of a kind, or only one player's, in the battle's order and in a list of the reader's own.</summary>
+    /// <summary>The entities of a type, optionally only those of one owner, in the battle's order and in a rented list.</summary>
     internal List<IEntity> GetEntities(EntityType entityType, PlayerId? owner = null)
     {
         var entities = RentList();
@@ -72,7 +72,7 @@ public sealed class BehaviorTickData(
         return entities;
     }
 
-    /// <summary>Those of the ids that still belong to somebody.</summary>
+    /// <summary>The entities with the given ids that still exist, in a rented list.</summary>
     internal List<IEntity> GetEntities(List<EntityId>? ids, EntityType entityType = EntityType.Any)
     {
         var entities = RentList();

@@ -1,17 +1,14 @@
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// A node that acts when control reaches it and then hands control on, within the same tick. Only nodes that ask for it run again in
-/// the next tick.
-/// </summary>
+/// <summary>A node that runs when control reaches it and then passes control on within the same tick. It only runs again in the next tick if it requests it.</summary>
 abstract class ControlNode(params PortId[] outputs) : Node(outputs)
 {
-    /// <summary>In the order of their links. A node that is linked twice runs twice.</summary>
+    /// <summary>In the order of the links. A node that is linked twice runs twice.</summary>
     public List<ControlNode> Targets { get; } = [];
 
     protected abstract void Tick(BehaviorTickData context);
 
-    /// <summary>False when no control leaves through the port.</summary>
+    /// <summary>False if the port does not pass on control.</summary>
     public virtual bool LinkControl(PortId port, ControlNode target)
     {
         if (port != PortId.Control)
@@ -29,7 +26,7 @@ abstract class ControlNode(params PortId[] outputs) : Node(outputs)
             Tick(context);
             context.Stack.Leave();
         }
-        // The innermost node knows best: what it already explained passes on as it is.
+        // Exceptions that an inner node has already wrapped are passed on unchanged.
         catch (Exception exception) when (exception is not BehaviorException)
         {
             throw new BehaviorException($"Behavior {context.Behavior.Id}, {this}: {exception.Message}", exception);
@@ -46,7 +43,7 @@ abstract class ControlNode(params PortId[] outputs) : Node(outputs)
             target.Run(context);
     }
 
-    /// <summary>Runs the targets for what they do now: none of them stays active.</summary>
+    /// <summary>Runs the targets. None of them stays active for the next tick.</summary>
     protected static void TickTargetsOnce(BehaviorTickData context, List<ControlNode> targets)
     {
         var start = context.Stack.Open();
@@ -55,7 +52,7 @@ abstract class ControlNode(params PortId[] outputs) : Node(outputs)
     }
 }
 
-/// <summary>Does its work at once and hands control on.</summary>
+/// <summary>Acts immediately and passes control on.</summary>
 abstract class ActionNode(params PortId[] outputs) : ControlNode(outputs)
 {
     protected abstract void Act(BehaviorTickData context);

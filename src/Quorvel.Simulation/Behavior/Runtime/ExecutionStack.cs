@@ -1,13 +1,13 @@
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// What graphs need only while they run: the nodes that ask for the next tick, the entity lists in use, how deep the nodes are
-/// nested and for whom they run. The graphs of a battle share one, since a battle runs on one thread, and so a tick allocates nothing.
+/// The temporary data of running graphs: the nodes to run in the next tick, the rented lists, the nesting depth and the context. Shared by
+/// all graphs of a battle, which runs on one thread, to avoid allocations.
 /// </summary>
 sealed class ExecutionStack
 {
-    // Honest graphs nest a few dozen nodes. More means control running in circles, or a unit whose arrival makes the next one; that
-    // takes kilobytes of the thread's stack each time, so the limit has to come early.
+    // Valid graphs nest a few dozen nodes. More means that control runs in circles, or that spawned units keep spawning others. Each level
+    // uses kilobytes of the thread's stack, so the limit must be low.
     const int MaxDepth = 250;
 
     NextNode[] nextNodes = new NextNode[16];
@@ -16,10 +16,10 @@ sealed class ExecutionStack
     int listsInUse;
     int depth;
 
-    /// <summary>Made with the first tick.</summary>
+    /// <summary>Created in the first tick.</summary>
     public BehaviorTickData? Context { get; set; }
 
-    /// <summary>Everything gathered from here on is gone at <see cref="Close"/>.</summary>
+    /// <summary>Marks a position. <see cref="Close"/> discards everything that was added after it.</summary>
     public Mark Open() => new(nextNodeCount, listsInUse, depth);
 
     public void Close(Mark start)
@@ -38,7 +38,7 @@ sealed class ExecutionStack
 
     public void Leave() => depth--;
 
-    /// <summary>In the order of the first request.</summary>
+    /// <summary>Schedules a node for the next tick, once and in order of the first request.</summary>
     public void RunNextTick(ControlNode node)
     {
         for (var i = 0; i < nextNodeCount; i++)
@@ -54,7 +54,7 @@ sealed class ExecutionStack
 
     public ReadOnlySpan<NextNode> NextNodesSince(Mark start) => nextNodes.AsSpan(start.NextNodes, nextNodeCount - start.NextNodes);
 
-    /// <summary>An empty list that its reader may change; it is good until the running tick ends.</summary>
+    /// <summary>Returns an empty list that the caller can modify until the enclosing <see cref="Close"/>.</summary>
     public List<IEntity> RentList()
     {
         if (listsInUse == entityLists.Count)
@@ -62,9 +62,7 @@ sealed class ExecutionStack
         return entityLists[listsInUse++];
     }
 
-    /// <summary>
-    /// Not the bare node: an array of those checks the kind of each node that it takes, and every entity writes here in every tick.
-    /// </summary>
+    /// <summary>A struct around the node, which avoids a type check on each write: every entity writes here in every tick.</summary>
     public readonly record struct NextNode(ControlNode Node);
 
     public readonly record struct Mark(int NextNodes, int Lists, int Depth);

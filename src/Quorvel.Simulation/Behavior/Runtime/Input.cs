@@ -1,11 +1,11 @@
 namespace Quorvel.Simulation;
 
-/// <summary>A port through which a node takes a value in.</summary>
+/// <summary>An input port of a node.</summary>
 abstract class Input(PortId port)
 {
     public PortId Port => port;
 
-    /// <summary>Takes the provider when it serves the port's type. The latest link into a port counts.</summary>
+    /// <summary>Links the provider if it offers the port's type. The latest link replaces earlier ones.</summary>
     public abstract bool TryLink(IValueProvider provider);
 }
 
@@ -32,11 +32,11 @@ sealed class Input<T>(PortId port) : Input(port)
 
 static class EntityInputs
 {
-    /// <summary>For nodes that can do nothing without the entity.</summary>
+    /// <summary>Reads the entity and throws if there is none.</summary>
     public static IEntity ReadExisting(this Input<IEntity?> input, BehaviorTickData context) =>
         input.Read(context) ?? throw new InvalidOperationException($"The input {input.Port} gives no entity.");
 
-    /// <summary>For nodes that mean their own entity when nothing is linked.</summary>
+    /// <summary>Reads the entity, or returns the graph's own entity if nothing is linked.</summary>
     public static IEntity ReadOrOwn(this Input<IEntity?> input, BehaviorTickData context) =>
         input.IsLinked ? input.ReadExisting(context) : context.OwnEntity;
 

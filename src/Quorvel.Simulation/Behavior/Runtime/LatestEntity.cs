@@ -1,9 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// The entity that a node gives to those behind it. Remembered by its id: a battle is copied in order to be rolled back, and then the
-/// object of yesterday is no part of it any more.
-/// </summary>
+/// <summary>The entity that a node outputs. Stored by id, because copying the battle for a rollback also copies its entities.</summary>
 sealed class LatestEntity : NodeState
 {
     public EntityId Id { get; set; } = EntityId.Invalid;

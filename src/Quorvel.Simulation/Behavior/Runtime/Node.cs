@@ -3,15 +3,15 @@ using Quorvel.Core;
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// One node of a built graph. Every entity that runs the graph shares it, so a node keeps nothing that differs between them: that
-/// belongs into a <see cref="NodeState"/> or a variable. The few nodes that keep scratch of their own say so.
+/// A node of an executable graph, shared by all entities that run it. Data of a single entity belongs in a <see cref="NodeState"/> or a
+/// variable. Fields for temporary values are marked as such.
 /// </summary>
-/// <param name="outputs">The ports on which the node itself answers; the type that the reader asks for decides the value.</param>
+/// <param name="outputs">The output ports that the node itself provides. The type that the reader requests determines the value.</param>
 abstract class Node(params PortId[] outputs)
 {
     public DefinitionId Id { get; set; }
 
-    /// <summary>The place of this node's state within each behaviour.</summary>
+    /// <summary>The index of this node's state in each behaviour.</summary>
     public int StateSlot { get; set; }
 
     public virtual bool HasOutputs => outputs.Length > 0;
@@ -21,10 +21,7 @@ abstract class Node(params PortId[] outputs)
     public virtual IValueProvider GetOutput(PortId port) =>
         outputs.Contains(port) && this is IValueProvider provider ? provider : throw new InvalidNodeOutputPortException(this, port);
 
-    /// <summary>
-    /// A port may take several types, each in an input of its own. False when nothing took the value: the graph runs on as if the
-    /// link were not there.
-    /// </summary>
+    /// <summary>Links a provider to a port, which may have several inputs of different types. If none of them accepts the value, returns false and ignores the link.</summary>
     public bool LinkInput(IValueProvider provider, PortId port)
     {
         var isTaken = false;
@@ -38,7 +35,7 @@ abstract class Node(params PortId[] outputs)
     public override string ToString() => $"node {Id} ({GetType().Name})";
 }
 
-/// <summary>What one behaviour remembers for one node, made when the node first asks for it.</summary>
+/// <summary>The state of a node in one behaviour, created on first access.</summary>
 abstract class NodeState : ICopyable<NodeState>
 {
     public abstract NodeState Copy();

@@ -1,8 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// The two ports of nodes that act on one entity and on a list of them: first the one, if it is there, then the others in order.
-/// </summary>
+/// <summary>The inputs of nodes that act on a single entity and a list of entities: first on the single one, if there is one, then on the others in order.</summary>
 sealed class TargetInputs(PortId entityPort = PortId.Entity, PortId entitiesPort = PortId.Entities)
 {
     readonly Input<IEntity?> entity = new(entityPort);
@@ -12,11 +10,11 @@ sealed class TargetInputs(PortId entityPort = PortId.Entity, PortId entitiesPort
 
     public Targets Read(BehaviorTickData context) => new(this, context, null);
 
-    /// <summary>Without any link the own entity is meant.</summary>
+    /// <summary>Returns the graph's own entity if nothing is linked.</summary>
     public Targets ReadOrOwn(BehaviorTickData context) =>
         new(this, context, entity.IsLinked || entities.IsLinked ? null : context.OwnEntity);
 
-    /// <summary>The list is only read once the single entity is done with: what happened to it may change the list.</summary>
+    /// <summary>The list is only read after the single entity has been processed, because that may change the list.</summary>
     public struct Targets(TargetInputs inputs, BehaviorTickData context, IEntity? own)
     {
         List<IEntity>? others;

@@ -1,9 +1,9 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Anything that can feed an input.</summary>
+/// <summary>Anything that can be linked to an input.</summary>
 interface IValueProvider;
 
-/// <summary>Works its value out anew whenever a running node asks. Nothing is remembered between two questions.</summary>
+/// <summary>Computes its value each time a running node reads it. Values are not cached.</summary>
 interface IValueProvider<out T> : IValueProvider
 {
     T GetValue(BehaviorTickData context);

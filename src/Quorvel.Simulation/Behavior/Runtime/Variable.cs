@@ -2,10 +2,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>A named value that a graph keeps: on its behaviour, on an entity or on a player.</summary>
+/// <summary>A named value that a graph stores on its behaviour, on an entity or on a player.</summary>
 public interface IVariable : ICopyable<IVariable>;
 
-/// <summary>Starts at the type's zero value. A copy shares texts and lists, so nobody changes a list that lies in a variable.</summary>
+/// <summary>Initially the default value of its type. Copies share strings and lists, so a list in a variable must not be modified.</summary>
 public sealed class Variable<T> : IVariable
 {
     public T? Value { get; set; }
@@ -13,16 +13,16 @@ public sealed class Variable<T> : IVariable
     public IVariable Copy() => new Variable<T> { Value = Value };
 }
 
-/// <summary>Whatever holds variables by name.</summary>
+/// <summary>An object that holds variables by name.</summary>
 public interface IVariableProvider
 {
-    /// <summary>Makes the variable when the name is new; null when the name holds another type.</summary>
+    /// <summary>Creates the variable if the name is new. Null if the variable has another type.</summary>
     Variable<T>? GetVariable<T>(string name);
 
     void DeleteVariable(string name);
 }
 
-/// <summary>Variables by name. Most entities and behaviours never hold one, so the table is made with the first.</summary>
+/// <summary>Variables by name. The dictionary is created lazily, because most entities and behaviours have no variables.</summary>
 public sealed class VariableTable : IVariableProvider, ICopyable<VariableTable>
 {
     Dictionary<string, IVariable>? variables;

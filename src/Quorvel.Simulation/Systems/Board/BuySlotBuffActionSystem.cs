@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Sells the buff of a slot, once. It works on whatever stands there: that it is paid for first is the view's business.</summary>
+/// <summary>Sells the buff of a slot, once. The buff also works if it was not bought, so the game must make sure that players buy it first.</summary>
 sealed class BuySlotBuffActionSystem(BattleProviders providers) : ActionSystem<BuySlotBuffAction>(providers)
 {
     protected override void ExecuteAction(SimulationFrame frame, BuySlotBuffAction action)

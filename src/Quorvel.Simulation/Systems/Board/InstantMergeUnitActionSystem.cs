@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Sells a unit of the deck straight into a merge with one on the board.</summary>
+/// <summary>Sells a unit of the deck and merges it directly into one on the board.</summary>
 sealed class InstantMergeUnitActionSystem(BattleProviders providers) : ActionSystem<InstantMergeUnitAction>(providers)
 {
     protected override void ExecuteAction(SimulationFrame frame, InstantMergeUnitAction action)

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Raises all units of one kind, those on the board and those to come, for mana.</summary>
+/// <summary>Raises the mana power-up level of a unit kind for mana. It applies to units on the board and to future ones.</summary>
 sealed class ManaPowerUpActionSystem(BattleProviders providers) : ActionSystem<ManaPowerUpAction>(providers)
 {
     static readonly VisualEffect LevelUpEffect = new(
@@ -13,7 +13,7 @@ sealed class ManaPowerUpActionSystem(BattleProviders providers) : ActionSystem<M
         VisualEffectVisibilityType.AllPlayers,
         parameter: null);
 
-    /// <summary>Asks neither for the highest level nor for mana: a power-up raises units, too.</summary>
+    /// <summary>Checks neither the maximum level nor the player's mana, because power-ups also raise the level.</summary>
     public static void SetManaPowerUpLevel(SimulationFrame frame, PlayerEntity player, string unitId, int level)
     {
         player.SetManaPowerUpLevel(unitId, level);
@@ -26,7 +26,7 @@ sealed class ManaPowerUpActionSystem(BattleProviders providers) : ActionSystem<M
         frame.State.BattleStats.GetStatsForPlayer(player.OwnerId).SetManaPowerUpLevel(unitId, level);
     }
 
-    /// <summary>Only the one unit, and shows it there.</summary>
+    /// <summary>Updates a single unit and shows the level-up effect on it.</summary>
     public static void UpdateUnit(SimulationState state, UnitEntity unit, int level)
     {
         unit.UpdateManaPowerUp(level);

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Merges two units into a better one, which stands where the second stood.</summary>
+/// <summary>Merges two units into one of the next rank in the second one's slot.</summary>
 sealed class MergeUnitsActionSystem(BattleProviders providers) : ActionSystem<MergeUnitsAction>(providers)
 {
     protected override void ExecuteAction(SimulationFrame frame, MergeUnitsAction action)

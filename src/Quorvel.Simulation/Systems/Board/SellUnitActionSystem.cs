@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Buys a unit back. The price follows that of the player's next unit, not what this one once cost.</summary>
+/// <summary>Sells a unit. The refund depends on the price of the player's next unit, not on what this one cost.</summary>
 sealed class SellUnitActionSystem(BattleProviders providers) : ActionSystem<SellUnitAction>(providers)
 {
     protected override void ExecuteAction(SimulationFrame frame, SellUnitAction action)
@@ -14,7 +14,7 @@ sealed class SellUnitActionSystem(BattleProviders providers) : ActionSystem<Sell
         var player = state.GetPlayerEntity(action.PlayerId)!;
         var refund = battleDataProvider.GetUnitSellReturn(player.GetFinalUnitCost(battleDataProvider), unit.MergeRank);
 
-        // Counts from the next tick on, like every gain.
+        // Like every gain, the refund counts from the next tick on.
         player.GetComponent<ManaComponent>()!.AddModifierIfApplicable(
             new ValueModifier<int>(frame.Tick, unit.EntityId, ModifierTag.Mana, refund));
         state.AddSimulationMessage(new SimulationMessages.UnitSoldMessage(unit.DefinitionId, refund, unit.Position));

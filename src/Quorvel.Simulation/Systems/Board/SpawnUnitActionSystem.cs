@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Sells the player his next unit, or a chosen one on a chosen slot.</summary>
+/// <summary>Sells the player's next unit on a random slot, or a chosen unit on a chosen slot.</summary>
 sealed class SpawnUnitActionSystem(BattleProviders providers) : ActionSystem<SpawnUnitAction>(providers)
 {
     public override void Initialize(SimulationFrame frame)
@@ -50,7 +50,7 @@ sealed class SpawnUnitActionSystem(BattleProviders providers) : ActionSystem<Spa
         state.AddEntity(unit);
     }
 
-    /// <summary>Whoever lets players spawn looks for room first, so a full board is an error of the program.</summary>
+    /// <summary>Throws if there is no free slot, because the game only lets players spawn units when there is one.</summary>
     UnitPosition GetPosition(SimulationFrame frame, SpawnUnitAction action)
     {
         if (action.UnitIndex < 0)

@@ -11,7 +11,7 @@ public sealed class SpawnUnitActionSystemState : SystemStateWithPlayerState<Spaw
         /// <summary>The deck index of the player's next unit.</summary>
         public int NextSpawnIndex { get; set; }
 
-        /// <summary>The deck index of the unit made last, −1 before the first.</summary>
+        /// <summary>The deck index of the latest unit, or −1 before the first.</summary>
         public int LastCreatedUnitIndex { get; private set; } = None;
 
         public int LastCreatedUnitMergeRank { get; private set; } = None;

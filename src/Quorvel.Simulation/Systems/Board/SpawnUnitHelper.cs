@@ -4,10 +4,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Says which unit comes next, and finds places for new ones.</summary>
+/// <summary>Draws the next units and finds free slots for new ones.</summary>
 public static class SpawnUnitHelper
 {
-    /// <summary>Takes the price of a new unit. The next one costs more, and another card is due.</summary>
+    /// <summary>Takes the price of a new unit, which makes the next one more expensive, and draws the next unit.</summary>
     internal static void Pay(SimulationFrame frame, PlayerEntity player, MatchPlayer matchPlayer, string unitId, int cost, IRandomProvider randomProvider)
     {
         player.GetComponent<ManaComponent>()!.Pay(frame, cost);
@@ -16,12 +16,12 @@ public static class SpawnUnitHelper
         frame.State.BattleStats.GetStatsForPlayer(player.OwnerId).RegisterUnitSpawn(unitId);
     }
 
-    /// <summary>The player's deck is drawn from anew whenever the unit that was due has come.</summary>
+    /// <summary>Draws the player's next unit from the deck.</summary>
     public static void DrawNextUnit(SimulationFrame frame, MatchPlayer player, IRandomProvider randomProvider) =>
         frame.State.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(player.Id).NextSpawnIndex =
             randomProvider.GetIntInRange(player.Id, frame.Tick, 0, player.Deck.Count);
 
-    /// <summary>False when the board is full. One player gets the same slot all through a tick, as long as it stays free.</summary>
+    /// <summary>False if the board is full. Within a tick, a player gets the same slot as long as the board does not change.</summary>
     public static bool GetRandomFreePosition(
         PlayerId playerId,
         SimulationFrame frame,
@@ -37,8 +37,8 @@ public static class SpawnUnitHelper
     public static int GetFreeSlots(IntVector2 boardSize, IReadOnlyCollection<IntVector2> occupied) =>
         (boardSize.X * boardSize.Y) - occupied.Count;
 
-    /// <summary>For boards outside a battle, where the caller draws the luck. Counts column by column.</summary>
-    /// <param name="randomIndex">The number of the free slot, below <see cref="GetFreeSlots"/>.</param>
+    /// <summary>For boards outside a battle, where the caller draws the random number. Slots are counted column by column.</summary>
+    /// <param name="randomIndex">The index of the free slot, less than <see cref="GetFreeSlots"/>.</param>
     public static bool GetRandomFreePosition(
         int boardIndex,
         IntVector2 boardSize,

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Turns fallen monsters into experience, which takes a moment to fly to its player, and experience into levels.</summary>
+/// <summary>Gives players experience for removed monsters after a short delay, and raises their levels.</summary>
 sealed class ExperienceSystem : System
 {
     static readonly uint ExperienceGainDelay = TickUtils.SecondsToTicks(0.8f);

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Experience that flies from where a monster fell to its player.</summary>
+/// <summary>Experience on its way from the position of a removed monster to the player.</summary>
 public readonly record struct ExperienceGain(uint Tick, uint ExperienceAmount, byte PathId, Fix64 PathPosition);
 
 public sealed class ExperienceSystemState : SystemStateWithPlayerState<ExperienceSystemState.PlayerState>
@@ -14,13 +14,13 @@ public sealed class ExperienceSystemState : SystemStateWithPlayerState<Experienc
         public uint TotalExperience { get; set; }
         public uint CurrentLevel { get; set; }
 
-        /// <summary>On their way, the next one first.</summary>
+        /// <summary>The gains on their way, the next one first.</summary>
         public IReadOnlyCollection<ExperienceGain> ExperienceGains => experienceGains;
 
         public void QueueExperienceGain(uint tick, uint amount, byte pathId, Fix64 pathPosition) =>
             experienceGains.Enqueue(new ExperienceGain(tick, amount, pathId, pathPosition));
 
-        /// <summary>Takes the first gain when it has arrived.</summary>
+        /// <summary>Removes the first gain if it has arrived.</summary>
         public bool TryDequeExperienceGain(uint tick, out ExperienceGain gain)
         {
             if (experienceGains.TryPeek(out gain) && gain.Tick <= tick)

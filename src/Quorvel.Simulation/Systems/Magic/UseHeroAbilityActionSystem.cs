@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Lets a hero with full morale use its ability: an entity of its own, whose graph does the rest.</summary>
+/// <summary>Lets a hero with full morale use its ability, which is a path effect with a behaviour graph.</summary>
 sealed class UseHeroAbilityActionSystem(BattleProviders providers) : ActionSystem<UseHeroAbilityAction>(providers)
 {
     protected override void ExecuteAction(SimulationFrame frame, UseHeroAbilityAction action)

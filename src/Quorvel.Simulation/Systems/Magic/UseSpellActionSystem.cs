@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Casts a spell out of the player's stock: its graphs run on the player, and it has to cool down.</summary>
+/// <summary>Casts one of the player's remaining spells: its graphs run on the player entity, and its cooldown starts.</summary>
 sealed class UseSpellActionSystem(BattleProviders providers) : ActionSystem<UseSpellAction>(providers)
 {
     protected override void ExecuteAction(SimulationFrame frame, UseSpellAction action)
@@ -23,7 +23,7 @@ sealed class UseSpellActionSystem(BattleProviders providers) : ActionSystem<UseS
         state.BattleStats.GetStatsForPlayer(action.PlayerId).AddSpellUsage(spellId);
     }
 
-    /// <summary>The first reason against it is the one that is told.</summary>
+    /// <summary>Only logs the first reason why the spell cannot be cast.</summary>
     bool ValidateAction(
         SimulationFrame frame, SpellDefinition spell, PlayerEntity player, UseSpellActionSystemState.PlayerState spellState)
     {
@@ -41,7 +41,7 @@ sealed class UseSpellActionSystem(BattleProviders providers) : ActionSystem<UseS
         SpellActivationHelper.CheckActivationConditions(spellId, state, playerId, battleDataProvider)
         || Refuse($"Spell {spellId} cannot be activated.");
 
-    /// <summary>The last question: whoever passes it has paid.</summary>
+    /// <summary>Must be the last check, because passing it uses up a cast.</summary>
     static bool ValidateAndReduceSpellAmount(string spellId, PlayerEntity player)
     {
         if (player.GetAvailableSpellAmount(spellId) <= 0)

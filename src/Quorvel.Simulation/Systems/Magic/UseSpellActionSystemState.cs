@@ -8,7 +8,7 @@ public sealed class UseSpellActionSystemState : SystemStateWithPlayerState<UseSp
     {
         Dictionary<string, uint> readyTicks = [];
 
-        /// <summary>The tick from which on the spell may be cast again; false when it was never cast.</summary>
+        /// <summary>Gives the first tick in which the spell can be cast again. False if it was never cast.</summary>
         public bool GetReadyTick(string spellDefinitionId, out uint readyTick) => readyTicks.TryGetValue(spellDefinitionId, out readyTick);
 
         public void SetReadyTick(string spellDefinitionId, uint readyTick) => readyTicks[spellDefinitionId] = readyTick;

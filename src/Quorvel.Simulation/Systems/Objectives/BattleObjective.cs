@@ -2,16 +2,16 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>A small goal of a battle that pays mana. Two objectives are the same only when they are one object.</summary>
+/// <summary>A goal within a battle that can pay mana. Objectives are compared by reference.</summary>
 public abstract class BattleObjective
 {
     public int RequiredAmount { get; set; } = 1;
 
-    /// <summary>0 for a goal without reward.</summary>
+    /// <summary>0 if the objective has no reward.</summary>
     public int ManaReward { get; set; }
 }
 
-/// <summary>Counts one kind of monster, else one category, else all.</summary>
+/// <summary>Counts kills of one monster type if its id is set, else of one category, else of all monsters.</summary>
 public sealed class KillMonstersObjective : BattleObjective
 {
     public string MonsterId { get; set; } = "";
@@ -24,7 +24,7 @@ public sealed class SpawnUnitObjective : BattleObjective
     public string UnitId { get; set; } = "";
 }
 
-/// <summary>Only counts the time in which there are monsters to survive.</summary>
+/// <summary>Counts the time spent in warm-up, monster and boss phases.</summary>
 public sealed class SurviveSecondsObjective : BattleObjective;
 
 public sealed class MergeUnitsObjective : BattleObjective;

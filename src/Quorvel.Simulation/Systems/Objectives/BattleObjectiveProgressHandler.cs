@@ -2,17 +2,17 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Measures how far a player is with an objective, for the battle and for those who show it.</summary>
+/// <summary>Computes a player's progress on an objective, for the battle and for views.</summary>
 public sealed class BattleObjectiveProgressHandler
 {
-    /// <summary>Since the objectives count. It goes on when the goal is reached.</summary>
+    /// <summary>The progress since the objectives became active. It continues beyond the required amount.</summary>
     public int GetObjectiveProgress(SimulationFrame frame, PlayerId playerId, BattleObjective objective) =>
         GetTotalObjectiveProgress(frame, playerId, objective) - frame.State
             .GetSystemState<BattleObjectiveSystemState>()
             .GetPlayerSystemState(playerId)
             .InitialProgressByObjectiveId.GetValueOrDefault(objective);
 
-    /// <summary>Since the battle began.</summary>
+    /// <summary>The progress since the battle began.</summary>
     public int GetTotalObjectiveProgress(SimulationFrame frame, PlayerId playerId, BattleObjective objective)
     {
         var stats = frame.State.BattleStats.GetStatsForPlayer(playerId);

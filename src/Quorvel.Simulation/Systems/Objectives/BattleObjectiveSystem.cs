@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Pays the mana of an objective to each player who reaches it, once.</summary>
+/// <summary>Pays the mana of an objective once to each player who completes it.</summary>
 sealed class BattleObjectiveSystem(BattleProviders providers, BattleObjectiveProgressHandler objectiveHandler) : System(providers)
 {
     public override void Tick(SimulationFrame frame)
@@ -18,7 +18,7 @@ sealed class BattleObjectiveSystem(BattleProviders providers, BattleObjectivePro
                 var objective = objectives[i];
                 if (!frame.State.IsObjectiveActive)
                 {
-                    // What is done before the objectives count must not count later.
+                    // Progress made before the objectives became active must not count later.
                     playerState.InitialProgressByObjectiveId[objective] =
                         objectiveHandler.GetTotalObjectiveProgress(frame, player.OwnerId, objective);
                 }

@@ -6,7 +6,7 @@ public sealed class BattleObjectiveSystemState : SystemStateWithPlayerState<Batt
 {
     public sealed class PlayerState : ICopyable<PlayerState>
     {
-        /// <summary>What had been done when the objectives began to count.</summary>
+        /// <summary>The progress at the time the objectives became active.</summary>
         public Dictionary<BattleObjective, int> InitialProgressByObjectiveId { get; private init; } = [];
 
         public HashSet<BattleObjective> CompletedObjectives { get; private init; } = [];

@@ -4,22 +4,19 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// Offers power-ups and lets the chosen ones work. One serves all the systems of a battle that deal with power-ups; it remembers
-/// nothing, the player entities do.
-/// </summary>
+/// <summary>Offers power-ups and applies the chosen ones. Shared by all systems that deal with power-ups, and stateless: the player entities hold the state.</summary>
 sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulationTutorialDataProvider tutorialDataProvider)
 {
     const int NumberOfPowerUpReels = 3;
 
-    /// <summary>How often a player may pick the mana power-up of one unit kind.</summary>
+    /// <summary>How often a player can choose the mana power-up of the same unit kind.</summary>
     const int MaxLevelForManaPowerUp = 3;
 
     readonly IBattleSimulationDataProvider battleDataProvider = providers.BattleDataProvider;
     readonly IRandomProvider randomProvider = providers.RandomProvider;
     readonly IBalancingDataProvider balancingDataProvider = providers.BalancingDataProvider;
 
-    /// <summary>A new offer for every player.</summary>
+    /// <summary>Creates a new offer for every player.</summary>
     public void UpdatePlayerPowerUps(SimulationFrame frame)
     {
         foreach (var matchPlayer in battleDataProvider.GetMatchContext().Players)
@@ -31,7 +28,7 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
         }
     }
 
-    /// <summary>What was chosen before the wave that begins now takes effect.</summary>
+    /// <summary>Applies the power-ups chosen before the wave that is now starting.</summary>
     public void ApplyPowerUps(SimulationFrame frame)
     {
         var previousWave = GetPreviousWave(frame);
@@ -51,7 +48,7 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
         frame.State.AddSimulationMessage(new SimulationMessages.PowerUpsAppliedMessage(applied));
     }
 
-    /// <summary>Where experience offers the power-ups, a choice works at once and ends the offer.</summary>
+    /// <summary>In battles with experience, applies a choice immediately and ends the offer.</summary>
     public void ApplyPowerUpFromExperience(SimulationFrame frame, PlayerId playerId, PlayerPowerUpInfo powerUp)
     {
         var player = frame.State.GetPlayerEntity(playerId)!;
@@ -64,7 +61,7 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
             new SimulationMessages.PowerUpsAppliedMessage(new Dictionary<PlayerId, PlayerPowerUpInfo> { [playerId] = powerUp }));
     }
 
-    /// <summary>Whether it is on offer; a tutorial may offer what the player has at its highest level already.</summary>
+    /// <summary>Whether the power-up is on offer and below its maximum level. A tutorial may offer power-ups that are already at their maximum.</summary>
     public bool CanSelect(PlayerEntity player, [NotNullWhen(true)] PlayerPowerUpInfo? powerUp) =>
         powerUp is not null
         && player.PowerUpData is { IsValid: true } offer
@@ -79,10 +76,10 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
         return player.GetPowerUpLevel(powerUp.PowerUpId) >= maxLevel;
     }
 
-    // Before the first wave this is a number that no wave has.
+    // Before the first wave, this wraps around to a number that no wave has.
     static uint GetPreviousWave(SimulationFrame frame) => frame.State.GetCurrentWave() - 1;
 
-    /// <summary>In a long battle somebody has everything at its highest level. Who had nothing to choose from keeps nobody waiting.</summary>
+    /// <summary>Ignores players without an offer, who already have every power-up at its maximum level.</summary>
     static bool AllPlayersMadeSelection(SimulationFrame frame, uint wave)
     {
         foreach (var player in frame.State.Players)
@@ -94,7 +91,7 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
         return true;
     }
 
-    /// <summary>Its graph has undone itself; this lets the player be offered it again.</summary>
+    /// <summary>Makes a temporary power-up available again after its wave. Its graph has already ended by itself.</summary>
     void ClearOneTimePowerUps(PlayerEntity player, SimulationFrame frame)
     {
         if (!player.SelectedPowerUpIds.TryGetValue(GetPreviousWave(frame), out var powerUp)
@@ -115,7 +112,7 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
         return offerCount > 0 ? randomProvider.GetIntInRange(playerId, frame.Tick, 0, offerCount) : 0;
     }
 
-    /// <summary>A tutorial's own offer comes first; chance fills it up.</summary>
+    /// <summary>A tutorial's power-ups come first, and random ones fill the remaining places.</summary>
     List<PlayerPowerUpInfo> GetSelectedPowerUps(SimulationFrame frame, MatchPlayer matchPlayer, PlayerEntity player)
     {
         var offers = new List<PlayerPowerUpInfo>(NumberOfPowerUpReels);
@@ -135,7 +132,7 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
         if (battleDataProvider.IsPveBattle())
             AddAvailableManaPowerUps(available, matchPlayer, player);
 
-        // The draws of one tick differ because there is one less to draw from each time.
+        // Draws within a tick only differ because each has one power-up less to choose from.
         var selected = new List<PlayerPowerUpInfo>(NumberOfPowerUpReels);
         while (selected.Count < NumberOfPowerUpReels && available.Count > 0)
         {
@@ -170,7 +167,7 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
             AddManaPowerUpIfItHelps(available, player, card.DefinitionId);
     }
 
-    /// <summary>A pick sets the level by the number of picks. Whoever has bought as much for mana would get nothing, or lose levels.</summary>
+    /// <summary>Skips units that would not gain a level, because the player has already bought as many levels with mana.</summary>
     void AddManaPowerUpIfItHelps(List<PlayerPowerUpInfo> available, PlayerEntity player, string unitId)
     {
         if (GetManaPowerUpLevel(player.GetPowerUpLevel(unitId) + 1) > player.GetManaPowerUpLevel(unitId))
@@ -220,7 +217,7 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
         ReplaceModifier(frame, player.GetComponent<ManaDiscountComponent>()!, ModifierTag.DeploymentDiscount, PowerUpIds.BestDeal, discount);
     }
 
-    /// <summary>Levels do not add up: a higher one takes the place of the lower.</summary>
+    /// <summary>Replaces the modifier of the previous level, because levels do not add up.</summary>
     static void ReplaceModifier(SimulationFrame frame, EntityComponent component, ModifierTag tag, string group, Fix64 value)
     {
         component.RemoveModifier(tag, group);

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Offers power-ups when a player's experience reaches a level: one level at a time, each after the choice before it.</summary>
+/// <summary>Offers power-ups when a player reaches an experience level: one level at a time, each after the previous choice.</summary>
 sealed class PowerUpExperienceSystem(BattleProviders providers, PlayerPowerUpUpdateSubSystem powerUpUpdateSubSystem) : System(providers)
 {
     public override void Tick(SimulationFrame frame)
@@ -18,7 +18,7 @@ sealed class PowerUpExperienceSystem(BattleProviders providers, PlayerPowerUpUpd
             playerState.LastExperienceLevelUpTick = frame.Tick;
             powerUpUpdateSubSystem.UpdatePlayerPowerUps(frame);
 
-            // Who has everything at its highest level would be asked to choose from nothing.
+            // The offer is empty if the player has every power-up at its maximum level.
             if (player.PowerUpData.IsValid)
                 state.AddSimulationMessage(new SimulationMessages.PowerUpExperienceLevelUnlocked(player.OwnerId, lastLevel, lastLevel + 1));
         }

@@ -6,7 +6,7 @@ public sealed class PowerUpExperienceSystemState : SystemStateWithPlayerState<Po
 {
     public sealed class PlayerState : ICopyable<PlayerState>
     {
-        /// <summary>The last level that brought an offer.</summary>
+        /// <summary>The last experience level for which power-ups were offered.</summary>
         public uint LastExperienceLevel { get; set; }
 
         public uint LastExperienceLevelUpTick { get; set; }

@@ -3,10 +3,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// Takes the choice of a player, or makes it for one who did not choose. A choice that comes too late is nobody's fault, so it
-/// is dropped without a word.
-/// </summary>
+/// <summary>Executes a player's choice of a power-up, or chooses for a player who did not. Late choices are no error, so they are dropped without logging.</summary>
 sealed class PowerUpSelectionActionSystem : System
 {
     readonly PlayerPowerUpUpdateSubSystem powerUpUpdateSubSystem;
@@ -45,12 +42,12 @@ sealed class PowerUpSelectionActionSystem : System
 
     void AddPowerUp(SimulationFrame frame, PlayerEntity player, uint waveId, PlayerPowerUpInfo powerUp, bool hasSkippedSelection)
     {
-        // Experience may offer several power-ups in one wave.
+        // Keyed by tick in battles with experience, which may offer several power-ups in one wave.
         var usesExperience = battleDataProvider.UsesExperience();
         var key = usesExperience ? frame.Tick : waveId;
         if (player.SelectedPowerUpIds.ContainsKey(key))
         {
-            // Not thrown: the choices of others in this tick would be lost with it.
+            // Logged instead of thrown, because an exception would also discard the other choices of this tick.
             CoreLogger.Error(
                 LoggerSimulation.Simulation_System,
                 string.Create(CultureInfo.InvariantCulture, $"Player {player.OwnerId} chose {powerUp.PowerUpId}, but has chosen for {key} already."));

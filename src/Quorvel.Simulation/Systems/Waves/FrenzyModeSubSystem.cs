@@ -2,12 +2,12 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>A race within a wave: the first player to bring down enough monsters wins, and the others pay for it.</summary>
+/// <summary>A race within a wave: the first player to kill enough monsters wins, and the others are penalised.</summary>
 sealed class FrenzyModeSubSystem(IBattleSimulationDataProvider battleDataProvider)
 {
     const string FrenzyModeLoserBehaviorId = "frenzy_mode_loser";
 
-    /// <summary>Switching it on starts a new race; switching it off leaves the result for those who show it.</summary>
+    /// <summary>Switching it on starts a new race. Switching it off keeps the result for views.</summary>
     public void ToggleFrenzyMode(SimulationFrame frame, uint currentWave, bool isActive)
     {
         frame.State.AddSimulationMessage(new SimulationMessages.FrenzyModeToggledMessage(isActive));
@@ -30,7 +30,7 @@ sealed class FrenzyModeSubSystem(IBattleSimulationDataProvider battleDataProvide
 
         foreach (var monster in state.Monsters)
         {
-            // The dead leave the field in the next tick, so each counts once.
+            // Dead monsters are removed in the next tick, so each is counted once.
             if (monster.Health.Value > 0)
                 continue;
 

@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The race of frenzy mode. Its result stays until the next one begins.</summary>
+/// <summary>The race of frenzy mode. Its result is kept until the next race begins.</summary>
 public sealed class FrenzyModeSystemState : SystemStateWithPlayerState<FrenzyModeSystemState.PlayerState>
 {
     /// <summary><see cref="PlayerId.Invalid"/> while nobody has won.</summary>

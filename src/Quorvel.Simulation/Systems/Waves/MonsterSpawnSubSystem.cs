@@ -3,10 +3,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Brings monsters and bosses into the battle. Every player fights a copy of each on the own side of the board.</summary>
+/// <summary>Spawns monsters and bosses, the same ones on every player's board.</summary>
 sealed class MonsterSpawnSubSystem(BattleProviders providers, LocalLogger logger)
 {
-    /// <summary>Every board has a first path. Bosses and monsters from the players' queues walk there.</summary>
+    /// <summary>The path that every board has. Bosses and monsters from the players' queues use it.</summary>
     const byte MainPathId = 0;
 
     readonly IBattleSimulationDataProvider battleDataProvider = providers.BattleDataProvider;
@@ -15,7 +15,7 @@ sealed class MonsterSpawnSubSystem(BattleProviders providers, LocalLogger logger
 
     IReadOnlyList<MatchPlayer> Players => battleDataProvider.GetMatchContext().Players;
 
-    /// <summary>Plans the monsters of the phase that begins.</summary>
+    /// <summary>Queues the monsters of the phase that is starting.</summary>
     public void QueueWaveSpawns(WaveSystemState waveState)
     {
         foreach (var waveEvent in battleDataProvider.GetWaveEvents(waveState.CurrentWave))
@@ -55,10 +55,10 @@ sealed class MonsterSpawnSubSystem(BattleProviders providers, LocalLogger logger
         }
     }
 
-    /// <summary>At most one for each player, however many are waiting.</summary>
+    /// <summary>Spawns at most one monster per player, however many are queued.</summary>
     public void SpawnFromPlayerQueues(SimulationFrame frame, WaveSystemState waveState)
     {
-        // By index: this runs all the time, and an interface is not walked without an allocation.
+        // Indexed loop, because this runs constantly and enumerating an interface allocates.
         var players = Players;
         for (var i = 0; i < players.Count; i++)
         {
@@ -81,7 +81,7 @@ sealed class MonsterSpawnSubSystem(BattleProviders providers, LocalLogger logger
         }
     }
 
-    /// <summary>Sweeps the field. The health that is left there goes to the bosses. These monsters were not defeated and give nothing.</summary>
+    /// <summary>Removes all monsters. Their remaining health is added to the bosses. They do not count as killed and give no rewards.</summary>
     public void PrepareForBosses(SimulationFrame frame, WaveSystemState waveState)
     {
         var state = frame.State;
@@ -106,7 +106,7 @@ sealed class MonsterSpawnSubSystem(BattleProviders providers, LocalLogger logger
         var boss = balancingDataProvider.Get<MonsterDefinition>(waveState.WaveBossDefinitionId!);
         foreach (var player in Players)
         {
-            // Late waves come near the largest number there is; beyond it a boss would start below zero.
+            // In late waves the sum may exceed the largest integer, and an overflow would give the boss negative health.
             var remaining = (int)waveState.GetPlayerSystemState(player.Id).RemainingMonsterHealth;
             var health = (int)Math.Min((long)remaining + bossBaseHealth, int.MaxValue);
             SpawnMonster(frame, player.Id, boss, health, baseSpeed, respawnOnEnemy: false, MainPathId, waveState.CurrentWave);

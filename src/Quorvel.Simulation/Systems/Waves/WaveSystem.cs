@@ -4,8 +4,8 @@ using Quorvel.Data;
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// Leads the battle from wave to wave: boss reveal, power-up choice, warm-up, monsters, boss. After the last wave of a finite
-/// battle the phase stays, and the end of the battle is somebody else's decision.
+/// Advances the battle from wave to wave through its phases: boss reveal, power-up choice, warm-up, monsters, boss. After the last wave of
+/// a finite battle the phase stays, and <see cref="EndSimulationSystem"/> ends the battle.
 /// </summary>
 sealed class WaveSystem : System
 {
@@ -45,8 +45,8 @@ sealed class WaveSystem : System
         if (waveState.Phase!.Type is WavePhaseType.NormalMonster or WavePhaseType.BossMonster or WavePhaseType.Warmup)
             frame.State.BattleStats.TicksInMonsterPhases++;
 
-        // Not a switch: each check sees the phase as the ones before left it, so that phases without length pass within a tick. The
-        // order is a rule, too: after a warm-up the monsters' first tick is number 1, without one it is number 0.
+        // Not a switch: each check sees the phase that the previous ones set, so that phases without duration pass within a tick. The order
+        // matters, too: after a warm-up the monster phase is first processed at its tick 1, otherwise at its tick 0.
         if (waveState.Phase.Type == WavePhaseType.PlayerIntroduction)
             TickPlayerIntroduction(frame, waveState);
         if (waveState.Phase.Type == WavePhaseType.BossMonsterIntroduction)
@@ -89,7 +89,7 @@ sealed class WaveSystem : System
         AnnouncePhaseStart(frame, waveState);
     }
 
-    /// <summary>Lasts until the field is empty, on both sides.</summary>
+    /// <summary>Lasts until no monsters are left on either board.</summary>
     void TickBossMonster(SimulationFrame frame, WaveSystemState waveState)
     {
         if (frame.State.Monsters.Count > 0)
@@ -102,7 +102,7 @@ sealed class WaveSystem : System
 
     void TickPowerUpSelection(SimulationFrame frame, WaveSystemState waveState)
     {
-        // In a long battle nothing is left to choose from; nobody waits for that.
+        // In a long battle, players may have no power-ups left to choose from. The phase does not wait for them.
         var haveAllChosen = true;
         foreach (var player in frame.State.Players)
             haveAllChosen &= !player.PowerUpData.IsValid || player.SelectedPowerUpIds.ContainsKey(waveState.CurrentWave);
@@ -111,7 +111,7 @@ sealed class WaveSystem : System
         if (!waveState.Phase!.IsOver(frame.Tick))
             return;
 
-        // Executed later in this tick, like a choice that comes at the last moment.
+        // Executed later in this tick, like a choice that arrives at the last moment.
         foreach (var player in frame.State.Players)
         {
             if (!player.SelectedPowerUpIds.ContainsKey(waveState.CurrentWave) && !IsChoosing(frame, player, waveState.CurrentWave))
@@ -231,7 +231,7 @@ sealed class WaveSystem : System
 
     void SetupWaveStart(SimulationFrame frame, WaveSystemState waveState)
     {
-        // Where kills earn experience, its levels offer the power-ups.
+        // In battles with experience, its levels offer the power-ups.
         if (!battleDataProvider.GetMatchContext().UsePowerUps || battleDataProvider.UsesExperience())
         {
             StartNewWave(frame, waveState);
@@ -311,7 +311,7 @@ sealed class WaveSystem : System
         switch (waveEvent)
         {
             case SpawnMonstersWaveEvent:
-                // Planned when the phase began.
+                // Already queued when the phase began.
                 break;
             case SetMonsterBaseHealth change:
                 waveState.MonsterBaseHealth = change.BaseHealth;
@@ -332,10 +332,7 @@ sealed class WaveSystem : System
         frenzyModeSubSystem.ToggleFrenzyMode(frame, waveState.CurrentWave, isActive);
     }
 
-    /// <summary>
-    /// Without a boss, a wave is over for each player when the last of his monsters is gone, whatever the others do. That may be
-    /// waves later.
-    /// </summary>
+    /// <summary>Each player completes a wave without a boss once all of its monsters on their board are gone, which may be several waves later.</summary>
     static void CompleteWaves(SimulationFrame frame, WaveSystemState waveState)
     {
         var isCurrentWaveOver =
@@ -371,7 +368,7 @@ sealed class WaveSystem : System
             state.AddSimulationMessage(new SimulationMessages.WaveCompletedMessage(wave));
     }
 
-    /// <summary>The sooner, the more mana for the one who skips.</summary>
+    /// <summary>Ends the warm-up and rewards the player with mana: the earlier, the more.</summary>
     void SkipWarmup(SimulationFrame frame, SkipWarmupAction action)
     {
         var waveState = frame.State.GetSystemState<WaveSystemState>();
@@ -391,7 +388,7 @@ sealed class WaveSystem : System
             return;
         }
 
-        // Nothing is left of it when another skip of this tick came first.
+        // Avoids a division by zero if another skip in this tick has already ended the warm-up.
         var duration = (int)phase.DurationInTicks;
         if (duration == startDelay)
             return;

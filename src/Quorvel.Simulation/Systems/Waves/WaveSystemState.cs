@@ -6,7 +6,7 @@ namespace Quorvel.Simulation;
 
 public enum WavePhaseType
 {
-    /// <summary>The wave's monsters come and walk.</summary>
+    /// <summary>The wave's monsters spawn and advance.</summary>
     NormalMonster = 0,
 
     BossMonster = 1,
@@ -21,28 +21,28 @@ public enum WavePhaseType
 
     NextBossSelectionOutro = 5,
 
-    /// <summary>The very start of a battle.</summary>
+    /// <summary>The start of a battle, before the first wave.</summary>
     PlayerIntroduction = 6,
 
     /// <summary>Between the normal monsters and the boss.</summary>
     BossMonsterIntroduction = 7,
 
-    /// <summary>The lull before a wave, which a player may skip.</summary>
+    /// <summary>The pause before a wave's monsters, which a player may skip.</summary>
     Warmup = 8,
 }
 
-/// <summary>One phase of a wave. A change of phase makes a new one, so frames and messages share them.</summary>
+/// <summary>A phase of a wave. Immutable, so frames and messages share it.</summary>
 public sealed record WaveSystemWavePhase(WavePhaseType Type, uint DurationInTicks, uint PhaseStartTick)
 {
     public uint GetTicksInPhase(uint tick) => tick - PhaseStartTick;
 
     public bool IsOver(uint tick) => GetTicksInPhase(tick) >= DurationInTicks;
 
-    /// <summary>The same phase, cut off at that tick.</summary>
+    /// <summary>The same phase, shortened to end at this tick.</summary>
     public WaveSystemWavePhase EndAt(uint tick) => this with { DurationInTicks = GetTicksInPhase(tick) };
 }
 
-/// <summary>Where the battle stands between its waves.</summary>
+/// <summary>The battle's progress through its waves.</summary>
 public sealed class WaveSystemState : SystemStateWithPlayerState<WaveSystemState.PlayerState>
 {
     [Transient]
@@ -54,9 +54,9 @@ public sealed class WaveSystemState : SystemStateWithPlayerState<WaveSystemState
     uint currentWave;
     WaveSystemWavePhase? phase;
 
-    // Both are raised within a tick, and their subscribers stay for that tick only.
+    // Subscriptions to both events last until the end of the tick.
 
-    /// <summary>The new phase and the one before.</summary>
+    /// <summary>Passes the new and the previous phase.</summary>
     public event Action<WavePhaseType, WavePhaseType> OnWavePhaseChanged
     {
         add => wavePhaseChanged.Add(value);
@@ -81,10 +81,10 @@ public sealed class WaveSystemState : SystemStateWithPlayerState<WaveSystemState
         }
     }
 
-    /// <summary>Its warm-up counts.</summary>
+    /// <summary>The first tick of the wave, including its warm-up.</summary>
     public uint CurrentWaveStartTick { get; set; }
 
-    /// <summary>None in a wave without a boss.</summary>
+    /// <summary>Null in a wave without a boss.</summary>
     public string? WaveBossDefinitionId { get; set; }
 
     public WaveSystemWavePhase? Phase
@@ -99,10 +99,10 @@ public sealed class WaveSystemState : SystemStateWithPlayerState<WaveSystemState
         }
     }
 
-    /// <summary>Of the wave's events, the first that is still to come.</summary>
+    /// <summary>The index of the wave's next event.</summary>
     public int NextWaveEventIndex { get; set; }
 
-    /// <summary>Of the monsters from the players' queues; the wave's events raise it.</summary>
+    /// <summary>The base health of monsters from the players' queues, set by the wave's events.</summary>
     public int MonsterBaseHealth { get; set; }
 
     public bool IsFrenzyModeActive { get; set; }
@@ -132,10 +132,10 @@ public sealed class WaveSystemState : SystemStateWithPlayerState<WaveSystemState
     {
         Queue<MonsterSpawnData> spawnQueue = [];
 
-        /// <summary>Monsters on their way to the player, the next one first.</summary>
+        /// <summary>The monsters queued for the player, the next one first.</summary>
         public IReadOnlyCollection<MonsterSpawnData> SpawnQueue => spawnQueue;
 
-        /// <summary>What the player left alive when the boss came. The boss has it on top.</summary>
+        /// <summary>The health of the monsters that the player left alive, which is added to that of the boss.</summary>
         public Fix64 RemainingMonsterHealth { get; set; }
 
         public void AddMonsterToSpawnQueue(string monsterDefinitionId, bool respawnOnEnemy) =>

@@ -7,10 +7,7 @@ public enum AddBehaviourCondition
     AddAlways = 2,
 }
 
-/// <summary>
-/// Lets another graph run on entities, on behalf of the own behaviour's entity (Self), of the linked data (Other) or of nobody
-/// (GameDesign).
-/// </summary>
+/// <summary>Adds another behaviour to entities. It acts on behalf of the same entity as this one (Self), of the linked data (Other) or of no entity (GameDesign).</summary>
 public sealed class AddBehaviorDefinition : Definition
 {
     public Target Source { get; init; }
@@ -30,7 +27,7 @@ sealed class AddBehaviorNode(AddBehaviorDefinition definition) : ActionNode
 
     protected override void Act(BehaviorTickData context)
     {
-        // Unlike other nodes this one serves the list before the single entity.
+        // Unlike other nodes, this one handles the list before the single entity.
         var targets = context.RentList();
         if (entities.IsLinked)
             targets.AddRange(entities.Read(context));

@@ -7,7 +7,7 @@ public enum ComponentType
     AttackSpeed = 0,
 }
 
-/// <summary>Teaches an entity to attack that was made without an attack speed.</summary>
+/// <summary>Gives an attack speed to an entity that was created without one.</summary>
 public sealed class AddComponentDefinition : Definition
 {
     public ComponentType ComponentType { get; init; }

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>From now on modifiers of the tag do not stick, and those that did are gone.</summary>
+/// <summary>Makes entities immune to modifiers with a tag and removes existing ones.</summary>
 public sealed class AddImmunityDefinition : Definition
 {
     public ModifierTag ModifierTag { get; init; }

@@ -2,16 +2,16 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Puts a modifier on entities. It stays until something removes it.</summary>
+/// <summary>Adds a modifier to entities. It stays until it is removed.</summary>
 public sealed class AddModifierDefinition : Definition
 {
     public Target Target { get; init; } = Target.Other;
     public ModifierTag ModifierTag { get; init; }
 
-    /// <summary>Takes those of the same tag and group away first; without a group all of the tag.</summary>
+    /// <summary>Whether to remove modifiers with the same tag and group first. Without a group, all with the tag are removed.</summary>
     public bool ReplaceExisting { get; init; }
 
-    /// <summary>Immunities do not help.</summary>
+    /// <summary>Whether to ignore immunities.</summary>
     public bool ForceAdd { get; init; }
 
     public bool KeepOnMerge { get; init; }

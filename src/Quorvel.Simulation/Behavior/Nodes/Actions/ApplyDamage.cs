@@ -3,9 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// The one way to hurt. Only units hit critically and are credited; whatever is no unit has to get through a shield first.
-/// </summary>
+/// <summary>Damages entities. Only units can deal critical hits and are credited with their damage. Shields only absorb damage that does not come from units.</summary>
 public sealed class ApplyDamageDefinition : Definition
 {
     public DamageType DamageType { get; init; }
@@ -36,7 +34,7 @@ sealed class ApplyDamageNode(DamageType damageType) : ActionNode
 
     void ApplyUnitDamage(BehaviorTickData context, UnitEntityData unit, IEntity target, Fix64 amount)
     {
-        // Drawn from the target and the tick: whatever a player's units do to one target within a tick is critical all together.
+        // The random number depends on the target and the tick: within a tick, all hits of a player's units on the same target share it.
         var roll = context.RandomProvider.GetFix64(context.OwnPlayerId, target.EntityId, context.Tick);
         var isCritical = roll <= unit.CriticalHitChance;
         var dealt = Deal(context, target, isCritical ? amount * unit.CriticalHitFactor : amount, isCritical);
@@ -51,7 +49,7 @@ sealed class ApplyDamageNode(DamageType damageType) : ActionNode
             return;
         }
 
-        // Straight to the component: through the entity the health would take it as well.
+        // Added directly to the shield component, because the entity would also add it to the health component.
         shield.AddModifierIfApplicable(new ValueModifier<Fix64>(
             context.Tick, GetSource(context), ModifierTag.Damage, ShieldGroup, Fix64.Min(amount, shield.Value), null, false));
         if (amount > shield.Value)
@@ -67,7 +65,7 @@ sealed class ApplyDamageNode(DamageType damageType) : ActionNode
         return dealt;
     }
 
-    // Immunities do not stop damage, so it does not go through the entity either.
+    // Added directly to the health component, because immunities do not apply to damage.
     void Hit(BehaviorTickData context, IEntity target, Fix64 amount, bool isCritical)
     {
         target.GetComponent<HealthComponent>()?.AddModifierIfApplicable(
@@ -76,10 +74,10 @@ sealed class ApplyDamageNode(DamageType damageType) : ActionNode
             context.State.BattleStats.GetStatsForPlayer(player.OwnerId).LatestIntruder = (context.EntityData as MonsterEntityData)?.DefinitionId;
     }
 
-    // Graphs of power-ups, abilities and frenzy mode act for nobody.
+    // Graphs of power-ups, abilities and frenzy mode act on behalf of no entity.
     static EntityId GetSource(BehaviorTickData context) => context.EntityData?.EntityId ?? EntityId.Invalid;
 
-    /// <summary>A bot low on the ladder hits the monsters on its own board with a part of its strength only.</summary>
+    /// <summary>Reduces the damage that a bot low on the ladder deals to monsters on its own board.</summary>
     static Fix64 WeakenBot(BehaviorTickData context, MonsterEntity monster, Fix64 amount)
     {
         if (monster.OwnerId != context.OwnPlayerId

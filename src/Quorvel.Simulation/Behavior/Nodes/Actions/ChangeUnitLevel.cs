@@ -2,13 +2,13 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Raises or lowers the mana power-up level of units by one, for their kind and for the units themselves.</summary>
+/// <summary>Raises or lowers the mana power-up level of units and of their kind by one.</summary>
 public sealed class ChangeUnitLevelDefinition : Definition
 {
     internal override Node CreateNode() => new ChangeUnitLevelNode();
 }
 
-/// <summary>Also gives the mana that the change is worth.</summary>
+/// <summary>Also outputs the mana that the change is worth.</summary>
 sealed class ChangeUnitLevelNode() : UnitChangeNode(PortId.ManaChangeAmount), IValueProvider<Fix64>
 {
     readonly Input<bool> increaseLevel = new(PortId.IncreaseLevel);
@@ -27,7 +27,7 @@ sealed class ChangeUnitLevelNode() : UnitChangeNode(PortId.ManaChangeAmount), IV
         if (present == level)
             return EntityId.Invalid;
 
-        // A rival's unit is not changed, but what it would be worth counts.
+        // Units of the opponent are not changed, but their mana value counts.
         if (isIncrease)
             GetResults(context).ManaChangeAmount += data.GetManaPowerUpCost(present);
         else if (present >= 2)

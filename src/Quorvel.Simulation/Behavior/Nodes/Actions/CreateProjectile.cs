@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>What kind of projectile flies, and how fast.</summary>
+/// <summary>Determines the type and speed of a projectile.</summary>
 public sealed class CreateProjectileDefinition : Definition
 {
     internal override Node CreateNode() => new CreateProjectileNode();
@@ -17,7 +17,7 @@ sealed class CreateProjectileNode() : ValueNode<CreateProjectileNode>(PortId.Pro
 
     public override CreateProjectileNode GetValue(BehaviorTickData context) => this;
 
-    /// <summary>It hits on behalf of the entity that the behaviour acts for, with the numbers that entity has now.</summary>
+    /// <summary>Creates the projectile. It acts on behalf of the same entity as this behaviour, with a copy of its current data.</summary>
     public ProjectileEntity GetProjectileInstance(
         BehaviorTickData context, AttackTargetType targetType, Fix64 targetPosition, byte pathId, IEntity? target)
     {

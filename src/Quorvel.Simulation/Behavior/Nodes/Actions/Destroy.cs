@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Takes an entity out of the battle; what its graphs do at its end begins.</summary>
+/// <summary>Removes an entity from the battle, which starts its destroy behaviours.</summary>
 public sealed class DestroyDefinition : Definition
 {
     public Target Target { get; init; }
@@ -18,7 +18,7 @@ sealed class DestroyNode : ActionNode
     {
         var id = entityId.Read(context, context.OwnEntityId);
 
-        // A battle cannot go on without one of its players, so a spell that ends this way only ends.
+        // Players must stay in the battle, so in graphs that run on players, such as spells, this node does nothing.
         if (!context.State.DoesEntityExist(id, EntityType.Player))
             context.State.RemoveEntity(id, EntityType.Any);
     }

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Puts a unit one rank higher or lower in a unit's place. Below the first rank there is none.</summary>
+/// <summary>Replaces units with ones of the next higher or lower rank. Lowering a unit of the first rank removes it.</summary>
 public sealed class MergeRankDefinition : Definition
 {
     internal override Node CreateNode() => new MergeRankNode();
@@ -14,7 +14,7 @@ sealed class MergeRankNode : UnitChangeNode
 
     protected override List<IEntity> FindChanged(BehaviorTickData context, List<EntityId> ids)
     {
-        // A unit that fell below the first rank is on its way out, but it was changed.
+        // Also includes units that were removed because they were of the first rank.
         var changed = context.RentList();
         foreach (var id in ids)
         {

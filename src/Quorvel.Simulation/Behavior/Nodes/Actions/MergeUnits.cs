@@ -2,13 +2,13 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Merges up to a number of pairs out of a list, in an order drawn by lot, as a player would.</summary>
+/// <summary>Merges up to a given number of pairs from a list in random order, with the same result as merges by the player.</summary>
 public sealed class MergeUnitsDefinition : Definition
 {
     internal override Node CreateNode() => new MergeUnitsNode();
 }
 
-/// <summary>Gives the merged units and how many there are.</summary>
+/// <summary>Outputs the merged units and their number.</summary>
 sealed class MergeUnitsNode() : ActionNode(PortId.Entities, PortId.Amount), IValueProvider<List<IEntity>>, IValueProvider<int>
 {
     readonly Input<List<IEntity>> entities = new(PortId.Entities);
@@ -39,12 +39,12 @@ sealed class MergeUnitsNode() : ActionNode(PortId.Entities, PortId.Amount), IVal
         }
     }
 
-    /// <summary>Without the battle's salt: the order of a list depends on the player, the tick and where the units stand.</summary>
+    /// <summary>Does not use the battle's salt: the order depends on the player, the tick, and the ids and positions of the units.</summary>
     static List<UnitEntity> Shuffle(BehaviorTickData context, List<IEntity> entities)
     {
         long seed = PseudoRandom.GetSeedFromString(context.OwnPlayerId.Value) ^ context.Tick;
 
-        // Equal marks do come up, and then the list decides: this sort is stable.
+        // The sort must be stable, because equal keys do occur.
         return [.. entities.Cast<UnitEntity>().OrderBy(unit =>
             PseudoRandom.GetDouble(seed ^ unit.EntityId.Value ^ unit.Position.GridPosition.X ^ unit.Position.GridPosition.Y))];
     }
@@ -62,7 +62,7 @@ sealed class MergeUnitsNode() : ActionNode(PortId.Entities, PortId.Amount), IVal
 
     sealed class Results : NodeState
     {
-        // Made anew by every run and never changed after it, so copies may share it.
+        // Replaced in every run and never modified afterwards, so copies can share it.
         public List<EntityId> EntityIds { get; set; } = [];
 
         public override NodeState Copy() => new Results { EntityIds = EntityIds };

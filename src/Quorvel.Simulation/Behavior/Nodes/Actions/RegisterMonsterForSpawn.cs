@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Sends a player a monster: in line with the wave's own ones, or at once.</summary>
+/// <summary>Sends a monster to a player, through the player's spawn queue or immediately.</summary>
 public sealed class RegisterMonsterForSpawnDefinition : Definition
 {
     public bool InstantSpawn { get; init; }
@@ -29,7 +29,7 @@ sealed class RegisterMonsterForSpawnNode(bool instantSpawn) : ActionNode(PortId.
 
     protected override void Act(BehaviorTickData context)
     {
-        // In a battle without a rival nobody is there to get it.
+        // Battles without an opponent have no player to receive it.
         if (playerEntity.Read(context, context.OwnEntity) is not { } receiver)
         {
             GetState<LatestEntity>(context).Id = EntityId.Invalid;
@@ -77,6 +77,6 @@ sealed class RegisterMonsterForSpawnNode(bool instantSpawn) : ActionNode(PortId.
 
 public static class BehaviorConstants
 {
-    /// <summary>In a spawn queue: whatever the wave sends as a rule.</summary>
+    /// <summary>Stands for the default monster in a spawn queue.</summary>
     public const string DefaultMonsterPlaceholder = "__DEFAULT_MONSTER__";
 }

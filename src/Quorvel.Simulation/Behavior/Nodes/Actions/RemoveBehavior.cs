@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Stops all behaviours of an id, or without an id the running one. They get no chance to end what they began.</summary>
+/// <summary>Removes all behaviours with an id or, without an id, the running one. Their destroy nodes do not run.</summary>
 public sealed class RemoveBehaviorDefinition : Definition
 {
     public Target Source { get; init; }

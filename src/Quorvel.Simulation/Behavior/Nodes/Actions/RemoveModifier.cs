@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Takes modifiers of a tag away, of one group or one source when linked.</summary>
+/// <summary>Removes modifiers with a tag, limited to a group or source if linked.</summary>
 public sealed class RemoveModifierDefinition : Definition
 {
     public ModifierTag ModifierTag { get; init; }

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Moves things along their path in one leap: to a position, or by a distance from where another one is.</summary>
+/// <summary>Moves entities to a position on their path, either absolute or relative to another entity.</summary>
 public sealed class SetPathPositionDefinition : Definition
 {
     public Target Target { get; init; }

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Changes whom the entity aims at that the behaviour acts for.</summary>
+/// <summary>Changes the target of the entity that the behaviour acts on behalf of.</summary>
 public sealed class SetTargetEntityIdDefinition : Definition
 {
     internal override Node CreateNode() => new SetTargetEntityIdNode();

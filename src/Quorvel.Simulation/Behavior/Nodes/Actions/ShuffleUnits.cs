@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Puts a random unit of the owner's deck in a unit's place, at the same rank.</summary>
+/// <summary>Replaces units with random ones from the owner's deck. Rank and slot stay the same.</summary>
 public sealed class ShuffleUnitsDefinition : Definition
 {
     internal override Node CreateNode() => new ShuffleUnitsNode();

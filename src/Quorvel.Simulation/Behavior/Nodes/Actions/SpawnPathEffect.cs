@@ -2,10 +2,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Lays something on a path that runs a graph of its own, on behalf of whoever the own behaviour acts for.</summary>
+/// <summary>Places an effect with its own graph on a path. It acts on behalf of the same entity as this behaviour.</summary>
 public sealed class SpawnPathEffectDefinition : Definition
 {
-    /// <summary>Names the effect and its graph.</summary>
+    /// <summary>The id of the effect and of its graph.</summary>
     public string DefinitionId { get; init; } = "";
 
     internal override Node CreateNode() => new SpawnPathEffectNode(DefinitionId);

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Shoots at every entity of a list, or at the place on a path that the unit aims at.</summary>
+/// <summary>Shoots a projectile at every entity of a list, or at the path position that the unit targets.</summary>
 public sealed class SpawnProjectileDefinition : Definition
 {
     public AttackTargetType TargetType { get; init; }

@@ -2,10 +2,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Puts a unit on a player's board: where the spawn data say, or on a free slot.</summary>
+/// <summary>Adds a unit to a player's board, in the slot of the spawn data or else a random free one.</summary>
 public sealed class SpawnUnitDefinition : Definition
 {
-    /// <summary>It counts as the player's latest unit.</summary>
+    /// <summary>Whether it counts as the player's latest unit.</summary>
     public bool RecordUnitSpawn { get; init; }
 
     internal override Node CreateNode() => new SpawnUnitNode(RecordUnitSpawn);

@@ -1,10 +1,10 @@
 namespace Quorvel.Simulation;
 
-// For the eyes only: the battle goes on the same without them.
+// Only visual, without any influence on the battle.
 
 public sealed class TriggerAnimationDefinition : Definition
 {
-    /// <summary>What the number means is up to the entity's view.</summary>
+    /// <summary>A number that the entity's view interprets.</summary>
     public int Animation { get; init; }
 
     public EntityType EntityType { get; init; } = EntityType.Unit;

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Lets a spell fly at an entity or at a fixed place of the screen.</summary>
+/// <summary>Shows a spell flying to an entity or to a fixed position on the screen.</summary>
 public sealed class TriggerSpellAnimationDefinition : Definition
 {
     public string DefinitionId { get; init; } = "";

@@ -2,9 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// Changes units one by one and tells the nodes behind it which ones. Every run forgets the results of the one before.
-/// </summary>
+/// <summary>Base class of nodes that change units one by one and output the changed ones. Every run replaces the results of the previous one.</summary>
 abstract class UnitChangeNode(params PortId[] outputs)
     : ActionNode([PortId.Entity, PortId.Entities, .. outputs]), IValueProvider<IEntity?>, IValueProvider<List<IEntity>>
 {
@@ -19,7 +17,7 @@ abstract class UnitChangeNode(params PortId[] outputs)
 
     protected virtual List<IEntity> FindChanged(BehaviorTickData context, List<EntityId> ids) => context.GetEntities(ids, EntityType.Unit);
 
-    /// <summary>The id of the changed unit, or of the one in its place; the invalid one when nothing changed.</summary>
+    /// <summary>Returns the id of the changed unit or of its replacement, or <see cref="EntityId.Invalid"/> if nothing changed.</summary>
     protected abstract EntityId Change(BehaviorTickData context, UnitEntity unit);
 
     protected Results GetResults(BehaviorTickData context) => GetState<Results>(context);
@@ -48,7 +46,7 @@ abstract class UnitChangeNode(params PortId[] outputs)
     {
         public EntityId EntityId { get; set; } = EntityId.Invalid;
 
-        // Made anew by every run and never changed after it, so copies may share it.
+        // Replaced in every run and never modified afterwards, so copies can share it.
         public List<EntityId> EntityIds { get; set; } = [];
 
         public Fix64 ManaChangeAmount { get; set; }

@@ -9,7 +9,7 @@ public enum DebugLogLevel
     Error = 2,
 }
 
-/// <summary>Tells an author that control came this way.</summary>
+/// <summary>Logs a message when control reaches it.</summary>
 public sealed class DebugLogDefinition : Definition
 {
     public string Message { get; init; } = "";

@@ -1,20 +1,17 @@
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// Listens for something that happens in the battle and runs its targets when the graph has its next turn. It never leaves the active
-/// nodes by itself.
-/// </summary>
-/// <typeparam name="THandler">What the source of the event calls.</typeparam>
-/// <typeparam name="TValue">What the node keeps of the latest event for those who read it.</typeparam>
+/// <summary>Subscribes to an event of the battle. Once it was raised, the targets run in the graph's next tick. The node stays active permanently.</summary>
+/// <typeparam name="THandler">The delegate type of the event.</typeparam>
+/// <typeparam name="TValue">The type of the value that the node keeps from the latest event for other nodes to read.</typeparam>
 abstract class EventNode<THandler, TValue>(params PortId[] outputs) : ControlNode(outputs) where THandler : Delegate
 {
-    /// <summary>Made once per behaviour.</summary>
+    /// <summary>Called once per instance of the behaviour.</summary>
     protected abstract THandler CreateHandler(BehaviorTickData context, State state);
 
-    /// <summary>Every source forgets its listeners at the end of the tick.</summary>
+    /// <summary>Called in every tick, because subscriptions last for one tick.</summary>
     protected abstract void Subscribe(BehaviorTickData context, THandler handler);
 
-    /// <summary>The targets have seen the event.</summary>
+    /// <summary>Called after the targets have run.</summary>
     protected virtual void Cleanup(State state)
     {
     }
@@ -44,7 +41,7 @@ abstract class EventNode<THandler, TValue>(params PortId[] outputs) : ControlNod
         public bool IsTriggered { get; set; }
         public TValue? Value { get; set; }
 
-        // Belongs to this very state: a copy makes its own.
+        // Bound to this instance of the state, so a copy creates its own.
         [Transient]
         public THandler? Handler { get; set; }
 
@@ -60,7 +57,7 @@ abstract class EventNode<THandler, TValue>(params PortId[] outputs) : ControlNod
     }
 }
 
-/// <summary>Listens to a player. A battle without a rival has no events of the other one.</summary>
+/// <summary>Subscribes to an event of a player. Battles without an opponent have no events of the other player.</summary>
 abstract class PlayerEventNode<THandler, TValue>(PlayerType playerType, params PortId[] outputs)
     : EventNode<THandler, TValue>(outputs) where THandler : Delegate
 {
@@ -73,5 +70,5 @@ abstract class PlayerEventNode<THandler, TValue>(PlayerType playerType, params P
     }
 }
 
-/// <summary>In the place of a value, for events that leave none.</summary>
+/// <summary>The value type of events without a value.</summary>
 readonly struct Nothing;

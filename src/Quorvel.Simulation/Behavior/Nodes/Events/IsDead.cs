@@ -2,10 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// Goes on in every tick in which the own entity has no health left, and counts a monster's death each time: what follows has to end
-/// the graph.
-/// </summary>
+/// <summary>Runs its targets in every tick in which the entity has no health left. Each time, a monster is counted as killed, so the targets must end the graph.</summary>
 public sealed class IsDeadDefinition : Definition
 {
     internal override Node CreateNode() => new IsDeadNode();
@@ -15,7 +12,7 @@ sealed class IsDeadNode : ControlNode
 {
     protected override void Tick(BehaviorTickData context)
     {
-        // Every monster asks in every tick, and knows its health without a search.
+        // Avoids the component search for monsters, because this runs for each of them in every tick.
         var monster = context.OwnEntity as MonsterEntity;
         var health = monster?.Health ?? context.OwnEntity.GetExistingComponent<HealthComponent>();
         if (health.Value <= Fix64.Zero)

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>A boss phase begins or ends.</summary>
+/// <summary>Triggered when a boss phase begins or ends.</summary>
 public sealed class OnBossPhaseChangedDefinition : Definition
 {
     internal override Node CreateNode() => new OnBossPhaseChangedNode();

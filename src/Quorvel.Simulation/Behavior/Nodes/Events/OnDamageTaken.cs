@@ -7,7 +7,7 @@ public sealed class OnDamageTakenDefinition : Definition
     internal override Node CreateNode() => new OnDamageTakenNode();
 }
 
-/// <summary>Gives the share of the full health that the latest damage cost.</summary>
+/// <summary>Outputs the fraction of the full health lost by the latest damage.</summary>
 sealed class OnDamageTakenNode() : EventNode<Action<Fix64>, Fix64>(PortId.DamageTakenPercentage), IValueProvider<Fix64>
 {
     public Fix64 GetValue(BehaviorTickData context) => GetState(context).Value;

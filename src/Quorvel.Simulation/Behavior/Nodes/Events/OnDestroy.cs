@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Where a graph goes on once its entity has been taken out of the battle; the entity waits until that has run out.</summary>
+/// <summary>The entry point of a graph after its entity was removed from the battle. The entity is kept until the nodes that follow have finished.</summary>
 public sealed class OnDestroyDefinition : Definition
 {
     internal override Node CreateNode() => new OnDestroyNode();

@@ -7,7 +7,7 @@ public sealed class OnHeroAbilityUsedDefinition : Definition
     internal override Node CreateNode() => new OnHeroAbilityUsedNode(PlayerType);
 }
 
-/// <summary>Gives the id of the latest ability.</summary>
+/// <summary>Outputs the id of the latest ability.</summary>
 sealed class OnHeroAbilityUsedNode(PlayerType playerType)
     : PlayerEventNode<Action<string>, string>(playerType, PortId.HeroAbilityId), IValueProvider<string>
 {

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>A unit kind of the player has another mana power-up level.</summary>
+/// <summary>Triggered when the mana power-up level of one of the player's unit kinds changes.</summary>
 public sealed class OnManaPowerUpChangedDefinition : Definition
 {
     public PlayerType PlayerType { get; init; }

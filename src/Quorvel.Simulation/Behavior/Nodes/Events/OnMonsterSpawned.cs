@@ -7,13 +7,13 @@ public sealed class OnMonsterSpawnedDefinition : Definition
     internal override Node CreateNode() => new OnMonsterSpawnedNode(PlayerType);
 }
 
-/// <summary>Gives the monsters that came since the node's latest turn, as far as they are still there.</summary>
+/// <summary>Outputs the monsters that spawned since the node last ran, except those that are already gone.</summary>
 sealed class OnMonsterSpawnedNode(PlayerType playerType)
     : PlayerEventNode<Action<MonsterEntity>, List<EntityId>>(playerType, PortId.Entities), IValueProvider<List<IEntity>>
 {
     public List<IEntity> GetValue(BehaviorTickData context) => context.GetEntities(GetState(context).Value);
 
-    // A new list each time: copies of the state share it.
+    // A new list each time, because copies of the state share it.
     protected override Action<MonsterEntity> CreateHandler(BehaviorTickData context, State state) =>
         monster => state.Trigger([.. state.Value ?? [], monster.EntityId]);
 

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>On a player's own graphs: a power-up that the player has already gained a level.</summary>
+/// <summary>Triggered when a power-up that the player already has gains a level. Only for graphs that run on players.</summary>
 public sealed class OnPowerUpLevelChangedDefinition : Definition
 {
     public string PowerUpDefinitionId { get; init; } = "";

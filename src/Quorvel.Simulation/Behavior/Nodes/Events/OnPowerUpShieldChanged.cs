@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Tells the views that a player's shield came or went: they take turns, so it has to run once for each.</summary>
+/// <summary>Notifies the views that a player's shield was added or removed. Must run exactly once per change, because views toggle their state.</summary>
 public sealed class OnPowerUpShieldChangedDefinition : Definition
 {
     internal override Node CreateNode() => new OnPowerUpShieldChangedNode();

@@ -9,7 +9,7 @@ public sealed class OnSpellUsedDefinition : Definition
     internal override Node CreateNode() => new OnSpellUsedNode(PlayerType);
 }
 
-/// <summary>Gives the id of the latest spell.</summary>
+/// <summary>Outputs the id of the latest spell.</summary>
 sealed class OnSpellUsedNode(PlayerType playerType)
     : PlayerEventNode<Action<PlayerId, string>, string>(playerType, PortId.SpellId), IValueProvider<string>
 {

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>A monster at the end of its path, a projectile at its target.</summary>
+/// <summary>Continues when a monster reaches the end of its path or a projectile its target.</summary>
 public sealed class OnTargetReachedDefinition : Definition
 {
     internal override Node CreateNode() => new OnTargetReachedNode();

@@ -7,7 +7,7 @@ public sealed class OnUnitRemovedDefinition : Definition
     internal override Node CreateNode() => new OnUnitRemovedNode(PlayerType);
 }
 
-/// <summary>Gives the removed unit for as long as its last behaviours run.</summary>
+/// <summary>Outputs the removed unit while its destroy behaviours run.</summary>
 sealed class OnUnitRemovedNode(PlayerType playerType)
     : PlayerEventNode<Action<UnitEntity>, EntityId>(playerType, PortId.Entity), IValueProvider<IEntity?>
 {

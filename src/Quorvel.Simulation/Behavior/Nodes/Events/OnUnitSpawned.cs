@@ -7,10 +7,7 @@ public sealed class OnUnitSpawnedDefinition : Definition
     internal override Node CreateNode() => new OnUnitSpawnedNode(PlayerType);
 }
 
-/// <summary>
-/// Alone among the events it does not wait: its targets run while the unit is being added, so that the unit has what they give it
-/// before its first tick.
-/// </summary>
+/// <summary>Unlike other event nodes, it runs its targets immediately, while the unit is being added. Their changes therefore apply before the unit's first tick.</summary>
 sealed class OnUnitSpawnedNode(PlayerType playerType)
     : PlayerEventNode<Action<UnitEntity>, EntityId>(playerType, PortId.Entity), IValueProvider<IEntity?>
 {

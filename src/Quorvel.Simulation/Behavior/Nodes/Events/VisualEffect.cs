@@ -3,14 +3,14 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Shows something, and changes nothing: once, or for as long as an entity lives.</summary>
+/// <summary>Shows a visual effect, once or for as long as an entity lives. Does not influence the battle.</summary>
 public sealed class VisualEffectDefinition : Definition
 {
     public string VisualEffectId { get; init; } = "";
     public VisualEffectPlacement Placement { get; init; }
     public bool IsOneShot { get; init; } = true;
 
-    /// <summary>Seen from the player whose graph shows it.</summary>
+    /// <summary>Relative to the player whose graph shows the effect.</summary>
     public VisualEffectVisibilityType VisibleToPlayer { get; init; }
 
     internal override Node CreateNode() => new VisualEffectNode(this);
@@ -21,7 +21,7 @@ sealed class VisualEffectNode(VisualEffectDefinition definition) : ActionNode
     readonly TargetInputs targets = new();
     readonly Input<EntityId> sourceEntityId = new(PortId.SourceEntityId);
 
-    // One port for a parameter of any kind.
+    // One port that accepts parameters of several types.
     readonly Input<object?> parameter = new(PortId.Parameters);
     readonly Input<Fix64> fix64Parameter = new(PortId.Parameters);
     readonly Input<EntityId> entityIdParameter = new(PortId.Parameters);
@@ -64,7 +64,7 @@ sealed class VisualEffectNode(VisualEffectDefinition definition) : ActionNode
             parameter);
     }
 
-    // Another node of the graph may have made it.
+    // The latest effect may come from another node of the graph.
     bool IsAlike(VisualEffect effect, PlayerId sourcePlayer, EntityId source) =>
         effect.SourceEntityId == source
         && effect.SourcePlayerId == sourcePlayer

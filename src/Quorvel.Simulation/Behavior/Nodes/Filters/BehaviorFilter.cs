@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Keeps who has a behaviour of an id (AllOf) or who has not (NoneOf).</summary>
+/// <summary>Keeps the entities with (AllOf) or without (NoneOf) a behaviour with the linked id.</summary>
 public sealed class BehaviorFilterDefinition : FilterDefinition
 {
     public FilterType FilterType { get; init; }

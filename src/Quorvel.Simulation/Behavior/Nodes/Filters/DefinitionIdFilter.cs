@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Keeps the entities of one kind of unit, monster or effect.</summary>
+/// <summary>Keeps the entities with the linked definition id.</summary>
 public sealed class DefinitionIdFilterDefinition : FilterDefinition
 {
     internal override FilterNode CreateFilter() => new DefinitionIdFilterNode();

@@ -4,7 +4,7 @@ namespace Quorvel.Simulation;
 
 public abstract class FilterDefinition : Definition
 {
-    /// <summary>Rather keep everybody than nobody.</summary>
+    /// <summary>Whether to keep all entities if none passes the filter.</summary>
     public bool ExecuteFallbackBehavior { get; init; }
 
     internal abstract FilterNode CreateFilter();
@@ -17,7 +17,7 @@ public abstract class FilterDefinition : Definition
     }
 }
 
-/// <summary>Narrows a list of entities. Filters hang on each other: the farthest one narrows first.</summary>
+/// <summary>Filters a list of entities. Filters can be chained, and the farthest one in the chain is applied first.</summary>
 abstract class FilterNode() : ValueNode<FilterNode>(PortId.Filters)
 {
     readonly Input<FilterNode> previousFilter = new(PortId.Filters);
@@ -46,11 +46,11 @@ abstract class FilterNode() : ValueNode<FilterNode>(PortId.Filters)
             entities.AddRange(all);
     }
 
-    /// <summary>Leaves in the list what passes.</summary>
+    /// <summary>Removes the entities that do not pass from the list.</summary>
     protected abstract void DoFilter(BehaviorTickData context, List<IEntity> entities);
 }
 
-/// <summary>Asks every entity on its own.</summary>
+/// <summary>A filter that checks every entity separately.</summary>
 abstract class EachFilterNode : FilterNode
 {
     protected abstract bool Passes(BehaviorTickData context, IEntity entity);
@@ -68,10 +68,10 @@ abstract class EachFilterNode : FilterNode
     }
 }
 
-/// <summary>Keeps the one entity with the lowest mark; among equals the first of the list.</summary>
+/// <summary>Keeps the entity with the lowest mark, or the first of those with equal marks.</summary>
 abstract class BestFilterNode : FilterNode
 {
-    /// <summary>False for entities that do not take part.</summary>
+    /// <summary>False to exclude the entity.</summary>
     protected abstract bool TryMark(BehaviorTickData context, IEntity entity, out Fix64 mark);
 
     protected sealed override void DoFilter(BehaviorTickData context, List<IEntity> entities)

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Keeps all units of the lowest (Min) or the highest (Max) rank there is.</summary>
+/// <summary>Keeps all units of the lowest (Min) or the highest (Max) rank in the list.</summary>
 public sealed class MergeRankFilterDefinition : FilterDefinition
 {
     public Extremity Extremity { get; init; }
@@ -10,7 +10,7 @@ public sealed class MergeRankFilterDefinition : FilterDefinition
 
 sealed class MergeRankFilterNode(Extremity extremity) : EachFilterNode
 {
-    // Shared scratch of one pass.
+    // Temporary value of a single call of DoFilter.
     int wantedRank;
 
     protected override void DoFilter(BehaviorTickData context, List<IEntity> entities)

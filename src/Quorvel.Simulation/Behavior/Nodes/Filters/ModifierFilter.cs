@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Keeps who has a modifier (AllOf) or who has not (NoneOf); by value, whose modifiers stand so to the value.</summary>
+/// <summary>Keeps the entities with (AllOf) or without (NoneOf) a modifier, or a sum of modifiers that satisfies a comparison.</summary>
 public sealed class ModifierFilterDefinition : FilterDefinition
 {
     public FilterType FilterType { get; init; }

@@ -8,7 +8,7 @@ public enum PositionOption
     Last = 1,
 }
 
-/// <summary>Keeps who is nearest to the end of its path (First) or has gone the least (Last).</summary>
+/// <summary>Keeps the entity that is nearest to the end of its path (First) or has travelled the least (Last).</summary>
 public sealed class PathPositionFilterDefinition : FilterDefinition
 {
     public PositionOption PositionOption { get; init; }

@@ -10,11 +10,11 @@ public enum ValueMode
 
 public static class ValueModeExtensions
 {
-    /// <summary>Shares are fractions, numbers are whole.</summary>
+    /// <summary>Relative amounts are fractions, absolute ones are integers.</summary>
     public static ValueType ToValueType(this ValueMode mode) => mode == ValueMode.Relative ? ValueType.Fix64 : ValueType.Integer;
 }
 
-/// <summary>Keeps a number or a share of the entities, drawn by lot.</summary>
+/// <summary>Keeps a given number or fraction of the entities, chosen at random.</summary>
 public sealed class RandomFilterDefinition : FilterDefinition
 {
     public ValueMode ValueMode { get; init; }
@@ -38,7 +38,7 @@ sealed class RandomFilterNode(ValueMode mode) : FilterNode
         if (amount >= count)
             return;
 
-        // All draws of a tick share their seed and differ by their lower bound alone, so the order of the entities matters.
+        // All draws of a tick have the same seed and only differ by their lower bound, so the order of the entities matters.
         amount = Math.Max(0, amount);
         for (var i = 0; i < amount; i++)
         {

@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Keeps the monsters around a unit, within its attack range unless a radius is linked, or around something on a path.</summary>
+/// <summary>Keeps the monsters within a radius around a unit or an entity on a path. Without a linked radius, a unit's attack range is used.</summary>
 public sealed class RangeFilterDefinition : FilterDefinition
 {
     internal override FilterNode CreateFilter() => new RangeFilterNode();
@@ -14,7 +14,7 @@ sealed class RangeFilterNode : EachFilterNode
     readonly Input<IEntity?> source = new(PortId.Entity);
     readonly Input<Fix64> radius = new(PortId.Value);
 
-    // Shared scratch of one pass.
+    // Temporary values of a single call of DoFilter.
     PlayerId owner;
     Fix64Vector2 center;
     Fix64 range;

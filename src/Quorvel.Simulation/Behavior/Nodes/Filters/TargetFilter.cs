@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Keeps whom one of the linked units of a kind aims at (AllOf), or whom none does (NoneOf).</summary>
+/// <summary>Keeps the entities that are targeted by any (AllOf) or none (NoneOf) of the linked units with the given definition id.</summary>
 public sealed class TargetFilterDefinition : FilterDefinition
 {
     public FilterType FilterType { get; init; }
@@ -13,7 +13,7 @@ sealed class TargetFilterNode(FilterType filterType) : EachFilterNode
     readonly Input<List<IEntity>> units = new(PortId.Units);
     readonly Input<string?> unitDefinitionId = new(PortId.UnitDefinitionId);
 
-    // Shared scratch of one pass.
+    // Temporary values of a single call of DoFilter.
     readonly List<EntityId> targets = [];
 
     public override Input[] Inputs => [.. base.Inputs, units, unitDefinitionId];

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Keeps the units next to a unit on the board.</summary>
+/// <summary>Keeps the units next to a given unit on the board.</summary>
 public sealed class UnitNeighborFilterDefinition : FilterDefinition
 {
     public NeighborDirections Directions { get; init; }
@@ -14,7 +14,7 @@ sealed class UnitNeighborFilterNode(NeighborDirections directions) : EachFilterN
 {
     readonly Input<IEntity?> source = new(PortId.Entity);
 
-    // Shared scratch of one pass.
+    // Temporary values of a single call of DoFilter.
     IReadOnlyList<UnitPosition> slots = [];
 
     public override Input[] Inputs => [.. base.Inputs, source];

@@ -3,8 +3,8 @@ using Quorvel.Core;
 namespace Quorvel.Simulation;
 
 /// <summary>
-/// Paces the attacks of a unit. It decides when, and against monsters also whom; what an attack does is linked behind it, and only a
-/// link back makes the next one.
+/// Controls when a unit attacks and, if it attacks monsters, its targets. The linked nodes carry out the attack and must lead back to this
+/// node for the next one.
 /// </summary>
 public sealed class AttackDefinition : Definition
 {
@@ -20,17 +20,17 @@ public sealed class AttackDefinition : Definition
 
 abstract class AttackNode(params PortId[] outputs) : ControlNode(outputs)
 {
-    // A unit aims eight ticks before the effect of an attack at one attack a second, in proportion when it is faster or slower.
+    // How long before an attack's effect a unit starts to aim: eight ticks at one attack per second, multiplied by the attack speed.
     static readonly Fix64 BaseProjectileSpawnDelay = TickUtils.FramesToSeconds(8);
 
     protected readonly Input<Fix64> attackSpeed = new(PortId.AttackSpeed);
 
-    /// <summary>The unit has just begun to aim.</summary>
+    /// <summary>Called when the unit starts to aim.</summary>
     protected abstract void OnStartAttack(BehaviorTickData context, UnitEntity unit);
 
     protected void TickAttack(BehaviorTickData context, UnitEntity unit, State state)
     {
-        // The speed is read once an attack: a change counts from the next one on.
+        // The speed is read once per attack, so a change applies from the next one on.
         if (!state.IsRunning)
         {
             var speed = attackSpeed.Read(context, unit.AttackSpeed);
@@ -69,7 +69,7 @@ sealed class AttackEntitiesNode() : AttackNode(PortId.Entities), IValueProvider<
 
     public override Input[] Inputs => [attackSpeed, candidates];
 
-    /// <summary>The targets that are still there.</summary>
+    /// <summary>The targets that still exist.</summary>
     public List<IEntity> GetValue(BehaviorTickData context) =>
         context.GetEntities(GetState<AttackEntitiesState>(context).Targets, EntityType.Monster);
 
@@ -89,7 +89,7 @@ sealed class AttackEntitiesNode() : AttackNode(PortId.Entities), IValueProvider<
 
     void UpdateTargets(BehaviorTickData context, UnitEntity unit)
     {
-        // Read first: among the candidates may be the present targets.
+        // Read before the targets are cleared, because the candidates may include them.
         var chosen = candidates.Read(context);
         var targets = GetState<AttackEntitiesState>(context).Targets;
         targets.Clear();

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>One list after the other; who stands in both comes twice.</summary>
+/// <summary>Concatenates two lists. Entities that are in both appear twice.</summary>
 public sealed class ConcatEntitiesDefinition : Definition
 {
     internal override Node CreateNode() => new ConcatEntitiesNode();

@@ -8,7 +8,7 @@ public enum DelayType
     Ticks = 1,
 }
 
-/// <summary>Waits, then goes on. Reached again, it waits anew.</summary>
+/// <summary>Waits, then continues. It waits again each time control returns to it.</summary>
 public sealed class DelayDefinition : Definition
 {
     public DelayType DelayType { get; init; }
@@ -46,8 +46,8 @@ sealed class SecondsDelayNode : ControlNode
 }
 
 /// <summary>
-/// Counts seconds down, tick by tick. A loop comes back a tick after it fired, and that tick is taken off its next span: so its rhythm
-/// is the span, rounded up to whole ticks.
+/// A countdown in seconds. A loop restarts it one tick late, and that tick is subtracted from the next span. The loop's period is thus the
+/// span, rounded up to whole ticks.
 /// </summary>
 class SecondsDelayState : NodeState
 {
@@ -70,7 +70,7 @@ class SecondsDelayState : NodeState
 
     public void CountDown() => left -= OneTickInSeconds;
 
-    /// <summary>How often the span has run out: a span shorter than a tick does so several times at once.</summary>
+    /// <summary>Ends the countdown and returns how often the span has elapsed: several times if it is shorter than a tick.</summary>
     public int Fire()
     {
         var times = (int)(Fix64.Abs(left) / span) + 1;

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Runs its loop once for every entity of a list, then goes on.</summary>
+/// <summary>Runs its loop once for every entity of a list, then continues.</summary>
 public sealed class ForEachEntityDefinition : Definition
 {
     internal override Node CreateNode() => new ForEachEntityNode();
@@ -22,7 +22,7 @@ sealed class ForEachEntityNode() : ControlNode(PortId.IterationEntity), IValuePr
         return true;
     }
 
-    /// <summary>After the loop, its last entity.</summary>
+    /// <summary>The current entity of the loop, or the last one after it.</summary>
     public IEntity? GetValue(BehaviorTickData context) => context.State.GetEntity(GetState<LatestEntity>(context).Id);
 
     protected override void Tick(BehaviorTickData context)
@@ -32,7 +32,7 @@ sealed class ForEachEntityNode() : ControlNode(PortId.IterationEntity), IValuePr
         {
             current.Id = entity.EntityId;
 
-            // A node that waits would wait for an entity that the loop has long left behind: nothing of the loop stays active.
+            // Nodes in the loop cannot stay active, because the current entity would have changed by the next tick.
             TickTargetsOnce(context, iterationTargets);
         }
 

@@ -14,7 +14,7 @@ sealed class IfConditionNode : BranchNode
     protected override bool Decide(BehaviorTickData context) => condition.Read(context);
 }
 
-/// <summary>Hands control on through one of two ports.</summary>
+/// <summary>Passes control on through one of two ports.</summary>
 abstract class BranchNode : ControlNode
 {
     readonly List<ControlNode> targetsFalse = [];

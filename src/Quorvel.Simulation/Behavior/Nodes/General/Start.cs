@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Where a graph begins.</summary>
+/// <summary>The entry point of a graph.</summary>
 public sealed class StartDefinition : Definition
 {
     internal override Node CreateNode() => new StartNode();

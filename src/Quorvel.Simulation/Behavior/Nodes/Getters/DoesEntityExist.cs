@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Asks whether there is an entity at all, before anything reads it.</summary>
+/// <summary>Branches on whether the linked entity exists, so that other nodes can read it safely.</summary>
 public sealed class DoesEntityExistDefinition : Definition
 {
     internal override Node CreateNode() => new DoesEntityExistNode();

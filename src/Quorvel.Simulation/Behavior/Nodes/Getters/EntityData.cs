@@ -4,13 +4,13 @@ namespace Quorvel.Simulation;
 
 public enum EntityDataSource
 {
-    /// <summary>The entity that the behaviour acts for.</summary>
+    /// <summary>The entity that the behaviour acts on behalf of.</summary>
     Behavior = 0,
 
     Entity = 1,
 }
 
-/// <summary>What is on record about an entity: who it aims at, or what a monster leaves behind.</summary>
+/// <summary>Outputs the data of an entity, such as its target or the flags of a monster.</summary>
 public sealed class EntityDataDefinition : Definition
 {
     public EntityType EntityType { get; init; } = EntityType.Any;

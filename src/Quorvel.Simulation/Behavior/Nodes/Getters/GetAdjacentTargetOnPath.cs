@@ -8,7 +8,7 @@ public enum PathNeighbor
     After = 1,
 }
 
-/// <summary>The next one behind (Before) or ahead (After) on the same path.</summary>
+/// <summary>The nearest entity behind (Before) or ahead (After) on the same path.</summary>
 public sealed class GetAdjacentTargetOnPathDefinition : Definition
 {
     public EntityType EntityType { get; init; }

@@ -8,7 +8,7 @@ public enum BaseDamageSource
     BaseDamagePort = 1,
 }
 
-/// <summary>What a hit of a unit is worth with everything that strengthens the unit.</summary>
+/// <summary>The damage of a unit's attack, including the unit's modifiers.</summary>
 public sealed class GetAttackDamageDefinition : Definition
 {
     public Target Source { get; init; }

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The units of the same kind that hang together with the own one, side by side.</summary>
+/// <summary>The units of the same kind that are connected to the graph's unit through orthogonally adjacent slots.</summary>
 public sealed class GetConnectedUnitsDefinition : Definition
 {
     internal override Node CreateNode() => new GetConnectedUnitsNode();
@@ -11,7 +11,7 @@ public sealed class GetConnectedUnitsDefinition : Definition
 sealed class GetConnectedUnitsNode()
     : Node(PortId.ConnectedEntitiesAmount, PortId.ConnectedEntities), IValueProvider<List<IEntity>>, IValueProvider<int>
 {
-    // Shared scratch of one search.
+    // Temporary values of a single search.
     readonly Dictionary<UnitPosition, UnitEntity> unvisited = [];
     readonly Stack<UnitEntity> stack = [];
 
@@ -25,7 +25,7 @@ sealed class GetConnectedUnitsNode()
                 unvisited[unit.Position] = unit;
         }
 
-        // Depth first: the order is part of the battle, since graphs may take the first of the list.
+        // The depth-first order matters, because graphs may use the first unit of the list.
         var connected = context.RentList();
         unvisited.Remove(own.Position);
         stack.Push(own);

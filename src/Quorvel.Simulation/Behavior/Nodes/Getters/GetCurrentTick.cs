@@ -1,7 +1,5 @@
 namespace Quorvel.Simulation;
 
-// Short questions about the battle around the entity.
-
 public sealed class GetCurrentTickDefinition : Definition
 {
     internal override Node CreateNode() => new GetCurrentTickNode();

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Those of the ids that still belong to somebody.</summary>
+/// <summary>The entities with the linked ids, except those that no longer exist.</summary>
 public sealed class GetEntitiesFromIdsDefinition : Definition
 {
     internal override Node CreateNode() => new GetEntitiesFromIdsNode();

@@ -2,17 +2,17 @@ namespace Quorvel.Simulation;
 
 public enum EntitySource
 {
-    /// <summary>The id at the port.</summary>
+    /// <summary>The linked id.</summary>
     EntityId = 0,
 
-    /// <summary>Who fired the projectile that the behaviour acts for.</summary>
+    /// <summary>The shooter of the projectile that the behaviour acts on behalf of.</summary>
     EntityDataSourceId = 1,
 
-    /// <summary>Whom the attacker aims at that the behaviour acts for.</summary>
+    /// <summary>The target of the attacker that the behaviour acts on behalf of.</summary>
     EntityDataTargetId = 2,
 }
 
-/// <summary>The entity with an id, or none when it has left the battle.</summary>
+/// <summary>The entity with an id, or none if it no longer exists.</summary>
 public sealed class GetEntityDefinition : Definition
 {
     public EntityType EntityType { get; init; } = EntityType.Any;

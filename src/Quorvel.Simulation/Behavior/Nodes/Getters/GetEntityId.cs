@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>The id of an entity; the invalid one when there is no entity.</summary>
+/// <summary>The id of an entity, or <see cref="EntityId.Invalid"/> if there is none.</summary>
 public sealed class GetEntityIdDefinition : Definition
 {
     internal override Node CreateNode() => new GetEntityIdNode();

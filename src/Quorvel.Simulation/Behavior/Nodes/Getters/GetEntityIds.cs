@@ -11,6 +11,6 @@ sealed class GetEntityIdsNode() : ValueNode<List<EntityId>>(PortId.EntityIds)
 
     public override Input[] Inputs => [entities];
 
-    // A list of its own: ids are what graphs keep in variables, beyond the tick.
+    // A new list instead of a rented one, because graphs keep ids in variables beyond the tick.
     public override List<EntityId> GetValue(BehaviorTickData context) => entities.Read(context).ConvertAll(entity => entity.EntityId);
 }

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The own entity's health, below zero after overkill.</summary>
+/// <summary>The health of the graph's entity. It may be negative.</summary>
 public sealed class GetHealthDefinition : Definition
 {
     internal override Node CreateNode() => new GetHealthNode();

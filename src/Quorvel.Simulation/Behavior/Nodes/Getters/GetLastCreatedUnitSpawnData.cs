@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The unit that a player made last, at the player's present levels.</summary>
+/// <summary>The latest unit of a player, with the player's current levels.</summary>
 public sealed class GetLastCreatedUnitSpawnDataDefinition : Definition
 {
     internal override Node CreateNode() => new GetLastCreatedUnitSpawnDataNode();

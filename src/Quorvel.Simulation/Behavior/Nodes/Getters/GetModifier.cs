@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>The sum of an entity's modifiers of one tag, and of one group when a group is linked.</summary>
+/// <summary>The sum of an entity's modifiers with a tag, limited to a group if linked.</summary>
 public sealed class GetModifierDefinition : Definition
 {
     public Target Target { get; init; } = Target.Other;

@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>The health that the running wave gives its monsters.</summary>
+/// <summary>The base health that the current wave sets for monsters from the players' queues.</summary>
 public sealed class GetMonsterBaseHealthDefinition : Definition
 {
     internal override Node CreateNode() => new GetMonsterBaseHealthNode();

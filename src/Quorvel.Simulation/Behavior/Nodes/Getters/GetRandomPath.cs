@@ -1,6 +1,6 @@
 namespace Quorvel.Simulation;
 
-/// <summary>One of the own board's paths; the same for every question of an entity within a tick.</summary>
+/// <summary>A random path of the owner's board, which stays the same for an entity within a tick.</summary>
 public sealed class GetRandomPathDefinition : Definition
 {
     internal override Node CreateNode() => new GetRandomPathNode();

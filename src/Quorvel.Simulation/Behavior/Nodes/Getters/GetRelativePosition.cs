@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Where an entity is on its path, and which path that is.</summary>
+/// <summary>The position of an entity on its path, and the id of the path.</summary>
 public sealed class GetRelativePositionDefinition : Definition
 {
     internal override Node CreateNode() => new GetRelativePositionNode();

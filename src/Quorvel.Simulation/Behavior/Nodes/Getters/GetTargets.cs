@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>All entities of a kind on a player's side, as far as a unit that looks for monsters can reach. Filters narrow them.</summary>
+/// <summary>The entities of a type on a player's side that pass the filters. Units only get monsters in their attack range, unless <see cref="RangeFilter"/> is false.</summary>
 public sealed class GetTargetsDefinition : Definition
 {
     public PlayerType PlayerType { get; init; }
@@ -40,7 +40,7 @@ sealed class GetTargetsNode(GetTargetsDefinition definition)
 
     static void KeepInReach(BehaviorTickData context, UnitEntity shooter, List<IEntity> monsters)
     {
-        // A range of 0 does not limit anybody, either.
+        // A range of 0 also means unlimited.
         var range = shooter.GetAttackRange(context);
         if (range == Fix64.Zero || range == Fix64.MaxValue)
             return;

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Whether a player faces a living boss: the linked player, else the own one or another.</summary>
+/// <summary>Whether a boss is alive on the linked player's board or, without a link, on the owner's board (Self) or another one.</summary>
 public sealed class IsBossAliveDefinition : Definition
 {
     public Target Player { get; init; }

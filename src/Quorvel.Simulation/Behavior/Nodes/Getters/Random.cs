@@ -2,9 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>
-/// A number drawn from the entity and the tick: every question of one entity within one tick gets the same answer, in every replay.
-/// </summary>
+/// <summary>A random number that depends on the entity and the tick: an entity always gets the same number within a tick, even if the tick is replayed.</summary>
 public sealed class RandomDefinition : Definition
 {
     public ValueType ValueType { get; init; }
@@ -19,7 +17,7 @@ sealed class RandomNode() : ValueNode<int>(PortId.Value), IValueProvider<Fix64>,
 
     public override Input[] Inputs => [min, max];
 
-    /// <summary>The upper bound never comes.</summary>
+    /// <summary>In [min, max).</summary>
     public override int GetValue(BehaviorTickData context)
     {
         var from = min.Read(context, 0);
@@ -27,11 +25,11 @@ sealed class RandomNode() : ValueNode<int>(PortId.Value), IValueProvider<Fix64>,
         return context.RandomProvider.GetIntInRange(context.OwnPlayerId, context.OwnEntityId, context.Tick, from, to);
     }
 
-    /// <summary>A share of 0 to 1, whatever the bounds.</summary>
+    /// <summary>In [0, 1], regardless of the bounds.</summary>
     Fix64 IValueProvider<Fix64>.GetValue(BehaviorTickData context) =>
         context.RandomProvider.GetFix64(context.OwnPlayerId, context.OwnEntityId, context.Tick);
 
-    /// <summary>The toss of a coin that all entities of a player share.</summary>
+    /// <summary>A random boolean that is the same for all entities of a player within a tick.</summary>
     bool IValueProvider<bool>.GetValue(BehaviorTickData context) =>
         context.RandomProvider.GetIntInRange(context.OwnPlayerId, context.Tick, 0, 2) != 0;
 }

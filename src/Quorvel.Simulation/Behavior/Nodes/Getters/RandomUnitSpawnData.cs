@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Another unit like the given one, with its kind and rank drawn anew where the author wishes.</summary>
+/// <summary>Describes a new unit like the given one, optionally with another random kind or rank.</summary>
 public sealed class RandomUnitSpawnDataDefinition : Definition
 {
     public bool RandomDifferentUnitType { get; init; }

@@ -11,17 +11,17 @@ public enum GameDesignDefinitionType
     FrenzyMode = 3,
 }
 
-/// <summary>Reads a number that designers turn: of a unit, a monster, a power-up, a spell, the wave or frenzy mode.</summary>
+/// <summary>Reads a game design value of a unit, a monster, a power-up, a spell, the current wave or frenzy mode.</summary>
 public sealed class BalancingValueDefinition : Definition
 {
     public ValueType ValueType { get; init; }
     public Target Source { get; init; }
     public GameDesignDefinitionType GameDesignDefinitionType { get; init; }
 
-    /// <summary>May hold a {0} for the text at the parameter port.</summary>
+    /// <summary>May contain {0} as a placeholder for the linked parameter.</summary>
     public string ValueName { get; init; } = "";
 
-    /// <summary>The number is a speed and the graph wants the time it takes.</summary>
+    /// <summary>Whether to convert a speed to a duration by returning its reciprocal.</summary>
     public bool IsSpeed { get; init; }
 
     public bool IsNaturalNumber { get; init; }

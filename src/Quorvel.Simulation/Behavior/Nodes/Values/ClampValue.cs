@@ -29,7 +29,7 @@ abstract class ClampValueNode<T>() : ValueNode<T>(PortId.Result)
 
 sealed class FixClampValueNode : ClampValueNode<Fix64>
 {
-    // Where the bounds cross, the upper one holds.
+    // If min is greater than max, the result is max.
     protected override Fix64 Clamp(Fix64 min, Fix64 max, Fix64 value) => Fix64.Min(Fix64.Max(value, min), max);
 }
 

@@ -13,6 +13,6 @@ sealed class CountListLengthNode() : ValueNode<int>(PortId.Result), IValueProvid
 
     public override int GetValue(BehaviorTickData context) => list.Read(context).Count;
 
-    /// <summary>As the parameter of a visual effect.</summary>
+    /// <summary>Allows use as the parameter of a visual effect.</summary>
     object IValueProvider<object>.GetValue(BehaviorTickData context) => GetValue(context);
 }

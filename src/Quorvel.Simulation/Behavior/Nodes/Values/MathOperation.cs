@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Two operands of any number type; the reader chooses the type of the result.</summary>
+/// <summary>Calculates with two operands of any numeric type. The reading input determines the type of the result.</summary>
 public sealed class MathOperationDefinition : Definition
 {
     public OperationType OperationType { get; init; } = OperationType.Multiplication;
@@ -11,7 +11,7 @@ public sealed class MathOperationDefinition : Definition
     public ValueType OperandBType { get; init; }
     public ValueType ResultType { get; init; }
 
-    /// <summary>The result is a speed and the graph wants the time it takes.</summary>
+    /// <summary>Whether to convert a speed to a duration by returning the reciprocal of the result.</summary>
     public bool IsSpeed { get; init; }
 
     internal override Node CreateNode() => new MathOperationNode(this);
@@ -53,7 +53,7 @@ sealed class MathOperationNode(MathOperationDefinition definition)
 
         public Input[] Inputs => [fix, integer, natural];
 
-        /// <summary>The most exact type that the linked node offers; zero without a link.</summary>
+        /// <summary>Reads the most precise type that the linked node offers. Zero without a link.</summary>
         public Fix64 Read(BehaviorTickData context)
         {
             if (fix.IsLinked)

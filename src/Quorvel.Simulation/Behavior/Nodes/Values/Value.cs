@@ -27,7 +27,7 @@ public sealed class ValueDefinition : Definition
         (ParameterType.Static, ValueType.Boolean) => new StaticValue<bool>(ValueBool),
         (ParameterType.Static, ValueType.UInt) => new StaticValue<uint>(ValueUInt),
 
-        // No author can know an entity of a battle to come.
+        // Entity ids are only known during a battle, so a constant id is always invalid.
         (ParameterType.Static, ValueType.EntityId) => new StaticValue<EntityId>(EntityId.Invalid),
         _ => throw new NotSupportedException($"Cannot find value for type {Type} and/or input-parameter {InputParameter}"),
     };

@@ -23,6 +23,6 @@ sealed class ValueChoiceNode<T>() : ValueNode<T>(PortId.Value)
 
     public override Input[] Inputs => [condition, valueTrue, valueFalse];
 
-    /// <summary>Only the chosen side is worked out.</summary>
+    /// <summary>Only evaluates the chosen input.</summary>
     public override T GetValue(BehaviorTickData context) => (condition.Read(context) ? valueTrue : valueFalse).Read(context);
 }

@@ -31,7 +31,7 @@ sealed class SetVariableNode<T>(VariableSource source) : ActionNode
     {
         var name = variable.ReadName(context);
 
-        // A name that holds another type keeps its value.
+        // Does nothing if the variable has another type.
         if (variable.FindTable(context).GetVariable<T>(name) is { } target)
             target.Value = value.Read(context);
     }

@@ -1,19 +1,19 @@
 namespace Quorvel.Simulation;
 
-/// <summary>Where a variable lives, and so who else sees it.</summary>
+/// <summary>Where a variable is stored, which determines the graphs that can access it.</summary>
 public enum VariableSource
 {
-    /// <summary>With this one behaviour.</summary>
+    /// <summary>Only accessible to the same behaviour.</summary>
     Behavior = 0,
 
-    /// <summary>With an entity, for every graph that can name it.</summary>
+    /// <summary>Accessible to every graph that can refer to the entity.</summary>
     Entity = 1,
 
-    /// <summary>With the player, for all graphs on the player's side and for the whole battle.</summary>
+    /// <summary>Accessible to all graphs on the player's side, for the whole battle.</summary>
     Player = 2,
 }
 
-/// <summary>The ports that name a variable, the same for all three nodes.</summary>
+/// <summary>The inputs that identify a variable, shared by the three variable nodes.</summary>
 sealed class VariableInputs(VariableSource source)
 {
     readonly Input<string?> name = new(PortId.VariableName);
