@@ -18,7 +18,7 @@ public sealed class CacheTests : IDisposable
     public void Dispose() => folder.Delete(recursive: true);
 
     [Fact]
-    public void A_record_outlives_the_game_but_not_its_version()
+    public void Cached_records_survive_a_restart_but_not_a_new_version()
     {
         Start("1.0").AddDataToCache(new TextsDto { Text = "Grüße" }, "c1");
         Assert.Equal("""{"Text":"Grüße"}""", File.ReadAllText(DataFile));
@@ -44,7 +44,7 @@ public sealed class CacheTests : IDisposable
         var cache = Start("1.0");
         cache.AddDataToCache(new TextsDto { Text = "old" }, "c1");
 
-        // Where a folder stands, no file can be written.
+        // A folder of the same name prevents the file from being written.
         Directory.CreateDirectory(Path.Combine(folder.FullName, blockedFile));
         cache.AddDataToCache(new TextsDto { Text = "new" }, "c2");
 
@@ -54,7 +54,7 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
-    public void A_record_that_nobody_can_store_is_not_called_stored()
+    public void A_record_without_a_handler_is_not_cached()
     {
         using var log = new LogRecorder();
         var cache = Start("1.0");
@@ -66,7 +66,7 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_record_is_thrown_away()
+    public void A_damaged_record_is_deleted()
     {
         var cache = Start("1.0");
         cache.AddDataToCache(new TextsDto(), "c1");
@@ -78,7 +78,7 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
-    public void A_list_that_was_tampered_with_deletes_nothing_outside()
+    public void Manipulated_metadata_cannot_delete_files_outside_the_cache()
     {
         var outside = Path.Combine(folder.FullName, "save.data");
         File.WriteAllText(outside, "precious");

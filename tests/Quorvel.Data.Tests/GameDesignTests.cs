@@ -7,7 +7,7 @@ public class GameDesignTests
     readonly GameDefinitionModel definitions = new();
 
     [Fact]
-    public void A_definition_is_one_object_from_its_first_mention_on()
+    public void A_definition_is_one_instance_from_its_first_reference_on()
     {
         using var log = new LogRecorder();
         var mentioned = definitions.GetOrCreate<MonsterDefinition>("monster_regular");
@@ -50,7 +50,7 @@ public class GameDesignTests
     }
 
     [Fact]
-    public void A_units_ranks_and_levels_are_read_from_the_second_on()
+    public void Modifiers_of_merge_ranks_and_power_up_levels_begin_at_2()
     {
         var unit = new UnitDefinition("unit_archer");
         unit.Update(
@@ -78,7 +78,7 @@ public class GameDesignTests
     [InlineData(1, 1)]
     [InlineData(2, 2)]
     [InlineData(9, 2)]
-    public void A_power_up_level_out_of_range_gives_the_nearest(int asked, int given)
+    public void Power_up_levels_are_clamped_to_the_valid_range(int asked, int given)
     {
         var powerUp = new PowerUpDefinition("power_up");
         Assert.Throws<ArgumentOutOfRangeException>(() => powerUp.GetPowerUpLevel(asked));
@@ -88,7 +88,7 @@ public class GameDesignTests
     }
 
     [Fact]
-    public void A_wave_of_steps_becomes_events_spread_over_its_duration()
+    public void The_steps_of_a_wave_become_events_spread_over_its_duration()
     {
         var monster = new MonsterDefinition("monster_fast");
         var wave = new WaveDefinition("wave_1");
@@ -113,7 +113,7 @@ public class GameDesignTests
     }
 
     [Fact]
-    public void A_wave_spawns_until_the_last_monster_of_its_last_group()
+    public void Spawning_lasts_until_the_last_monster_plus_the_rest_duration()
     {
         var wave = new WaveDefinition("wave_1");
         WaveEvent[] events = [new SpawnMonstersWaveEvent(10, new MonsterDefinition("monster"), 100, 0, 5, 1.5f), new ToggleFrenzyMode(12, true)];
@@ -122,7 +122,7 @@ public class GameDesignTests
     }
 
     [Fact]
-    public void The_bot_is_tuned_by_three_groups_of_constants()
+    public void The_bots_parameters_come_from_three_groups_of_constants()
     {
         using var log = new LogRecorder();
         var strategies = Constants("botStrategies", new("botTrophiesDivisor", 40), new("botTrophiesDivisor", 1));
@@ -147,7 +147,7 @@ public class GameDesignTests
     }
 
     [Fact]
-    public void A_ladder_links_its_steps_again_when_others_come_between()
+    public void A_ladder_links_its_steps_again_when_others_are_inserted()
     {
         LadderStep first = new("a", 0, 0, []), last = new("b", 1, 100, []), between = new("c", 0, 50, []);
         var ladder = new LadderDefinition("arena_ladder");

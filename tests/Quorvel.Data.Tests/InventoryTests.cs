@@ -16,7 +16,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void Every_change_counts_and_an_entry_keeps_its_traits()
+    public void Changing_an_amount_sends_a_message_and_keeps_the_entrys_traits()
     {
         var spell = world.Definitions.GetOrCreate<SpellDefinition>("spell_petrify");
         var potion = world.Definitions.GetOrCreate<InventoryItemDefinition>("potion");
@@ -40,7 +40,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void Using_an_item_takes_one_and_draws_its_rewards_from_the_moment_of_use()
+    public void Using_an_item_consumes_one_and_seeds_its_rewards_with_the_time()
     {
         var chest = world.Definitions.GetOrCreate<InventoryItemDefinition>("chest");
         chest.Rewards = [new ResourceReward(world.Define("gold"), 5, default)];

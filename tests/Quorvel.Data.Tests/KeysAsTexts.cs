@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Data.Tests;
 
-/// <summary>Shows the key of every text, with its count.</summary>
+/// <summary>A localisation that returns the keys instead of texts, with the plural count.</summary>
 sealed class KeysAsTexts : ILocalizationService
 {
     public Locale CurrentLanguage { get; private set; } = Locale.en_GB;

@@ -18,7 +18,7 @@ public class PlayerServiceTests
     }
 
     [Fact]
-    public void Battles_against_players_count_for_the_streak()
+    public void Only_battles_against_players_affect_the_win_streak()
     {
         Assert.Equal(1, Finish(BattleResult.Win, BattleType.Pvp));
         Assert.Equal(2, Finish(BattleResult.Win, BattleType.Pvp));
@@ -40,7 +40,7 @@ public class PlayerServiceTests
     }
 
     [Fact]
-    public void Only_real_changes_are_told()
+    public void Messages_are_only_sent_for_actual_changes()
     {
         service.ChangeKitchenStage("KitchenStage0");
         Assert.Empty(world.Messages);
@@ -55,7 +55,7 @@ public class PlayerServiceTests
     }
 
     [Fact]
-    public void Whoever_logs_in_is_himself_until_the_server_knows_better()
+    public void Logging_in_keeps_the_profile_unless_the_server_has_another()
     {
         service.ChangePortrait(7, changedAt: 0);
         service.SetOwnPlayerId(new PlayerId("known"));

@@ -25,7 +25,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void A_player_is_his_id_and_draws_from_it()
+    public void Player_ids_are_compared_by_value_and_seed_random_draws()
     {
         var id = new PlayerId("OFFLINE");
         Assert.True(id == new PlayerId("OFFLINE"));

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Data.Tests;
 
-/// <summary>One player with everything that keeps what he owns, on a clock that the test moves.</summary>
+/// <summary>A player with the services for resources, and a clock that the test controls.</summary>
 sealed class PlayerWorld : IDateTimeWrapper
 {
     readonly Clock clock;
@@ -44,7 +44,7 @@ sealed class PlayerWorld : IDateTimeWrapper
         return definition;
     }
 
-    /// <summary>The player owns that much, as a record says it.</summary>
+    /// <summary>Sets the player's amount of a resource, as a record would.</summary>
     public void Own(string resourceId, long amount, params List<ITraitData> traitData) =>
         ResourceService.InitResource(new ResourceVO(Definitions.GetOrCreate<ResourceDefinition>(resourceId), amount), traitData);
 

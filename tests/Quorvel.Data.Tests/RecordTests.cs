@@ -32,7 +32,7 @@ public class RecordTests
     }
 
     [Fact]
-    public async Task Whoever_sends_a_record_hears_that_its_handler_failed()
+    public async Task A_handlers_exception_is_propagated_to_the_caller()
     {
         var records = CreateService(new Handler(_ => throw new InvalidOperationException("no room")));
         var handling = records.Handle(new GoldDto(), isSocketPush: false, warnIfNotHandled: true);
@@ -40,7 +40,7 @@ public class RecordTests
     }
 
     [Fact]
-    public async Task No_record_counts_as_unknown_because_the_handlers_could_not_be_made()
+    public async Task If_the_handlers_cannot_be_created_every_record_throws()
     {
         var records = new ProtoHandlerService(new Lazy<IReadOnlyList<IProtoHandler>>(() => throw new InvalidOperationException("no database")));
         for (var i = 0; i < 2; i++)
@@ -54,7 +54,7 @@ public class RecordTests
     [InlineData(ErrorType.Unknown, false, true)]
     [InlineData(ErrorType.NotFound, true, true)]
     [InlineData(ErrorType.ClientOutOfDate, true, false)]
-    public void An_error_of_the_server_is_shown_unless_it_has_a_screen_of_its_own(ErrorType type, bool isExpected, bool isShown)
+    public void Server_errors_are_shown_unless_they_have_their_own_screen(ErrorType type, bool isExpected, bool isShown)
     {
         using var log = new LogRecorder();
         var world = new PlayerWorld();
@@ -69,6 +69,6 @@ public class RecordTests
     [InlineData("127.0.0.1", "http")]
     [InlineData("localhost", "http")]
     [InlineData("game.example.org", "https")]
-    public void Tokens_leave_the_machine_only_encrypted(string host, string scheme) =>
+    public void Only_local_servers_are_accessed_without_encryption(string host, string scheme) =>
         Assert.Equal(scheme, NetworkModel.GetGameServerScheme(host));
 }

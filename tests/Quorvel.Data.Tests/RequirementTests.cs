@@ -27,7 +27,7 @@ public class RequirementTests
     [InlineData(0, true)]
     [InlineData(10, true)]
     [InlineData(11, false)]
-    public void A_resource_under_a_limit_may_stand_at_its_bounds(long owned, bool isOpen)
+    public void A_resource_is_within_its_limit_at_both_bounds(long owned, bool isOpen)
     {
         var limit = world.Definitions.GetOrCreate<DynamicLimitDefinition>("LimitTradingTokens");
         limit.InitialMax = 10;
@@ -37,7 +37,7 @@ public class RequirementTests
     }
 
     [Fact]
-    public void What_is_missing_is_listed_and_one_of_several_is_enough()
+    public void Unmet_requirements_are_listed_and_one_alternative_is_enough()
     {
         using var log = new LogRecorder();
         world.Define("gold");
@@ -51,7 +51,7 @@ public class RequirementTests
         Assert.Equal([richer], requirements.Check<Requirement>([richer, neither], [typeof(OrRequirement)]));
         Assert.Silent(log.Lines);
 
-        // A condition that nobody can check must not open anything.
+        // A requirement without a checker must not unlock anything.
         Assert.False(requirements.Check(new Unknown()));
         Assert.Equal([$"Warning Requirements_Unhandled: Unhandled requirement: {typeof(Unknown)}"], log.Lines);
     }

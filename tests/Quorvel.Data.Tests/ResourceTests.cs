@@ -14,7 +14,7 @@ public class ResourceTests
     [InlineData(0, null, 16_777_217, 16_777_217, 16_777_217)]
     [InlineData(long.MaxValue - 1, null, long.MaxValue, long.MaxValue, 1)]
     [InlineData(5, null, long.MinValue, 0, -5)]
-    public void A_change_is_exact_and_stays_between_nothing_and_the_cap(long owned, long? cap, long change, long expected, long applied)
+    public void Changes_are_exact_and_keep_the_amount_between_0_and_the_cap(long owned, long? cap, long change, long expected, long applied)
     {
         world.Define("gold", cap is { } max ? [new CappingTrait(0, max)] : []);
         world.Own("gold", owned);
@@ -27,7 +27,7 @@ public class ResourceTests
     }
 
     [Fact]
-    public void A_record_has_the_last_word_on_an_amount()
+    public void A_record_can_set_an_amount_above_the_cap()
     {
         var gold = world.Define("gold", new CappingTrait(0, 100));
         world.Own("gold", 100);
@@ -39,7 +39,7 @@ public class ResourceTests
     }
 
     [Fact]
-    public void A_raised_limit_makes_room_for_the_resources_under_it()
+    public void Raising_a_limit_increases_the_capacity_for_its_resources()
     {
         var limit = world.Definitions.GetOrCreate<DynamicLimitDefinition>("LimitTradingGoods");
         limit.InitialMax = 10;
@@ -55,14 +55,14 @@ public class ResourceTests
     }
 
     [Fact]
-    public void The_first_card_unlocks_its_unit_and_is_used_up()
+    public void The_first_card_is_consumed_to_unlock_its_unit()
     {
         var units = new UnitCollection();
         world.TraitHandlers.Add(new UnitCardResourceTraitHandler(units, units, world.Hub));
         var archer = world.Definitions.GetOrCreate<UnitDefinition>("unit_archer");
         archer.Update(default, default, default, "", "", true, world.Define("unit_archer", new UnitCardResourceTrait(archer)), [], [], []);
 
-        // Whoever hears of the unlocked unit may change its cards at once.
+        // Subscribers may change the unit's cards as soon as it is unlocked.
         world.Hub.Subscribe<UnitMessages.UnitUnlockedMessage>(message => world.ResourceService.ModifyResource(message.UnitDefinition.UpgradeResource!, 10), this);
 
         world.ResourceService.ModifyResource("unit_archer", 1);
@@ -73,7 +73,7 @@ public class ResourceTests
     }
 
     [Fact]
-    public void After_the_grant_one_card_too_few_tells_a_new_unit()
+    public void A_new_unit_is_recognised_after_its_cards_have_been_granted()
     {
         var units = new UnitCollection();
         world.TraitHandlers.Add(new UnitCardResourceTraitHandler(units, units, world.Hub));
@@ -84,7 +84,7 @@ public class ResourceTests
         Assert.True(RewardHelpers.IsNewUnit(world.Resources, cards, out var unit));
         Assert.Same(archer, unit);
 
-        // Whoever has spent all cards on the unit still knows it.
+        // A unit isn't new to a player who has spent all of its cards.
         world.ResourceService.ModifyResource("unit_archer", -2);
         world.ResourceService.ModifyResource(cards.GetResourceVO());
         Assert.False(RewardHelpers.IsNewUnit(world.Resources, cards));
@@ -95,7 +95,7 @@ public class ResourceTests
     [Theory]
     [InlineData(false, 40)]
     [InlineData(true, 60)]
-    public void A_full_resource_goes_on_regenerating_where_it_stopped_or_starts_afresh(bool isReset, double secondsToNextGain)
+    public void A_period_interrupted_at_the_maximum_continues_or_starts_again(bool isReset, double secondsToNextGain)
     {
         world.Define("energy", new RegeneratingTrait(10, 2, isReset, TimeSpan.FromSeconds(60)));
         world.Own("energy", 7, new RegeneratingTraitData());
@@ -113,7 +113,7 @@ public class ResourceTests
     }
 
     [Fact]
-    public void Time_away_is_credited_in_whole_periods_and_the_rest_keeps_counting()
+    public void Regeneration_adds_all_whole_periods_and_keeps_the_remaining_time()
     {
         world.Define("energy", new RegeneratingTrait(100, 2, false, TimeSpan.FromSeconds(60)));
         world.Own("energy", 1, new RegeneratingTraitData());
@@ -131,7 +131,7 @@ public class ResourceTests
     }
 
     [Fact]
-    public void A_purchase_changes_what_is_bought_and_what_pays_by_the_same_amount()
+    public void A_purchase_costs_as_much_as_it_adds()
     {
         world.Define("gold", new ConversionTrait("premium"));
         world.Define("elixir", new ConversionTrait("premium"));
@@ -156,7 +156,7 @@ public class ResourceTests
     }
 
     [Fact]
-    public void A_placeholder_stands_for_the_players_own_good()
+    public void Placeholders_are_replaced_with_the_players_own_goods()
     {
         var placeholder = ResourcesDataProvider.GetDynamicGoodDefinitionId("bronze", 2);
         world.Players.Players[world.Players.OwnPlayerId].PlayerSpecific.Goods[placeholder] = "copper";
@@ -167,7 +167,7 @@ public class ResourceTests
     }
 
     [Fact]
-    public void A_payment_takes_and_a_refund_gives_whatever_the_sign_of_the_cost()
+    public void Payments_subtract_and_refunds_add_regardless_of_the_costs_sign()
     {
         var costs = new CostDataProvider(new Lazy<IReadOnlyList<ICostHandler>>([new ResourceCostHandler(world.ResourceService, world.Resources)]));
         var cashier = new CostService(costs);
@@ -187,7 +187,7 @@ public class ResourceTests
     }
 
     [Fact]
-    public void A_new_kind_of_cost_brings_its_handler_and_no_kind_has_two()
+    public void Only_one_handler_can_be_added_for_a_type_of_cost()
     {
         var handler = new ResourceCostHandler(world.ResourceService, world.Resources);
         var costs = new CostDataProvider(new Lazy<IReadOnlyList<ICostHandler>>([]));
@@ -199,7 +199,7 @@ public class ResourceTests
     }
 
     [Fact]
-    public void The_server_is_right_about_what_the_player_owns()
+    public void The_players_amounts_are_corrected_to_those_of_the_server()
     {
         using var log = new LogRecorder();
         var detection = new ResourceOutOfSyncDetectionService(world.ResourcesModel, world.ResourceService);
@@ -222,7 +222,7 @@ public class ResourceTests
             log.Lines);
     }
 
-    /// <summary>Just enough of a collection for cards to unlock units.</summary>
+    /// <summary>Only supports what is needed for cards to unlock units.</summary>
     sealed class UnitCollection : IUnitsDataProvider, IUnitsService
     {
         readonly HashSet<UnitDefinition> units = [];

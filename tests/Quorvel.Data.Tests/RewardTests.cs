@@ -14,7 +14,7 @@ public class RewardTests
     }
 
     [Fact]
-    public void A_reward_is_shown_by_its_own_art_or_that_of_its_base()
+    public void A_reward_uses_its_own_asset_or_that_of_its_base()
     {
         using var log = new LogRecorder();
         Assert.Equal("own", new UnlockMilestoneReward("m", new RewardBaseData("id", "own", "base")).GetAssetName());
@@ -26,7 +26,7 @@ public class RewardTests
     }
 
     [Fact]
-    public void Another_amount_of_a_reward_draws_the_same_picks()
+    public void A_copy_with_another_amount_draws_the_same_rewards()
     {
         var cards = new RandomCardReward(UnitRarity.Epic, 1, new RewardBaseData("cards", "asset", "base")).CopyWithAmount(5);
         Assert.Equal((UnitRarity.Epic, 5, new RewardBaseData("cards", "asset", "base")), (cards.Rarity, cards.Amount, cards.CopyBaseData()));

@@ -15,7 +15,7 @@ public class TextValidationTests
     [InlineData("tab\there", "tabhere")]
     [InlineData("Ωmega 😀 ‘ok’", "mega  ‘ok")]
     [InlineData("\"\\[]{}^$-", "\"\\[]{}^$-")]
-    public void Only_characters_that_the_game_can_show_stay(string text, string sanitized)
+    public void Characters_that_the_game_cannot_show_are_removed(string text, string sanitized)
     {
         Assert.Equal(sanitized, texts.SanitizeTextContent(text));
         Assert.Equal(text == sanitized, texts.ValidateTextContent(text));
@@ -29,7 +29,7 @@ public class TextValidationTests
     [InlineData("Zan_berrian", "", LooksAhead)]
     [InlineData("Zan__berrian", "Base.Generic.ErrorNotAllowedChars", LooksAhead)]
     [InlineData("aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa!", "Base.Generic.ErrorNotAllowedChars", LooksAhead)]
-    public void A_name_must_match_the_pattern_of_the_game_data_however_slow_that_is(string name, string error, string pattern = "^([A-Za-z0-9_]+)+$")
+    public void Names_must_match_the_pattern_in_the_game_data_even_if_that_is_slow(string name, string error, string pattern = "^([A-Za-z0-9_]+)+$")
     {
         definitions.Constants!.PlayerNameConstants.PlayerNamePattern = pattern;
         Assert.Equal(error, texts.ValidateUsername(name));
@@ -40,7 +40,7 @@ public class TextValidationTests
     [InlineData("zan", "Base.Generic.ErrorEmailFormat")]
     [InlineData("", "Base.Generic.ErrorEmailFormat")]
     [InlineData(null, "Base.Generic.ErrorEmailFormat")]
-    public void A_mail_address_must_be_one(string? address, string error) => Assert.Equal(error, texts.ValidateEmail(address));
+    public void Invalid_mail_addresses_are_rejected(string? address, string error) => Assert.Equal(error, texts.ValidateEmail(address));
 
     [Theory]
     [InlineData("secret", "")]

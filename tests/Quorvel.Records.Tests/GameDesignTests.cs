@@ -28,7 +28,7 @@ public sealed class GameDesignTests : IDisposable
     Task Take(params PackedDto[] content) => handler.Handle(new GameDesignResponse { Checksum = "1", Content = [.. content] }, false);
 
     [Fact]
-    public async Task Records_may_come_in_any_order_and_again()
+    public async Task Records_may_come_in_any_order_and_repeatedly()
     {
         var unit = new UnitDefinitionDto { Id = "unit_archer", UpgradeResource = "cards" };
         var cards =
@@ -54,7 +54,7 @@ public sealed class GameDesignTests : IDisposable
     }
 
     [Fact]
-    public void A_feature_brings_its_own_traits_and_changes_common_ones()
+    public void Features_can_add_traits_and_replace_common_ones()
     {
         var converter = new ResourcesConverterService(definitions, [new Spoons()]);
         Assert.Equal(
@@ -63,7 +63,7 @@ public sealed class GameDesignTests : IDisposable
     }
 
     [Fact]
-    public async Task A_faulty_record_costs_itself_and_nothing_else()
+    public async Task A_faulty_record_is_left_out_without_affecting_others()
     {
         using var log = new LogRecorder();
         var gold = Pack(new ResourceRewardDto { Resource = "gold", Amount = 5 });
@@ -97,7 +97,7 @@ public sealed class GameDesignTests : IDisposable
     }
 
     [Fact]
-    public async Task A_reply_without_content_repeats_the_one_on_disk()
+    public async Task A_response_without_content_loads_the_cached_one()
     {
         await Take(Pack(new KitchenStageDefinitionDto { Id = "KitchenStage1", TrophiesUnlock = 60 }));
         definitions.Get<KitchenStageDefinition>("KitchenStage1").Update(0);

@@ -6,19 +6,19 @@ namespace Quorvel.Records.Tests;
 
 public class RecordCatalogueTests
 {
-    /// <summary>Requests that a service keeps to itself are no part of the catalogue.</summary>
+    /// <summary>Without nested requests, which are private to a service.</summary>
     static readonly Type[] Records = [.. new[] { typeof(DataMapper).Assembly, typeof(NakamaMessage).Assembly }
         .SelectMany(assembly => assembly.GetTypes())
         .Where(type => type.IsSubclassOf(typeof(NakamaMessage)) && !type.IsAbstract && !type.IsNested && type != typeof(VoidProtoResponse))];
 
     [Fact]
-    public void Exactly_the_data_records_travel_packed() =>
+    public void Exactly_the_data_records_can_be_packed() =>
         Assert.Equal(
             Records.Where(record => record.BaseType == typeof(NakamaDto)).Select(record => record.Name).Order(),
             DataMapper.PackedTypeNames.Order());
 
     [Fact]
-    public void A_list_is_there_whether_the_json_has_none_or_null()
+    public void Lists_are_never_null_even_if_the_json_has_none_or_null()
     {
         foreach (var record in Records)
         {

@@ -1,14 +1,14 @@
 namespace Quorvel.Data;
 
-/// <summary>A stage of the arena ladder: what its battles give and what its castle produces.</summary>
+/// <summary>A stage of the arena ladder, with the rewards of its battles and the production of its castle.</summary>
 public sealed class ArenaDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
     public string Name { get; private set; } = "";
 
-    /// <summary>The arena's number; titles show it.</summary>
+    /// <summary>The arena's number, which is shown in titles.</summary>
     public int Level { get; private set; }
 
-    /// <summary>What a battle won against another player gives here.</summary>
+    /// <summary>The rewards for a battle won against another player.</summary>
     public List<ResourceVO> WinResources { get; private set; } = [];
 
     public List<ResourceVO> LossResources { get; private set; } = [];

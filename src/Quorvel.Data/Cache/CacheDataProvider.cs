@@ -8,17 +8,17 @@ public enum CacheLogger
     Cache_Log = 0,
 }
 
-/// <summary>Keeps large replies on disk, so that a server need only say that nothing has changed.</summary>
+/// <summary>Caches large responses on disk, so that a server only has to confirm that nothing has changed.</summary>
 public interface ICacheDataProvider
 {
     void AddCacheDataHandler(Type recordType, ICacheDataHandler handler);
 
-    /// <summary>Stores the record in place of an earlier one. When that fails, the earlier one stays.</summary>
+    /// <summary>Stores the record, replacing an earlier one. If that fails, the earlier one is kept.</summary>
     void AddDataToCache(NakamaMessage message, string checksum);
 
     bool HasCachedData<T>() where T : NakamaMessage;
 
-    /// <summary>The checksum that came with the stored record, or one that no server knows.</summary>
+    /// <summary>The checksum that came with the stored record, or an invalid one if there is none.</summary>
     string? GetCacheDataChecksum<T>() where T : NakamaMessage;
 
     T GetCachedData<T>() where T : NakamaMessage;
@@ -52,7 +52,7 @@ public sealed class CacheDataProvider(string dataPath, string applicationVersion
         var previousEntry = metaData.CacheEntries.GetValueOrDefault(key);
         try
         {
-            // Both files are complete beside the old ones before either takes its place: a full disk costs nothing.
+            // Both files are complete before either replaces an old one, so a full disk destroys nothing.
             var bytes = GetHandler(key).ToBytes(message);
             WriteBeside(GetDataPath(key), bytes);
             metaData.CacheEntries[key] = new CacheEntry(DateTime.UtcNow.ToEpochSeconds(), checksum);
@@ -67,7 +67,7 @@ public sealed class CacheDataProvider(string dataPath, string applicationVersion
             else
                 metaData.CacheEntries[key] = previousEntry;
 
-            // Half a file on a full disk takes the room that the player's progress needs.
+            // Partial files on a full disk would take the space that the player's progress needs.
             RemoveBeside(GetDataPath(key));
             RemoveBeside(MetaDataPath);
             CoreLogger.Exception(CacheLogger.Cache_Log, exception);
@@ -133,7 +133,7 @@ public sealed class CacheDataProvider(string dataPath, string applicationVersion
 
     static void WriteBeside(string path, byte[] bytes) => File.WriteAllBytes(GetPathBeside(path), bytes);
 
-    /// <summary>Keys become file names, and the file that names them can be edited: only names of classes count.</summary>
+    /// <summary>Keys become file names, and the metadata file can be edited, so only names of classes are valid.</summary>
     static bool IsValidKey(string key) => key.Length > 0 && key.All(character => char.IsAsciiLetterOrDigit(character) || character == '_');
 
     string GetDataPath(string key) => Path.Combine(dataPath, key + ".data");

@@ -3,10 +3,10 @@ using Newtonsoft.Json;
 
 namespace Quorvel.Data;
 
-/// <summary>Turns one class of records into a file and back.</summary>
+/// <summary>Serialises one class of records.</summary>
 public interface ICacheDataHandler
 {
-    /// <summary>Another version of the game must not read what this one stored.</summary>
+    /// <summary>Whether records stored by one version of the game are discarded by the others.</summary>
     bool ResetOnVersionChange { get; }
 
     NakamaMessage? ToNakamaMessage(byte[] bytes);
@@ -14,7 +14,7 @@ public interface ICacheDataHandler
     byte[] ToBytes(NakamaMessage message);
 }
 
-/// <summary>Keeps a record as JSON. It enters itself at the cache when it is made.</summary>
+/// <summary>Stores records as JSON. It registers itself with the cache when it is created.</summary>
 public abstract class JsonCacheDataHandler<T> : ICacheDataHandler where T : NakamaMessage
 {
     protected JsonCacheDataHandler(ICacheDataProvider cache) => cache.AddCacheDataHandler(typeof(T), this);

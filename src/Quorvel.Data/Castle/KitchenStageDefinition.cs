@@ -1,9 +1,9 @@
 namespace Quorvel.Data;
 
-/// <summary>How far the castle's kitchen is built up, by trophies.</summary>
+/// <summary>A stage of the castle's kitchen, unlocked by trophies.</summary>
 public sealed class KitchenStageDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
-    /// <summary>Where every player begins.</summary>
+    /// <summary>The stage at which every player starts.</summary>
     public const string First = "KitchenStage0";
 
     public long UnlockTrophies { get; private set; }

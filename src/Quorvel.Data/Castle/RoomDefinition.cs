@@ -5,14 +5,14 @@ public sealed class RoomDefinition(string definitionId) : GameDesignDefinition(d
 {
     List<RoomLevelData> levels = [];
 
-    /// <summary>The levels come sorted, level 1 first.</summary>
+    /// <summary>The levels must be sorted, starting with level 1.</summary>
     public void Update(List<RoomLevelData> levels) => this.levels = levels;
 
-    /// <summary>None for a level that the room does not have.</summary>
+    /// <summary>Null if the room doesn't have that level.</summary>
     public RoomLevelData? GetRoomLevel(int level) => level >= 1 && level <= levels.Count ? levels[level - 1] : null;
 }
 
-/// <param name="RequiredTrophyAmount">The trophies from which on the level can be had; for level 1, those that unlock the room.</param>
+/// <param name="RequiredTrophyAmount">The trophies required for the level; for level 1, those that unlock the room.</param>
 public sealed record RoomLevelData(
     int Level,
     int RequiredTrophyAmount,
@@ -22,6 +22,6 @@ public sealed record RoomLevelData(
     string AccessoriesAssetId,
     IReadOnlyDictionary<string, float> Variables)
 {
-    /// <summary>Costs neither resources nor time, so it comes with the trophies alone.</summary>
+    /// <summary>Costs neither resources nor time, so the trophies alone unlock it.</summary>
     public bool IsInstantUnlock => UpgradeCosts.Count == 0 && UpgradeDuration == TimeSpan.Zero;
 }

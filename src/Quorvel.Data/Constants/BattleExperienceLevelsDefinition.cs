@@ -3,7 +3,7 @@ namespace Quorvel.Data;
 /// <summary>The battle's experience curve.</summary>
 public sealed class BattleExperienceLevelsDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
-    /// <summary>There is one curve for all battles.</summary>
+    /// <summary>All battles use the same curve.</summary>
     public const string Id = "battle_experience_levels";
 
     /// <summary>Ascending; position 0 is the first level.</summary>

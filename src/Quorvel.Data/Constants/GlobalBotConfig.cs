@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>How the bot plays. The bot controller sets it up before each battle; every value is 0 until then.</summary>
+/// <summary>The bot's parameters. The bot controller sets them before each battle; until then, all are 0.</summary>
 public static class GlobalBotConfig
 {
     public static float BotProtectionThreshold { get; private set; }
@@ -27,7 +27,7 @@ public static class GlobalBotConfig
     public static Fix64 BotDamageBaseFactor { get; private set; }
     public static Fix64 BotDamageTrophyFactor { get; private set; }
 
-    /// <summary>Takes the groups "botStrategies", "botDeckSelection" and "botDamageSettings".</summary>
+    /// <summary>Reads the groups "botStrategies", "botDeckSelection" and "botDamageSettings".</summary>
     public static void Setup(
         GlobalConstantsDefinition botStrategyValues,
         GlobalConstantsDefinition botDeckValues,

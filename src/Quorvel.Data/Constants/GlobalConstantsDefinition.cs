@@ -2,14 +2,14 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>A group of tuning numbers that features read by name.</summary>
+/// <summary>A group of balancing values that features read by name.</summary>
 public sealed class GlobalConstantsDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
     Property[] properties = [];
 
     public void Update(IReadOnlyList<Property> properties) => this.properties = [.. properties];
 
-    /// <summary>The first number of that name. A missing one is logged and counts as 0.</summary>
+    /// <summary>The first value of that name. If there is none, logs an error and returns 0.</summary>
     public float GetValue(string propertyName)
     {
         foreach (var property in properties)

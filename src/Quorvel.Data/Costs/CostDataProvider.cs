@@ -1,9 +1,9 @@
 namespace Quorvel.Data;
 
-/// <summary>Asks about costs of any kind.</summary>
+/// <summary>Provides information about costs of any type.</summary>
 public interface ICostDataProvider
 {
-    /// <summary>A cost that nobody knows how to pay is a programming error and throws.</summary>
+    /// <summary>Throws if there is no handler for the type, which is a programming error.</summary>
     ICostHandler GetCostHandler(Type costType);
 
     long GetOwnedAmount(ICostVO cost);
@@ -26,7 +26,7 @@ public sealed class CostDataProvider(Lazy<IReadOnlyList<ICostHandler>> costHandl
 {
     readonly HandlersByClass<ICostHandler> handlers = new(costHandlers, handler => handler.HandledCostType);
 
-    /// <exception cref="ArgumentException">Somebody knows how to pay that kind of cost already.</exception>
+    /// <exception cref="ArgumentException">There already is a handler for that type of cost.</exception>
     public void AddCostHandler(ICostHandler handler) => handlers.Add(handler);
 
     public ICostHandler GetCostHandler(Type costType) =>

@@ -1,21 +1,21 @@
 namespace Quorvel.Data;
 
-/// <summary>Knows how one kind of cost is owned, priced and paid.</summary>
+/// <summary>Defines how one type of cost is owned, priced and paid.</summary>
 public interface ICostHandler
 {
     Type HandledCostType { get; }
 
     long GetOwnedAmount(ICostVO cost);
 
-    /// <summary>What the costs come to in the premium currency, as a negative number.</summary>
+    /// <summary>The price of the costs in the premium currency, as a negative number.</summary>
     long CalculatePremiumCost(IEnumerable<ICostVO> givenCosts);
 
-    /// <summary>Puts the player's own goods in the place of placeholders.</summary>
+    /// <summary>Replaces placeholders with the player's own goods.</summary>
     List<ICostVO> ResolveDynamic(IEnumerable<ICostVO> costs);
 
     bool IsAffordable(ICostVO costToPay);
 
-    /// <summary>The shortfalls, as negative amounts.</summary>
+    /// <summary>The missing amounts, as negative numbers.</summary>
     List<ICostVO> GetMissingCosts(IEnumerable<ICostVO> givenCosts);
 
     void PayCost(ICostVO costToPay, ResourceUpdateSource source);
@@ -23,7 +23,7 @@ public interface ICostHandler
     void RefundCost(ICostVO costToRefund, ResourceUpdateSource source);
 }
 
-/// <summary>The sign of an amount does not matter here: a payment always takes, a refund always gives.</summary>
+/// <summary>Ignores the sign of an amount: a payment always subtracts, a refund always adds.</summary>
 public sealed class ResourceCostHandler(IResourceService resourceService, IResourcesDataProvider resources) : ICostHandler
 {
     public Type HandledCostType => typeof(ResourceVO);

@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>Pays costs of any kind. Whether the player can is for the caller to ask first.</summary>
+/// <summary>Pays costs of any type. The caller must check first whether the player can afford them.</summary>
 public interface ICostService
 {
     void PayCost(ICostVO costToPay, ResourceUpdateSource source);

@@ -2,10 +2,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>The recurring event in which every trophy won counts.</summary>
+/// <summary>The recurring event that counts all trophies won.</summary>
 public sealed class TrophyEventDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
-    /// <summary>There is one race, which comes again and again.</summary>
+    /// <summary>There is only one such event, which recurs.</summary>
     public const string Id = "trophy_event";
 
     public long UnlockTrophyAmount { get; private set; }
@@ -14,12 +14,12 @@ public sealed class TrophyEventDefinition(string definitionId) : GameDesignDefin
     /// <summary>From the end of one event to the earliest start of the next.</summary>
     public TimeSpan WaitTime { get; private set; }
 
-    /// <summary>None before the event's own record arrived.</summary>
+    /// <summary>Null until the event's own record has been loaded.</summary>
     public ResourceDefinition? RequiredResourceType { get; private set; }
 
     public IReadOnlyList<RewardTier> RewardTiers { get; private set; } = [];
 
-    /// <summary>The best one that so many trophies reach.</summary>
+    /// <summary>The highest tier reached with that progress.</summary>
     public RewardTier? GetRewardTier(long progress) =>
         RewardTiers.Where(tier => tier.RequiredResourceAmount <= progress).MaxBy(tier => tier.RequiredResourceAmount);
 
@@ -43,6 +43,6 @@ public sealed class RewardTier(long requiredResourceAmount, IReadOnlyList<IRewar
     public long RequiredResourceAmount { get; } = requiredResourceAmount;
     public IReadOnlyList<IReward> Rewards { get; } = rewards;
 
-    /// <summary>A tier draws the same rewards at every event.</summary>
+    /// <summary>The same for every event, so a tier always draws the same rewards.</summary>
     public long GetRandomSeed() => RequiredResourceAmount;
 }

@@ -2,14 +2,14 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>The constants of the whole game; there is one object of them.</summary>
+/// <summary>The constants of the whole game. There is only one instance.</summary>
 public sealed class ConstantsDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
     public PlayerNameConstantsDefinition PlayerNameConstants { get; set; } = new();
     public CrmConstantsDefinition CrmConstants { get; set; } = new();
 }
 
-/// <summary>What a player may call himself.</summary>
+/// <summary>The rules for player names.</summary>
 public sealed class PlayerNameConstantsDefinition
 {
     public int PlayerNameMinLength { get; set; }
@@ -26,7 +26,7 @@ public sealed class CrmConstantsDefinition
     public TimeSpan MaxInstantContentFetchDelay { get; set; }
 }
 
-/// <summary>How a frenzy grows. Battles read theirs from the global constants; a mode of its own would bring these.</summary>
+/// <summary>The growth of a frenzy. Battles read theirs from the global constants; these are for a separate mode.</summary>
 public sealed class FrenzyModeConstantsDefinition(Fix64 bossSpeedBonus, Fix64 miniBossSpawnInterval)
 {
     public Fix64 BossSpeedBonus { get; } = bossSpeedBonus;

@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>Stands where a game server puts an offer made for one player: the store knows it by this product.</summary>
+/// <summary>A placeholder for a game server's offer to a single player, identified by its product in the store.</summary>
 public sealed class CrmPlaceholderDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
     public string ExternalProductId { get; set; } = "";

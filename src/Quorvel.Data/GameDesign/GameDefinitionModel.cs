@@ -3,8 +3,8 @@ using Quorvel.Core;
 namespace Quorvel.Data;
 
 /// <summary>
-/// All game design, by class and id. What was stored as a unit is found as a unit only, and a definition with a record is
-/// never removed: a reader may keep it for as long as the game runs.
+/// All game design, by class and ID. Definitions are only found by their exact class. Those with a record
+/// are never removed, so they can be referenced for as long as the game runs.
 /// </summary>
 public sealed class GameDefinitionModel : IGameDefinitionDataProvider
 {
@@ -40,7 +40,7 @@ public sealed class GameDefinitionModel : IGameDefinitionDataProvider
         throw new KeyNotFoundException(message);
     }
 
-    /// <summary>Empty shells would turn up among the units, spells and rewards that the game draws from and shows.</summary>
+    /// <summary>Removes definitions without a record, which would otherwise appear among the units, spells and rewards that the game draws from and shows.</summary>
     internal void RemoveUndescribed()
     {
         foreach (var ofClass in definitions.Values)

@@ -4,16 +4,16 @@ namespace Quorvel.Data;
 
 public static class GameDesignMessages
 {
-    /// <summary>All game design is in place, or in place anew.</summary>
+    /// <summary>The game design has been loaded or reloaded.</summary>
     public sealed record GameDesignDefinitionUpdated : IMessage;
 }
 
 public interface IGameDefinitionService
 {
-    /// <summary>Leaves out what the game data name without describing it.</summary>
+    /// <summary>Removes definitions that the game data refers to without describing them.</summary>
     void RemoveUndescribed();
 
-    /// <summary>Closes an update of the game design: by now all definitions are converted.</summary>
+    /// <summary>Completes an update of the game design, after all definitions have been converted.</summary>
     void UpdateGameDefinition(ConstantsDefinition? constants);
 }
 

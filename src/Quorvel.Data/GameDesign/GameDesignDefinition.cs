@@ -1,21 +1,21 @@
 namespace Quorvel.Data;
 
 /// <summary>
-/// One record of game design, named by its id. A definition is created empty when another record names it first and
-/// filled in place later, so everybody shares one object per class and id.
+/// A record of the game design. If another record references it first, it is created empty and
+/// filled later, so that there is one shared instance per class and ID.
 /// </summary>
 public abstract class GameDesignDefinition(string definitionId) : IEquatable<GameDesignDefinition>, IComparable<GameDesignDefinition>
 {
     public string DefinitionId { get; } = definitionId;
 
-    /// <summary>Some record has filled it. Without one it is only a name that others mention.</summary>
+    /// <summary>Whether a record has filled the definition. Otherwise it is only referenced by others.</summary>
     public bool IsDescribed { get; set; }
 
-    /// <summary>A unit and a spell of the same id are two things: here the classes count.</summary>
+    /// <summary>Compares class and ID, as a unit and a spell may have the same ID.</summary>
     public override bool Equals(object? other) =>
         ReferenceEquals(this, other) || (other is GameDesignDefinition definition && definition.GetType() == GetType() && Equals(definition));
 
-    /// <summary>Compares the ids alone, for callers that know what kind of definition they hold.</summary>
+    /// <summary>Compares the IDs only, for callers that know the class.</summary>
     public bool Equals(GameDesignDefinition? other) =>
         other is not null && string.Equals(DefinitionId, other.DefinitionId, StringComparison.Ordinal);
 

@@ -1,8 +1,8 @@
 namespace Quorvel.Data;
 
 /// <summary>
-/// Finds the one handler of a class; of two for the same class the later one counts. The handlers are fetched on first use,
-/// because they may need the very service that looks for them.
+/// Finds the handler for a class. If there are several, the last one is used. The handlers are resolved
+/// on first use, as they may depend on the service that looks for them.
 /// </summary>
 sealed class HandlersByClass<THandler>(Lazy<IReadOnlyList<THandler>> handlers, Func<THandler, Type> getHandledClass)
     where THandler : class
@@ -15,7 +15,7 @@ sealed class HandlersByClass<THandler>(Lazy<IReadOnlyList<THandler>> handlers, F
 
     public THandler? Find(Type handledClass) => ByClass.GetValueOrDefault(handledClass);
 
-    /// <exception cref="ArgumentException">Its class has a handler already.</exception>
+    /// <exception cref="ArgumentException">The class already has a handler.</exception>
     public void Add(THandler handler) => ByClass.Add(getHandledClass(handler), handler);
 
     Dictionary<Type, THandler> FetchHandlers()

@@ -1,15 +1,15 @@
 namespace Quorvel.Data;
 
-/// <summary>Answers everybody's questions about game design.</summary>
+/// <summary>Read access to the game design.</summary>
 public interface IGameDefinitionDataProvider
 {
-    /// <summary>The game-wide constants; none before the game design arrived.</summary>
+    /// <summary>The game-wide constants. Null until the game design has been loaded.</summary>
     ConstantsDefinition? Constants { get; }
 
-    /// <summary>The definition of that class and id, created empty on first use: for the converters that fill it.</summary>
+    /// <summary>Returns the definition of that class and ID, creating it empty if necessary. For the converters that fill it.</summary>
     T GetOrCreate<T>(string id) where T : GameDesignDefinition;
 
-    /// <summary>Every definition stored as exactly this class, in the order they came. Fails when there never was one.</summary>
+    /// <summary>All definitions stored as exactly this class, in order of creation. Throws if there have never been any.</summary>
     IEnumerable<T> GetAll<T>() where T : GameDesignDefinition;
 
     /// <inheritdoc cref="GetAll{T}"/>
@@ -17,6 +17,6 @@ public interface IGameDefinitionDataProvider
 
     bool Exists<T>(string id) where T : GameDesignDefinition;
 
-    /// <summary>The definition of that class and id. A missing one is a fault of the game data and throws.</summary>
+    /// <summary>The definition of that class and ID. Throws if it is missing, which is an error in the game data.</summary>
     T Get<T>(string id) where T : GameDesignDefinition;
 }

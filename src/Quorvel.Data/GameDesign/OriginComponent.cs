@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>Where things of one kind come from, for lists that are ordered by it.</summary>
+/// <summary>The origin of things of one kind, by which lists are sorted.</summary>
 public sealed class OriginComponent(string definitionId, string type, string name, int order) : GameDesignDefinition(definitionId)
 {
     public string Type { get; } = type;

@@ -4,16 +4,16 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>Puts a definition's numbers into its description.</summary>
+/// <summary>Inserts a definition's numbers into its description.</summary>
 static partial class VariableText
 {
     static readonly Fix64 Hundred = (Fix64)100;
 
-    // A percent sign behind a placeholder belongs to it, also after the no-break space that some languages put before it.
+    // A percent sign after a placeholder is part of it, even after the no-break space that some languages put before it.
     [GeneratedRegex(@"{(\w+)}(\u00A0?%)?", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex Placeholder();
 
-    /// <summary>A placeholder without a variable of its name stays as it is, so that a slip shows on the screen.</summary>
+    /// <summary>A placeholder without a matching variable is kept, so that the mistake is visible on the screen.</summary>
     public static string Insert(string text, IReadOnlyDictionary<string, Fix64> variables) => Placeholder().Replace(text, match =>
     {
         var percent = match.Groups[2];

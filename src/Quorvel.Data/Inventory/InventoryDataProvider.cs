@@ -2,7 +2,7 @@ namespace Quorvel.Data;
 
 public interface IInventoryDataProvider
 {
-    /// <summary>An entry without a definition when there is none.</summary>
+    /// <summary>An entry without a definition if there is none.</summary>
     InventoryEntryVO GetEntry(string definitionId);
 
     bool HasEntry(string definitionId, int minCount);

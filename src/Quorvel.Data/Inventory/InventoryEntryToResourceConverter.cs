@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>Records list resources among the inventory; here they count as what they are.</summary>
+/// <summary>Records list resources among the inventory's entries; this converts them back.</summary>
 public static class InventoryEntryToResourceConverter
 {
     public static ResourceVO ToResourceVO(InventoryEntryVO inventoryEntry) =>

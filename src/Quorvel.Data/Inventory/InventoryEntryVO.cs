@@ -1,10 +1,10 @@
 namespace Quorvel.Data;
 
-/// <summary>How many of a thing the player has in his inventory.</summary>
+/// <summary>How many of an item the player has.</summary>
 public readonly struct InventoryEntryVO(GameDesignDefinition? definition, List<ITraitData>? traits = null, long amount = 0)
     : IEquatable<InventoryEntryVO>
 {
-    /// <summary>None for an entry that a record names without saying what it is.</summary>
+    /// <summary>Null if a record names the entry without its type.</summary>
     public GameDesignDefinition? Definition { get; } = definition;
 
     public long Amount { get; } = amount;

@@ -2,7 +2,7 @@ namespace Quorvel.Data;
 
 public interface IInventoryItemService
 {
-    /// <summary>Uses up one of the item for its rewards. Whether the player has one is for the caller to ask first.</summary>
+    /// <summary>Consumes one of the item for its rewards. The caller must check first whether the player has one.</summary>
     void UseItem(InventoryItemDefinition itemDefinition, ISelectedTarget? selectedTarget, DateTime usedAt);
 }
 

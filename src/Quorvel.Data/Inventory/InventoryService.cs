@@ -4,10 +4,10 @@ namespace Quorvel.Data;
 
 public interface IInventoryService
 {
-    /// <summary>Takes over an entry as a record gives it, silently.</summary>
+    /// <summary>Sets an entry to the state in a record, without sending a message.</summary>
     void UpdateEntry(InventoryEntryVO entryVO);
 
-    /// <summary>Adds to an entry, or takes from it. Whether the player has enough is for the caller to ask first.</summary>
+    /// <summary>Adds to an entry, or subtracts from it. The caller must check first whether the player has enough.</summary>
     void ModifyEntry(InventoryEntryVO entryVO, long amount);
 
     /// <inheritdoc cref="ModifyEntry(InventoryEntryVO, long)"/>
@@ -29,7 +29,7 @@ public sealed class InventoryService(InventoryModel model, IMessageHubService me
     }
 }
 
-/// <summary>What lies in the inventory, by id. Only the inventory's own services hold it.</summary>
+/// <summary>The entries of the inventory by ID. Only used by the inventory's own services.</summary>
 public sealed class InventoryModel
 {
     public Dictionary<string, InventoryEntryVO> Entries { get; } = [];

@@ -1,17 +1,17 @@
 namespace Quorvel.Data;
 
-/// <summary>Steps that a player climbs by gathering one resource. They come in ascending order of amount.</summary>
+/// <summary>Steps that a player reaches by collecting a resource, in ascending order of the required amount.</summary>
 public sealed class LadderDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
     Dictionary<string, LadderStep> stepsById = [];
 
-    /// <summary>What moves the player up; none before the ladder's own record arrived.</summary>
+    /// <summary>The resource that counts as progress. Null until the ladder's own record has been loaded.</summary>
     public ResourceDefinition? RequiredResource { get; private set; }
 
     public List<LadderStep> SortedSteps { get; private set; } = [];
     public TimeSpan? Duration { get; private set; }
 
-    /// <summary>May get its own steps again, with others put in between: they are linked anew.</summary>
+    /// <summary>Can be called again with the same steps and others inserted between them; all are linked again.</summary>
     public void Update(ResourceDefinition? requiredResource, IEnumerable<LadderStep> steps, TimeSpan? duration)
     {
         List<LadderStep> sorted = [.. steps];
@@ -29,7 +29,7 @@ public sealed class LadderDefinition(string definitionId) : GameDesignDefinition
 
     public LadderStep GetStep(string stepId) => stepsById[stepId];
 
-    /// <summary>The last step that the amount reaches, or none.</summary>
+    /// <summary>The last step reached with that amount, or null.</summary>
     public LadderStep? GetUnLockedStep(long progressAmount)
     {
         LadderStep? unlocked = null;

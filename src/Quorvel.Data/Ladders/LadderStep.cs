@@ -6,7 +6,7 @@ public sealed class LadderStep(string id, int index, long requiredResourceAmount
 {
     public string Id { get; } = id;
 
-    /// <summary>The step's place in its ladder.</summary>
+    /// <summary>The step's index in its ladder.</summary>
     public int LadderIndex { get; set; } = index;
 
     /// <summary>The group in which a screen shows the step.</summary>
@@ -19,7 +19,7 @@ public sealed class LadderStep(string id, int index, long requiredResourceAmount
 
     public long GetRandomSeed() => PseudoRandom.GetSeedFromString(Id);
 
-    /// <summary>Progress stands between the step before and this one; a boundary belongs to both of its neighbours.</summary>
+    /// <summary>Whether the progress is between the previous step and this one. A boundary belongs to both neighbours.</summary>
     public bool IsCurrentStep(float progress) => PreviousStep is null
         ? progress == 0
         : PreviousStep.RequiredResourceAmount <= progress && progress <= RequiredResourceAmount;

@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>Bounds that can be raised during play.</summary>
+/// <summary>Bounds that can be raised during the game.</summary>
 public sealed class DynamicLimit(LimitType type, long max, long min)
 {
     public LimitType Type { get; } = type;

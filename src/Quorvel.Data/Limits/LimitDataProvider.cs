@@ -2,10 +2,10 @@ namespace Quorvel.Data;
 
 public interface ILimitDataProvider
 {
-    /// <summary>The amount lies within the limit; both bounds belong to it.</summary>
+    /// <summary>Whether the amount is within the limit, including both bounds.</summary>
     bool CheckLimit(LimitType type, long checkAmount);
 
-    /// <summary>The player's limit or, as long as he has none of his own, the one the game design starts with.</summary>
+    /// <summary>The player's limit, or the initial one from the game design if the player has none yet.</summary>
     DynamicLimit GetLimit(LimitType type);
 }
 

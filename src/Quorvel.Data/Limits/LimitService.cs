@@ -6,7 +6,7 @@ public interface ILimitService
 {
     void IncreaseLimit(LimitType type, long maxIncrease, long minIncrease);
 
-    /// <summary>Each limit takes the place of the one that its type had.</summary>
+    /// <summary>Replaces the existing limits of the same types.</summary>
     void Update(List<DynamicLimit> limits);
 }
 
@@ -30,7 +30,7 @@ public sealed class LimitService(LimitModel model, ILimitDataProvider limits, IM
     }
 }
 
-/// <summary>The limits that the player has of his own. Only the limit services hold it.</summary>
+/// <summary>The player's own limits. Only used by the limit services.</summary>
 public sealed class LimitModel
 {
     public List<DynamicLimit> Limits { get; } = [];

@@ -1,21 +1,21 @@
 namespace Quorvel.Data;
 
-/// <summary>Somebody who collects mails when he is ready for them.</summary>
+/// <summary>A recipient of mails, which collects them when it is ready.</summary>
 public interface IMailBoxHandler
 {
     string MailBoxId { get; }
 }
 
-/// <summary>Keeps what happened for those who were not listening: a screen finds its mails when it opens.</summary>
+/// <summary>Keeps messages for recipients that aren't listening at the time: a screen collects its mails when it opens.</summary>
 public interface IMailBoxService
 {
-    /// <summary>Opens a mailbox for mails of exactly that class. One that is open keeps its mails.</summary>
+    /// <summary>Opens a mailbox for mails of exactly that class. If it is already open, it keeps its mails.</summary>
     void RegisterMailBoxHandler<T>(IMailBoxHandler handler) where T : class;
 
-    /// <summary>Puts the mail into every mailbox of its class. Without any it is dropped.</summary>
+    /// <summary>Puts the mail into every mailbox for its class. If there is none, the mail is dropped.</summary>
     void AddMail(object message);
 
-    /// <summary>Takes the waiting mails, the oldest first.</summary>
+    /// <summary>Removes and returns the waiting mails, oldest first.</summary>
     List<T> CollectMails<T>(IMailBoxHandler handler) where T : class;
 
     void RemoveMailBoxHandler<T>(IMailBoxHandler handler) where T : class;
@@ -62,5 +62,5 @@ public sealed class MailBoxService : IMailBoxService
     Dictionary<string, List<object>> GetMailBoxes(Type mailType) => mailOffice.GetValueOrDefault(mailType) ?? [];
 }
 
-/// <summary>A resource changed; the amount is the change.</summary>
+/// <summary>A resource has changed by this amount.</summary>
 public sealed record ResourceChangedMail(ResourceVO Resource);

@@ -11,7 +11,7 @@ public enum MonsterCategory
     Boss = 4,
 }
 
-/// <summary>A monster that walks the paths. Its factors apply to what the wave says.</summary>
+/// <summary>A monster that walks the paths. Its factors are applied to the values of the wave.</summary>
 public sealed class MonsterDefinition(string definitionId) : GameDesignDefinitionWithVariables(definitionId)
 {
     public MonsterCategory Category { get; private set; }
@@ -19,7 +19,7 @@ public sealed class MonsterDefinition(string definitionId) : GameDesignDefinitio
     public Fix64 SpeedFactor { get; private set; }
     public Fix64 ManaFactor { get; private set; }
 
-    /// <summary>The battle experience for its defeat.</summary>
+    /// <summary>The battle experience for defeating it.</summary>
     public int Experience { get; private set; }
 
     public void Update(

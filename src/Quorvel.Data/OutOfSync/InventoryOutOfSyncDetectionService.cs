@@ -1,9 +1,9 @@
 namespace Quorvel.Data;
 
-/// <summary>Collects what the server says about the inventory. Unlike for resources, nothing is corrected.</summary>
+/// <summary>Collects the server's state of the inventory. Unlike resources, the inventory is not corrected.</summary>
 public sealed class InventoryOutOfSyncDetectionService
 {
-    // The server's last word on each entry.
+    // The latest state of each entry from the server.
     readonly Dictionary<string, InventoryEntryVO> entryPushes = [];
 
     public IReadOnlyCollection<InventoryEntryVO> EntryPushes => entryPushes.Values;

@@ -4,23 +4,23 @@ namespace Quorvel.Data;
 
 public interface IResourceOutOfSyncDetectionService
 {
-    /// <summary>Notes the amount that the server has for a resource.</summary>
+    /// <summary>Records the server's amount of a resource.</summary>
     void AddResourcePush(ResourceVO resource);
 }
 
 /// <summary>
-/// The game changes resources at once, the server keeps the amounts that count. When the server has answered everything, the
-/// two are compared, and the player gets what the server says.
+/// The game changes resources immediately, but the server's amounts are authoritative. When the server has answered
+/// all requests, the two are compared, and the player's amounts are set to the server's.
 /// </summary>
 public sealed class ResourceOutOfSyncDetectionService(ResourcesModel resourcesModel, IResourceService resourceService)
     : IResourceOutOfSyncDetectionService
 {
-    // The server's last word on each resource.
+    // The latest amount of each resource from the server.
     readonly OrderedDictionary<string, long> resourcePushes = [];
 
     public void AddResourcePush(ResourceVO resource) => resourcePushes[resource.DefinitionId] = resource.Amount;
 
-    /// <param name="requestedEndpoints">What was asked of the server, for the log.</param>
+    /// <param name="requestedEndpoints">The calls made to the server, for the log.</param>
     public void OnRequestQueueCompleted(params IEnumerable<string> requestedEndpoints)
     {
         var isOutOfSync = false;

@@ -13,7 +13,7 @@ public sealed class Player
     public PlayerId PlayerId { get; set; }
     public string? Username { get; set; }
 
-    /// <summary>The name that players see.</summary>
+    /// <summary>The name that is shown to players.</summary>
     public string? DisplayName { get; set; }
 
     public int PortraitId { get; set; }
@@ -29,7 +29,7 @@ public sealed class Player
     public long MatchesPlayed { get; set; }
     public long PvPMatchesPlayed { get; set; }
 
-    /// <summary>Won against other players.</summary>
+    /// <summary>Battles won against other players.</summary>
     public long MatchesWon { get; set; }
 
     public long AllMatchesWon { get; set; }
@@ -41,10 +41,10 @@ public sealed class Player
     public long LastSeenSeasonIteration { get; set; }
 }
 
-/// <summary>What the game design leaves open and each player has his own of.</summary>
+/// <summary>Parts of the game design that are different for each player.</summary>
 public sealed class PlayerSpecific
 {
-    /// <summary>From a placeholder's id to the resource that it stands for.</summary>
+    /// <summary>Maps the ID of a placeholder to the resource that it stands for.</summary>
     public Dictionary<string, string> Goods { get; set; } = [];
 
     public List<string> UnlockedGoods { get; set; } = [];

@@ -2,14 +2,14 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>Who a player is, everywhere: in battle, in the castle and in the records.</summary>
+/// <summary>Identifies a player everywhere: in battle, in the castle and in the records.</summary>
 public readonly struct PlayerId(string value) : IEquatable<PlayerId>, IComparable<PlayerId>, ISeedProvider
 {
     public static readonly PlayerId Invalid = new("");
 
     public string Value { get; } = value;
 
-    // Worked out anew: everything in a battle carries its owner's id, and a stored seed would make each of these twice as large.
+    // Not cached: everything in a battle holds its owner's ID, and a stored seed would double the size of each.
     public long GetRandomSeed() => PseudoRandom.GetSeedFromString(Value);
 
     public bool Equals(PlayerId other) => string.Equals(Value, other.Value, StringComparison.Ordinal);
@@ -18,10 +18,7 @@ public readonly struct PlayerId(string value) : IEquatable<PlayerId>, IComparabl
 
     public override int GetHashCode() => Value?.GetHashCode(StringComparison.Ordinal) ?? 0;
 
-    /// <summary>
-    /// A battle orders its entities and actions by player: the order must be the same on every device, whatever its language and whether
-    /// it knows any.
-    /// </summary>
+    /// <summary>Battles sort entities and actions by player, so the order must be the same on every device, regardless of its language or whether it has culture data.</summary>
     public int CompareTo(PlayerId other) => string.CompareOrdinal(Value, other.Value);
 
     public override string ToString() => Value;

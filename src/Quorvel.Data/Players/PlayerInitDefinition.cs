@@ -1,4 +1,4 @@
 namespace Quorvel.Data;
 
-/// <summary>Names the start that a new player gets.</summary>
+/// <summary>Identifies the initial state of a new player.</summary>
 public sealed class PlayerInitDefinition(string definitionId) : GameDesignDefinition(definitionId);

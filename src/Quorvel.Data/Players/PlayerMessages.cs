@@ -10,7 +10,7 @@ public static class PlayerMessages
 
     public sealed record ResendEmailConfirmationMailResponseReceived(bool Success) : IMessage;
 
-    /// <summary>The player reached another stage of the kitchen.</summary>
+    /// <summary>The player has reached another stage of the kitchen.</summary>
     public sealed record ChangeKitchenStage(string KitchenStage) : IMessage;
 
     /// <summary>The castle shows the new stage.</summary>

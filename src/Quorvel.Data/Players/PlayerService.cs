@@ -2,28 +2,28 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>Changes players: the own one, unless a method says otherwise. Counters and marks change silently.</summary>
+/// <summary>Changes the local player, unless a method says otherwise. Counters and flags change without a message.</summary>
 public interface IPlayerService
 {
-    /// <summary>Takes over any player's record.</summary>
+    /// <summary>Stores the record of any player.</summary>
     void UpdatePlayer(Player player);
 
-    /// <summary>The player is somebody else to a game server. What it knows of him comes later, as a record.</summary>
+    /// <summary>Changes the local player's ID to the one used by a game server. The server's data about the player arrives later, as a record.</summary>
     void SetOwnPlayerId(PlayerId playerId);
 
     Task ChangeDisplayName(string newName, long changedAt);
 
     void ChangePortrait(int portraitId, long changedAt);
 
-    /// <summary>Starts the game anew in another language.</summary>
+    /// <summary>Restarts the game in another language.</summary>
     Task ChangeLocale(Locale locale);
 
-    /// <summary>Accounts live on a game server; without one there is no mail to send.</summary>
+    /// <summary>A no-op without a game server, as only that has accounts.</summary>
     void ResendEmailConfirmationMail();
 
     void ChangeKitchenStage(string stageId);
 
-    /// <summary>Answers all battles won so far, or -1 for another player's battle.</summary>
+    /// <summary>Returns the total number of battles won, or -1 if the result is another player's.</summary>
     int UpdateMatchesWonAndWinStreak(PlayerBattleResult result, BattleType battleType);
 
     long IncrementMatchesPlayed();
@@ -50,15 +50,15 @@ public sealed class PlayerService(
 
     const string OfflinePlayerName = "Zanberrian";
 
-    /// <summary>To a game server: send the mail again.</summary>
+    /// <summary>Asks a game server to send the mail again.</summary>
     public sealed class ResendEmailConfirmationMessage : NakamaMessage;
 
-    /// <summary>To a game server: the player knows that there is nothing new for now.</summary>
+    /// <summary>Tells a game server that the player has seen that there is no more content for now.</summary>
     public sealed class MarkEndOfContentSeenMessage : NakamaMessage;
 
     Player Own => model.Players[model.OwnPlayerId];
 
-    /// <summary>From the first moment on there is somebody who plays; a save or a server replaces him later.</summary>
+    /// <summary>Creates a local player, as there must always be one. A save or a server replaces it later.</summary>
     public void Initialize()
     {
         var player = new Player
@@ -68,7 +68,7 @@ public sealed class PlayerService(
             DisplayName = OfflinePlayerName,
             RegistrationDate = DateTime.UnixEpoch,
 
-            // Decides which heroes' cards he finds in chests. With one seed for all, the same few heroes would grow for everybody.
+            // Determines which units' cards the player finds in chests. With the same seed for everyone, all players would get the same few units.
             RandomSeed = Random.Shared.NextInt64(),
             KitchenStageId = KitchenStageDefinition.First,
         };

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>Who the own player is.</summary>
+/// <summary>Identifies the local player.</summary>
 public interface IPlayerProvider
 {
     PlayerId GetOwnPlayerId();
@@ -12,14 +12,14 @@ public interface IPlayerProvider
     int GetPlayerPortraitId();
 }
 
-/// <summary>Answers questions about players.</summary>
+/// <summary>Read access to players.</summary>
 public interface IPlayersDataProvider : IPlayerProvider
 {
     List<Player> GetAllPlayers();
 
     Player? GetPlayerWithId(PlayerId id);
 
-    /// <summary>There is one from the start on: the game begins with an offline player.</summary>
+    /// <summary>Never missing, as the game starts with an offline player.</summary>
     Player GetOwnPlayer();
 
     /// <summary>Whole calendar days.</summary>

@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>The players that the game knows. Only the players' own services hold it.</summary>
+/// <summary>All known players. Only used by the players' own services.</summary>
 public sealed class PlayersModel
 {
     public Dictionary<PlayerId, Player> Players { get; } = [];

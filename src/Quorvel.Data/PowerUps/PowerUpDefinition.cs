@@ -8,10 +8,10 @@ public sealed class PowerUpDefinition(string definitionId) : GameDesignDefinitio
 {
     public long UnlockTrophies { get; private set; }
 
-    /// <summary>The wave from which on it may be active: the selection before that wave offers it first. Below zero, always.</summary>
+    /// <summary>The first wave in which it may be active, so it is first offered in the selection before that wave. If negative, it is always available.</summary>
     public int UnlockWave { get; private set; }
 
-    /// <summary>Lasts one wave only: its level is dropped when the next selection begins.</summary>
+    /// <summary>Only lasts for one wave: its level is removed when the next selection begins.</summary>
     public bool IsTemporary { get; private set; }
 
     public bool IsPvE { get; private set; }
@@ -30,7 +30,7 @@ public sealed class PowerUpDefinition(string definitionId) : GameDesignDefinitio
         PowerUpLevels = powerUpLevels;
     }
 
-    /// <summary>A level outside the range gives the nearest one.</summary>
+    /// <summary>The level is clamped to the valid range.</summary>
     public PowerUpLevel GetPowerUpLevel(int level) => MaxLevel > 0
         ? PowerUpLevels[Math.Clamp(level - 1, 0, MaxLevel - 1)]
         : throw new ArgumentOutOfRangeException(nameof(level), level, $"Power-up {DefinitionId} has no levels.");

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>What a power-up is called on the screen.</summary>
+/// <summary>The localised texts of power-ups.</summary>
 public static class PowerUpDefinitionExtension
 {
     public static string GetLocalizedName(this PowerUpDefinition definition) =>

@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>The few power-ups that work by rules of their own; all others are graphs.</summary>
+/// <summary>The few power-ups with special rules in the code; all others are behaviour graphs.</summary>
 public static class PowerUpIds
 {
     /// <summary>Makes new units cheaper.</summary>
@@ -9,10 +9,10 @@ public static class PowerUpIds
     /// <summary>A shield against bosses.</summary>
     public const string Endurance = "powerUp_endurance";
 
-    /// <summary>A shield against all other pests.</summary>
+    /// <summary>A shield against all other monsters.</summary>
     public const string Fortification = "powerUp_fortification";
 
-    /// <summary>Lets pests pay more.</summary>
+    /// <summary>Makes monsters pay more.</summary>
     public const string ManaRush = "powerUp_manaRush";
 
     /// <summary>Fills the hero's morale faster.</summary>

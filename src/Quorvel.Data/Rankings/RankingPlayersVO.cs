@@ -6,10 +6,10 @@ public enum RankingType
     CriticalDamage = 1,
 }
 
-/// <summary>One line of a leaderboard.</summary>
+/// <summary>An entry of a leaderboard.</summary>
 public sealed class RankingPlayerVO
 {
-    /// <summary>-1 as long as nobody has ranked the line.</summary>
+    /// <summary>-1 while the entry is not ranked.</summary>
     public long Rank { get; set; }
 
     /// <summary>Trophies, or critical damage in percent.</summary>
@@ -26,7 +26,7 @@ public sealed class RankingPlayersVO
 {
     public RankingType RankingType { get; set; }
 
-    /// <summary>The own player's line, wherever it stands.</summary>
+    /// <summary>The local player's entry, whatever its rank.</summary>
     public RankingPlayerVO? PlayerPosition { get; set; }
 
     public List<RankingPlayerVO> Top100 { get; set; } = [];

@@ -1,24 +1,24 @@
 namespace Quorvel.Data;
 
-/// <summary>The base of every record that a game server, or the offline stand-in for one, exchanges with the game.</summary>
+/// <summary>The base of all records exchanged with a game server or its offline replacement.</summary>
 public abstract class NakamaMessage;
 
-/// <summary>Asks for a typed reply.</summary>
+/// <summary>A request with a typed response.</summary>
 public abstract class NakamaRequest : NakamaMessage
 {
-    /// <summary>Stamped when the request is sent, in UTC.</summary>
+    /// <summary>Set when the request is sent, in UTC.</summary>
     public DateTime ExecutionTime;
 }
 
 public abstract class NakamaResponse : NakamaMessage;
 
-/// <summary>Says something and waits for nothing.</summary>
+/// <summary>A message without a response.</summary>
 public abstract class NakamaFireAndForget : NakamaMessage;
 
-/// <summary>A record of data: a definition, a state or a push. Only these travel in a <see cref="PackedDto"/>.</summary>
+/// <summary>A record of data: a definition, a state or a push. Only these can be in a <see cref="PackedDto"/>.</summary>
 public abstract class NakamaDto : NakamaMessage;
 
-/// <summary>One record of any known kind: its class name and its JSON.</summary>
+/// <summary>A record of any known class, as its class name and its JSON.</summary>
 public sealed class PackedDto
 {
     public string? typeUid;

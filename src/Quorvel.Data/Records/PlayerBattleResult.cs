@@ -6,7 +6,7 @@ public enum BattleResult
     Loss = 1,
 }
 
-/// <summary>How a battle ended for one of its players.</summary>
+/// <summary>The result of a battle for one of its players.</summary>
 public sealed class PlayerBattleResult : NakamaMessage
 {
     public string? PlayerId;
@@ -15,7 +15,7 @@ public sealed class PlayerBattleResult : NakamaMessage
     public bool Replay;
 }
 
-/// <summary>What a player did in a battle, by the ids of what he did it with.</summary>
+/// <summary>A player's statistics in a battle. String keys are the IDs of definitions.</summary>
 public sealed class BattleStats : NakamaMessage
 {
     public Dictionary<string, long> DamageToMonsters = [];

@@ -8,12 +8,12 @@ public enum LoggerNetwork
     GameNetwork_NakamaMessaging = 1,
 }
 
-/// <summary>The one way of records into the game: hands each to the handler of its class, the latest if there are several.</summary>
+/// <summary>Passes each record to the handler for its class. If there are several, the last one is used.</summary>
 public sealed class ProtoHandlerService(Lazy<IReadOnlyList<IProtoHandler>> messageHandlers)
 {
     readonly HandlersByClass<IProtoHandler> handlersByClass = new(messageHandlers, handler => handler.HandledRecordType);
 
-    /// <summary>Done when the handler is. What the handler throws, the caller gets.</summary>
+    /// <summary>Completes with the handler, and propagates its exceptions.</summary>
     public async Task Handle(NakamaMessage message, bool isSocketPush, bool warnIfNotHandled)
     {
         if (handlersByClass.Find(message.GetType()) is { } handler)

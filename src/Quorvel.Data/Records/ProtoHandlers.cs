@@ -2,10 +2,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>Takes one class of records into the game.</summary>
+/// <summary>Handles one class of records.</summary>
 public interface IProtoHandler
 {
-    /// <summary>The class of records it takes: exactly that one.</summary>
+    /// <summary>The exact class of records that it handles.</summary>
     Type HandledRecordType { get; }
 
     Task Handle(NakamaMessage message, bool isSocketPush);
@@ -17,7 +17,7 @@ public abstract class BaseProtoHandler<T> : IProtoHandler where T : NakamaMessag
 
     public Type HandledRecordType => typeof(T);
 
-    /// <summary>Lets the main loop turn once after each record, so that a burst of them does not cost a frame.</summary>
+    /// <summary>Yields to the main loop after each record, so that a burst of them doesn't delay a frame.</summary>
     public async Task Handle(NakamaMessage message, bool isSocketPush)
     {
         Handle((T)message, isSocketPush);
@@ -27,7 +27,7 @@ public abstract class BaseProtoHandler<T> : IProtoHandler where T : NakamaMessag
     protected abstract void Handle(T message, bool isSocketPush);
 }
 
-/// <summary>For records whose handling takes its time.</summary>
+/// <summary>For records that are handled asynchronously.</summary>
 public abstract class AsyncProtoHandler<T> : IProtoHandler where T : NakamaMessage
 {
     public Type HandledRecordType => typeof(T);
@@ -37,7 +37,7 @@ public abstract class AsyncProtoHandler<T> : IProtoHandler where T : NakamaMessa
     protected abstract Task Handle(T message, bool isSocketPush);
 }
 
-/// <summary>The reply of calls that answer nothing.</summary>
+/// <summary>The response of calls without a result.</summary>
 public sealed class VoidProtoResponse : NakamaMessage;
 
 public sealed class VoidProtoHandler : BaseProtoHandler<VoidProtoResponse>

@@ -1,29 +1,29 @@
 namespace Quorvel.Data;
 
-/// <summary>A condition of the game design that opens something: an offer, a feature, a step.</summary>
+/// <summary>A condition in the game design that unlocks an offer, a feature or a step.</summary>
 public abstract class Requirement
 {
-    /// <summary>What the requirement asks about; for resources, their id.</summary>
+    /// <summary>The ID of what is required, e.g. of a resource.</summary>
     public string Id { get; set; } = "";
 }
 
-/// <summary>One of several requirements is enough.</summary>
+/// <summary>Met if any of several requirements is met.</summary>
 public sealed class OrRequirement : Requirement
 {
-    /// <summary>Without a list there is nothing to ask, and the requirement is met; an empty list is never met.</summary>
+    /// <summary>If null, the requirement is met; if empty, it never is.</summary>
     public List<Requirement>? Requirements { get; set; }
 }
 
-/// <summary>The player owns the amount.</summary>
+/// <summary>Met if the player owns the amount.</summary>
 public sealed class ResourceRequirement : Requirement
 {
     public long Amount { get; set; }
 }
 
-/// <summary>The player can still gain more of it.</summary>
+/// <summary>Met if the player can still gain more of the resource.</summary>
 public sealed class ResourceCapNotReachedRequirement : Requirement;
 
-/// <summary>All flags of the first list are on, and none of the second.</summary>
+/// <summary>Met if all flags in the first list are on, and none in the second.</summary>
 public sealed class FeatureFlagRequirement(List<string> featureFlags, List<string> inverseFeatureFlags) : Requirement
 {
     public List<string> FeatureFlags { get; } = featureFlags;

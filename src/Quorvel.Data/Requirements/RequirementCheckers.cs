@@ -32,7 +32,7 @@ public sealed class ResourceCapNotReachedRequirementChecker(IResourcesDataProvid
 {
     protected override bool Check(ResourceCapNotReachedRequirement requirement)
     {
-        // At its cap a resource is full; at a limit that can be raised it still counts as open.
+        // A resource is full at its cap, but not at a limit that can be raised.
         var resource = resources.GetResource(requirement.Id);
         return (resource.Definition.GetTrait<CappingTrait>() is not { } capping || resource.Amount < capping.Max)
             && (resource.Definition.GetTrait<DynamicLimitTrait>() is not { } limited

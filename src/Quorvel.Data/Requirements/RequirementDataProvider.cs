@@ -11,7 +11,7 @@ public interface IRequirementDataProvider
 {
     bool Check(Requirement requirement);
 
-    /// <summary>The requirements that are not met, but for those of the ignored classes.</summary>
+    /// <summary>Returns the requirements that are not met, except those of the ignored classes.</summary>
     List<T> Check<T>(List<T>? requirements, List<Type>? ignoredTypes = null) where T : Requirement;
 }
 

@@ -1,15 +1,15 @@
 namespace Quorvel.Data;
 
-/// <summary>The only writer of what the player owns.</summary>
+/// <summary>The only service that changes the player's resources.</summary>
 public interface IResourceService
 {
-    /// <summary>Takes over a resource and the data of its traits, silently.</summary>
+    /// <summary>Sets a resource and the data of its traits, without a message.</summary>
     void InitResource(ResourceVO resource, List<ITraitData> traitData);
 
-    /// <summary>Overwrites an amount as a record gives it: no trait has a say, and no cap applies.</summary>
+    /// <summary>Sets an amount from a record, without applying traits or the cap.</summary>
     void UpdateResource(ResourceVO resource, bool publishUpdate = true);
 
-    /// <summary>Adds the resource's amount, or takes it when it is negative. What is owned stays between 0 and the cap.</summary>
+    /// <summary>Adds the resource's amount, or subtracts it if it is negative. The owned amount stays between 0 and the cap.</summary>
     void ModifyResource(ResourceVO resource);
 
     /// <inheritdoc cref="ModifyResource(ResourceVO)"/>
@@ -35,12 +35,12 @@ public interface IResourceService
         ResourceUpdateSource source = ResourceUpdateSource.Undefined,
         FlyingResourceOrigin? origin = null);
 
-    /// <summary>Buys one resource with another. Whether the player can pay is for the caller to ask first.</summary>
+    /// <summary>Buys one resource with another. The caller must check first whether the player can afford it.</summary>
     void BuyResource(string wantedResource, string buyWithResource, long buyAmount, bool publishResourceUpdatedMessage = true);
 
     /// <inheritdoc cref="BuyResource"/>
     void BuyResources(List<ResourceVO> resources, string buyWithResource, bool publishResourceUpdatedMessage = true);
 
-    /// <summary>Back to 0, with nothing remembered by its traits.</summary>
+    /// <summary>Sets the amount to 0, and removes the data of the resource's traits.</summary>
     void ResetResource(string definitionId, bool publishResourceUpdatedMessage);
 }

@@ -1,58 +1,58 @@
 namespace Quorvel.Data;
 
-/// <summary>Answers questions about what the player owns and can pay.</summary>
+/// <summary>Read access to the player's resources, and to the prices of resources.</summary>
 public interface IResourcesDataProvider
 {
-    /// <summary>Every resource of the game design but the placeholders.</summary>
+    /// <summary>All resources of the game design except placeholders.</summary>
     List<ResourceDefinition> GetAllDefinitions();
 
     List<ResourceVO> GetAllResources();
 
-    /// <summary>What the player owns of it; amount 0 for a resource he never had.</summary>
+    /// <summary>The player's amount of the resource; 0 if the player never had any.</summary>
     ResourceVO GetResource(string definitionId);
 
     long GetResourceAmount(string definitionId);
 
     long GetResourceAmount(ResourceDefinition definition);
 
-    /// <summary>How much of it fits; 0 when there is no limit.</summary>
+    /// <summary>The capacity for the resource; 0 if there is no limit.</summary>
     long GetResourceCapacity(string definitionId);
 
     bool HasEnoughCapacity(ResourceVO resource);
 
     bool HasEnoughCapacity(string definitionId, long amount);
 
-    /// <summary>The player owns that much, whatever the sign of the cost's amount.</summary>
+    /// <summary>Whether the player owns that much, regardless of the amount's sign.</summary>
     bool HasNeededResource(ResourceVO resource);
 
     bool HasNeededResources(IReadOnlyList<ResourceVO> resources);
 
-    /// <summary>What is missing for costs with negative amounts: each shortfall, negative too.</summary>
+    /// <summary>The missing amounts, as negative numbers. The costs must be negative too.</summary>
     List<ResourceVO> GetMissingResources(List<ResourceVO> resourceCosts);
 
     DateTime? GetLastResourceUpdateTime(string definitionId);
 
     DateTime? GetNextResourceUpdateTime(string definitionId);
 
-    /// <summary>When a resource that regenerates will be full.</summary>
+    /// <summary>When a regenerating resource will be full.</summary>
     DateTime? GetRegeneratingResourceFullTime(string definitionId);
 
-    /// <summary>The whole price, as a negative amount; nothing when none of it is for sale.</summary>
+    /// <summary>The total price, as a negative amount. Null if none of it can be bought.</summary>
     ResourceVO? CalculateResourceBuy(List<ResourceVO> resources, string buyWithResource);
 
     /// <inheritdoc cref="CalculateResourceBuy(List{ResourceVO}, string)"/>
     ResourceVO? CalculateResourceBuy(ResourceVO resource, string buyWithResource);
 
-    /// <summary>What purchases change: positive amounts of what is bought, negative ones of what pays.</summary>
+    /// <summary>The changes made by purchases: positive amounts of what is bought, negative ones of what it is paid with.</summary>
     List<ResourceVO> CalculateResourceBuy(List<ResourceBuyVO> buyResources);
 
     /// <inheritdoc cref="CalculateResourceBuy(List{ResourceVO}, string)"/>
     ResourceVO? CalculateResourceBuy(string wantedResource, string buyWithResource, long buyAmount);
 
-    /// <summary>What each resource costs in the premium currency.</summary>
+    /// <summary>The price of each resource in the premium currency.</summary>
     Dictionary<string, long> CalculateInvestedPremium(List<ResourceVO> buyResources);
 
-    /// <summary>Puts the player's own goods in the place of placeholders.</summary>
+    /// <summary>Replaces placeholders with the player's own goods.</summary>
     List<ResourceVO> ResolveDynamicResource(List<ResourceVO> resources);
 
     /// <inheritdoc cref="ResolveDynamicResource(List{ResourceVO})"/>
@@ -64,7 +64,7 @@ public interface IResourcesDataProvider
 
     bool IsConvertible(ResourceVO resource);
 
-    /// <summary>How much a resource still regenerates.</summary>
+    /// <summary>The amount until the resource stops regenerating.</summary>
     int GetAmountUntilMax(string definitionId);
 
     T? GetOrCreateTraitData<T>(string definitionId) where T : class, ITraitData;
@@ -74,5 +74,5 @@ public interface IResourcesDataProvider
     ITraitHandler? GetHandlerByTrait(ITrait trait);
 }
 
-/// <summary>One purchase: an amount of a resource, paid with another.</summary>
+/// <summary>A purchase: an amount of one resource, paid with another.</summary>
 public sealed record ResourceBuyVO(string WantedResource, string BuyWithResource, long Amount);

@@ -1,16 +1,16 @@
 namespace Quorvel.Data;
 
-/// <summary>Lets a trait have its say when a resource changes.</summary>
+/// <summary>Lets a trait modify the changes to its resource.</summary>
 public interface ITraitHandler
 {
     Type HandledTraitType { get; }
 
     Type TraitDataType { get; }
 
-    /// <summary>Fresh data for a resource that has none yet, or nothing.</summary>
+    /// <summary>The initial data for a resource that has none yet, or null.</summary>
     ITraitData? InitializeData();
 
-    /// <summary>The change to make in place of <paramref name="amount"/>, or nothing to keep it.</summary>
+    /// <summary>Returns the change that replaces <paramref name="amount"/>, or null to keep it.</summary>
     /// <param name="entry">The resource before the change.</param>
     long? AmountChange(ITrait trait, ITraitData? traitData, ResourceVO entry, long amount);
 }

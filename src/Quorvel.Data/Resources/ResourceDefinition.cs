@@ -3,17 +3,17 @@ namespace Quorvel.Data;
 /// <summary>Something countable that a player owns: gold, trophies, the cards of a unit.</summary>
 public sealed class ResourceDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
-    /// <summary>The <see cref="ResourceType"/> of the cards of a unit, which bear its id.</summary>
+    /// <summary>The <see cref="ResourceType"/> of a unit's cards, which have the ID of the unit.</summary>
     public const string UnitCardType = "unit_card";
 
     public const char CustomIndicator = '|';
     public const string DynamicCustomIndicator = "DYN|";
     public const string DynamicWonderResourceIndicator = "DYN_WONDER|";
 
-    /// <summary>What makes the resource behave: its cap, its regeneration and the like.</summary>
+    /// <summary>The behaviour of the resource, such as its cap and its regeneration.</summary>
     public List<ITrait> Traits { get; set; } = [];
 
-    /// <summary>A category that the game design names. Only that of cards has a meaning here.</summary>
+    /// <summary>A category from the game design, such as a currency or <see cref="UnitCardType"/>.</summary>
     public string ResourceType { get; set; } = "";
 
     public T? GetTrait<T>() where T : class, ITrait
@@ -27,7 +27,7 @@ public sealed class ResourceDefinition(string definitionId) : GameDesignDefiniti
         return null;
     }
 
-    /// <summary>Stands for a good that differs from player to player.</summary>
+    /// <summary>Whether the ID is a placeholder for a good that differs between players.</summary>
     public static bool IsDynamicResource(string id) => id.StartsWith(DynamicCustomIndicator, StringComparison.Ordinal);
 
     public static bool IsDynamicWonderResource(string id) => id.StartsWith(DynamicWonderResourceIndicator, StringComparison.Ordinal);
@@ -45,7 +45,7 @@ public sealed class ResourceDefinition(string definitionId) : GameDesignDefiniti
     public bool IsStaticResource() => IsStaticResource(DefinitionId);
 }
 
-/// <summary>Keys collections by a resource's id.</summary>
+/// <summary>Compares resources by ID, for use as keys of collections.</summary>
 public sealed class ResourceDefinitionComparer : IEqualityComparer<ResourceDefinition?>
 {
     public bool Equals(ResourceDefinition? x, ResourceDefinition? y) =>

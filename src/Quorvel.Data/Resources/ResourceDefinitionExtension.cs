@@ -2,10 +2,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>What a resource is called on the screen.</summary>
+/// <summary>The localised texts of resources.</summary>
 public static class ResourceDefinitionExtension
 {
-    /// <param name="amount">Chooses between one and many.</param>
+    /// <param name="amount">Selects the singular or plural.</param>
     public static string GetLocalizedName(this ResourceDefinition definition, long amount) =>
         LocalizationService.Instance.GetText("Features.Resources.Names." + definition.DefinitionId, unchecked((int)amount));
 

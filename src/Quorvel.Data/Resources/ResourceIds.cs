@@ -1,9 +1,9 @@
 namespace Quorvel.Data;
 
-/// <summary>The few resources that rules know by name; all others only the game design names.</summary>
+/// <summary>The few resources that the code refers to; all others only exist in the game design.</summary>
 public static class ResourceIds
 {
-    /// <summary>The currency that can stand in for others.</summary>
+    /// <summary>The currency that can replace others.</summary>
     public const string Premium = "premium";
 
     /// <summary>Pays for the upgrades of units.</summary>
@@ -12,12 +12,12 @@ public static class ResourceIds
     /// <summary>Won and lost in duels.</summary>
     public const string Trophies = "trophies";
 
-    /// <summary>Won against the pests.</summary>
+    /// <summary>Won in battles against monsters.</summary>
     public const string PveTokens = "pve_tokens";
 
     /// <summary>Won in every battle, until the season ends.</summary>
     public const string SeasonPassTokens = "season_pass_tokens";
 
-    /// <summary>Brewed into spells.</summary>
+    /// <summary>Used to brew spells.</summary>
     public const string Elixir = "elixir";
 }

@@ -15,13 +15,13 @@ public enum ResourceUpdateSource
 }
 
 /// <summary>Where the icons of a gained resource start their flight to the counter.</summary>
-/// <param name="Camera">The engine's camera that sees the position; without one it is a position of the screen.</param>
+/// <param name="Camera">The engine's camera that sees the position. If null, the position is in screen coordinates.</param>
 public readonly record struct FlyingResourceOrigin(Vector3 Position, object? Camera = null);
 
 public static class ResourceMessages
 {
     /// <param name="Resource">The resource after the change.</param>
-    /// <param name="ChangeAmount">What was really added or taken.</param>
+    /// <param name="ChangeAmount">What was actually added or subtracted.</param>
     public sealed record ResourceUpdatedMessage(
         ResourceVO Resource,
         long ChangeAmount,

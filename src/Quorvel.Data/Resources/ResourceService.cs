@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>Changes what the player owns, lets the resources' traits have their say, and runs the regeneration timers.</summary>
+/// <summary>Changes the player's resources, applies their traits, and runs the regeneration timers.</summary>
 public sealed class ResourceService : IResourceService
 {
     readonly IMessageHubService messageHub;
@@ -15,7 +15,7 @@ public sealed class ResourceService : IResourceService
 
     readonly Dictionary<string, BaseDelayedCall> delayedCalls = [];
 
-    // How far a period was when the resource reached its maximum, for those that go on from there.
+    // Elapsed time of the periods in which resources reached their maximum, for those that continue from there.
     readonly Dictionary<string, TimeSpan> remainingTimes = [];
 
     public ResourceService(
@@ -80,11 +80,11 @@ public sealed class ResourceService : IResourceService
         var definition = definitions.GetOrCreate<ResourceDefinition>(definitionId);
         amount = ApplyTraitAmountChange(amount, definition);
 
-        // Read after the traits had their say: what they unlock may have changed the resource in the meantime.
+        // Read after applying the traits, as what they unlock may have changed the resource.
         var resource = resources.GetResource(definitionId);
         var owned = resource.Amount;
 
-        // A resource whose cap was lowered comes down to it with its next change, even with a gain.
+        // If the cap has been lowered, the amount drops to it with the next change, even if that is a gain.
         var wanted = (Int128)owned + amount;
         var cap = GetResourceCap(definition, defaultCap: long.MaxValue);
         resource.Amount = wanted < 0 ? 0 : wanted > cap ? cap : (long)wanted;
@@ -155,7 +155,7 @@ public sealed class ResourceService : IResourceService
         messageHub.Publish(new ResourceMessages.ResourceCapacityUpdatedMessage());
     }
 
-    /// <summary>A regenerating resource counts its time only while it is below its maximum.</summary>
+    /// <summary>The regeneration only runs while the resource is below its maximum.</summary>
     void UpdateTimerAfterResourceUpdate(ResourceDefinition definition)
     {
         var id = definition.DefinitionId;
@@ -188,7 +188,7 @@ public sealed class ResourceService : IResourceService
             delayedCalls[id] = clock.DelaySingleCall(OnResourceUpdateTime, nextUpdate, definition);
     }
 
-    /// <summary>Credits every period that has passed at once: the game may have slept for hours.</summary>
+    /// <summary>Adds the gains of all periods that have passed, as the game may have been suspended for hours.</summary>
     void OnResourceUpdateTime(ResourceDefinition definition)
     {
         var id = definition.DefinitionId;

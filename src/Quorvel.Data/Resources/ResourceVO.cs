@@ -8,14 +8,14 @@ public interface ICostVO
 
     long Amount { get; }
 
-    /// <summary>The same kind of cost with another amount.</summary>
+    /// <summary>A cost of the same kind with another amount.</summary>
     ICostVO Copy(long newAmount);
 }
 
 /// <summary>An amount of a resource: owned, gained, or asked as a price.</summary>
 public struct ResourceVO(ResourceDefinition definition, long amount = 0) : ICostVO, IEquatable<ResourceVO>
 {
-    /// <summary>Only a default value has none.</summary>
+    /// <summary>Null only in a default value.</summary>
     public ResourceDefinition Definition { get; } = definition;
 
     public long Amount { get; set; } = amount;

@@ -64,7 +64,7 @@ public sealed class ResourcesDataProvider(
         if (missing <= 0)
             return null;
 
-        // A resource that gains nothing is never full; it counts as due with the next period.
+        // A resource that gains nothing is never full. In that case, the end of the next period is returned.
         var periods = trait.AmountPerDuration > 0 ? (missing + trait.AmountPerDuration - 1) / trait.AmountPerDuration : 1;
         return data.LastUpdate + TimeSpan.FromTicks(periods * trait.Duration.Ticks);
     }
@@ -79,7 +79,7 @@ public sealed class ResourcesDataProvider(
 
     public List<ResourceVO> CalculateResourceBuy(List<ResourceBuyVO> buyResources)
     {
-        // The changes come in the order in which the purchases name the resources: they are shown one after the other.
+        // In the order in which the purchases name the resources, as the changes are shown one after another.
         var totals = new OrderedDictionary<string, ResourceVO>();
         foreach (var purchase in buyResources)
         {

@@ -1,11 +1,11 @@
 namespace Quorvel.Data;
 
-/// <summary>What the player owns. Only the resource services hold it; everybody else asks the data provider.</summary>
+/// <summary>The player's resources. Only used by the resource services; all other code uses the data provider.</summary>
 public sealed class ResourcesModel
 {
     public Dictionary<string, ResourceVO> Resources { get; } = [];
 
-    /// <summary>How much of a resource fits; 0 stands for no limit.</summary>
+    /// <summary>Capacities by resource; 0 means no limit.</summary>
     public Dictionary<string, long> Capacities { get; } = [];
 
     public Dictionary<string, List<ITraitData>> TraitData { get; } = [];

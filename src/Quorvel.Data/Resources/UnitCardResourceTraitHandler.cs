@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>The first card of a unit unlocks it and is used up by that.</summary>
+/// <summary>The first card of a unit is consumed to unlock it.</summary>
 public sealed class UnitCardResourceTraitHandler(IUnitsDataProvider unitsDataProvider, IUnitsService unitsService, IMessageHubService messageHub)
     : BaseTraitHandler<UnitCardResourceTrait, EmptyTraitData>
 {

@@ -2,10 +2,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>Grants rewards. Each answer lists what the player really received.</summary>
+/// <summary>Grants rewards. The results list what the player actually received.</summary>
 public interface IRewardService
 {
-    /// <param name="seedProvider">What the reward comes from: the same source always draws the same picks.</param>
+    /// <param name="seedProvider">The source of the reward. The same source always draws the same random rewards.</param>
     List<IReward> GainReward(IReward reward, ISeedProvider? seedProvider, ResourceUpdateSource source, FlyingResourceOrigin? flyingResources);
 
     /// <inheritdoc cref="GainReward"/>

@@ -2,17 +2,17 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>Anything the game gives, whoever gives it. Rewards are values: any number of holders may share one.</summary>
+/// <summary>Anything that the game grants. Rewards are immutable, so that one can be shared by any number of owners.</summary>
 public interface IReward : ISeedProvider
 {
-    /// <summary>The reward's identity in the game design; random picks are drawn from it.</summary>
+    /// <summary>The reward's ID in the game design, which is also the seed of random draws.</summary>
     string? GetRewardId();
 
     string? GetAssetId();
 
     string? GetBaseId();
 
-    /// <summary>The name of the art that shows the reward.</summary>
+    /// <summary>The name of the asset that shows the reward.</summary>
     string GetAssetName();
 }
 
@@ -43,7 +43,7 @@ public abstract class Reward(RewardBaseData baseData) : IReward
     public RewardBaseData CopyBaseData() => baseData;
 }
 
-/// <summary>A reward that comes in an amount.</summary>
+/// <summary>A reward with an amount.</summary>
 public abstract class QuantifiableReward(long amount, RewardBaseData baseData) : Reward(baseData)
 {
     public long Amount { get; } = amount;

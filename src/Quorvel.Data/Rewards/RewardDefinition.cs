@@ -7,12 +7,12 @@ public enum RewardLoggerTag
     RewardDefinitions = 0,
 }
 
-/// <summary>A reward that the game design names by its id.</summary>
+/// <summary>A reward that the game design refers to by ID.</summary>
 public sealed class RewardDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
     IReward? reward;
 
-    /// <summary>None before the reward's own record arrived.</summary>
+    /// <summary>Null until the reward's own record has been loaded.</summary>
     public IReward? GetReward() => reward;
 
     public void InitializeReward(IReward reward)

@@ -2,18 +2,18 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorvel.Data;
 
-/// <summary>What screens and services ask about a reward.</summary>
+/// <summary>Classifies rewards for screens and services.</summary>
 public static class RewardHelpers
 {
-    /// <summary>Granting it means granting others, or drawing one.</summary>
+    /// <summary>Whether granting the reward grants others, or draws one of them.</summary>
     public static bool IsCollectionReward(IReward? reward) => reward is RandomReward or LootContainerReward or RandomCardReward;
 
     public static bool IsResourceReward(IReward? reward) => reward is ResourceReward;
 
-    /// <summary>Currencies: the player sees them fly into his purse.</summary>
+    /// <summary>Whether the reward is a currency, whose icons fly to its counter.</summary>
     public static bool IsCurrencyReward(IReward? reward) => reward is ResourceReward { Resource.ResourceType: "hard_currency" or "soft_currency" or "currency" };
 
-    /// <summary>The cards of one certain unit.</summary>
+    /// <summary>Whether the reward is cards of a certain unit.</summary>
     public static bool IsUnitReward(IReward? reward) => TryGetUnitReward(reward, out _);
 
     public static bool TryGetUnitReward(IReward? reward, [NotNullWhen(true)] out ResourceReward? unitReward)
@@ -28,7 +28,8 @@ public static class RewardHelpers
     public static bool IsNewUnit(IResourcesDataProvider resources, IReward? reward) => IsNewUnit(resources, reward, out _);
 
     /// <summary>
-    /// Asked after the grant: the first card of a unit is used up by unlocking it, so the player holds fewer cards than the reward had.
+    /// Whether the reward has unlocked a new unit. Call this after granting it: the first card is consumed to
+    /// unlock the unit, so the player then has fewer cards than were in the reward.
     /// </summary>
     public static bool IsNewUnit(IResourcesDataProvider resources, IReward? reward, out UnitDefinition? unitDefinition)
     {
@@ -41,7 +42,7 @@ public static class RewardHelpers
     }
 
     /// <inheritdoc cref="IsNewUnit(IResourcesDataProvider, IReward?, out UnitDefinition?)"/>
-    /// <remarks>His cards may have come in several rewards: they count together.</remarks>
+    /// <remarks>The cards of a unit may be in several rewards, so their amounts are added up.</remarks>
     public static List<UnitDefinition> GetNewUnits(IResourcesDataProvider resources, IEnumerable<IReward> rewards) =>
     [
         .. rewards.Where(IsUnitReward).Cast<ResourceReward>()

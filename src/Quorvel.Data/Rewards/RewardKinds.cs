@@ -19,7 +19,7 @@ public sealed class SpellReward(SpellDefinition spellDefinition, long amount, Re
     public override SpellReward CopyWithAmount(long amount) => new(SpellDefinition, amount, CopyBaseData());
 }
 
-/// <summary>Cards of one unit of that rarity; which one is drawn when the reward is granted.</summary>
+/// <summary>Cards of a unit of that rarity. The unit is drawn when the reward is granted.</summary>
 public sealed class RandomCardReward(UnitRarity rarity, long amount, RewardBaseData baseData) : QuantifiableReward(amount, baseData)
 {
     public UnitRarity Rarity { get; } = rarity;
@@ -30,10 +30,10 @@ public sealed class RandomCardReward(UnitRarity rarity, long amount, RewardBaseD
 /// <summary>One of several rewards, drawn by weight when it is granted.</summary>
 public sealed class RandomReward(List<int> weights, List<IReward> rewards, RewardBaseData baseData) : Reward(baseData)
 {
-    /// <summary>False for a choice among nothing, among what never comes, or among more than was weighed.</summary>
+    /// <summary>False if there are no rewards, if all weights are 0, or if there are fewer weights than rewards.</summary>
     public bool CanBePicked => rewards.Count > 0 && weights.Count >= rewards.Count && weights.Sum() > 0;
 
-    /// <summary>Each reward with its chance in whole percent. The chances need not add up to 100: draws count with their sum.</summary>
+    /// <summary>Each reward with its chance in whole percent. The chances need not add up to 100, so draws must use their sum.</summary>
     public List<(IReward Reward, int Chance)> GetRewardsWithChances()
     {
         var total = weights.Sum();
@@ -41,7 +41,7 @@ public sealed class RandomReward(List<int> weights, List<IReward> rewards, Rewar
     }
 }
 
-/// <summary>Several rewards in one box: all of them are granted.</summary>
+/// <summary>Several rewards in one container, which are all granted.</summary>
 public sealed class LootContainerReward(List<IReward> rewards, RewardBaseData baseData) : Reward(baseData)
 {
     const string DefaultAssetName = "woodenChest";

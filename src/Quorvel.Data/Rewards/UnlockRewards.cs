@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-// These rewards show what a step of a ladder unlocks. Granting them changes nothing: what they name unlocks by itself.
+// These rewards show what a step of a ladder unlocks. Granting them has no effect, as it is unlocked automatically.
 
 public sealed class UnlockSpellReward(SpellDefinition spellDefinition, RewardBaseData baseData) : Reward(baseData)
 {
@@ -22,7 +22,7 @@ public sealed class UnlockPowerUpReward(PowerUpDefinition powerupDefinition, Rew
     public PowerUpDefinition PowerupDefinition { get; } = powerupDefinition;
 }
 
-/// <summary>Marks the step as a milestone of its ladder, an arena for example.</summary>
+/// <summary>Marks the step as a milestone of its ladder, such as an arena.</summary>
 public sealed class UnlockMilestoneReward(string milestoneId, RewardBaseData baseData) : Reward(baseData)
 {
     public string MilestoneId { get; } = milestoneId;

@@ -17,14 +17,14 @@ public sealed class SpellDefinition(string definitionId) : GameDesignDefinitionW
     /// <summary>Seconds until it can be cast again.</summary>
     public int Cooldown { get; private set; }
 
-    /// <summary>The wave from which on it can be cast; below zero it always can.</summary>
+    /// <summary>The first wave in which it can be cast. If negative, it always can.</summary>
     public int UnlockWave { get; private set; }
 
     public bool IsBossPhaseOnly { get; private set; }
     public int UnlockTrophies { get; private set; }
     public int InitialStock { get; private set; }
 
-    /// <summary>What brewing it takes; none before the spell's own record arrived.</summary>
+    /// <summary>The requirements for brewing it. Null until the spell's own record has been loaded.</summary>
     public RecipeComponent? Recipe { get; private set; }
 
     public void Update(

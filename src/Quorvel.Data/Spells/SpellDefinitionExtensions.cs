@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>What a spell is called on the screen.</summary>
+/// <summary>The localised texts of spells.</summary>
 public static class SpellDefinitionExtensions
 {
     public static string GetLocalizedName(this SpellDefinition definition) =>

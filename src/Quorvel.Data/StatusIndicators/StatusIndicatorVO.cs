@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>The places that show a badge when they hold something new.</summary>
+/// <summary>The places that show a badge when they contain something new.</summary>
 public enum IndicatorContext
 {
     None = 0,
@@ -12,9 +12,9 @@ public enum IndicatorContext
     NewUnits = 6,
 }
 
-/// <summary>One badge. It is replaced as a whole, never changed.</summary>
+/// <summary>A badge. It is immutable, so changes replace it.</summary>
 /// <param name="Updates">The number on the badge; 0 means nothing is new.</param>
-/// <param name="Parameters">What is new, by id: units or tasks, for example.</param>
+/// <param name="Parameters">The IDs of what is new, such as units or tasks.</param>
 public sealed record StatusIndicatorVO(
     IndicatorContext Context,
     string Id,
@@ -22,6 +22,6 @@ public sealed record StatusIndicatorVO(
     DateTime LastSeen,
     IReadOnlyList<string>? Parameters)
 {
-    /// <summary>Stands for the whole place, not for one thing in it.</summary>
+    /// <summary>The ID of a badge for the whole place, rather than for a single item in it.</summary>
     public const string UnspecifiedId = "unspecified";
 }

@@ -1,13 +1,13 @@
 namespace Quorvel.Data.Tasks;
 
-/// <summary>A task that the player has from one of the pools.</summary>
+/// <summary>A task that the player has received from one of the pools.</summary>
 public sealed class PoolTaskVO(TaskPoolEntryDefinition definition) : ValueObjectWithDefinition<TaskPoolEntryDefinition>(definition)
 {
     public int PlayerId { get; set; }
     public Dictionary<string, TaskProgressionEntry> Progress { get; set; } = [];
     public PoolType PoolType { get; set; }
 
-    /// <summary>Belongs to the season pass.</summary>
+    /// <summary>Whether the task belongs to the season pass.</summary>
     public bool IsPremium { get; set; }
 
     public TaskProgressionEntry? GetTaskProgressionEntry(string taskId) => Progress.GetValueOrDefault(taskId);

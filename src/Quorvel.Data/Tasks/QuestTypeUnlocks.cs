@@ -1,6 +1,6 @@
 namespace Quorvel.Data.Tasks;
 
-/// <summary>The trophies at which each kind of quests opens.</summary>
+/// <summary>The trophies that unlock each type of quest.</summary>
 public static class QuestTypeUnlocks
 {
     public static long GetRequiredTrophies(this IGameDefinitionDataProvider definitions, QuestsTabType type) => definitions.GetRequiredTrophies(type switch

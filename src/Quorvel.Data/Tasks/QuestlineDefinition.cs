@@ -2,10 +2,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Data.Tasks;
 
-/// <summary>A stage of the career: tasks that come one after the other, and rewards for finishing them all.</summary>
+/// <summary>A stage of the career: a sequence of tasks, with rewards for completing all of them.</summary>
 public sealed class QuestlineDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
-    /// <summary>The stage's place in the career, from 1 on.</summary>
+    /// <summary>The stage's number in the career, starting with 1.</summary>
     public int Order { get; private set; }
 
     /// <summary>In the order in which they are unlocked.</summary>

@@ -10,7 +10,7 @@ public enum QuestlineState
     Completed = 3,
 }
 
-/// <summary>How far the player is with a stage of the career.</summary>
+/// <summary>The player's progress in a stage of the career.</summary>
 public sealed class QuestlineVO(QuestlineDefinition definition, QuestlineState state, Dictionary<string, TaskProgressionEntry> progression)
     : ValueObjectWithDefinition<QuestlineDefinition>(definition), ISeedProvider
 {

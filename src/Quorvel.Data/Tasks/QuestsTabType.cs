@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>The tabs of the quest screen; each unlocks with trophies of its own.</summary>
+/// <summary>The tabs of the quest screen. Each is unlocked by its own number of trophies.</summary>
 public enum QuestsTabType
 {
     Career = 0,

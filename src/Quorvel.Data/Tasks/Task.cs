@@ -1,12 +1,12 @@
 namespace Quorvel.Data.Tasks;
 
-/// <summary>One countable goal, such as winning some battles with a certain unit. Each kind adds what it counts.</summary>
+/// <summary>A countable goal, such as winning battles with a certain unit. The subclasses define what is counted.</summary>
 public abstract class Task
 {
-    /// <summary>The key of the task's progress at its owner.</summary>
+    /// <summary>The key under which the task's owner stores its progress.</summary>
     public string Id { get; set; } = "";
 
-    /// <summary>The target.</summary>
+    /// <summary>The amount that completes the task.</summary>
     public virtual long Amount { get; set; }
 }
 
@@ -18,7 +18,7 @@ public enum TaskState
     Collected = 3,
 }
 
-/// <summary>How far a task is. Its owner, the messages and the screens share the same entry, so all see the same.</summary>
+/// <summary>The progress of a task. Its owner, the messages and the screens share the same instance, so it is the same everywhere.</summary>
 public sealed class TaskProgressionEntry(long progress, TaskState state)
 {
     public long Progress { get; set; } = progress;

@@ -1,6 +1,6 @@
 namespace Quorvel.Data.Tasks;
 
-// A reference that is absent, or an empty id, widens a task to any thing of its sort.
+// If a task's reference is null, or its ID empty, it counts everything of that kind.
 
 public sealed class CollectManaTask : Task;
 
@@ -18,7 +18,7 @@ public sealed class FinishTutorialTask : Task
     /// <summary>The name of the tutorial.</summary>
     public string TutorialKey { get; set; } = "";
 
-    /// <summary>A tutorial is finished once, whatever the game data say.</summary>
+    /// <summary>Always 1, whatever the game data says, as a tutorial is only finished once.</summary>
     public override long Amount
     {
         get => 1;
@@ -47,7 +47,7 @@ public sealed class PlayUnitsWithMergeRankTask : Task
     public long UnitAmount { get; set; }
 }
 
-/// <summary>Stands in where only the place of a task is known.</summary>
+/// <summary>A placeholder for a task of which only the entry in a pool is known.</summary>
 public sealed class PoolTask : Task;
 
 public sealed class ReachCriticalDamageTask : Task;
@@ -87,14 +87,14 @@ public sealed class WinBattleWithUnitTask : UnitTask;
 
 public sealed class WinFrenzyModeTask : Task;
 
-/// <summary>Counts one resource or, without one, every resource of a type.</summary>
+/// <summary>Counts one resource or, if none is given, all resources of a type.</summary>
 public abstract class ResourceTask : Task
 {
     public ResourceDefinition? ResourceDefinition { get; set; }
     public string ResourceType { get; set; } = "";
 }
 
-/// <summary>Counts monsters of a category; without one, those of an id; without either, all.</summary>
+/// <summary>Counts the monsters of a category; without a category, those with an ID; without either, all.</summary>
 public abstract class MonsterTask : Task
 {
     public string MonsterDefinitionId { get; set; } = "";

@@ -14,16 +14,16 @@ public enum TaskDifficulty
     Hard = 2,
 }
 
-/// <summary>A task that can turn up in one of the pools that are refilled from time to time.</summary>
+/// <summary>A task that can be drawn from one of the pools, which are refilled regularly.</summary>
 public sealed class TaskPoolEntryDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
-    /// <summary>The name of the pool it belongs to.</summary>
+    /// <summary>The name of the pool that contains it.</summary>
     public string Pool { get; private set; } = "";
 
     public long TrophiesMin { get; private set; }
     public long TrophiesMax { get; private set; }
 
-    /// <summary>None before the entry's own record arrived, or when the record's kind of task is unknown.</summary>
+    /// <summary>Null until the entry's own record has been loaded, or if the record's type of task is unknown.</summary>
     public Task? Task { get; private set; }
 
     public List<IReward> Rewards { get; private set; } = [];

@@ -4,29 +4,29 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>Checks what players type. Every check answers an empty text, or what is wrong in the player's language.</summary>
+/// <summary>Checks texts that players type. Checks that return a string return an error message in the player's language, or an empty string if the text is valid.</summary>
 public interface ITextValidationService
 {
-    /// <summary>A game server also knows words that must not be said; without one nothing is asked.</summary>
+    /// <summary>Asks a game server to check for forbidden words. A no-op without a server.</summary>
     void SendValidationRequest(TextValidationsRequestVO request);
 
     void HandleValidationResponse(TextValidationsResponseVO response);
 
-    /// <summary>The game's fonts can show every character of the text.</summary>
+    /// <summary>Whether the game's fonts contain all characters of the text.</summary>
     bool ValidateTextContent(string text);
 
-    /// <summary>The text without the characters that are not allowed.</summary>
+    /// <summary>Removes the characters that are not allowed.</summary>
     string SanitizeTextContent(string text);
 
     string ValidateEmail(string? text);
 
-    /// <param name="password2">The repetition; none on screens that ask once.</param>
+    /// <param name="password2">The repeated password; null on screens that only ask once.</param>
     string ValidatePassword(string password, string? password2);
 
-    /// <summary>Lengths are for the screens to check.</summary>
+    /// <summary>The screens check the length.</summary>
     string ValidateUsername(string name);
 
-    /// <summary>What others read: single blanks are allowed. Lengths are for the screens to check.</summary>
+    /// <summary>For names that others see, in which single spaces are allowed. The screens check the length.</summary>
     string ValidateDisplayName(string name);
 }
 
@@ -35,7 +35,7 @@ public sealed partial class TextValidationService(
     IGameDefinitionDataProvider definitions,
     ILocalizationService localization) : ITextValidationService
 {
-    /// <summary>The call by which a game server would be asked.</summary>
+    /// <summary>The call that would ask a game server.</summary>
     public const string RPC_VALIDATION = "text_validation";
 
     const string AllowedRegexPattern =
@@ -89,7 +89,10 @@ public sealed partial class TextValidationService(
             ? "" : localization.GetText("Base.Generic.ErrorNotAllowedChars");
     }
 
-    /// <summary>The pattern comes with the game data, and must not hang the game. Matched without going back, a busy machine refuses no name.</summary>
+    /// <summary>
+    /// The pattern is part of the game data, and must not hang the game. Matching without backtracking
+    /// needs no timeout, which could reject valid names on a busy machine.
+    /// </summary>
     static bool Matches(string name, string pattern)
     {
         try
@@ -102,7 +105,7 @@ public sealed partial class TextValidationService(
         }
     }
 
-    /// <summary>For patterns that look ahead or behind, which work in no other way. Some would take years to refuse a name.</summary>
+    /// <summary>For patterns with lookarounds, which require backtracking. Some could take years to reject a name, hence the timeout.</summary>
     static bool MatchesGoingBack(string name, string pattern)
     {
         try

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>How long a text of one kind may be; below 1 there is no limit.</summary>
+/// <summary>The allowed length of one type of text. Values below 1 mean no limit.</summary>
 public sealed class TextValidationConfigurationDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
     public int MinLength { get; set; }

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>Answers questions about the player's collection of units.</summary>
+/// <summary>Read access to the player's collection of units.</summary>
 public interface IUnitsDataProvider
 {
     bool HasUnit(string unitDefinitionId);
@@ -17,20 +17,20 @@ public interface IUnitsDataProvider
 
     long GetRequiredCardsAmountForNextLevel(UnitRarity rarity, int unitLevel);
 
-    /// <summary>1 for a unit that the player does not own: its first card unlocks it.</summary>
+    /// <summary>1 for a unit that the player doesn't own, as its first card unlocks it.</summary>
     long GetRequiredCardsAmountForNextLevel(UnitDefinition definition);
 
     long GetRequiredGoldAmountForNextLevel(UnitRarity rarity, int unitLevel);
 
     UnitEconomyDefinition? GetEconomyDefinition(UnitRarity rarity);
 
-    /// <summary>The critical damage of the player's whole collection.</summary>
+    /// <summary>The critical damage from the player's whole collection.</summary>
     Fix64 GetCriticalDamageAmount();
 
-    /// <summary>The critical damage that the next level adds, or nothing when it adds none.</summary>
+    /// <summary>The critical damage that the next level adds, or null if it adds none.</summary>
     float? GetCriticalDamageFactorIncreaseStep(UnitRarity rarity, int unitLevel);
 
-    /// <summary>The units that the player's progress makes available.</summary>
+    /// <summary>The units unlocked by the player's progress.</summary>
     List<UnitDefinition> GetUnlockedUnits();
 
     List<UnitDefinition> GetUnlockedUnits(UnitRarity rarity);
@@ -44,6 +44,6 @@ public interface IUnitsService
 
     void AddOrUpdateUnit(UnitDefinition definition, int level);
 
-    /// <summary>Pays for one level more, if the player can; answers the unit, upgraded or not.</summary>
+    /// <summary>Upgrades a unit by one level if the player can afford it. Returns the unit in either case.</summary>
     UnitVO? UpgradeUnit(UnitDefinition definition);
 }

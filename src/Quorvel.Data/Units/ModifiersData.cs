@@ -12,7 +12,7 @@ public enum OperationType
     Power = 5,
 }
 
-/// <summary>What one merge rank or one mana power-up level does to a unit's values.</summary>
+/// <summary>The changes that a merge rank or a mana power-up level makes to a unit's values.</summary>
 public sealed class ModifiersData(int index, Dictionary<string, ModifierData> modifiers, UnitPowerUpLevelDisplayData? displayData = null)
 {
     /// <summary>The rank or level.</summary>

@@ -48,13 +48,13 @@ public sealed class UnitDefinition(string definitionId) : GameDesignDefinition(d
     /// <summary>The arena that unlocks the unit.</summary>
     public string ArenaUnlockId { get; private set; } = "";
 
-    /// <summary>The unit belongs to a new player's starting units.</summary>
+    /// <summary>Whether the unit is one of a new player's starting units.</summary>
     public bool IsInitialUnit { get; private set; }
 
-    /// <summary>What an upgrade of the card is paid with; none before the unit's own record arrived.</summary>
+    /// <summary>The resource that pays for upgrades of the card. Null until the unit's own record has been loaded.</summary>
     public ResourceDefinition? UpgradeResource { get; private set; }
 
-    /// <summary>Both modifier lists come sorted by their index, without a gap: they are read by position.</summary>
+    /// <summary>Both modifier lists must be sorted by index, without gaps, as they are accessed by position.</summary>
     public void Update(
         UnitType unitType,
         UnitRarity rarity,
@@ -81,7 +81,7 @@ public sealed class UnitDefinition(string definitionId) : GameDesignDefinition(d
 
     public UnitCardLevelData GetUnitCardLevel(int cardLevel)
     {
-        // Asked for every value of every unit in battle: a plain loop allocates nothing.
+        // Called for every value of every unit in battle. A plain loop doesn't allocate.
         foreach (var level in unitCardLevels)
         {
             if (level.CardLevel == cardLevel)

@@ -3,7 +3,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>What units, and the cards of a rarity, are called on the screen.</summary>
+/// <summary>The localised texts of units and rarities.</summary>
 public static class UnitDefinitionExtension
 {
     public static string GetLocalizedName(this UnitDefinition definition) => GetLocalizedName(definition.UnitId);

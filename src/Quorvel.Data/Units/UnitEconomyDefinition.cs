@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>What the cards of one rarity cost to upgrade, and what the upgrades bring.</summary>
+/// <summary>The costs and benefits of upgrades for the cards of one rarity.</summary>
 public sealed class UnitEconomyDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
     public UnitRarity Rarity { get; private set; }
@@ -15,9 +15,9 @@ public sealed class UnitEconomyDefinition(string definitionId) : GameDesignDefin
     }
 }
 
-/// <param name="CardCosts">The cards that lead here from the level below.</param>
-/// <param name="GoldCosts">The gold that leads here from the level below.</param>
-/// <param name="CriticalDamageFactorIncrease">The critical damage that one unit of this level adds for its player.</param>
+/// <param name="CardCosts">The cards needed to reach this level from the previous one.</param>
+/// <param name="GoldCosts">The gold needed to reach this level from the previous one.</param>
+/// <param name="CriticalDamageFactorIncrease">The critical damage that a unit of this level adds for its player.</param>
 public sealed record UnitEconomyCardLevelDefinition(
     int CardLevel,
     long CardCosts,

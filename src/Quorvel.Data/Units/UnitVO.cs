@@ -15,6 +15,6 @@ public static class UnitMessages
 
     public sealed record UnitUnlockedMessage(UnitDefinition UnitDefinition) : IMessage;
 
-    /// <summary>A screen showed the unit to the player.</summary>
+    /// <summary>A screen has shown the unit to the player.</summary>
     public sealed record UnitSeenMessage(UnitDefinition UnitDefinition) : IMessage;
 }

@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>What watching a video at a place in the game gives, and how often a day.</summary>
+/// <summary>The rewards for watching a video at a place in the game, and how often they can be claimed per day.</summary>
 public sealed class VideoRewardDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
     public string Placement { get; set; } = "";

@@ -1,19 +1,19 @@
 namespace Quorvel.Data;
 
-/// <summary>One numbered wave of a battle: what comes when, and what it is worth.</summary>
+/// <summary>A numbered wave of a battle, with its monsters and rewards.</summary>
 public sealed class WaveDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
-    /// <summary>An increment's time is a whole number of these parts of the wave's duration.</summary>
+    /// <summary>The number of equal parts of the wave's duration. Each step of the wave takes one of them.</summary>
     public const int WaveEventBracketCount = 24;
 
     public int Index { get; private set; }
     public int BaseMana { get; private set; }
     public int BossBaseHitPoints { get; private set; }
 
-    /// <summary>The monster ids from which the boss is drawn.</summary>
+    /// <summary>The IDs of the monsters from which the boss is drawn.</summary>
     public IReadOnlyList<string> PossibleBosses { get; private set; } = [];
 
-    /// <summary>In the order of their time.</summary>
+    /// <summary>Sorted by time.</summary>
     public IReadOnlyList<WaveEvent> Events { get; private set; } = [];
 
     public int FrenzyModeRequiredKills { get; private set; }
@@ -21,7 +21,7 @@ public sealed class WaveDefinition(string definitionId) : GameDesignDefinition(d
     public float SpawningDurationInSeconds { get; private set; }
     public bool WaitForAllMonstersDead { get; private set; }
 
-    /// <summary>A wave written event by event, as a match configuration does it.</summary>
+    /// <summary>Sets a wave that is defined by individual events, as in a match configuration.</summary>
     public void Update(
         int index,
         int baseMana,
@@ -44,7 +44,7 @@ public sealed class WaveDefinition(string definitionId) : GameDesignDefinition(d
         WaitForAllMonstersDead = waitForAllMonstersDead;
     }
 
-    /// <summary>A wave written as steps that are spread evenly over its duration.</summary>
+    /// <summary>Sets a wave that is defined by steps, which are spread evenly over its duration.</summary>
     public void Update(
         int index,
         int duration,
@@ -105,12 +105,12 @@ public sealed class WaveDefinition(string definitionId) : GameDesignDefinition(d
     }
 }
 
-/// <summary>The lull before a wave; a player who skips what is left of it gets mana.</summary>
+/// <summary>The pause before a wave. The player gets mana for skipping the rest of it.</summary>
 public readonly record struct WarmupConfig(float StartDelay, float SkippableDuration, int SkipManaReward)
 {
     public float GetTotalDuration() => StartDelay + SkippableDuration;
 }
 
-/// <summary>One step of a wave whose steps are spread evenly over its duration.</summary>
-/// <param name="OriginalSpawn">The monster that comes with this step, if any.</param>
+/// <summary>A step of a wave whose steps are spread evenly over its duration.</summary>
+/// <param name="OriginalSpawn">The monster that spawns with this step, if any.</param>
 public sealed record WaveIncrement(int OrderIndex, MonsterDefinition? OriginalSpawn, int MonsterBaseHitPoints, bool IsFrenzyModeActive);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvel.Data;
 
-/// <summary>Something that happens at its time in a wave.</summary>
+/// <summary>Something that happens at a certain time in a wave.</summary>
 public abstract class WaveEvent(int secondsSinceWaveStart)
 {
     public int SecondsSinceWaveStart { get; } = secondsSinceWaveStart;
@@ -26,7 +26,7 @@ public sealed class SpawnMonstersWaveEvent(
         string.Create(CultureInfo.InvariantCulture, $"SpawnMonsterWaveEvent(id={Monster.DefinitionId}, health={BaseHealth}, path={PathId})");
 }
 
-/// <summary>From here on new monsters start with this health, times their own factor.</summary>
+/// <summary>From here on, new monsters start with this health, multiplied by their own factor.</summary>
 public sealed class SetMonsterBaseHealth(int secondsSinceWaveStart, int baseHealth) : WaveEvent(secondsSinceWaveStart)
 {
     public int BaseHealth { get; } = baseHealth;

@@ -6,7 +6,7 @@ public sealed class BattleExperienceLevelsConverterService(IGameDefinitionDataPr
 {
     public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters) => converters.Set<BattleExperienceLevelsDto>(Convert);
 
-    /// <summary>The levels stay in the order of the record.</summary>
+    /// <summary>Keeps the order of the levels in the record.</summary>
     public BattleExperienceLevelsDefinition Convert(BattleExperienceLevelsDto record)
     {
         var definition = definitions.GetOrCreate<BattleExperienceLevelsDefinition>(record.Id!);

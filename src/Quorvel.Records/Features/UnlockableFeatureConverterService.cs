@@ -4,6 +4,6 @@ namespace Quorvel.Records;
 
 public static class UnlockableFeatureConverterService
 {
-    /// <summary>Every feature that the record lists counts as unlocked, whatever its entry says.</summary>
+    /// <summary>Every feature listed in the record counts as unlocked, whatever its entry says.</summary>
     public static List<UnlockableFeatureConstant> Convert(UnlockedFeaturesDto record) => record.Features.ConvertAll(entry => entry.Feature);
 }

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-/// <summary>The constants of the whole game. They are no definition among others: the store holds one object of them.</summary>
+/// <summary>Converts the constants of the whole game. Unlike other definitions, they are stored as a single instance.</summary>
 public sealed class ConstantsConverterService : IDefinitionConverterProvider
 {
     public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters) => converters.Set<ConstantsDefinitionDto>(Convert);

@@ -4,12 +4,13 @@ using Quorvel.Data;
 namespace Quorvel.Records;
 
 /// <summary>
-/// Fills the definition that a record describes. The definition comes from <see cref="IGameDefinitionDataProvider.GetOrCreate{T}"/>, as
-/// do those that the record names: so records may come in any order, and a definition stays the same object when its record comes again.
+/// Fills the definition that a record describes. This definition, and those that the record refers to, come
+/// from <see cref="IGameDefinitionDataProvider.GetOrCreate{T}"/>. So records may be in any order, and a
+/// definition remains the same instance if its record comes again.
 /// </summary>
 public delegate GameDesignDefinition DefinitionConverter(NakamaDto record);
 
-/// <summary>Every feature brings the converters of its own records.</summary>
+/// <summary>Provides the converters for the records of one feature.</summary>
 public interface IDefinitionConverterProvider
 {
     void ProvideConverters(Dictionary<Type, DefinitionConverter> converters);
@@ -17,15 +18,15 @@ public interface IDefinitionConverterProvider
 
 public static class DefinitionConverters
 {
-    /// <summary>Of two converters for one kind of record the later one counts.</summary>
+    /// <summary>If there are several converters for a type of record, the last one is used.</summary>
     public static void Set<TRecord>(this Dictionary<Type, DefinitionConverter> converters, Func<TRecord, GameDesignDefinition> convert)
         where TRecord : NakamaDto => converters[typeof(TRecord)] = record => convert((TRecord)record);
 }
 
-/// <summary>Turns records of game design into definitions. A faulty record costs itself, not the start of the game.</summary>
+/// <summary>Converts records of the game design to definitions. A faulty record is left out, but doesn't prevent the game from starting.</summary>
 public sealed class DefinitionConverterService
 {
-    // A frame passes after each batch.
+    // Yields a frame after each batch.
     const int BatchSize = 300;
 
     readonly Dictionary<Type, DefinitionConverter> converterFunctions = [];
@@ -36,13 +37,13 @@ public sealed class DefinitionConverterService
             provider.ProvideConverters(converterFunctions);
     }
 
-    /// <summary>Converts the whole game design and closes the update.</summary>
+    /// <summary>Converts the whole game design and completes the update.</summary>
     public async Task ConvertDefinitions(IEnumerable<PackedDto?> content, IGameDefinitionService gameDefinitions)
     {
         ConstantsDefinition? constants = null;
         await AsyncHelper.ForEach<PackedDto?>(content, BatchSize, packed =>
         {
-            // Of several records of constants the first one counts.
+            // If there are several records of constants, the first one is used.
             if (ConvertDefinition(packed) is ConstantsDefinition found)
                 constants ??= found;
         });

@@ -2,10 +2,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-/// <summary>Keeps the game design on disk, so that a server need not send again what has not changed.</summary>
+/// <summary>Caches the game design on disk, so that a server doesn't have to send it again if nothing has changed.</summary>
 public sealed class GameDesignCacheHandler(ICacheDataProvider cache) : JsonCacheDataHandler<GameDesignResponse>(cache);
 
-/// <summary>Fills the store of definitions.</summary>
+/// <summary>Converts the game design in a server's response.</summary>
 public sealed class GameDesignResponseProtoHandler(
     DefinitionConverterService converters,
     IGameDefinitionService gameDefinitions,
@@ -13,7 +13,7 @@ public sealed class GameDesignResponseProtoHandler(
 {
     protected override Task Handle(GameDesignResponse message, bool isSocketPush)
     {
-        // A reply without content says that nothing has changed.
+        // A response without content means that nothing has changed.
         if (message.Content.Count == 0)
             message = cache.GetCachedData<GameDesignResponse>();
         else if (!cache.HasCachedData<GameDesignResponse>() || cache.GetCacheDataChecksum<GameDesignResponse>() != message.Checksum)

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-/// <summary>The groups of tuning numbers that features read by name.</summary>
+/// <summary>Converts the groups of balancing values that features read by name.</summary>
 public sealed class GlobalConstantsConverterService(IGameDefinitionDataProvider definitions) : IDefinitionConverterProvider
 {
     public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters) =>

@@ -4,7 +4,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-/// <summary>The game design for programs that have no container: tools, tests and battles without a window.</summary>
+/// <summary>Loads the game design for programs without a container: tools, tests, and battles without a window.</summary>
 public static class HeadlessGameDesign
 {
     public static async Task<GameDefinitionModel> Load(string gameDesignResponse)

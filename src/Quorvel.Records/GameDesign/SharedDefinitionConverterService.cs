@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Records;
 
-/// <summary>Named numbers as definitions hold them. A name that comes twice in one list is a fault of the game data and throws.</summary>
+/// <summary>Converts named numbers. If a name occurs twice in a list, it throws, as this is an error in the game data.</summary>
 static class SharedDefinitionConverterService
 {
     public static Dictionary<string, Fix64> ConvertGameDesignVariableAsFix64(this List<GameDesignVariableDefinitionDto> variables) =>

@@ -22,7 +22,7 @@ public sealed class InventoryConverterService(
         ResourcesConverterService.ConvertTraitData(record.Traits),
         record.Amount);
 
-    /// <summary>What only a player's inventory defines is as good as what the game design does.</summary>
+    /// <summary>A definition that only a player's inventory describes is as valid as those of the game design.</summary>
     static GameDesignDefinition Described(GameDesignDefinition definition)
     {
         definition.IsDescribed = true;
@@ -40,7 +40,7 @@ public sealed class InventoryConverterService(
             case InventoryItemDefinitionDto item:
                 return Described(Convert(item));
             case SpellDefinitionDto spell:
-                // The entry only names the spell: what it does comes with the game design.
+                // The entry only refers to the spell, which is described by the game design.
                 return definitions.GetOrCreate<SpellDefinition>(spell.Id!);
             default:
                 CoreLogger.Error(LoggerGame.Game_Definitions, $"Could not parse inventory entry with type {record.GetType()}");

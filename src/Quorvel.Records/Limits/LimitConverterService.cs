@@ -14,7 +14,7 @@ public sealed class LimitConverterService(IGameDefinitionDataProvider definition
         return definition;
     }
 
-    /// <summary>The limits that a player has of his own.</summary>
+    /// <summary>The player's own limits.</summary>
     public static List<DynamicLimit> Convert(DynamicLimitsDto record) =>
         record.Limits.ConvertAll(limit => new DynamicLimit(limit.Type, limit.Max, limit.Min));
 }

@@ -5,17 +5,17 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-/// <summary>Turns the JSON of records into records, and back.</summary>
+/// <summary>Converts records to JSON and back.</summary>
 public static class DataMapper
 {
     const int ExcerptLength = 80;
 
-    // The data records of this assembly and nothing else: a text never decides which type is made.
+    // Only contains the data records of this assembly, so that a text can't create objects of any other type.
     static readonly Dictionary<string, Type> PackedTypes = typeof(DataMapper).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(NakamaDto)))
         .ToDictionary(type => type.Name, StringComparer.Ordinal);
 
-    /// <summary>A list that is null in the JSON stays an empty list in the record.</summary>
+    /// <summary>A list that is null in the JSON remains an empty list in the record.</summary>
     public static JsonSerializerSettings JsonSettings { get; } = new()
     {
         NullValueHandling = NullValueHandling.Ignore,
@@ -25,7 +25,7 @@ public static class DataMapper
         Converters = { new TimeSpanConverter() },
     };
 
-    /// <summary>To be set while hunting a record: each is logged as it is read, which is thousands of lines at every start.</summary>
+    /// <summary>Logs every record that is read. Only for debugging, as this writes thousands of lines at every start.</summary>
     public static bool PrintLogs { get; set; }
 
     public static IReadOnlyCollection<string> PackedTypeNames => PackedTypes.Keys;
@@ -36,7 +36,7 @@ public static class DataMapper
         data = JsonConvert.SerializeObject(record, JsonSettings),
     };
 
-    /// <summary>The record, or nothing when its kind is unknown or its text damaged: one bad record must not cost the others.</summary>
+    /// <summary>Returns null if the type is unknown or the text is damaged, so that a faulty record doesn't affect the others.</summary>
     public static NakamaDto? Unpack(PackedDto packed)
     {
         if (PrintLogs)
@@ -64,7 +64,7 @@ public static class DataMapper
         }
     }
 
-    /// <summary>Those of the records that unpack, in their order.</summary>
+    /// <summary>Returns the valid records, in the same order.</summary>
     public static IEnumerable<NakamaDto> Unpack(IEnumerable<PackedDto> packed)
     {
         foreach (var one in packed)
@@ -76,7 +76,7 @@ public static class DataMapper
 
     static string? Excerpt(string? data) => data?.Length > ExcerptLength ? data[..ExcerptLength] + "…" : data;
 
-    /// <summary>Time spans travel as whole nanoseconds.</summary>
+    /// <summary>Time spans are stored as whole nanoseconds.</summary>
     sealed class TimeSpanConverter : JsonConverter<TimeSpan>
     {
         public override TimeSpan ReadJson(JsonReader reader, Type type, TimeSpan present, bool hasPresent, JsonSerializer serializer) =>

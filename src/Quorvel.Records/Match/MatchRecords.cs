@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Records.Match;
 
-/// <summary>What a message of a battle between two people is about.</summary>
+/// <summary>The types of messages in a battle between players on two devices.</summary>
 public enum NakamaMatchOpCodes
 {
     None = 0,

@@ -26,7 +26,7 @@ public sealed class PlayerConverterService(IGameDefinitionDataProvider definitio
         CrestId = record.CrestId,
     };
 
-    /// <summary>An unlocked placeholder that stands for no good is left out.</summary>
+    /// <summary>Omits unlocked placeholders that don't stand for a good.</summary>
     public static PlayerSpecific Convert(PlayerSpecificDto record) => new()
     {
         Goods = new Dictionary<string, string>(record.Goods),

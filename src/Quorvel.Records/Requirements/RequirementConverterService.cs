@@ -4,7 +4,7 @@ namespace Quorvel.Records;
 
 public static class RequirementConverterService
 {
-    /// <summary>Those of the records that describe a requirement of this game, in their order.</summary>
+    /// <summary>Returns the requirements that this game supports, in the same order.</summary>
     public static List<Requirement> ConvertRequirements(IEnumerable<PackedDto> records) =>
         [.. DataMapper.Unpack(records).Select(ConvertRequirement).OfType<Requirement>()];
 

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-/// <summary>How far the player is with one part of a building.</summary>
+/// <summary>The player's progress with a part of a building.</summary>
 public enum PartState
 {
     Locked = 0,
@@ -10,7 +10,7 @@ public enum PartState
     Acquired = 2,
 }
 
-/// <summary>How rare goods are. Units have ranks of their own: <see cref="UnitRarity"/>.</summary>
+/// <summary>The rarity of goods. Units use <see cref="UnitRarity"/>.</summary>
 public enum Rarity
 {
     Common = 0,
@@ -20,7 +20,7 @@ public enum Rarity
     Legendary = 4,
 }
 
-/// <summary>How far the player is with a region that brings goods.</summary>
+/// <summary>The player's progress with a region that provides goods.</summary>
 public enum RegionState
 {
     Locked = 0,

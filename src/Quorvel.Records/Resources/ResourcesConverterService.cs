@@ -3,10 +3,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-/// <summary>Makes a trait of the record that describes it.</summary>
+/// <summary>Converts a record to the trait that it describes.</summary>
 public delegate ITrait TraitConverter(NakamaDto record);
 
-/// <summary>A feature brings the kinds of trait that only it understands.</summary>
+/// <summary>Provides the converters for the traits of one feature.</summary>
 public interface ITraitConverter
 {
     void ProvideConverters(Dictionary<Type, TraitConverter> converters);
@@ -14,12 +14,12 @@ public interface ITraitConverter
 
 public static class TraitConverters
 {
-    /// <summary>Of two converters for one kind of record the later one counts: so a feature can replace what all resources share.</summary>
+    /// <summary>If there are several converters for a type of record, the last one is used, so that a feature can replace the common ones.</summary>
     public static void Set<TRecord>(this Dictionary<Type, TraitConverter> converters, Func<TRecord, ITrait> convert)
         where TRecord : NakamaDto => converters[typeof(TRecord)] = record => convert((TRecord)record);
 }
 
-/// <summary>Resources and their amounts, which are also costs, prizes and what lies in the inventory.</summary>
+/// <summary>Converts resources and their amounts, which are also used as costs, rewards and inventory entries.</summary>
 public sealed class ResourcesConverterService : IDefinitionConverterProvider
 {
     readonly IGameDefinitionDataProvider definitions;
@@ -60,7 +60,7 @@ public sealed class ResourcesConverterService : IDefinitionConverterProvider
     public List<ITrait> ConvertTraits(IEnumerable<PackedDto> records) =>
         [.. DataMapper.Unpack(records).Select(ConvertTrait).OfType<ITrait>()];
 
-    /// <summary>Nothing for a record that describes no trait.</summary>
+    /// <summary>Returns null if the record doesn't describe a trait.</summary>
     public ITrait? ConvertTrait(NakamaDto record)
     {
         if (traitConvertFunctions.TryGetValue(record.GetType(), out var convert))
@@ -69,7 +69,7 @@ public sealed class ResourcesConverterService : IDefinitionConverterProvider
         return null;
     }
 
-    /// <summary>What the traits of one entry of a player remember.</summary>
+    /// <summary>The trait data of one of the player's entries.</summary>
     public static List<ITraitData> ConvertTraitData(IEnumerable<PackedDto> records) =>
         [.. DataMapper.Unpack(records).Select(ConvertTraitData)];
 

@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-/// <summary>Rewards of every kind, wherever a record holds them.</summary>
+/// <summary>Converts rewards of all types, wherever a record contains them.</summary>
 public sealed class RewardConverterService(IGameDefinitionDataProvider definitions) : IDefinitionConverterProvider
 {
     public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters) => converters.Set<RewardDefinitionDto>(Convert);
@@ -16,11 +16,11 @@ public sealed class RewardConverterService(IGameDefinitionDataProvider definitio
         return definition;
     }
 
-    /// <summary>Those of the rewards that can be granted, in their order.</summary>
+    /// <summary>Returns the rewards that can be granted, in the same order.</summary>
     public List<IReward> GetConvertedRewards(IEnumerable<PackedDto> records) =>
         [.. DataMapper.Unpack(records).Select(ConvertReward).OfType<IReward>()];
 
-    /// <summary>Nothing for a record that describes no reward.</summary>
+    /// <summary>Returns null if the record doesn't describe a reward.</summary>
     public IReward? ConvertReward(NakamaDto? record)
     {
         switch (record)
@@ -55,7 +55,7 @@ public sealed class RewardConverterService(IGameDefinitionDataProvider definitio
         }
     }
 
-    // A reward that is left out takes its weight with it: the others must keep theirs.
+    // If a reward is left out, its weight must be too, so that the others keep theirs.
     RandomReward ConvertRandomReward(RandomRewardDto record)
     {
         var weights = new List<int>(record.Weights);

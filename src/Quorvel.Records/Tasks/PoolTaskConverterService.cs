@@ -3,7 +3,7 @@ using Quorvel.Data.Tasks;
 
 namespace Quorvel.Records;
 
-/// <summary>The tasks that a player has from the pools, and how far he is.</summary>
+/// <summary>Converts the tasks that a player has received from the pools, with their progress.</summary>
 public sealed class PoolTaskConverterService(IGameDefinitionDataProvider definitions)
 {
     public PoolTaskVO Convert(PoolTaskDto record) => new(definitions.GetOrCreate<TaskPoolEntryDefinition>(record.TaskPoolEntryDefinitionId!))

@@ -3,7 +3,7 @@ using Quorvel.Data.Tasks;
 
 namespace Quorvel.Records;
 
-/// <summary>The stages of the career, and how far the player is with them.</summary>
+/// <summary>Converts the stages of the career, and the player's progress in them.</summary>
 public sealed class QuestConverterService(
     IGameDefinitionDataProvider definitions,
     TaskConverterService tasks,

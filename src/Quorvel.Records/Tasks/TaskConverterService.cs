@@ -5,10 +5,10 @@ using Task = Quorvel.Data.Tasks.Task;
 
 namespace Quorvel.Records;
 
-/// <summary>The goals of questlines and pools. An id that a record leaves empty widens the goal to any thing of its sort.</summary>
+/// <summary>Converts the tasks of questlines and pools. If an ID in a record is empty, the task counts everything of that kind.</summary>
 public sealed class TaskConverterService(IGameDefinitionDataProvider definitions)
 {
-    /// <summary>Nothing for a record that describes no task.</summary>
+    /// <summary>Returns null if the record doesn't describe a task.</summary>
     public Task? Convert(PackedDto? packed) => packed is null ? null : Convert(DataMapper.Unpack(packed));
 
     Task? Convert(NakamaDto? record)

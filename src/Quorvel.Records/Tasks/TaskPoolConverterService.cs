@@ -3,7 +3,7 @@ using Quorvel.Data.Tasks;
 
 namespace Quorvel.Records;
 
-/// <summary>The tasks from which the pools are filled.</summary>
+/// <summary>Converts the tasks with which the pools are filled.</summary>
 public sealed class TaskPoolConverterService(
     IGameDefinitionDataProvider definitions,
     TaskConverterService tasks,

@@ -7,7 +7,7 @@ public sealed class TextValidationConverterService(IGameDefinitionDataProvider d
     public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters) =>
         converters.Set<TextValidationConfigurationDto>(Convert);
 
-    /// <summary>The kind of text is the definition's id.</summary>
+    /// <summary>The type of text is the definition's ID.</summary>
     public TextValidationConfigurationDefinition Convert(TextValidationConfigurationDto record)
     {
         var definition = definitions.GetOrCreate<TextValidationConfigurationDefinition>(record.Type!);

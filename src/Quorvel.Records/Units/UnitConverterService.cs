@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-/// <summary>Units, and what their upgrades cost.</summary>
+/// <summary>Converts units and the costs of their upgrades.</summary>
 public sealed class UnitConverterService(IGameDefinitionDataProvider definitions) : IDefinitionConverterProvider
 {
     public void ProvideConverters(Dictionary<Type, DefinitionConverter> converters)
@@ -30,7 +30,7 @@ public sealed class UnitConverterService(IGameDefinitionDataProvider definitions
         return definition;
     }
 
-    /// <summary>The levels stay in the order of the record.</summary>
+    /// <summary>Keeps the order of the levels in the record.</summary>
     public UnitEconomyDefinition Convert(UnitEconomyDefinitionDto record)
     {
         var definition = definitions.GetOrCreate<UnitEconomyDefinition>(record.Id!);

@@ -18,7 +18,7 @@ public sealed class ServerRecordTests : MainScene
     static InventoryEntryDto Entry(NakamaDto definition, long amount) => new() { Definition = DataMapper.Pack(definition), Amount = amount };
 
     [Fact]
-    public void All_that_a_server_lists_replaces_what_was_there()
+    public void An_inventory_record_replaces_the_players_amounts()
     {
         var resources = Resolve<IResourcesDataProvider>();
         Resolve<IResourceService>().ModifyResource("gold", 500);
@@ -41,7 +41,7 @@ public sealed class ServerRecordTests : MainScene
     [InlineData("premium", false, 9)]
     [InlineData("premium", true, 0)]
     [InlineData("gold", false, 0)]
-    public void Of_later_changes_only_an_answer_about_real_money_counts(string resource, bool isSocketPush, long owned)
+    public void Inventory_updates_only_change_the_premium_currency_and_only_in_responses(string resource, bool isSocketPush, long owned)
     {
         Take(new InventoryUpdateDto { Entries = [Entry(new ResourceDefinitionDto { Id = resource }, 9)] }, isSocketPush);
 
@@ -49,7 +49,7 @@ public sealed class ServerRecordTests : MainScene
     }
 
     [Fact]
-    public void A_profile_is_taken_over_whole_or_not_at_all()
+    public void A_profile_record_is_applied_completely_or_not_at_all()
     {
         Take(new PlayerDto { Id = PlayerService.OFFLINE_PLAYER_ID, DisplayName = "Ladle", RandomSeed = "-9007199254740993", WinStreak = 4 });
         Assert.Throws<FormatException>(() => Take(new PlayerDto { Id = PlayerService.OFFLINE_PLAYER_ID, DisplayName = "Spoon", RandomSeed = "soup" }));
@@ -62,7 +62,7 @@ public sealed class ServerRecordTests : MainScene
     [InlineData(LocaKeys.Base.Generic.ErrorTooLong, PlayerNameError.TemporaryUnavailable, PlayerNameError.TooLong, PlayerNameError.Duplicate)]
     [InlineData(LocaKeys.Base.Generic.ErrorUnavailable, PlayerNameError.TemporaryUnavailable)]
     [InlineData(LocaKeys.Base.Generic.ErrorUnavailable)]
-    public void A_refused_name_tells_what_the_player_can_do(string text, params PlayerNameError[] errors)
+    public void A_rejected_name_shows_what_the_player_can_do_about_it(string text, params PlayerNameError[] errors)
     {
         string? told = null;
         Resolve<IMessageHubService>().Subscribe<PlayerMessages.ChangeDisplayNameResponseReceived>(message => told = message.ErrorMessage, this);

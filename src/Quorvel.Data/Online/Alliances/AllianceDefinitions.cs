@@ -8,7 +8,7 @@ public sealed class AllianceConfigurationDefinition(string definitionId) : GameD
     public List<ResourceVO> Costs { get; set; } = [];
 }
 
-/// <summary>A member's role: what he may do.</summary>
+/// <summary>A member's role, with its permissions.</summary>
 public sealed class AllianceMemberRoleDefinition(string definitionId) : GameDesignDefinition(definitionId)
 {
     const string LeaderRoleId = "allianceLeader";

@@ -2,7 +2,7 @@ namespace Quorvel.Data;
 
 public enum AllianceAdmissionType
 {
-    /// <summary>Anybody may join.</summary>
+    /// <summary>Anyone may join.</summary>
     Open = 0,
 
     /// <summary>Nobody may join or apply.</summary>
@@ -27,29 +27,29 @@ public class AllianceVO
 {
     public long AllianceId { get; set; }
 
-    /// <summary>As the server counts them.</summary>
+    /// <summary>As reported by the server.</summary>
     public int MemberCount { get; set; }
 
-    /// <summary>-1 as long as nobody ranks alliances.</summary>
+    /// <summary>-1 while alliances are not ranked.</summary>
     public int Rank { get; set; } = -1;
 
     public AllianceSettingsVO AllianceSettings { get; set; } = new();
     public Dictionary<PlayerId, AllianceApplicationVO> ApplicationsByPlayerId { get; set; } = [];
 
-    /// <summary>None until the list of members arrived.</summary>
+    /// <summary>Null until the list of members has been loaded.</summary>
     public Dictionary<PlayerId, AllianceMemberVO>? AllianceMemberVos { get; set; }
 }
 
-/// <summary>An alliance as a search finds it.</summary>
+/// <summary>An alliance in the results of a search.</summary>
 public sealed class AllianceWithLeaderVO : AllianceVO
 {
     public required AllianceMemberVO Leader { get; set; }
 
-    /// <summary>The own player waits for an answer.</summary>
+    /// <summary>Whether the local player has applied and is waiting for an answer.</summary>
     public bool HasApplied { get; set; }
 }
 
-/// <summary>What the members can change about their alliance.</summary>
+/// <summary>The settings that members can change.</summary>
 public sealed class AllianceSettingsVO
 {
     public string Name { get; set; } = "";

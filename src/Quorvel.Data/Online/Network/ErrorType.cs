@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>Why a game server refused a call.</summary>
+/// <summary>The reason why a game server rejected a call.</summary>
 public enum ErrorType
 {
     None = 0,

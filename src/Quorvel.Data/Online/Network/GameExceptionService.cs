@@ -2,11 +2,11 @@ using Quorvel.Core;
 
 namespace Quorvel.Data;
 
-/// <summary>What a game server answered in place of a reply.</summary>
+/// <summary>The error that a game server returned instead of a response.</summary>
 /// <param name="Destination">The call that failed.</param>
 public sealed record GameExceptionWrapper(string? Destination, ErrorType ErrorType, string? ErrorMessage, string? StackTrace, string? TraceId);
 
-/// <summary>Decides what the game does about a server's error.</summary>
+/// <summary>Determines how the game reacts to a server's errors.</summary>
 public sealed class GameExceptionService
 {
     readonly IMessageHubService messageHub;
@@ -29,7 +29,7 @@ public sealed class GameExceptionService
 
     public void AddHandler(ErrorType type, Func<GameExceptionWrapper, bool> handler) => handlers.Add(type, handler);
 
-    /// <summary>Answers whether this kind of error was expected. An unexpected one is logged and shown all the same.</summary>
+    /// <summary>Returns whether there is a handler for this type of error. Others are still logged and shown.</summary>
     public bool Handle(GameExceptionWrapper error)
     {
         if (handlers.TryGetValue(error.ErrorType, out var handler))

@@ -4,7 +4,7 @@ namespace Quorvel.Data;
 
 public static class GameExceptionMessages
 {
-    /// <summary>A call failed; the texts are ready to be shown.</summary>
+    /// <summary>A call has failed. The texts can be shown as they are.</summary>
     public sealed record GameExceptionMessage(string? Destination, ErrorType ErrorType, string ErrorMessage, string Stacktrace, string? TraceId)
         : IMessage;
 

@@ -1,6 +1,6 @@
 namespace Quorvel.Data;
 
-/// <summary>Which game server was chosen, and how one talks to it.</summary>
+/// <summary>The selected game server, and the constants for communicating with it.</summary>
 public sealed class NetworkModel
 {
     public const string TraceIdHeader = "X-Trace-Id";
@@ -12,10 +12,10 @@ public sealed class NetworkModel
     public const string FallbackGameServerAddress = "127.0.0.1";
     public const int GameServerPort = 7350;
 
-    /// <summary>None until a server was chosen.</summary>
+    /// <summary>Null until a server has been selected.</summary>
     public SelectedServer? SelectedServer { get; private set; }
 
-    /// <summary>Tokens travel with every call: only a server on this very machine is spoken to in the clear.</summary>
+    /// <summary>Every call contains tokens, so only a server on the same machine is accessed without encryption.</summary>
     public static string GetGameServerScheme(string host) =>
         new UriBuilder(Uri.UriSchemeHttp, host).Uri.IsLoopback ? Uri.UriSchemeHttp : Uri.UriSchemeHttps;
 
@@ -30,7 +30,7 @@ public sealed class SelectedServer(string marketId, string masterUrl, bool isPro
     public bool IsProductionEnv { get; } = isProductionEnv;
     public bool IsLocalEnv { get; } = isLocalEnv;
 
-    /// <summary>Stays in memory: it opens the player's account.</summary>
+    /// <summary>Only kept in memory, as it gives access to the player's account.</summary>
     public string? SocketToken { get; private set; }
 
     public string? SocketUrl { get; private set; }
@@ -47,5 +47,5 @@ public sealed class SelectedServer(string marketId, string masterUrl, bool isPro
     public string GetInfo() => $"{MasterUrl} ({Version})";
 }
 
-/// <summary>One entry of the list of servers.</summary>
+/// <summary>An entry in the list of servers.</summary>
 public sealed record ServerInfo(string MarketId, string MasterUrl, string ServerName, string Group);

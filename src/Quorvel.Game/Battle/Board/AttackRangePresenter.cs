@@ -5,11 +5,11 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Draws how far the unit reaches that the player holds or has tapped.</summary>
+/// <summary>Shows the attack range of the unit that is held or tapped.</summary>
 [UpdateOrder(BattlePresenter.UpdateOrder + 1)]
 public sealed class AttackRangePresenter : Component
 {
-    /// <summary>A circle, one world unit across.</summary>
+    /// <summary>A circle with a diameter of one world unit.</summary>
     [Authored] SceneObject rangeIndicator = null!;
 
     [Inject] readonly SimulationController simulationController = null!;
@@ -26,7 +26,7 @@ public sealed class AttackRangePresenter : Component
             ? GetAttackRange(draggedUnit)
             : Fix64.MaxValue;
 
-        // Who reaches everything needs no circle.
+        // Units with unlimited range show no circle.
         var isShown = range != Fix64.MaxValue;
         if (isShown)
         {
@@ -50,7 +50,7 @@ public sealed class AttackRangePresenter : Component
     {
         if (!rangeIndicator.ActiveSelf)
             return;
-        // A second try begins without the units of the first.
+        // Retrying a battle destroys the previous attempt's units.
         if (unitView.IsAlive() && unitView!.Owner.ActiveInHierarchy)
             rangeIndicator.Transform.Position = unitView.Position;
         else

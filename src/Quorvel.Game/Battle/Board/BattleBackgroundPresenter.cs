@@ -6,7 +6,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>The ground under one half of the battle.</summary>
+/// <summary>The background of one half of the battle.</summary>
 public sealed class BattleBackgroundPresenter : Component
 {
     static readonly LocalLogger logger = new(LoggerGame.Game_Battle);
@@ -30,7 +30,7 @@ public sealed class BattleBackgroundPresenter : Component
         var id = isOwn ? battleAssetProvider.GetBackgroundAssetIdOwn() : battleAssetProvider.GetBackgroundAssetIdEnemy();
         logger.Verbose($"BattleBackgroundPresenter: BattleStateEntered --> Trying to load background '{id}'.");
 
-        // Battles against monsters stand on the ground of the scene.
+        // Battles against monsters keep the scene's own background.
         if (assetLoader.IsAssetLoaded(id))
             background.Sprite = assetLoader.GetAsset<Sprite>(id);
     }

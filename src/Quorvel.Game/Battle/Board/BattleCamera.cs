@@ -3,23 +3,23 @@ using Quorvel.Graphics;
 
 namespace Quorvel.Battle;
 
-/// <summary>Lets one finger scroll a battle that is taller than the screen: softly at the ends, and coasting when it is let go.</summary>
+/// <summary>Scrolls a battle that is taller than the screen by dragging, with elastic ends and inertia.</summary>
 public sealed class BattleCamera : Component
 {
-    /// <summary>What is left of the speed, and what is taken back at the ends, is authored for frames of this length.</summary>
+    /// <summary>The frame rate for which <see cref="dampen"/> and <see cref="overStretchingFactor"/> are authored.</summary>
     const float AuthoredFramesPerSecond = 60;
 
-    /// <summary>Pixels a second.</summary>
+    /// <summary>Pixels per second.</summary>
     const float StandingStill = 1;
 
     [Authored] Camera cam = null!;
     [Authored] CameraScalerZoomIn? cameraScalerZoomIn;
     [Authored] UnitInteractionController? unitInteractionController;
 
-    /// <summary>What is left of the speed after each frame without a finger.</summary>
+    /// <summary>Share of the speed that remains after each frame without a finger.</summary>
     [Authored] float dampen = 0.9f;
 
-    /// <summary>How much of what lies beyond the end is taken back.</summary>
+    /// <summary>Share of the overscroll that is taken back in each frame.</summary>
     [Authored] float overStretchingFactor = 0.2f;
 
     // Margins of the area, in world units.
@@ -30,10 +30,10 @@ public sealed class BattleCamera : Component
     float scrollHeightHalf;
     float cameraWorldHeight;
 
-    /// <summary>Pixels a second.</summary>
+    /// <summary>Pixels per second.</summary>
     float velocity;
 
-    /// <summary>The view has found its place: what hangs on its edges can find theirs.</summary>
+    /// <summary>Raised when the view has its position, so that elements attached to its edges can be placed.</summary>
     public event Action? OnCameraInitialized;
 
     public Camera Camera => cam;
@@ -42,14 +42,14 @@ public sealed class BattleCamera : Component
 
     float CameraHalfWorldHeight => cameraWorldHeight * 0.5f;
 
-    /// <summary>Positive when the view looks over the upper end of the area.</summary>
+    /// <summary>Positive while the view extends beyond the area's upper end.</summary>
     float OverTop => cam.Transform.Position.Y + CameraHalfWorldHeight - scrollHeightHalf - boundaryTop;
 
-    /// <summary>Negative when the view looks over the lower end of the area.</summary>
+    /// <summary>Negative while the view extends beyond the area's lower end.</summary>
     float OverBottom => cam.Transform.Position.Y - CameraHalfWorldHeight + scrollHeightHalf - boundaryBottom;
 
-    /// <param name="startPos">The height at which the camera begins.</param>
-    /// <param name="scrollHeight">Of the whole area, around 0.</param>
+    /// <param name="startPos">The camera's initial Y position.</param>
+    /// <param name="scrollHeight">Height of the whole area, which is centred on 0.</param>
     public void Init(float startPos, float scrollHeight)
     {
         scrollHeightHalf = scrollHeight * 0.5f;
@@ -67,7 +67,7 @@ public sealed class BattleCamera : Component
 
     protected override void OnCreated()
     {
-        // Nobody has said yet how tall the area is.
+        // Init has not set the area's height yet.
         if (scrollHeightHalf == 0)
             Enabled = false;
     }
@@ -93,7 +93,7 @@ public sealed class BattleCamera : Component
         velocity *= MathF.Pow(dampen, dt * AuthoredFramesPerSecond);
     }
 
-    /// <summary>The area follows the finger, so the camera goes the other way.</summary>
+    /// <summary>The area follows the finger, so the camera moves the opposite way.</summary>
     void MoveBy(float pixels, float dt)
     {
         MoveTo(cam.Transform.Position.Y - (pixels * cameraWorldHeight / cam.PixelRect.Height));
@@ -109,7 +109,7 @@ public sealed class BattleCamera : Component
 
         var pull = cameraWorldHeight * (1 - (1 / ((MathF.Abs(over) * overStretchingFactor * frames / cameraWorldHeight) + 1)));
 
-        // A long frame would pull the view far past the end.
+        // Clamped, as a long frame would pull the view far past the end.
         MoveTo(cam.Transform.Position.Y - (MathF.Sign(over) * MathF.Min(pull, MathF.Abs(over))));
     }
 

@@ -4,15 +4,15 @@ using Quorvel.Graphics;
 namespace Quorvel.Battle;
 
 /// <summary>
-/// A duel needs room for two boards. Whoever plays alone has one, and the camera closes in on it, as far as its width allows: the board's
-/// middle stays where it is on the screen.
+/// Zooms in on the only board of a battle against monsters, as far as its width allows; a duel needs
+/// room for two. The board's middle keeps its place on the screen.
 /// </summary>
 public sealed class BattleCameraScaler : CameraScalerZoomIn
 {
-    /// <summary>World units: the paths, and what stands at their ends.</summary>
+    /// <summary>World units, including what stands at the ends of the paths.</summary>
     const float BoardWidth = 8.9f;
 
-    /// <summary>A wide window has room beside the board, but not above and below it.</summary>
+    /// <summary>Limits the zoom in wide windows, which have room beside the board, but not above and below it.</summary>
     const float Closest = 1 / 1.35f;
 
     const float MiddleOfBoard = 1.6f;

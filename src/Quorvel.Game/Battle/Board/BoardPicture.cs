@@ -4,21 +4,18 @@ using Quorvel.Engine;
 
 namespace Quorvel.Battle;
 
-/// <summary>
-/// Paints the paths of a board, and the cloth below its slots, out of tiles. So a board is drawn by its way points and slots alone, and
-/// whoever moves one of them moves the picture.
-/// </summary>
+/// <summary>Draws a board's paths, and the cloth below its slots, from tiles. Only the waypoints and slots are authored, so moving one of them changes the picture too.</summary>
 public sealed class BoardPicture : Component
 {
-    /// <summary>World units. As far apart stand the slots.</summary>
+    /// <summary>World units; also the distance between slots.</summary>
     const float Tile = 1.1f;
 
-    /// <summary>Two paths that end so close to each other share what stands there.</summary>
+    /// <summary>Paths whose ends are closer together than this share one burrow or larder.</summary>
     const float SamePlace = 1.5f;
 
     const string Layer = "Ground";
 
-    // Below everything that lies on the paths.
+    // Below everything on the paths.
     const int PathOrder = -90;
     const int CheckOrder = -79;
     const int PropOrder = -60;
@@ -26,16 +23,16 @@ public sealed class BoardPicture : Component
     [Authored(From = Search.Self)] BoardPositions board = null!;
     [Authored] SpriteSheet tiles = null!;
 
-    /// <summary>How the names of the tiles begin.</summary>
+    /// <summary>Prefix of the tiles' names.</summary>
     [Authored] string look = "garden";
 
-    /// <summary>Of the burrow and the larder, from where the path begins and ends.</summary>
+    /// <summary>Offsets of the burrow and the larder from the first and last waypoint.</summary>
     [Authored] Vector2 burrowOffset = new(0, 0.25f), larderOffset = new(0, 0.35f);
 
-    /// <summary>Fly out of a larder that somebody got into.</summary>
+    /// <summary>Emitted by a larder when a monster gets in.</summary>
     [Authored] ParticleSystem? crumbs;
 
-    /// <summary>From the middle of a burrow. All look out at the same place.</summary>
+    /// <summary>From the middle of a burrow; the same for all burrows.</summary>
     static readonly Vector3 eyesOffset = new(0, -0.124f, 0);
 
     readonly List<Transform> larders = [];
@@ -45,7 +42,7 @@ public sealed class BoardPicture : Component
     {
         foreach (var path in board.Paths)
         {
-            // A path that joins the one before it lies on its tiles.
+            // A path that joins the previous one shares its tiles.
             if (!path.JoinWithPrevious)
                 PaintPath(path);
         }
@@ -60,7 +57,7 @@ public sealed class BoardPicture : Component
         }
 
         PaintEnds("larder", path => path[path.Count - 1], larderOffset, larders);
-        // Between them shows the cloth, which has the colour of the light squares.
+        // Only the dark squares are drawn: the cloth below has the colour of the light ones.
         foreach (var slot in board.UnitPositions)
         {
             if ((slot.GridPosition.X + slot.GridPosition.Y) % 2 != 0)
@@ -81,7 +78,7 @@ public sealed class BoardPicture : Component
         }
     }
 
-    /// <summary>Tiles overlap where the way is no multiple of them.</summary>
+    /// <summary>Tiles overlap where the distance is not a multiple of their size.</summary>
     void PaintStraight(Vector3 from, Vector3 to, string tile)
     {
         var length = Vector3.Distance(from, to) - (2 * Tile);
@@ -93,7 +90,7 @@ public sealed class BoardPicture : Component
         }
     }
 
-    /// <summary>A monster has got in: the nearest larder shudders, and crumbs fly out.</summary>
+    /// <summary>Shakes the larder nearest to a monster that got in, and emits crumbs.</summary>
     public void ShakeLarder(Vector3 place)
     {
         const float Seconds = 0.3f;
@@ -109,7 +106,7 @@ public sealed class BoardPicture : Component
         crumbs.Play();
     }
 
-    /// <summary>The monsters in the burrows are about to come out.</summary>
+    /// <summary>Shows wide eyes in the burrows, just before their monsters come out.</summary>
     public void WidenEyes()
     {
         const float Wide = 1.25f;
@@ -128,7 +125,7 @@ public sealed class BoardPicture : Component
         }
     }
 
-    /// <summary>Monsters wait in the burrow, also between two waves.</summary>
+    /// <summary>Runs as long as the board exists: monsters also wait in the burrow between waves.</summary>
     static IEnumerator Blink(SceneObject lids)
     {
         const float Shut = 0.14f;

@@ -9,9 +9,9 @@ using Quorvel.Ui;
 namespace Quorvel.Battle;
 
 /// <summary>
-/// One player's board: the slots for his units, the paths of his monsters, and where the boss comes in. It is measured once, so nothing
-/// may move it after <see cref="Initialize"/>. Views ask where something stands in the world; the battle asks for places on the board, which
-/// are the same for both players and on every device.
+/// One player's board: the slots for units, the monsters' paths, and the boss's entrance. It is measured once, so
+/// it must not move after <see cref="Initialize"/>. Views ask for world positions; the simulation asks for board
+/// positions, which are the same for both players and on every device.
 /// </summary>
 public sealed class BoardPositions : Component
 {
@@ -24,14 +24,14 @@ public sealed class BoardPositions : Component
     readonly Dictionary<UnitPosition, Fix64Vector2> places = [];
     MeasuredPath[] measuredPaths = [];
 
-    /// <summary>The keys of the board: hand on these very objects.</summary>
+    /// <summary>The keys of this board. Pass on these instances: a copy does not equal a slot that a tutorial has locked.</summary>
     public IReadOnlyList<UnitPosition> UnitPositions => slots;
 
     public IReadOnlyList<PathPoints> Paths => paths;
     public PathPoints Path => paths[0];
     public TargetItem? BossSpawnTargetItem => bossSpawnTargetItem;
 
-    /// <summary>Takes the measure of the board where it now stands.</summary>
+    /// <summary>Measures the board at its current position.</summary>
     public void Initialize()
     {
         unitPositions.Clear();
@@ -46,7 +46,7 @@ public sealed class BoardPositions : Component
         measuredPaths = [.. paths.Select(path => path.Measure(ToPlace))];
     }
 
-    /// <summary>Only for the player's own board: the plates of the other one would bear the same names.</summary>
+    /// <summary>Only for the player's own board: the other board's slots would get the same keys.</summary>
     public void RegisterForTutorials(Container container)
     {
         foreach (var (position, slot) in unitPositions)
@@ -57,7 +57,7 @@ public sealed class BoardPositions : Component
         }
     }
 
-    /// <summary>Under which tutorials find a slot of the player's own board.</summary>
+    /// <summary>The key by which tutorials find a slot of the player's own board.</summary>
     public static string GetTutorialKey(UnitPosition slot) => KeyOf("UnitSlot", slot);
 
     static string KeyOf(string kind, UnitPosition slot) => FormattableString.Invariant($"{kind}{slot.GridPosition.X}x{slot.GridPosition.Y}");
@@ -83,7 +83,7 @@ public sealed class BoardPositions : Component
         return exists;
     }
 
-    /// <summary>The slot under a point of the world.</summary>
+    /// <summary>Finds the slot at a world position.</summary>
     public bool GetUnitBoardPosition(Vector3 worldPosition, out UnitPosition? position)
     {
         foreach (var slot in slots)
@@ -112,7 +112,7 @@ public sealed class BoardPositions : Component
 
     public void SetUnitSlotLockedByTutorial(UnitPositionSlot slotView, bool locked)
     {
-        // Over the list: once a key is locked, looking it up with an unlocked one finds nothing.
+        // Searches the list by view, as a locked key is not found by an unlocked copy.
         foreach (var slot in slots)
         {
             if (unitPositions[slot] == slotView)
@@ -122,7 +122,7 @@ public sealed class BoardPositions : Component
 
     void AddSlots(UnitPositionGrid grid, int gridIndex)
     {
-        // The slots of a fresh copy all lie on one heap until the grid has laid them out.
+        // The slots of a new instance all have the same position until the grid has laid them out.
         Layout.Rebuild(grid.Owner.Rect!);
         var columns = grid.GetSize().X;
         var children = grid.Transform;
@@ -141,17 +141,17 @@ public sealed class BoardPositions : Component
 
     Vector3 ToPlace(Transform thing) => PositionUtils.ToBoardPlace(Transform.InverseTransformPoint(thing.Position));
 
-    // The battle knows no depth.
+    // The simulation is two-dimensional.
     static Fix64Vector2 ToFix64(Vector3 place) => new(place.X, place.Y);
 
     static ArgumentException NoSuchSlot(UnitPosition position) => new($"Cannot find world-position for unit position {position}.");
 
-    /// <summary>A way of the monsters.</summary>
+    /// <summary>The waypoints of the monsters' path.</summary>
     public sealed class PathPoints
     {
         [Authored] List<Transform> path = [];
 
-        /// <summary>Begins where the path before it begins: one button skips the warm-up of both.</summary>
+        /// <summary>Whether this path begins where the previous one does. One button then skips the warm-up of both.</summary>
         [Authored] public bool JoinWithPrevious { get; private set; }
 
         public int Count => path.Count;

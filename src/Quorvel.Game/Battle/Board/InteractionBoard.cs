@@ -7,7 +7,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>The own board as all modes of touching it see it: who stands under a finger, who can merge, and what may be asked of the battle.</summary>
+/// <summary>The player's own board as the input modes use it: finds units and slots under a finger, checks merges, and sends commands to the battle.</summary>
 sealed class InteractionBoard(
     Camera gameCamera,
     UnitPresenter unitPresenter,
@@ -25,12 +25,12 @@ sealed class InteractionBoard(
     public PlayerId OwnPlayer => playerProvider.GetOwnPlayerId();
     public IReadOnlySimulationFrame Frame => simulationController.CurrentFrame;
 
-    // ------------------------------------------------------------------ who is where
+    // ------------------------------------------------------------------ units and slots
 
     public Vector3 ToWorld(Vector2 screenPosition) => gameCamera.ScreenToWorld(new(screenPosition, 0)) with { Z = 0 };
 
-    /// <summary>None where a tutorial has locked it.</summary>
-    /// <param name="includeSlotBuffs">A slot whose buff is still for sale does not count.</param>
+    /// <summary>Null where there is no slot, or where a tutorial has locked it.</summary>
+    /// <param name="includeSlotBuffs">Whether a slot whose buff is still for sale yields null.</param>
     public UnitPosition? GetSlot(Vector2 screenPosition, bool includeSlotBuffs)
     {
         if (!positionProvider.GetUnitBoardPosition(ToWorld(screenPosition), isOwnUnit: true, out var slot) || slot!.LockedByTutorial)
@@ -49,7 +49,7 @@ sealed class InteractionBoard(
     public bool AreMergeable(UnitView start, UnitView end) =>
         battleSimulationDataProvider.AreUnitsMergeable(GetEntity(start), GetEntity(end), logError: false);
 
-    /// <summary>Whether a new unit may go into the one that stands there.</summary>
+    /// <summary>Whether a new unit may be merged directly into one on the board.</summary>
     public bool IsMergeable(string unitId, UnitView target) =>
         inputRestrictionDataProvider.IsUnitMergingEnabled
         && battleSimulationDataProvider.AreUnitsMergeableWithUnitId(unitId, GetEntity(target), logError: false);
@@ -58,19 +58,19 @@ sealed class InteractionBoard(
 
     bool HasBuffForSale(UnitPosition slot) => UnitInteractionHelper.HasBuffForSale(positionProvider, Frame.State, OwnPlayer, slot);
 
-    // ------------------------------------------------------------------ what the battle is asked for
+    // ------------------------------------------------------------------ commands
 
     public void Merge(UnitView start, UnitView end) =>
         matchService.MergeUnits(OwnPlayer, start.EntityId, start.BoardPosition, end.EntityId, end.BoardPosition, Frame.Tick);
 
     /// <summary>
-    /// Onto a free slot, or into an equal unit that stands there. A lesson that waits for a second unit would wait for ever if the first one
-    /// took it in, so what lessons forbid counts for taps and drags alike.
+    /// Places a new unit on a free slot, or merges it into an equal unit there. Tutorial restrictions apply to taps and drags
+    /// alike: a tutorial that waits for a second unit would wait forever if that one merged into the first.
     /// </summary>
-    /// <returns>Whether it goes to a free slot.</returns>
+    /// <returns>Whether the slot was free.</returns>
     public bool PlaceNewUnit(string unitId, int unitIndex, UnitPosition slot)
     {
-        // What was there when the card was taken may have been spent since.
+        // The mana may have been spent since the card was picked up.
         if (!inputRestrictionDataProvider.IsUnitSpawningEnabled[unitIndex] || !CanPayUnit())
             return false;
         if (GetUnitView(slot) is not { } target)
@@ -84,7 +84,7 @@ sealed class InteractionBoard(
         return false;
     }
 
-    /// <summary>A buff that is for sale on the slot is bought along with the unit. Who can't pay both gets neither.</summary>
+    /// <summary>Also buys the slot's buff if it is for sale. If the mana does not suffice for both, neither is bought.</summary>
     void SpawnUnit(string unitId, int unitIndex, UnitPosition slot)
     {
         if (HasBuffForSale(slot))
@@ -92,7 +92,7 @@ sealed class InteractionBoard(
             var buff = positionProvider.GetUnitSlotModifier(slot, OwnPlayer)!;
             if (!CanPayUnit(besides: buff.ManaCost))
             {
-                // The icon on the slot names no price, so nobody could tell why the unit is gone.
+                // The slot's icon shows no price, so explain why no unit was placed.
                 messageHub.Publish(new BattleMessages.ShowSlotBuffInfoMessage(slot, buff));
                 return;
             }
@@ -112,7 +112,7 @@ sealed class InteractionBoard(
 
     public void Publish<T>(T message) where T : IMessage => messageHub.Publish(message);
 
-    // ------------------------------------------------------------------ what is shown meanwhile
+    // ------------------------------------------------------------------ highlights
 
     public void SetSlotHighlights(bool show)
     {
@@ -122,7 +122,7 @@ sealed class InteractionBoard(
         UnitInteractionHelper.SetUnitViewHighlights(battleSimulationDataProvider, playerProvider, simulationController, positionProvider, show);
     }
 
-    /// <summary>Leaves their colours only to those who would take the unit that is being placed, and lets them breathe.</summary>
+    /// <summary>Desaturates all units except the possible merge partners, which play a looping animation.</summary>
     public void Desaturate(Func<UnitView, bool> exceptFor)
     {
         foreach (var view in OwnUnitViews)
@@ -134,7 +134,7 @@ sealed class InteractionBoard(
         }
     }
 
-    /// <summary>Who would take the unit now rises to meet it.</summary>
+    /// <summary>Raises the unit that would merge with the dragged one if it were dropped now.</summary>
     public void Offer(UnitView? newPartner)
     {
         if (newPartner == partner)

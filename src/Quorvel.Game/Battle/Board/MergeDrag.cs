@@ -6,13 +6,13 @@ using static Quorvel.Battle.UnitInteractionController;
 
 namespace Quorvel.Battle;
 
-/// <summary>A unit is picked up and dropped onto another one to merge the two. Anywhere else it goes back to its slot.</summary>
+/// <summary>Drags a unit onto another one to merge the two. Dropped anywhere else, it returns to its slot.</summary>
 sealed class MergeDrag(
     InteractionBoard board, ITutorialDataProvider tutorialDataProvider, IInputRestrictionDataProvider inputRestrictionDataProvider)
 {
     const int HighestMergeRank = 7;
 
-    /// <summary>So long a unit lies where it was dropped: the battle has answered by then.</summary>
+    /// <summary>How long a dropped unit stays in place; by then the battle has executed or rejected the merge.</summary>
     const uint TicksUntilAnswer = 3;
 
     UnitView? held;
@@ -38,7 +38,7 @@ sealed class MergeDrag(
         return true;
     }
 
-    /// <summary>The unit was tapped, not dragged: in a battle against the pests that shows the button which sells it.</summary>
+    /// <summary>Marks the held unit as tapped rather than dragged, which shows its sell button in battles against monsters.</summary>
     public void Tap() => isTapped = held is not null;
 
     public void Move(Finger finger)
@@ -67,7 +67,7 @@ sealed class MergeDrag(
 
         board.Merge(start, end);
 
-        // It stays on the other one: were it put back, it would flash up there before it goes.
+        // It stays on its partner: back in its slot, it would flash up there before it disappears.
         merging = (start, board.Frame.Tick);
         LetGo(validDrop: true);
     }
@@ -80,7 +80,7 @@ sealed class MergeDrag(
         board.PutBack(unit);
     }
 
-    /// <summary>Units go while they are held: a spell shuffles the board, or the battle begins again. Others are not allowed to merge.</summary>
+    /// <summary>Releases a held unit that no longer exists (after a shuffling spell or a restart), and returns units whose merge was rejected.</summary>
     public void ForgetLostUnits()
     {
         if (merging is var (view, tick) && (!board.IsOnBoard(view) || board.Frame.Tick > tick + TicksUntilAnswer))

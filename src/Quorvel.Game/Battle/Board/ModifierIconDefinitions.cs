@@ -4,7 +4,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>What the buffs of slots look like.</summary>
+/// <summary>Icons and backgrounds of slot buffs.</summary>
 public sealed class ModifierIconDefinitions : ConfigAsset
 {
     [AuthoredType]

@@ -7,34 +7,34 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>The geometry of both boards for those who draw them.</summary>
+/// <summary>The geometry of both boards, for views.</summary>
 public interface IVisualizationPositionProvider : IPositionProvider
 {
-    /// <summary>Puts the boards into the scene. Before that, nobody may ask for anything.</summary>
+    /// <summary>Places the boards in the scene. Must be called before any other member.</summary>
     void Initialize(BoardPositions own, BoardPositions other);
 
     bool GetUnitBoardPosition(Vector3 worldPosition, bool isOwnUnit, out UnitPosition? position);
     Vector3 GetUnitWorldPosition(UnitPosition position, bool isOwnUnit);
 
-    /// <param name="position">Held between the first waypoint, 0, and the last, 1.</param>
+    /// <param name="position">Clamped to 0 (the first waypoint) to 1 (the last).</param>
     Vector3 GetPathPosition(Fix64 position, bool isOnOwnPath, int pathId);
 
     TargetItem? GetBossSpawnTargetItem(bool isOwnBoss);
     void SetUnitSlotLockedByTutorial(PlayerId playerId, UnitPositionSlot slot, bool locked);
 
-    /// <summary>One for every place at which monsters come onto the own board.</summary>
+    /// <summary>One for each place where monsters enter the player's own board.</summary>
     IReadOnlyList<SkipWarmupButtonPositionData> GetSkipWarmupButtonPositions();
 }
 
-/// <param name="PathIds">All that begin there.</param>
+/// <param name="PathIds">All paths that begin there.</param>
 public readonly record struct SkipWarmupButtonPositionData(List<int> PathIds, Vector3 Position);
 
-/// <summary>Holds the boards of the two sides. Whoever is not the own player stands on the other one.</summary>
+/// <summary>Holds both boards. Every player except the local one uses the other board.</summary>
 public sealed class PositionProvider : Component, IVisualizationPositionProvider
 {
     const int BossSpawnTargetGroup = 6001;
 
-    /// <summary>World units to the side. There lies the other board when there is no rival: the simulation asks for its places all the same.</summary>
+    /// <summary>Sideways offset of the other board, in world units, when there is no opponent. The simulation still queries its positions.</summary>
     const float OutOfSight = 30;
 
     [Authored] Transform positionsOwnParent = null!;
@@ -127,7 +127,7 @@ public sealed class PositionProvider : Component, IVisualizationPositionProvider
         board.Transform.SetParent(parent, keepWorldPlacement: false);
         board.Initialize();
 
-        // Both boards may be copies of one template.
+        // Both boards may be instances of the same template.
         board.BossSpawnTargetItem?.TargetId = new(BossSpawnTargetGroup, board == boardPositionsOwn ? 0 : 1);
     }
 }

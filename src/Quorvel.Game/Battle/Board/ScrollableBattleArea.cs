@@ -2,12 +2,12 @@ using Quorvel.Engine;
 
 namespace Quorvel.Battle;
 
-/// <summary>Tells the camera how tall the battle is. Its sprite only measures.</summary>
+/// <summary>Sets the camera's scroll range. Its sprite is never drawn; it only defines the size.</summary>
 public sealed class ScrollableBattleArea : Component
 {
     [Authored(From = Search.Self)] SpriteRenderer scrollableArea = null!;
 
-    /// <summary>The height at which the camera begins.</summary>
+    /// <summary>The camera's initial Y position.</summary>
     [Authored] float cameraStartPosition;
 
     [Inject] readonly BattleCamera battleCamera = null!;
@@ -15,10 +15,10 @@ public sealed class ScrollableBattleArea : Component
 
     protected override void OnCreated() => scrollableArea.Enabled = false;
 
-    /// <summary>The camera has taken its own measure by now.</summary>
+    /// <summary>In OnStart, as the camera has determined its own size by then.</summary>
     protected override void OnStart()
     {
-        // A single board is always seen whole.
+        // A single board always fits on the screen.
         var sprite = scrollableArea.Sprite!;
         var isScrollable = battleInitModel.HasConfig() && !battleInitModel.GetConfig().IsPveBattle;
         battleCamera.Init(cameraStartPosition, isScrollable ? sprite.Size.Y / sprite.PixelsPerUnit * Transform.LocalScale.Y : 0);

@@ -7,16 +7,16 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>A sold unit vanishes, and what it brought flies up.</summary>
+/// <summary>Animates the disappearance of a sold unit and the mana gained.</summary>
 public sealed class SellUnitAnimation : Component
 {
     const string SellAnimationTrigger = "Sell";
     const string BackToDefaultState = "backToDefault";
 
-    /// <summary>Stands on the slot of the unit.</summary>
+    /// <summary>Placed on the sold unit's slot.</summary>
     [Authored] SceneObject soldUnitObject = null!;
 
-    /// <summary>Receives a copy of it.</summary>
+    /// <summary>Parent of the copy of the sold unit.</summary>
     [Authored] SceneObject unitViewContainer = null!;
     [Authored] Animator animator = null!;
     [Authored] AnimatorEventPublisher animatorEventPublisher = null!;
@@ -50,10 +50,10 @@ public sealed class SellUnitAnimation : Component
 
     void TriggerSellVfx(string definitionId, UnitPosition unitPosition)
     {
-        // Who sells quickly sees the last one vanish at once.
+        // If the previous sale is still animating, its unit disappears at once.
         ReleaseSoldUnit();
         soldUnit = ItemAnimationObjectPool.Instance.Get<ItemAnimationContainer>(definitionId, out var unit, unitViewContainer.Transform);
-        // The unit itself is still shown until the end of this frame.
+        // The sold unit's own view exists until the end of this frame.
         int rank = unitPresenter.GetUnitView(playerProvider.GetOwnPlayerId(), unitPosition)?.MergeRank ?? 1;
         unit?.Get<UnitView>()?.ShowAsPreview(definitionId, unitViewContainer.Transform.Position, rank);
         soldUnitObject.Transform.Position = visualizationPositionProvider.GetUnitWorldPosition(unitPosition, isOwnUnit: true);

@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>Where monsters will come from stands a button that lets them come at once, for mana: the sooner, the more.</summary>
+/// <summary>Shows a button at each of the monsters' entrances during the warm-up. It starts the wave early and pays mana: the earlier, the more.</summary>
 [UpdateOrder(BattlePresenter.UpdateOrder)]
 public sealed class SkipWaveWarmupButtonPresenter : Component
 {
@@ -23,7 +23,7 @@ public sealed class SkipWaveWarmupButtonPresenter : Component
     [Inject] readonly SimulationController simulationController = null!;
     [Inject] readonly IVisualizationPositionProvider positionProvider = null!;
 
-    /// <summary>By the index that the simulation knows them by.</summary>
+    /// <summary>By the button index that the simulation uses.</summary>
     readonly Dictionary<int, SkipWaveWarmupButtonView> views = [];
     (uint Start, uint End)? currentWarmup;
 
@@ -32,7 +32,7 @@ public sealed class SkipWaveWarmupButtonPresenter : Component
         messageHubService.Subscribe<SimulationMessages.WarmupSkippedMessage>(OnWarmupSkipped, this);
         messageHubService.Subscribe<SimulationMessages.WarmupCanBeSkippedMessage>(message => ShowButtons(message.DurationInTicks), this);
         messageHubService.Subscribe<BattleMessages.MatchEndedMessage>(_ => HideButtons(), this);
-        // A battle can begin again in the middle of a warm-up.
+        // A battle may be restarted during a warm-up.
         messageHubService.Subscribe<BattleMessages.SimulationInitialized>(_ => HideButtons(), this);
     }
 
@@ -94,12 +94,12 @@ public sealed class SkipWaveWarmupButtonPresenter : Component
     }
 }
 
-/// <summary>Stays in view when its place is scrolled away, and points there.</summary>
+/// <summary>Stays on the screen when its place is scrolled out of view, and then points towards it.</summary>
 public sealed class SkipWaveWarmupButtonView : Component
 {
     [Authored] SceneObject outOfViewTopIndicator = null!, outOfViewBottomIndicator = null!;
 
-    // World units below the upper and above the lower edge of what can be seen.
+    // Distances from the upper and lower edge of the visible area, in world units.
     [Authored] float outOfViewMarginTop = 2.5f;
     [Authored] float outOfViewMarginBottom = 1;
     [Authored] Image fill = null!;

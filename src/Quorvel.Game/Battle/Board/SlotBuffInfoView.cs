@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>The bubble over a slot that tells what its buff does, and sells it.</summary>
+/// <summary>The bubble over a slot that describes its buff and sells it.</summary>
 public sealed class SlotBuffInfoView : Component
 {
     [Authored] BalancingValuesDisplayConfiguration balancingValuesConfig = null!;
@@ -16,7 +16,7 @@ public sealed class SlotBuffInfoView : Component
     [Authored] DefaultButton purchaseBuffButton = null!;
     [Authored] Text manaCost = null!, modifierName = null!, modifierValue = null!;
 
-    /// <summary>Bubbles over the outer slots stay on the screen: world units to each side of the middle.</summary>
+    /// <summary>Largest distance from the middle in world units, which keeps bubbles over the outer slots on the screen.</summary>
     [Authored] float largestX = 3;
 
     [Inject] readonly IMessageHubService messageHubService = null!;
@@ -46,13 +46,13 @@ public sealed class SlotBuffInfoView : Component
         var buff = message.UnitSlotBuff;
         (unitPosition, cost) = (message.Position, buff.ManaCost);
 
-        // It stands in the same world as the slot, so it stays over it when the battle scrolls.
+        // The bubble is in the slot's world space, so it stays over the slot when the battle scrolls.
         var slot = positionProvider.GetUnitWorldPosition(unitPosition, isOwnUnit: true);
         Transform.Position = slot with { X = Math.Clamp(slot.X, -largestX, largestX) };
 
         var statName = buff.ModifierTag.GetStatName();
 
-        // Units have so many attacks a second, but a slot adds a share of them.
+        // A unit's attack speed is in attacks per second, but a slot buff adds a percentage.
         var type = buff.ModifierTag == ModifierTag.AttackSpeed ? FormattingType.Percentage : balancingValuesConfig.GetFormattingType(statName);
         var value = BalancingValuesDisplayConfiguration.FormatValue(type, (Fix64)buff.Value);
         modifierName.Content = Loca.GetText($"{LocaKeys.Features.Unit.StatNames.StatNamesKey}.{statName}");

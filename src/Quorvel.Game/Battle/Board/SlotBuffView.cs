@@ -7,25 +7,25 @@ using Quorvel.Ui;
 namespace Quorvel.Battle;
 
 /// <summary>
-/// The buff on a slot: first it is for sale, then it lies there for whoever is made on it. Its object stays active, with its parts hidden,
-/// until the battle exists: only so does it hear of it.
+/// The buff of a slot: first for sale, then active for units created there. The object stays active with its parts hidden
+/// until the battle exists, because only active objects receive the message that announces it.
 /// </summary>
 public sealed class SlotBuffView : Component
 {
-    /// <summary>So long after the command the slot looks bought, whatever the battle makes of it.</summary>
+    /// <summary>How long the slot looks bought after the command, without the battle's confirmation.</summary>
     const uint TicksUntilAnswer = 3;
 
     [Authored] ModifierIconDefinitions modifierIconDefinitions = null!;
 
-    // While it is for sale.
+    // Shown while the buff is for sale.
     [Authored] Button purchaseInfoButton = null!;
     [Authored] Image purchaseInfoIcon = null!;
 
-    /// <summary>Catches the eye of who can pay.</summary>
+    /// <summary>Enabled while the player can afford the buff.</summary>
     [Authored] ShineEffect purchaseShine = null!;
     [Authored] UiRaycaster purchaseRaycaster = null!;
 
-    // When it has been bought.
+    // Shown once it has been bought.
     [Authored] SpriteRenderer buffIcon = null!, buffBackground = null!;
     [Authored] SceneObject unlockVfx = null!;
     [Authored] ParticleSystem buffShineParticles = null!;
@@ -64,7 +64,7 @@ public sealed class SlotBuffView : Component
         messageHubService.Subscribe<BattleMessages.PlayerManaChangedMessage>(OnPlayerManaChanged, this);
         messageHubService.Subscribe<BattleMessages.SimulationInitialized>(OnSimulationInitialized, this);
 
-        // Who is about to place a unit taps the slot, not its offer.
+        // While a unit is being placed, taps go to the slot instead of its offer.
         messageHubService.Subscribe<BattleMessages.PrepareUnitSpawnOnTap>(_ => purchaseRaycaster.Enabled = false, this);
         messageHubService.Subscribe<BattleMessages.EndUnitSpawnOnTap>(_ => purchaseRaycaster.Enabled = true, this);
     }
@@ -76,7 +76,7 @@ public sealed class SlotBuffView : Component
         if (purchaseTick is not { } tick || simulationController.CurrentFrame.Tick <= tick + TicksUntilAnswer)
             return;
 
-        // The mana may have gone in the same tick.
+        // The purchase fails if the mana was spent in the same tick.
         purchaseTick = null;
         if (!OwnPlayer.HasPurchasedSlotBuff(unitPosition))
             UpdatePurchasedState(hasBeenPurchased: false, playUnlockAnimation: false);

@@ -6,13 +6,13 @@ using static Quorvel.Battle.UnitInteractionController;
 
 namespace Quorvel.Battle;
 
-/// <summary>A new unit is dragged from its card onto a free slot, or onto one of its kind.</summary>
+/// <summary>Drags a new unit from its card onto a free slot, or onto an equal unit.</summary>
 sealed class SpawnDrag(InteractionBoard board, IUnitsDataProvider unitsDataProvider, IAssetLoader assetLoader)
 {
     BattleMessages.PrepareUnitSpawn? card;
     UnitVO? unit;
 
-    /// <summary>Not a unit of the battle yet.</summary>
+    /// <summary>Not yet a unit of the battle.</summary>
     UnitView? preview;
 
     public bool IsActive => preview is not null;
@@ -46,7 +46,7 @@ sealed class SpawnDrag(InteractionBoard board, IUnitsDataProvider unitsDataProvi
         LetGo(validDrop: slot is not null && board.PlaceNewUnit(card!.UnitDefinition.DefinitionId, card.UnitIndex, slot));
     }
 
-    /// <summary>For a player who leaves the battle while he drags a hero: no drop will follow.</summary>
+    /// <summary>Releases the preview. If the player leaves the battle during a drag, no drop follows.</summary>
     public void GiveBack()
     {
         if (preview is not null)

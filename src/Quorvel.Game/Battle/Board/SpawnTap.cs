@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Battle;
 
-/// <summary>A card was tapped; the next tap says where its unit goes. Whatever it hits, it is the last one.</summary>
+/// <summary>Places a unit with two taps: one on its card, one on a slot. The second tap ends the mode wherever it lands.</summary>
 sealed class SpawnTap(InteractionBoard board)
 {
     BattleMessages.PrepareUnitSpawnOnTap? card;
@@ -15,14 +15,14 @@ sealed class SpawnTap(InteractionBoard board)
         ShowPlaces();
     }
 
-    /// <summary>Also after the finger has moved a unit of the board meanwhile, which had places of its own.</summary>
+    /// <summary>Also restores the highlights after a unit on the board has been dragged in between.</summary>
     public void ShowPlaces()
     {
         board.SetSlotHighlights(show: true);
         board.Desaturate(other => board.IsMergeable(card!.UnitDefinition.DefinitionId, other));
     }
 
-    /// <param name="slot">None when the tap was no answer.</param>
+    /// <param name="slot">Null if the second tap did not hit a slot.</param>
     public void End(UnitPosition? slot)
     {
         if (slot is not null)

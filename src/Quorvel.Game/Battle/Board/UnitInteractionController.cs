@@ -12,9 +12,9 @@ using Quorvel.Ui;
 namespace Quorvel.Battle;
 
 /// <summary>
-/// Makes commands of touches on the own board: it follows the fingers and hands them to the one of three modes that they mean. Units are
-/// dragged onto others (<see cref="MergeDrag"/>), dragged from their card (<see cref="SpawnDrag"/>), or a card is tapped and then a slot
-/// (<see cref="SpawnTap"/>). They only ask; the next frames show what the battle has made of it.
+/// Turns touches on the player's own board into commands, by passing them to one of three modes: <see cref="MergeDrag"/> drags a unit
+/// onto another, <see cref="SpawnDrag"/> drags a new one from its card, and <see cref="SpawnTap"/> places it by tapping a card and
+/// then a slot. They only send requests; later frames show what the battle made of them.
 /// </summary>
 public sealed class UnitInteractionController : Component
 {
@@ -28,15 +28,13 @@ public sealed class UnitInteractionController : Component
         /// <summary>A new unit is being dragged from its card.</summary>
         UnitToSpawn = 2,
 
-        /// <summary>
-        /// Lasts one frame: the next one lets go of the unit without touching what is shown beside it, so the sell button can be pressed.
-        /// </summary>
+        /// <summary>Lasts one frame. The next frame releases the unit but leaves the sell button visible, so that it can be pressed.</summary>
         Tapped = 3,
     }
 
     /// <summary>What the finger holds.</summary>
-    /// <param name="UnitView">Of a unit on the board, or a preview of a new one.</param>
-    /// <param name="UnitVO">The kind of a new one.</param>
+    /// <param name="UnitView">The view of a unit on the board, or the preview of a new one.</param>
+    /// <param name="UnitVO">The kind of the new unit.</param>
     public readonly record struct DraggedUnitVO(UnitView? UnitView, UnitVO? UnitVO, UnitState State)
     {
         public bool InSimulation => UnitView is { EntityDefinitionId.Length: > 0 };
@@ -65,7 +63,7 @@ public sealed class UnitInteractionController : Component
     SpawnDrag spawnDrag = null!;
     SpawnTap spawnTap = null!;
 
-    /// <summary>A finger holds a unit: the board must not scroll.</summary>
+    /// <summary>Whether a finger holds a unit, which blocks scrolling.</summary>
     public bool IsInteractingWithUnit => Dragged.UnitView is not null;
 
     DraggedUnitVO Dragged => spawnDrag.IsActive ? spawnDrag.Dragged : mergeDrag.Dragged;
@@ -108,7 +106,7 @@ public sealed class UnitInteractionController : Component
         mergeDrag.ForgetLostUnits();
         var fingers = TouchInput.Instance.Fingers;
 
-        // A new unit follows its finger although that began on a card, and whatever other fingers do.
+        // A drag from a card begins over the UI, and continues regardless of other fingers.
         if (InteractionHelper.ShouldIgnoreInput(fingers, 1) && !spawnDrag.IsActive)
         {
             mergeDrag.Cancel();
@@ -128,7 +126,7 @@ public sealed class UnitInteractionController : Component
                 spawnDrag.Drop(finger);
             else
                 mergeDrag.Drop(finger);
-            // A card that was tapped still waits for its slot when the finger has pulled the board, or pressed too long for a tap.
+            // A tapped card still waits for its slot after the finger has scrolled the board, or pressed too long for a tap.
             if (spawnTap.IsActive)
                 spawnTap.ShowPlaces();
             else
@@ -147,13 +145,13 @@ public sealed class UnitInteractionController : Component
         if (!inputRestrictionDataProvider.IsUnitSpawningEnabled[message.UnitIndex])
             return;
         mergeDrag.Cancel();
-        // Or the next tap would place one more.
+        // Otherwise the next tap would place another unit.
         if (spawnTap.IsActive)
             spawnTap.End(slot: null);
         spawnDrag.Start(message);
     }
 
-    /// <summary>Comes before this frame's step.</summary>
+    /// <summary>Called before this frame's <see cref="OnUpdate"/>.</summary>
     void OnFingerTap(Finger finger)
     {
         if (!simulationController.MatchInitialized)

@@ -7,8 +7,8 @@ namespace Quorvel.Battle;
 public static class UnitInteractionHelper
 {
     /// <summary>
-    /// Lights up the slots that a new unit can take. Those with a buff for sale stay dark: they cost extra. All go dark again, also one that a
-    /// spell has filled meanwhile.
+    /// Highlights the slots on which a new unit can be placed, except those with a buff for sale, which cost
+    /// extra. Hiding includes all slots, as a spell may have filled a highlighted one.
     /// </summary>
     public static void SetUnitViewHighlights(
         IBattleSimulationDataProvider battleSimulationDataProvider,
@@ -27,7 +27,7 @@ public static class UnitInteractionHelper
         }
     }
 
-    /// <summary>What costs nothing belongs to the player from the start.</summary>
+    /// <summary>Free buffs belong to the player from the start.</summary>
     internal static bool HasBuffForSale(IPositionProvider positionProvider, IReadOnlySimulationState state, PlayerId player, UnitPosition slot) =>
         positionProvider.GetUnitSlotModifier(slot, player) is { ManaCost: > 0 } && !state.GetPlayerEntity(player)!.HasPurchasedSlotBuff(slot);
 }

@@ -3,12 +3,12 @@ using Quorvel.Engine;
 
 namespace Quorvel.Battle;
 
-/// <summary>Lays out the slots below it. They are counted from its first child, row by row.</summary>
+/// <summary>Lays out its child slots, which are numbered row by row.</summary>
 public sealed class UnitPositionGrid : Component
 {
     [Authored(From = Search.Self)] GridGroup grid = null!;
 
-    /// <summary>In slots.</summary>
+    /// <summary>Columns and rows.</summary>
     public IntVector2 GetSize()
     {
         var columns = grid.ConstraintCount;

@@ -5,18 +5,18 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>A place where one unit can stand.</summary>
+/// <summary>A slot of the board, which holds one unit.</summary>
 public sealed class UnitPositionSlot : UiBehaviour
 {
     [Authored] SlotBuffView? slotBuffView;
 
-    /// <summary>Shows that a unit may go here.</summary>
+    /// <summary>Shows that a unit can be placed here.</summary>
     [Authored] SceneObject? spawnSelectionIndicator;
     [Authored] ClipPlayer? indicatorAnimation;
     [Authored] Clip? highlightAnimationShow;
     [Authored] Clip? highlightAnimationHide;
 
-    /// <summary>Lies on the slot for whoever stands here; some have to be bought.</summary>
+    /// <summary>Applies to units created on this slot; some buffs have to be bought first.</summary>
     [Authored] public UnitSlotBuff? SlotBuff { get; private set; }
 
     public UnitPosition? Position { get; private set; }
@@ -29,7 +29,7 @@ public sealed class UnitPositionSlot : UiBehaviour
         slotBuffView?.Init(SlotBuff, position);
     }
 
-    /// <summary>Its border belongs to it.</summary>
+    /// <summary>Includes the border.</summary>
     public bool Contains(Vector3 worldPosition)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -41,7 +41,7 @@ public sealed class UnitPositionSlot : UiBehaviour
 
     public void ToggleHighlight(bool show)
     {
-        // What was dark would flash up on its way out.
+        // The animation would make a slot flash up that isn't highlighted.
         if (!show && !isHighlighted)
             return;
         isHighlighted = show;

@@ -7,13 +7,13 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Battle;
 
-/// <summary>Offers to sell the unit that was tapped. The button stays beside it.</summary>
+/// <summary>Offers to sell the tapped unit, with a button that stays beside it.</summary>
 [UpdateOrder(BattlePresenter.UpdateOrder + 1)]
 public sealed class UnitSellPresenter : Component
 {
     [Authored] Button unitSellButton = null!;
 
-    /// <summary>Under the unit: the button touches four slots.</summary>
+    /// <summary>Marks the unit, as the button touches four slots.</summary>
     [Authored] SceneObject mark = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly SimulationController simulationController = null!;

@@ -4,10 +4,9 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-// Each gives the command that a person would give with the finger, unless he sees by now that it has become pointless. Whether it is
-// possible, the battle decides.
+// Each action sends the command that a player would give by touch, unless it has become pointless since it was proposed. The battle decides whether the command is possible.
 
-/// <summary>Buys the unit that is due when it comes to it.</summary>
+/// <summary>Buys whichever unit is next when it is executed.</summary>
 public sealed class BuyUnitAction(
     PlayerId playerId, int priority, IBattleSimulationDataProvider battleDataProvider, IMatchService matchService) : BotAction(priority)
 {
@@ -67,7 +66,7 @@ public sealed class MergeUnitAction(
     }
 }
 
-/// <summary>The board is full: looks for two units to merge.</summary>
+/// <summary>Makes the bot look for two units to merge when its board is full.</summary>
 public sealed class NudgeAction(PlayerId playerId, int priority, IMessageHubService messageHub) : BotAction(priority)
 {
     public override void Execute(IReadOnlySimulationFrame currentFrame) =>

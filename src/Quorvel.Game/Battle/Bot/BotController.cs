@@ -4,7 +4,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Seats the bot at the other board, and shows it every frame that is played.</summary>
+/// <summary>Runs the bot as the opponent, and passes it every frame in which the battle advances.</summary>
 [UpdateOrder(SimulationController.UpdateOrder + 50)]
 public sealed class BotController : Component
 {
@@ -24,14 +24,14 @@ public sealed class BotController : Component
         botDeckData.Init();
     }
 
-    /// <summary>A match against the bot has been set up.</summary>
+    /// <summary>Call once the match against the bot has been set up.</summary>
     public void StartBot()
     {
         simpleBot.SetCurrentFrame(simulationController.CurrentFrame);
         simpleBot.Start(MatchPlayer.BotPlayerId);
     }
 
-    /// <summary>A match may be left before its end; the thoughts of its bot would live on in the next one.</summary>
+    /// <summary>A match may be left before its end, and its bot's strategies would remain subscribed during the next one.</summary>
     protected override void OnDestroyed() => simpleBot?.Stop();
 
     protected override void OnUpdate(float dt)

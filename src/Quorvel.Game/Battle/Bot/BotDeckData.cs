@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Battle;
 
-/// <summary>Decks for opponents by trophies. Only checked so far: the bot draws its deck from the player's own units.</summary>
+/// <summary>Opponents' decks by trophies. They are only validated so far: the bot's deck is drawn from the player's own units.</summary>
 public sealed class BotDeckData : ConfigAsset
 {
     const int DeckSize = 5;

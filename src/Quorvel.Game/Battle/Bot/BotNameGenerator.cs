@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Battle;
 
-/// <summary>Names such as people give themselves.</summary>
+/// <summary>Generates names like those that players choose.</summary>
 public static class BotNameGenerator
 {
     const string HashLetters = "abcdef0123456789";

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>Makes up an opponent of the player's own strength. Nothing here is part of the battle's luck: each one is somebody else.</summary>
+/// <summary>Creates an opponent of about the player's own strength. It doesn't use the battle's seed, so every opponent is different.</summary>
 public sealed class BotPlayerFactory(
     IGameDefinitionDataProvider gameDefinitionDataProvider,
     IUnitsDataProvider unitsDataProvider,
@@ -18,10 +18,10 @@ public sealed class BotPlayerFactory(
     const int HighestCardLevel = 15;
     const long EndlessCasts = 999;
 
-    /// <summary>The share by which two thirds of all opponents are at most better or worse.</summary>
+    /// <summary>Standard deviation of the opponent's values, relative to the player's.</summary>
     const float Spread = 0.07f;
 
-    /// <summary>What somebody who has just begun would play.</summary>
+    /// <summary>A beginner's deck.</summary>
     static readonly string[] startDeckBotUnits = ["unit_archer", "unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage"];
 
     public MatchPlayer CreateBotPlayer(MatchPlayer rival)
@@ -54,13 +54,13 @@ public sealed class BotPlayerFactory(
         var levels = DrawCardLevels(GetTotalCardLevel(botTrophies), Math.Min(DeckSize, candidates.Count));
         var deck = new List<UnitCardData>(levels.Length);
 
-        // The strongest card first: it may be of any rarity, and the weak ones must make do with what is left.
+        // Highest level first: it may be of any rarity, while low levels take what is left.
         for (var i = levels.Length - 1; i >= 0 && candidates.Count > 0; i--)
         {
             var unit = DrawUnit(candidates, levels[i]);
             deck.Add(new UnitCardData(unit.DefinitionId, Math.Clamp(levels[i], unit.GetMinimumCardLevel(), unit.GetMaximumCardLevel())));
 
-            // One who helps is enough: the others have to fight.
+            // At most one debuff and one support unit: the others have to deal damage.
             if (unit.UnitType is UnitType.Debuff or UnitType.Support)
                 candidates.RemoveAll(other => other.UnitType == unit.UnitType);
             else
@@ -70,7 +70,7 @@ public sealed class BotPlayerFactory(
         return deck;
     }
 
-    /// <summary>Of all cards of the deck together.</summary>
+    /// <summary>The sum over all cards of the deck.</summary>
     static int GetTotalCardLevel(long trophies)
     {
         float total = GlobalBotConfig.MinimumTotalCardLevel;
@@ -79,7 +79,7 @@ public sealed class BotPlayerFactory(
         return (int)MathF.Round(total);
     }
 
-    /// <summary>Ascending.</summary>
+    /// <summary>Draws the cards' levels, in ascending order.</summary>
     internal static int[] DrawCardLevels(int total, int cards)
     {
         var divisor = GlobalBotConfig.BaseCardLevelDivisor;
@@ -100,7 +100,7 @@ public sealed class BotPlayerFactory(
         return levels;
     }
 
-    /// <summary>The higher the card, the rarer the unit may be.</summary>
+    /// <summary>The higher the level, the rarer the unit may be.</summary>
     static UnitDefinition DrawUnit(List<UnitDefinition> candidates, int level)
     {
         var rarest = level switch
@@ -111,7 +111,7 @@ public sealed class BotPlayerFactory(
             _ => UnitRarity.Legendary,
         };
 
-        // A young collection may have nobody left who is common enough.
+        // A small collection may have no unit left that is common enough.
         List<UnitDefinition> pool;
         do
             pool = candidates.FindAll(unit => unit.Rarity <= rarest);
@@ -119,7 +119,7 @@ public sealed class BotPlayerFactory(
         return pool[Rnd.Range(0, pool.Count)];
     }
 
-    /// <summary>The most advanced spells of that many trophies.</summary>
+    /// <summary>The most advanced of the spells unlocked at that many trophies.</summary>
     List<BattleSpellData> CreateBotSpellCollection(long botTrophies) =>
     [
         .. gameDefinitionDataProvider.GetAll<SpellDefinition>()

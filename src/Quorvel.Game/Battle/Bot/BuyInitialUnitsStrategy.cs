@@ -4,7 +4,7 @@ using Quorvel.GameStates;
 
 namespace Quorvel.Battle;
 
-/// <summary>Buys the first few units as fast as it can; then its work is done.</summary>
+/// <summary>Buys the first few units as fast as possible, then stops.</summary>
 public sealed class BuyInitialUnitsStrategy(int priority) : SpendingStrategy(priority)
 {
     protected override void SetupStateChartContainer(IStateChartEditor editor)

@@ -6,12 +6,12 @@ using Quorvel.GameStates;
 
 namespace Quorvel.Battle;
 
-/// <summary>Keeps buying. Against a beginner it takes its time before each unit.</summary>
+/// <summary>Keeps buying units. Against a beginner, it waits before each.</summary>
 public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvider arenaLadderDataProvider) : SpendingStrategy(priority)
 {
     uint spawnReadyAt;
 
-    /// <summary>When the latest delay began. Only a purchase starts the next one, not a proposal that came to nothing.</summary>
+    /// <summary>The units bought when the latest delay began. Only a purchase starts the next delay, not a rejected proposal.</summary>
     int unitsBoughtBefore = -1;
 
     uint Tick => simulationController.CurrentFrame.Tick;
@@ -31,7 +31,7 @@ public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvide
 
     bool CanSpawnUnit()
     {
-        // The first purchases are somebody else's. All that were ever made count: those on the board may merge before anybody looks.
+        // BuyInitialUnitsStrategy buys the first units. Counts all purchases, as units on the board may have merged already.
         if (Player.SpawnedUnitsCount < (int)GlobalBotConfig.BotInitialUnitSpawnAmount)
             return false;
         if (unitsBoughtBefore < 0)
@@ -39,7 +39,7 @@ public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvide
         if (Tick < spawnReadyAt || !HasManaForNextUnit)
             return false;
 
-        // The delay of the next unit begins when it could be paid, not when the last one was bought.
+        // The delay begins when the next unit becomes affordable, not when the last one was bought.
         if (Player.SpawnedUnitsCount > unitsBoughtBefore)
             StartDelay();
         return Tick >= spawnReadyAt;

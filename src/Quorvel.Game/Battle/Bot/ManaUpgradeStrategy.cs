@@ -5,10 +5,10 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Battle;
 
-/// <summary>Saves mana for the unit kind that has become strong on its board.</summary>
+/// <summary>Saves mana to upgrade a kind of unit that has become strong on the bot's board.</summary>
 public sealed class ManaUpgradeStrategy(int priority, IRandomProvider randomProvider, ResourceGuard resourceGuard) : SpendingStrategy(priority)
 {
-    /// <summary>What the merge ranks of a kind must add up to before the next level pays, by present level.</summary>
+    /// <summary>The sum of a kind's merge ranks at which the next upgrade pays off, by current level.</summary>
     static readonly int[] mergeRanksForUpgrade = [0, 5, 7, 10, 13];
 
     readonly List<string> candidates = [];
@@ -72,7 +72,6 @@ public sealed class ManaUpgradeStrategy(int priority, IRandomProvider randomProv
 
     void ManaUpgradeUnit()
     {
-        // First of all: the proposal needs the mana that is kept for it.
         resourceGuard.ReleaseResource(BotResources.Mana, Priority);
         Propose(manaUpgradeAction!);
         logger.Log($"Bot: ManaUpgradeStrategy: upgrade {manaUpgradeAction!.UnitDefinitionId}");

@@ -5,13 +5,13 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Battle;
 
-/// <summary>Merges two units of the lowest rank that has two. The fuller the board, the sooner.</summary>
+/// <summary>Merges two units of the lowest rank that has two. The fuller the board, the likelier.</summary>
 public sealed class MergeRandomUnitsStrategy(int priority, IRandomProvider randomProvider) : Strategy(priority)
 {
-    /// <summary>The units that can merge, by rank. In a duel any two of a rank do.</summary>
+    /// <summary>The units that can merge, by rank. In a duel, any two units of the same rank can.</summary>
     readonly List<List<IReadOnlyUnitEntity>> mergeableUnits = [];
 
-    /// <summary>For each free slot.</summary>
+    /// <summary>Reduction of the merge chance per free slot.</summary>
     float trophyBasedChanceReduction;
 
     public override void Start(PlayerId playerId, IReadOnlySimulationFrame currentFrame)

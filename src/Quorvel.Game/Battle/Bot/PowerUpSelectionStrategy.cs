@@ -4,7 +4,7 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Battle;
 
-/// <summary>Takes one of the power-ups on offer, unless its units could do nothing with it. It does not wait for its turn: the offer ends soon.</summary>
+/// <summary>Selects one of the offered power-ups that are useful for the bot's units. It acts at once instead of proposing an action, as the offer ends soon.</summary>
 public sealed class PowerUpSelectionStrategy(int priority, IRandomProvider randomProvider, IMatchService matchService) : Strategy(priority)
 {
     public override void Start(PlayerId playerId, IReadOnlySimulationFrame currentFrame)
@@ -22,7 +22,7 @@ public sealed class PowerUpSelectionStrategy(int priority, IRandomProvider rando
         if (message.Phase.Type != WavePhaseType.PowerUpSelection)
             return;
 
-        // The battle has gone on since the bot was last shown a frame.
+        // The battle has advanced since the bot last received a frame.
         var frame = simulationController.CurrentFrame;
         var opponent = battleDataProvider.GetMatchContext().GetOpponentId();
         var offers = frame.State.GetPlayerEntity(opponent)!.PowerUpData.RandomPowerUpsForWave ?? [];

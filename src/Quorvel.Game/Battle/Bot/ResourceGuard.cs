@@ -3,12 +3,12 @@ using Quorvel.Core;
 
 namespace Quorvel.Battle;
 
-/// <summary>Keeps what a strategy is saving for from those that matter less.</summary>
+/// <summary>Reserves resources for strategies that save them, against strategies of lower priority.</summary>
 public sealed class ResourceGuard
 {
     static readonly LocalLogger logger = new(LoggerGame.Game_Bot);
 
-    /// <summary>The priority of whoever saves.</summary>
+    /// <summary>The priority of the strategy that blocks each resource.</summary>
     readonly Dictionary<BotResources, int> blockedResources = [];
 
     public bool CanResourceBeClaimed(BotResources resource, int priority) =>
@@ -24,7 +24,7 @@ public sealed class ResourceGuard
         return true;
     }
 
-    /// <summary>Only whoever blocked it can release it.</summary>
+    /// <summary>Only the priority that blocked the resource can release it.</summary>
     public void ReleaseResource(BotResources resource, int priority)
     {
         if (!blockedResources.TryGetValue(resource, out var blocker) || blocker != priority)

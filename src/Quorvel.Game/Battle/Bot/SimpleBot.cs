@@ -4,10 +4,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>
-/// Plays like a person: several things come to its mind, it does one at a time, and its finger needs a moment. The thinking is done by
-/// strategies; here is decided which of their proposals it is, and when.
-/// </summary>
+/// <summary>Plays like a person: its strategies propose actions, of which it selects one at a time, and executes it after a reaction time.</summary>
 public sealed class SimpleBot(
     BotStrategyFactory strategyFactory, IMessageHubService messageHub, ResourceGuard resourceGuard, IRandomProvider randomProvider)
 {
@@ -23,7 +20,7 @@ public sealed class SimpleBot(
         if (CheatStates.BotDisabled)
             return;
 
-        // A match that is played again begins with a clear head.
+        // A retried match must not continue with the state of the previous attempt.
         Stop();
         nextAction = null;
         resourceGuard.ReleaseAll();
@@ -35,7 +32,7 @@ public sealed class SimpleBot(
         Start(strategyFactory.Create<PowerUpSelectionStrategy>(0));
     }
 
-    /// <summary>Once for every frame of the game in which the battle goes on.</summary>
+    /// <summary>Call once for each rendered frame in which the battle advances.</summary>
     public void SetCurrentFrame(IReadOnlySimulationFrame frame)
     {
         if (CheatStates.BotDisabled)
@@ -44,7 +41,7 @@ public sealed class SimpleBot(
         currentFrame = frame;
         if (nextAction is { } action && frame.Tick >= action.ExecutionTick && frame.State.IsPlayPhase())
         {
-            // First of all: what it sets off may already be the next idea.
+            // Cleared first, as executing the action may trigger the next proposal.
             nextAction = null;
             action.Execute(frame);
             logger.Log($"Bot: Executing {action.GetType().Name}");
@@ -60,7 +57,7 @@ public sealed class SimpleBot(
         if (!resourceGuard.CanResourceBeClaimed(action.NeededResourceId, action.Priority))
             return;
 
-        // It can think better of it only within the tick; after that the finger is on its way.
+        // An accepted proposal can only be replaced in the same tick, and not by one of lower priority.
         if (nextAction is not null && (nextAction.CreationTick != currentFrame.Tick || action.Priority < nextAction.Priority))
             return;
 
@@ -76,7 +73,7 @@ public sealed class SimpleBot(
         return randomProvider.GetIntInRange(playerId, currentFrame.Tick, lower, upper) / 100f;
     }
 
-    /// <summary>Everything but the choice of power-ups waits for the first monsters.</summary>
+    /// <summary>All strategies except the choice of power-ups start with the first monsters.</summary>
     void StartStrategies(SimulationMessages.WavePhaseStartedMessage message)
     {
         if (message.Phase.Type != WavePhaseType.NormalMonster)

@@ -3,12 +3,12 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Decides whenever the bot's mana changes, and once a second: nothing else tells that a delay is over, or that a slot is free.</summary>
+/// <summary>Decides whenever the bot's mana changes, and once per second, as no message announces the end of a delay or a free slot.</summary>
 public abstract class SpendingStrategy(int priority) : Strategy(priority)
 {
     public override void Start(PlayerId playerId, IReadOnlySimulationFrame currentFrame)
     {
-        // Before the chart starts: it may find that there is nothing to do, and leave.
+        // Before the state chart starts, as that may stop the strategy and unsubscribe it.
         messageHub.Subscribe<BattleMessages.PlayerManaChangedMessage>(OnManaChanged, this);
         base.Start(playerId, currentFrame);
     }

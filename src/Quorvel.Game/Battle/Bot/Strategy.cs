@@ -7,7 +7,7 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Battle;
 
-/// <summary>What wakes the charts of the strategies.</summary>
+/// <summary>Events that trigger the strategies' state charts.</summary>
 static class BotStateChartEvents
 {
     public static readonly IStateChartEvent
@@ -17,10 +17,7 @@ static class BotStateChartEvents
         periodicTimeCheckEvent = StateChartFactory.CreateEvent("periodicTimeCheckEvent");
 }
 
-/// <summary>
-/// One habit of the bot. It watches the battle, and when the moment has come it proposes an action. A proposal that the bot turns down is
-/// forgotten: the next occasion brings a new one.
-/// </summary>
+/// <summary>One aspect of the bot's behaviour. It observes the battle and proposes actions. A rejected proposal is dropped; the next opportunity produces a new one.</summary>
 public abstract class Strategy(int priority)
 {
     protected static readonly LocalLogger logger = new(LoggerGame.Game_Bot);
@@ -42,7 +39,7 @@ public abstract class Strategy(int priority)
 
     public int Priority { get; } = priority;
 
-    /// <summary>The slots of the bot's board; what a board usually has, until something happened on it.</summary>
+    /// <summary>The number of slots on the bot's board. Until the first event, the usual number.</summary>
     protected int FieldsOnBoard { get; private set; } = 15;
 
     protected IReadOnlyPlayerEntity Player => currentFrame.State.GetPlayerEntity(playerId)!;
@@ -59,7 +56,7 @@ public abstract class Strategy(int priority)
         stateChart.Start();
     }
 
-    /// <summary>The chart stays where it is, and hears nothing more.</summary>
+    /// <summary>Unsubscribes from all messages. The state chart keeps its state.</summary>
     public void Stop() => messageHub.UnsubscribeAll(this);
 
     public virtual void UpdateCurrentFrame(IReadOnlySimulationFrame frame)
@@ -73,12 +70,12 @@ public abstract class Strategy(int priority)
         OnSecond();
     }
 
-    /// <summary>Once a second while there is something to do, for what comes without a message.</summary>
+    /// <summary>Called once per second during the play phase, for changes that no message announces.</summary>
     protected virtual void OnSecond()
     {
     }
 
-    /// <summary>What follows <see cref="playPhaseState"/>, and what wakes <see cref="idleState"/>.</summary>
+    /// <summary>Adds the transitions that follow <see cref="playPhaseState"/>, and the events that leave <see cref="idleState"/>.</summary>
     protected abstract void SetupStateChartContainer(IStateChartEditor editor);
 
     protected void TriggerEvent(IStateChartEvent stateChartEvent)

@@ -5,10 +5,10 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Battle;
 
-/// <summary>Calls the hero when he is ready and it gets tight.</summary>
+/// <summary>Uses the hero's ability when it is ready and monsters get close to the larder, or a boss is fought.</summary>
 public sealed class UseHeroPowerStrategy(int priority) : Strategy(priority)
 {
-    /// <summary>On the way of the monsters.</summary>
+    /// <summary>On the monsters' path, from 0 to 1.</summary>
     static readonly Fix64 tightPosition = (Fix64)0.75f;
 
     protected override void OnSecond() => TriggerEvent(BotStateChartEvents.periodicTimeCheckEvent);

@@ -5,10 +5,10 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Battle;
 
-/// <summary>Thinks of its spells now and then. The more of them are ready, the likelier it casts one.</summary>
+/// <summary>Considers its spells at intervals. The more are ready, the likelier it casts one.</summary>
 public sealed class UseSpellsStrategy(int priority, IRandomProvider randomProvider) : Strategy(priority)
 {
-    // Seconds between two thoughts; the longer one is not reached.
+    // Seconds between two attempts; the upper bound is exclusive.
     const int ShortestInterval = 7;
     const int LongestInterval = 14;
 
@@ -53,7 +53,7 @@ public sealed class UseSpellsStrategy(int priority, IRandomProvider randomProvid
         waitForSpellCast.Transition().Target(playPhaseState);
     }
 
-    /// <summary>Drawn for tick 0 each time: every match has one rhythm of its own.</summary>
+    /// <summary>Always drawn for tick 0, so the interval is the same throughout a match.</summary>
     void RollNextWaitTime(uint tick) =>
         nextSpellCheckTick = tick + TickUtils.SecondsToTicks(randomProvider.GetIntInRange(playerId, 0, ShortestInterval, LongestInterval));
 

@@ -8,12 +8,12 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Shows the whole deck of the caster in the scene of the spell "All In". The interface makes room for it.</summary>
+/// <summary>Shows the caster's whole deck in the animation of the spell "All In". The UI is hidden while the local player's deck is shown.</summary>
 public sealed class AllInSpellUnitPresenter : Component
 {
     const string AllInSpellActiveStateName = "a_world_allin_sequence";
 
-    // Over all that goes on behind it, also over the numbers of hits.
+    // Above the whole battle, including damage numbers.
     const string StageLayer = "Numbers";
     const int StageOrder = 100;
 
@@ -21,10 +21,9 @@ public sealed class AllInSpellUnitPresenter : Component
     [Authored] Animator animator = null!;
     [Authored] AnimatorEventPublisher animatorEventPublisher = null!;
 
-    /// <summary>Where the units stand.</summary>
     [Authored] List<Transform> unitTargetTransforms = [];
 
-    /// <summary>Before the boards of the own player and of the rival.</summary>
+    /// <summary>In front of the boards of the local player and of the opponent.</summary>
     [Authored] Vector2 ownPlace, otherPlace;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -37,7 +36,7 @@ public sealed class AllInSpellUnitPresenter : Component
     PlayerId playerId;
     bool hasHiddenUi;
 
-    /// <summary>The same scene comes again for the other one.</summary>
+    /// <summary>The same pooled instance serves both players.</summary>
     public void SetCaster(bool isOwnPlayer)
     {
         isPlayerView = isOwnPlayer;
@@ -62,7 +61,7 @@ public sealed class AllInSpellUnitPresenter : Component
         animatorEventPublisher.RemoveStateListener(TriggerAllInSpellUi);
         animationContainer.CleanUpFn.Remove(CleanUp);
 
-        // Whatever ends the scene, the interface comes back.
+        // Restores the UI however the animation ends.
         ShowUi();
     }
 

@@ -8,21 +8,21 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Music for each place, and the sounds of a battle: the rival's are heard as well, from further away.</summary>
+/// <summary>Plays the music of menu and battle, and the battle's sounds. The opponent's are quieter.</summary>
 sealed class AudioController(
     IMessageHubService messageHub, AudioAssetCatalogue sounds, IAudioService audio, GameStateChartModel gameState, IPlayerProvider players)
     : IInitializable, IDisposable
 {
-    /// <summary>How much of a sound is left when it comes from the other board.</summary>
+    /// <summary>Volume factor for sounds from the opponent's board.</summary>
     internal const float RivalVolume = 0.35f;
 
-    /// <summary>The notes of the game's scale, by the rank that a merge reaches.</summary>
+    /// <summary>Pitch factors in the game's scale, by the rank that a merge reaches.</summary>
     static readonly float[] notesOfRanks = [1, 1, 1, 1.12f, 1.26f, 1.5f, 1.68f, 2];
 
-    /// <summary>Decibels: who reads the result is not at home yet.</summary>
+    /// <summary>Decibels. The menu's music is quieter while the result is shown.</summary>
     const float MusicLevelBelowResult = -8;
 
-    /// <summary>Whose merged heroes have not appeared yet.</summary>
+    /// <summary>Players whose merged units don't have a view yet.</summary>
     readonly HashSet<PlayerId> merging = [];
     bool isResultShown;
 
@@ -44,7 +44,7 @@ sealed class AudioController(
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
 
-    /// <summary>For what may come late: a sound of the battle is not heard in the menu any more.</summary>
+    /// <summary>For sounds that may be triggered late: those of the battle are not played in the menu.</summary>
     public void PlayAudio(AudioContainer sound, GameContext context)
     {
         if (gameState.ActiveGameContextState == context) Play(sound);
@@ -58,7 +58,7 @@ sealed class AudioController(
         BeginMusic(music);
     }
 
-    /// <summary>At its full volume, also when the jingle ended while the next place was loading.</summary>
+    /// <summary>Restores the full volume, as the result's jingle may have ended while the next state was loading.</summary>
     void BeginMusic(AudioContainer music)
     {
         isResultShown = false;
@@ -74,7 +74,7 @@ sealed class AudioController(
         audio.PlaySoundEffect(hasWon ? sounds.Battle_Match_Win : sounds.Battle_Match_Defeat, _ => BeginMusicOfMenu());
     }
 
-    /// <summary>After the jingle: players look at a result for longer than that.</summary>
+    /// <summary>Called when the jingle has ended, as players look at the result for longer.</summary>
     void BeginMusicOfMenu()
     {
         if (!isResultShown)
@@ -96,12 +96,12 @@ sealed class AudioController(
         }
     }
 
-    /// <summary>The message of a merge does not know what has become of the two; the view that follows in the same frame does.</summary>
+    /// <summary>A merge's message doesn't name the resulting unit, but its view spawns in the same frame.</summary>
     void OnUnitViewSpawned(BattleMessages.UnitViewSpawnedMessage message)
     {
         if (message.View.MergeRank < 2 || !merging.Remove(message.PlayerId))
             return;
-        // Of two at once only the first would be heard, and that shall be the player's own.
+        // Only the first of two simultaneous sounds is heard, and that should be the local player's.
         if (merging.Contains(players.GetOwnPlayerId()))
             return;
         Play(sounds.Battle_Unit_Merge, message.PlayerId, notesOfRanks[Math.Min(message.View.MergeRank, notesOfRanks.Length - 1)]);

@@ -9,27 +9,27 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.Battle;
 
-/// <summary>Brings the boss: he waits until all pests that are left have flown into him, and goes where his path begins.</summary>
+/// <summary>Animates the arrival of the boss: it waits until all remaining monsters have flown into it, then goes to the start of its path.</summary>
 public sealed class BossTransitionPresenter : Component
 {
     const string BossTransitionViewTemplateName = "BossBattleTransitionView";
     const string BossTransitionMonsterViewTemplateName = "BossBattleMonsterTransitionView";
     const int TargetGroup = 6000;
 
-    /// <summary>About as many pests as a lost wave leaves on both boards. The pool makes more when there are more.</summary>
+    /// <summary>About as many monsters as a lost wave leaves on both boards. The pool creates more if needed.</summary>
     const int PreparedMonsters = 40;
 
     static int targetIdCounter;
 
     [Authored] PositionProvider positionProvider = null!;
 
-    // Where he waits: in the middle of the board.
+    // Where the boss waits, in the middle of each board.
     [Authored] TargetItem playerBossPosition = null!, opponentBossPosition = null!;
 
-    /// <summary>Seconds that he waits when nobody flies to him.</summary>
+    /// <summary>Seconds that the boss waits if no monsters fly into it.</summary>
     [Authored] float defaultMonsterWaitingTime = 2;
 
-    /// <summary>The ground trembles a little.</summary>
+    /// <summary>Shakes the ground slightly.</summary>
     [Authored] ItemAnimationContainer? landing;
 
     [Inject] readonly IAudioService audioService = null!;
@@ -51,7 +51,7 @@ public sealed class BossTransitionPresenter : Component
 
     protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
 
-    /// <summary>All flying monsters are needed in the same moment, and to make them then took longer than a frame may.</summary>
+    /// <summary>Fills the pool in advance: all flying monsters are needed at once, and creating them then took longer than a frame.</summary>
     void PrepareMonsters(BattleMessages.MatchStartedMessage message)
     {
         if (!battleSimulationDataProvider.GetMatchContext().Waves.Any(static wave => wave.PossibleBosses.Count > 0))
@@ -93,7 +93,7 @@ public sealed class BossTransitionPresenter : Component
         container.Play();
     }
 
-    /// <returns>The health that he makes of theirs.</returns>
+    /// <returns>The health that the boss gains from the monsters.</returns>
     long SpawnMonstersItemAnimationForTransition(
         AbstractItemAnimationContainer boss, IReadOnlyList<MonsterEntity> monsters, string bossId, PlayerId playerId, TargetId bossTargetId)
     {
@@ -128,20 +128,20 @@ public sealed class BossTransitionPresenter : Component
 
     void OnBossReachedStartPosition(AbstractItemAnimationContainer boss)
     {
-        // When the battle is left on his way, everything that flies counts as arrived.
+        // When the battle is left during the animation, all flying items report their arrival.
         if (!IsActiveAndEnabled || !spawnedMonsterViews.TryGetValue(boss, out var monsters))
             return;
 
         Land(boss.Get<BossTransitionView>()!);
 
-        // Dead ones bring nothing: the count would never be full.
+        // Dead monsters add no health, so the count would never reach its maximum.
         if (monsters.TrueForAll(monster => monster.OptionalAmount <= 0))
             StartRoutine(GoOnAfterWaiting(boss.Get<BossTransitionView>()!));
         foreach (var monster in monsters)
             monster.Play();
     }
 
-    /// <summary>The boss announces himself here; his fanfare sounds when he steps out of the burrow, five seconds later.</summary>
+    /// <summary>Plays the landing and its sound. The boss's fanfare follows five seconds later, when it comes out of the burrow.</summary>
     void Land(BossTransitionView view)
     {
         var isOwn = IsOwn(view.PlayerId);

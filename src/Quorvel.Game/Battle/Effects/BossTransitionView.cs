@@ -10,7 +10,7 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.Battle;
 
-/// <summary>The boss on his way to the board.</summary>
+/// <summary>The boss on its way to the board.</summary>
 public sealed class BossTransitionView : Component
 {
     [Authored] Text healthText = null!;
@@ -18,7 +18,7 @@ public sealed class BossTransitionView : Component
     [Inject] readonly SimulationController simulationController = null!;
     [Inject] readonly IconFactory iconFactory = null!;
 
-    /// <summary>Flies up where he comes down.</summary>
+    /// <summary>Emitted where the boss lands.</summary>
     [Authored] ParticleSystem? dust;
     [Inject] readonly IAudioService audioService = null!;
     [Inject] readonly AudioAssetCatalogue audioAssetCatalogue = null!;
@@ -45,7 +45,7 @@ public sealed class BossTransitionView : Component
         healthText.Owner.SetActive(health >= 1);
     }
 
-    /// <summary>From now on he swallows, each pest on a higher note than the last.</summary>
+    /// <summary>Plays a sound for every monster that flies in from now on, each higher than the last.</summary>
     public void Land(float volume)
     {
         const float LowestNote = 0.9f, HighestNote = 1.3f, Step = 0.04f;
@@ -68,7 +68,7 @@ public sealed class BossTransitionView : Component
     public void SetManualStepDone() => ItemAnimationContainer.Animation.GetFirst<Manual>()?.SetFinished();
 }
 
-/// <summary>One pest on its way into the boss.</summary>
+/// <summary>A monster on its way into the boss.</summary>
 public sealed class BossTransitionMonsterView : Component
 {
     [Authored] Text healthText = null!;
@@ -77,7 +77,7 @@ public sealed class BossTransitionMonsterView : Component
 
     public void SetIcon(string monsterId) => spriteRenderer.Sprite = iconFactory.GetMonsterIcon(monsterId);
 
-    /// <summary>As short as the pest itself wore it: in late waves eight digits lay over their neighbours'.</summary>
+    /// <summary>Abbreviated as on the monster itself: in late waves, eight digits would overlap the neighbouring numbers.</summary>
     public void SetText(int health) => healthText.SetSimpleValue(health);
 }
 

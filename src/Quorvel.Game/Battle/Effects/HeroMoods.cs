@@ -8,8 +8,8 @@ using Quorvel.Simulation;
 namespace Quorvel.Battle;
 
 /// <summary>
-/// The heroes know how it ends. A battle against the pests is won when the last one is gone: they cheer at once, and do not wait for the
-/// wave's last seconds as the battle does. After a defeat they droop. And when their cloth is full, those who could merge hop.
+/// Animates the units' reactions: they cheer when the last monster of a battle is gone, without waiting for the wave's last seconds
+/// as the battle does. They droop after a defeat, and those that could merge hop when the board is full.
 /// </summary>
 public sealed class HeroMoods : Component
 {
@@ -17,7 +17,7 @@ public sealed class HeroMoods : Component
     const float SecondsBetweenHeroes = 0.06f;
     const float SecondsBetweenPairs = 0.04f;
 
-    /// <summary>Decibels: the music steps back for the jingle.</summary>
+    /// <summary>Decibels. The music is quieter during the jingle.</summary>
     const float MusicLevel = -8;
 
     [Authored] UnitPresenter unitPresenter = null!;
@@ -83,7 +83,7 @@ public sealed class HeroMoods : Component
         Play(Animations.UnitAnimations.Celebration, OwnHeroes, SecondsBetweenHeroes);
         if (stars is not null)
         {
-            // Over the own cloth, which lies elsewhere in a duel.
+            // Above the local player's slots, which are elsewhere in a duel.
             var slots = positionProvider.GetUnitPositions(playerProvider.GetOwnPlayerId());
             stars.Transform.Position =
                 (positionProvider.GetUnitWorldPosition(slots[0], isOwnUnit: true) + positionProvider.GetUnitWorldPosition(slots[^1], isOwnUnit: true)) / 2;

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Battle;
 
-/// <summary>After a victory the remaining monsters burst one after the other, faster and faster, beginning with the one that came closest.</summary>
+/// <summary>Bursts the remaining monsters after a victory, one after another and ever faster, starting with the one closest to the larder.</summary>
 public sealed class KillAllMonstersAnimation : Component
 {
     const int FewMonsters = 3;

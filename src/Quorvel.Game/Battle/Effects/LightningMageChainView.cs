@@ -5,13 +5,13 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Joins the monsters that one mage has just struck, in the order of their path.</summary>
+/// <summary>Draws lightning between the monsters that one mage has just hit, in the order of their path positions.</summary>
 [UpdateOrder(BattlePresenter.UpdateOrder + 2)]
 public sealed class LightningMageChainView : Component
 {
     static readonly Comparison<(float Position, Transform Hit)> byPosition = (a, b) => a.Position.CompareTo(b.Position);
 
-    /// <summary>The effect by which the battle marks who was struck.</summary>
+    /// <summary>The effect by which the simulation marks the monsters that were hit.</summary>
     [Authored] string hitEffectId = "";
     [Authored] LightningMageBoltView boltTemplate = null!;
 
@@ -66,7 +66,7 @@ public sealed class LightningMageChainView : Component
     }
 }
 
-/// <summary>One flash from monster to monster, jagged anew in every moment.</summary>
+/// <summary>A bolt between two monsters. Its jagged shape changes constantly.</summary>
 public sealed class LightningMageBoltView : Component
 {
     /// <summary>Seconds.</summary>
@@ -92,7 +92,7 @@ public sealed class LightningMageBoltView : Component
         var way = to - from;
         var across = new Vector3(-way.Y, way.X, 0);
 
-        // Two victims at one place: there is no way between them, and nothing to lie across it.
+        // Two monsters at the same place have no direction between them, so there is nothing to normalise.
         across = across.Length() > Jag ? Vector3.Normalize(across) * Jag : across;
         for (var i = 1; i < last; i++)
             lineRenderer.SetPoint(i, from + (way * i / last) + (across * Rnd.Range(-1f, 1f)));

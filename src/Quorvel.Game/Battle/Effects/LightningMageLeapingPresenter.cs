@@ -4,7 +4,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Keeps a chain of lightning for every lightning mage.</summary>
+/// <summary>Keeps a chain of lightning for each lightning mage.</summary>
 [UpdateOrder(BattlePresenter.UpdateOrder + 1)]
 public sealed class LightningMageLeapingPresenter : Component
 {

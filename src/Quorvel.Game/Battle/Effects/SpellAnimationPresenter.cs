@@ -16,17 +16,17 @@ public interface ISpellOrigin
     Transform Transform { get; }
 }
 
-/// <summary>Lets spells fly from their buttons, or from the rival's side, to what they are cast on.</summary>
+/// <summary>Animates spells flying from their buttons, or from the opponent's side, to their targets.</summary>
 public sealed class SpellAnimationPresenter : Component
 {
     const string AnimationSuffix = "_animation";
 
-    /// <summary>Above the middle of each board: the own one is the first.</summary>
+    /// <summary>Targets above the middle of each board; 0 is the local player's.</summary>
     const int BoardTargetGroup = 6003;
 
     [Authored] Transform enemySpellsOrigin = null!;
 
-    /// <summary>Spells that harm the rival without aiming at one of his units or monsters.</summary>
+    /// <summary>Spells that harm the opponent without targeting a unit or monster.</summary>
     [Authored] List<string> spellsForRival = [];
 
     [Inject] readonly IMessageHubService messageHubService = null!;
@@ -34,7 +34,7 @@ public sealed class SpellAnimationPresenter : Component
     [Inject] readonly BattleCamera battleCamera = null!;
     [Inject] readonly UiRoot uiRoot = null!;
 
-    /// <summary>The screen that holds them tells.</summary>
+    /// <summary>Maintained by the screen that holds the buttons.</summary>
     public List<ISpellOrigin> OwnSpellButtons { get; } = [];
 
     protected override void OnEnabled() =>

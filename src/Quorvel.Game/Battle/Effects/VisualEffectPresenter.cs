@@ -14,7 +14,7 @@ public sealed class EntityPresenterData
     [Authored] public EntityPresenter EntityPresenter { get; private set; } = null!;
 }
 
-/// <summary>Shows the effects that the battle asks for once. Those that last hang on the views of their entities.</summary>
+/// <summary>Shows the simulation's one-shot effects. Lasting effects belong to the views of their entities.</summary>
 public sealed class VisualEffectPresenter : Component
 {
     const string LeapingPresenterId = "vfx_unit_lightningMage_leapingPresenter";
@@ -23,7 +23,7 @@ public sealed class VisualEffectPresenter : Component
     [Authored] UnitPresenter unitPresenter = null!;
     [Authored] MonsterPresenter monsterPresenter = null!;
 
-    /// <summary>Asked in this order.</summary>
+    /// <summary>Searched in this order.</summary>
     [Authored] List<EntityPresenterData> entityPresenters = [];
 
     [Inject] readonly SimulationController simulationController = null!;
@@ -78,7 +78,7 @@ public sealed class VisualEffectPresenter : Component
         }
     }
 
-    /// <summary>Also when a battle begins again.</summary>
+    /// <summary>Also called when a battle is restarted.</summary>
     void OnMatchStarted(BattleMessages.MatchStartedMessage message)
     {
         foreach (var presenter in leapingPresenters)

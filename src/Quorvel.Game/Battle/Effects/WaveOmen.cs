@@ -5,7 +5,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Just before a wave comes, its first pests look out of their burrows.</summary>
+/// <summary>Shows monsters looking out of their burrows just before a wave begins.</summary>
 public sealed class WaveOmen : Component
 {
     const uint TicksBeforeWave = 30;
@@ -22,7 +22,7 @@ public sealed class WaveOmen : Component
             if (message.Phase.Type != WavePhaseType.Warmup)
                 return;
 
-            // A battle that begins again may have been left in its warm-up: two would look out of one burrow.
+            // The battle may have been restarted during a warm-up, whose routine would still be running.
             StopRoutine(lookingOut);
             lookingOut = StartRoutine(LookOut(message.Phase));
         },
@@ -32,7 +32,7 @@ public sealed class WaveOmen : Component
 
     IEnumerator LookOut(WaveSystemWavePhase warmup)
     {
-        // Somebody may call the wave earlier.
+        // The player may start the wave early.
         yield return Wait.Until(() => simulationController.CurrentFrame is var now
             && (warmup.IsOver(now.Tick + TicksBeforeWave) || now.State.GetCurrentWavePhase() != WavePhaseType.Warmup));
         positionProvider.GetBoardPositions(isOwn: true).Get<BoardPicture>()?.WidenEyes();

@@ -4,20 +4,20 @@ using Quorvel.Engine;
 
 namespace Quorvel.Battle;
 
-/// <summary>Brings everything on the boards up to date with the battle, once a frame, after the battle has moved on.</summary>
+/// <summary>Updates the views of all entities once per frame, after the simulation has advanced.</summary>
 [UpdateOrder(UpdateOrder)]
 public sealed class BattlePresenter : Component
 {
     internal const int UpdateOrder = 100;
 
-    /// <summary>Shots look for who shoots and who is shot at: they come after both.</summary>
+    /// <summary>In update order: projectiles come last, as they look up the views of their source and target.</summary>
     [Authored] List<EntityPresenter> presenters = [];
     [Inject] readonly IMessageHubService messageHubService = null!;
 
-    /// <summary>The game is leaving the battle: its views are gone, and its scene soon will be.</summary>
+    /// <summary>The game is leaving the battle: its views are destroyed, and its scene soon will be.</summary>
     bool exiting;
 
-    /// <summary>The last picture shows who got into the larder, and stays until the result covers it.</summary>
+    /// <summary>The last frame shows the monster that got into the larder, and stays until the result covers it.</summary>
     bool matchOver, isLastPictureShown;
 
     protected override void OnEnabled()

@@ -5,17 +5,17 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Says what a hit has cost: it jumps out of the victim, rises, and is gone.</summary>
+/// <summary>Shows the damage of a hit. The number pops out of the monster, rises and disappears.</summary>
 public sealed class DamageNumber : Component
 {
     const int OrderRegularDamage = 10;
     const int OrderCriticalDamage = 20;
     const int MostAttempts = 24;
 
-    /// <summary>Who has lived for this share of his life has been read, and may be covered.</summary>
+    /// <summary>Share of the lifetime after which a number has been read, and may be covered by others.</summary>
     const float ReadAt = 0.45f;
 
-    /// <summary>Half a letter with its rim, in units of the world for each unit of its size.</summary>
+    /// <summary>Half the size of a letter with its outline, in world units per unit of text size.</summary>
     static readonly Vector2 halfLetter = new(0.0034f, 0.0045f);
 
     [Authored] Text damageTextRegular = null!, damageTextPoison = null!, damageTextCritical = null!;
@@ -23,10 +23,10 @@ public sealed class DamageNumber : Component
     /// <summary>Seconds.</summary>
     [Authored] float lifetime = 0.7f;
 
-    // Over its life, from 0 to 1.
+    // Over the lifetime, from 0 to 1.
     [Authored] Curve height = null!;
 
-    /// <summary>Within a third of itself: letters are painted anew for every larger step.</summary>
+    /// <summary>Should vary by no more than a third, as larger steps rasterise the letters again.</summary>
     [Authored] Curve size = null!;
     [Authored] Curve opacity = null!;
 
@@ -39,7 +39,7 @@ public sealed class DamageNumber : Component
     public bool Critical { get; private set; }
     public DamageNumberPool Pool { get; private set; } = null!;
 
-    /// <summary>Called once, when it is gone.</summary>
+    /// <summary>Called once, when the number disappears.</summary>
     public Action<DamageNumber>? OnStopped { get; set; }
 
     /// <summary>Which of its texts it shows.</summary>
@@ -76,9 +76,9 @@ public sealed class DamageNumber : Component
         halfSize = halfLetter * text.Size * new Vector2(text.CharacterCount, 1);
     }
 
-    /// <summary>Many hits at once shall not cover each other.</summary>
-    /// <param name="others">Those that are in the air.</param>
-    /// <param name="room">It begins up to so far to each side, and up.</param>
+    /// <summary>Starts the animation at a place where the number covers as few others as possible.</summary>
+    /// <param name="others">The numbers currently shown.</param>
+    /// <param name="room">Largest distance from the origin to each side, and upwards.</param>
     public void Emit(List<DamageNumber> others, Vector2 room)
     {
         age = 0;
@@ -120,7 +120,7 @@ public sealed class DamageNumber : Component
             Stop();
     }
 
-    /// <summary>To the nearest of the others. From 1 on they do not touch.</summary>
+    /// <summary>Distance to the nearest of the others. From 1 on, they don't overlap.</summary>
     float GetGap(Vector2 candidate, List<DamageNumber> others)
     {
         var gap = float.MaxValue;

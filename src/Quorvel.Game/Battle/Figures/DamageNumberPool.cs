@@ -4,19 +4,19 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Lends damage numbers to monsters.</summary>
+/// <summary>Pools the damage numbers of all monsters.</summary>
 public sealed class DamageNumberPool : Component
 {
-    /// <summary>Places that are so far from each other, within a square that ends where it begins, come nowhere near those before them for long.</summary>
+    /// <summary>The step of a low-discrepancy sequence: each place in the unit square is far from those before it.</summary>
     static readonly Vector2 step = new(0.754878f, 0.569840f);
 
-    /// <summary>By the kind they were last: each has a text of its own, whose first letters cost a kilobyte.</summary>
+    /// <summary>By the kind that they last showed. Each kind has its own text, whose first letters allocate a kilobyte.</summary>
     readonly Stack<DamageNumber>[] freeNumbers = [[], [], []];
     Vector2 lastPlace;
 
     [Authored] DamageNumber damageNumberTemplate = null!;
 
-    /// <summary>Free ones wait there. It stays active.</summary>
+    /// <summary>Parent of the free numbers. It stays active.</summary>
     [Authored] public Transform PooledNumbersParent { get; private set; } = null!;
 
     public DamageNumber Get(Transform parent, int number, bool critical, DamageType damageType)
@@ -46,7 +46,7 @@ public sealed class DamageNumberPool : Component
         return null;
     }
 
-    /// <summary>A place for the next number to try, far from the last ones: from -1 to 1 across, and from 0 to 1 up.</summary>
+    /// <summary>The next place to try for a number, far from the previous ones: X in [-1, 1), Y in [0, 1).</summary>
     public Vector2 PickPlace()
     {
         lastPlace += step;
@@ -56,7 +56,7 @@ public sealed class DamageNumberPool : Component
 
     public void Release(DamageNumber damageNumber)
     {
-        // It may come here while its monster is being switched off: only its own state counts.
+        // Checks the number's own state only, as its monster may be being deactivated.
         if (!damageNumber.IsAlive() || !damageNumber.Active || PooledNumbersParent is not { Owner.ActiveInHierarchy: true })
             return;
         damageNumber.SetInactive(PooledNumbersParent);

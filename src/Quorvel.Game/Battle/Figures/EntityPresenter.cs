@@ -11,7 +11,7 @@ namespace Quorvel.Battle;
 /// <summary>Shows the entities of one kind.</summary>
 public abstract class EntityPresenter : Component
 {
-    /// <summary>Units and monsters are targets of this group, under the number of their entity.</summary>
+    /// <summary>The target group of units and monsters. The entity's ID is the number within the group.</summary>
     public const int EntityTargetGroup = 100;
 
     public abstract void UpdateEntities();
@@ -19,7 +19,7 @@ public abstract class EntityPresenter : Component
     public abstract EntityView? GetEntityView(EntityId entityId);
 }
 
-/// <summary>Keeps one view for each entity of its kind: made when the entity appears, and let go when it is gone.</summary>
+/// <summary>Keeps one view per entity: created when the entity appears, and released when it is gone.</summary>
 public abstract class EntityPresenter<TEntityType, TViewType> : EntityPresenter
     where TEntityType : class, IReadOnlyEntity
     where TViewType : EntityView
@@ -34,17 +34,17 @@ public abstract class EntityPresenter<TEntityType, TViewType> : EntityPresenter
     readonly Dictionary<EntityId, TViewType> entityViews = [];
     readonly List<TViewType> currentOutdatedViews = [];
 
-    /// <summary>Entities whose template is broken, and what the log has said of such faults.</summary>
+    /// <summary>Entities whose view could not be created, and the faults already logged.</summary>
     readonly HashSet<EntityId> faceless = [];
     readonly HashSet<string> reportedFaults = [];
 
-    /// <summary>Only grows: whoever comes later is drawn in front.</summary>
+    /// <summary>Only increases, so that newer views are drawn in front.</summary>
     int sortOrderCounter = 1;
     int pass;
 
     protected abstract IReadOnlyList<TEntityType> GetEntities();
 
-    /// <returns>null: not yet. The next frame tries again.</returns>
+    /// <returns>Null if the view can't be created yet; the next frame tries again.</returns>
     protected abstract TViewType? InstantiateEntity(TEntityType entity);
 
     protected virtual void UpdateView(TEntityType entity, TViewType view) { }
@@ -77,7 +77,7 @@ public abstract class EntityPresenter<TEntityType, TViewType> : EntityPresenter
         DestroyOutdatedViews();
     }
 
-    /// <summary>A figure that cannot be made is missing from the picture, and nobody else.</summary>
+    /// <summary>If a view can't be created, only that one is missing.</summary>
     TViewType? TryInstantiate(TEntityType entity)
     {
         if (faceless.Contains(entity.EntityId))
@@ -112,7 +112,7 @@ public abstract class EntityPresenter<TEntityType, TViewType> : EntityPresenter
 
     protected override void OnDisabled() => messageHubService.UnsubscribeAll(this);
 
-    /// <summary>Takes a view from the pool and puts it in front of those that are there.</summary>
+    /// <summary>Takes a view from the pool and places it in front of the existing ones.</summary>
     /// <param name="definitionId">The name of its template.</param>
     protected T InstantiateTemplate<T>(string definitionId, Vector3 position, Transform? parent, bool playAnimation) where T : EntityView
     {
@@ -133,7 +133,7 @@ public abstract class EntityPresenter<TEntityType, TViewType> : EntityPresenter
         OnViewAdded(entity, view);
     }
 
-    /// <summary>Outdated views stay until the end of the pass: a merged hero takes the aim of the one whose place he takes.</summary>
+    /// <summary>Outdated views stay until the end of the pass, as a merged unit takes over the rotation of the one it replaces.</summary>
     void CollectOutdatedViews(IReadOnlyList<TEntityType> entities)
     {
         pass++;
@@ -163,14 +163,14 @@ public abstract class EntityPresenter<TEntityType, TViewType> : EntityPresenter
         currentOutdatedViews.Clear();
     }
 
-    /// <summary>Effects that last as long as the entity has them.</summary>
+    /// <summary>Shows the lasting effects, which exist as long as the entity has them.</summary>
     void UpdateVisualEffects(TEntityType entity, TViewType view)
     {
         var wanted = entity.VisualEffects;
         if (wanted.Count == 0)
             view.RemoveAllVisualEffects(alsoRemoveOneShotEffects: false, releaseInstantly: true);
 
-        // Walking the set takes memory, so only when something is missing.
+        // Enumerating the set allocates, so only when something is missing.
         else if (view.KeepLastingEffects(wanted) < wanted.Count)
             AddVisualEffects(wanted, view);
     }

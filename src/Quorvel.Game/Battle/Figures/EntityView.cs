@@ -7,22 +7,22 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.Battle;
 
-/// <summary>The log tags of what is seen of a battle.</summary>
+/// <summary>Log tags for the battle's visuals.</summary>
 public enum BattleFeature
 {
     BattleFeature_Visuals = 0,
 }
 
-/// <summary>What the player sees of one entity of the battle.</summary>
+/// <summary>The view of one entity of the battle.</summary>
 public abstract class EntityView : MultiVisualizationView
 {
-    /// <summary>Effects on this entity hang there.</summary>
+    /// <summary>Parent of the effects on this entity.</summary>
     [Authored] protected Transform effectsParent = null!;
 
-    /// <summary>Pests of one path do not walk in single file.</summary>
+    /// <summary>Prevents the monsters of a path from walking in single file.</summary>
     [Authored] protected bool useRandomOffset;
 
-    /// <summary>The most to each side.</summary>
+    /// <summary>Largest offset to each side.</summary>
     [Authored] protected Vector2 randomOffsetValues;
 
     readonly Dictionary<VisualEffect, VisualEffectView> effects = [];
@@ -36,18 +36,18 @@ public abstract class EntityView : MultiVisualizationView
     public string EntityDefinitionId { get; private set; } = "";
     public virtual TargetId TargetId => default;
 
-    /// <summary>What shots at this entity fly to.</summary>
+    /// <summary>The target of projectiles aimed at this entity.</summary>
     public virtual TargetItem? AttachedTargetItem => null;
 
-    /// <summary>The pass of the presenter in which the entity was still the one that is shown.</summary>
+    /// <summary>The presenter's latest pass in which this view still matched its entity.</summary>
     internal int CurrentInPass { get; set; }
 
-    /// <summary>The step of the present look at which it waits for the end of its entity.</summary>
+    /// <summary>The step at which the animation of the current visualisation waits for the end of the entity.</summary>
     public Manual? ManualAnimation
     {
         get
         {
-            // Asked for in every frame.
+            // Cached, as it is read in every frame.
             if (manualAnimationOf != CurrentItemAnimationContainer)
                 (manualAnimationOf, manualAnimation) = (CurrentItemAnimationContainer, CurrentItemAnimationContainer?.Animation.GetFirst<Manual>());
             return manualAnimation;
@@ -56,7 +56,7 @@ public abstract class EntityView : MultiVisualizationView
 
     public bool HasRunningManualAnimation => ManualAnimation is { Active: true, IsPlaying: true };
 
-    /// <summary>Where the entity is; it may be drawn a little beside that.</summary>
+    /// <summary>The entity's position, without the view's random offset.</summary>
     public Vector3 Position
     {
         get => Transform.Position - randomOffset;
@@ -72,10 +72,10 @@ public abstract class EntityView : MultiVisualizationView
     public virtual bool IsViewForEntity(IReadOnlyEntity? entity) =>
         entity is not null && entity.EntityId == EntityId && entity.DefinitionId == EntityDefinitionId && entity.CreatedAt == createdAt;
 
-    /// <param name="animationId">A number of the figure's animator.</param>
+    /// <param name="animationId">An ID from the figure's animator.</param>
     public void TriggerAnimation(int animationId) => Animations.Play(CurrentAnimator, animationId);
 
-    /// <summary>The entity is gone. The view plays its last steps, if it has some, and goes back to where it came from.</summary>
+    /// <summary>Call when the entity is gone. Plays the view's final steps, if it has any, and then releases it.</summary>
     public virtual void Release(bool releaseInstantly)
     {
         RemoveAllVisualEffects(alsoRemoveOneShotEffects: true, releaseInstantly: true);
@@ -100,7 +100,7 @@ public abstract class EntityView : MultiVisualizationView
             return;
         }
 
-        // What still flies here has lost its target.
+        // Projectiles that are still flying here lose their target.
         AttachedTargetItem?.TargetId = TargetId.Invalid;
         if (manual is not null)
             manual.SetFinished();
@@ -122,7 +122,7 @@ public abstract class EntityView : MultiVisualizationView
 
     // ------------------------------------------------------------------ effects
 
-    /// <summary>The living list.</summary>
+    /// <summary>Not a copy: changes with the effects.</summary>
     public IReadOnlyCollection<VisualEffect> GetActiveVisualEffects() => effects.Keys;
 
     public VisualEffectView? GetVisualEffectView(VisualEffect effect) => effects.GetValueOrDefault(effect);
@@ -187,7 +187,7 @@ public abstract class EntityView : MultiVisualizationView
         if (effects.Count == 0)
             return;
 
-        // A released effect may report its end at once, and take itself off.
+        // Collected first: a released effect may finish at once, and remove itself.
         foreach (var effect in effects.Keys)
         {
             if (alsoRemoveOneShotEffects || !effect.IsOneShotEffect)
@@ -197,8 +197,8 @@ public abstract class EntityView : MultiVisualizationView
         RemoveLeaving(releaseInstantly);
     }
 
-    /// <summary>Lets those lasting effects end that nobody wants any more.</summary>
-    /// <returns>How many of the wanted ones are there.</returns>
+    /// <summary>Ends the lasting effects that are no longer wanted.</summary>
+    /// <returns>How many of the wanted effects exist.</returns>
     internal int KeepLastingEffects(ReadOnlySet<VisualEffect> wanted)
     {
         var kept = 0;

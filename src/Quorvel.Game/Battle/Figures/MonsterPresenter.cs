@@ -8,7 +8,7 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.Battle;
 
-/// <summary>Leads the monsters along their paths.</summary>
+/// <summary>Shows the monsters on their paths.</summary>
 public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, MonsterView>
 {
     const string ManaDropTemplateName = "ManaDrop";
@@ -20,7 +20,7 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
     [Authored] PositionProvider positionProvider = null!;
     [Authored] DamageNumberPool damageNumberPool = null!;
 
-    /// <summary>The ground feels it when a boss falls on the own board.</summary>
+    /// <summary>Shakes the ground when a boss dies on the local player's board.</summary>
     [Authored] ItemAnimationContainer? bossFall;
     [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
 
@@ -40,7 +40,7 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
         view.PathPosition = (float)entity.Position;
         view.Position = GetPosition(entity);
         view.ArrangeByDepth();
-        // After the last tick nobody goes on.
+        // Monsters stop after the last tick.
         view.UpdateSpeed(simulationController.CurrentFrame.State.IsSimulationRunning ? (float)entity.MoveSpeed : 0);
         if (CheatStates.RangeDebugIndicatorEnabled)
             view.IsInRange = IsInAnyAttackRange(entity);
@@ -67,7 +67,7 @@ public sealed class MonsterPresenter : EntityPresenter<IReadOnlyMonsterEntity, M
             DropMana(view.Transform.Position);
     }
 
-    /// <summary>So that one sees where mana comes from. A crowd that falls at once leaves a few drops, not a rain.</summary>
+    /// <summary>Shows where mana comes from. When many monsters die at once, only a few of them leave a drop.</summary>
     void DropMana(Vector3 place)
     {
         manaDrops.RemoveAll(static drop => !drop.IsPlaying);

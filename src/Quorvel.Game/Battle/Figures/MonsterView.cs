@@ -12,7 +12,7 @@ public class MonsterView : EntityView
     static readonly Vector3 FaceRight = Vector3.One;
     static readonly Vector3 FaceLeft = new(-1, 1, 1);
 
-    // The order of drawing has room for a board of any height, for steps too small to be shared, and for all parts of a figure in each.
+    // Sorting orders have room for a board of any height, in steps too small for two monsters to share one, and for all parts of a figure within a step.
     const int MiddleOrder = 1 << 30;
     const int StepsPerUnit = 1_000_000;
     const int PartsPerStep = 32;
@@ -29,19 +29,19 @@ public class MonsterView : EntityView
     [Authored] public TargetItem TargetItem { get; private set; } = null!;
     [Authored] public Text HealthText { get; private set; } = null!;
 
-    /// <summary>Damage numbers rise from there.</summary>
+    /// <summary>Where damage numbers appear.</summary>
     [Authored] public Transform DamageNumbersParent { get; private set; } = null!;
 
-    /// <summary>They begin up to so far to each side of there, and up.</summary>
+    /// <summary>Largest distance from there at which damage numbers appear, to each side and upwards.</summary>
     [Authored] Vector2 damageNumbersRoom;
 
-    /// <summary>For those who tune the ranges.</summary>
+    /// <summary>For tuning attack ranges.</summary>
     [Authored] public SpriteRenderer RangeDebugIndicator { get; private set; } = null!;
 
     /// <summary>From 0 at the start of its path to 1 at its end.</summary>
     public float PathPosition { get; set; }
 
-    /// <summary>Some own unit reaches it. Only known while somebody tunes the ranges.</summary>
+    /// <summary>Whether one of the local player's units reaches it. Only updated while the range indicators are enabled.</summary>
     public bool IsInRange { get; set; }
 
     public override TargetId TargetId => TargetItem.TargetId;
@@ -53,7 +53,7 @@ public class MonsterView : EntityView
         HealthText.Owner.SetActive(false);
         InitializeBaseValues(entity);
 
-        // What this view knew of the monster of its former life.
+        // Resets what remains from the pooled view's previous monster.
         (oldHealth, lastProcessedTick, oldXPos) = (-1, 0, Transform.Position.X);
         Face(FaceRight);
         damageNumberPool = pool;
@@ -63,8 +63,8 @@ public class MonsterView : EntityView
     }
 
     /// <summary>
-    /// Whoever walks lower on the screen stands nearer and hides those behind it. By their age alone, a queue that comes down a path would
-    /// hide its faces, and a fast pest that overtakes would float over all others.
+    /// Draws monsters lower on the screen in front of those above. Sorted by age alone, a queue coming down a path
+    /// would hide its faces, and a fast monster that overtakes would float above the others.
     /// </summary>
     public void ArrangeByDepth()
     {
@@ -74,8 +74,8 @@ public class MonsterView : EntityView
     }
 
     /// <summary>
-    /// What is left of a hidden pest is not written over the one in front. All numbers lie above all figures: one among them, and another, would
-    /// make the painter change his colours for every single pest.
+    /// Hides the health of a monster that stands behind another. All numbers are drawn above all figures, as
+    /// alternating between the two would change the render state for every monster.
     /// </summary>
     public void HideHealthBehind(Dictionary<EntityId, MonsterView>.ValueCollection others)
     {
@@ -97,7 +97,7 @@ public class MonsterView : EntityView
 
     public void UpdateSpeed(float speed) => CurrentAnimator?.SetBool(Animations.IsMovingVariable, speed > float.Epsilon);
 
-    /// <summary>The monster faces the way that it walks, and what trails behind it stays on the right side.</summary>
+    /// <summary>Turns the monster in its walking direction, including the effects attached to it.</summary>
     public void UpdateFacingDirection()
     {
         var x = Transform.Position.X;
@@ -106,7 +106,7 @@ public class MonsterView : EntityView
         oldXPos = x;
     }
 
-    /// <returns>Whether it has just died: a beaten pest stays in the battle for another tick, which may last several frames.</returns>
+    /// <returns>Whether it has just died. A dead monster remains in the battle for another tick, which may last several frames.</returns>
     public bool UpdateHealth(IReadOnlyMonsterEntity entity, bool showDamageParticle)
     {
         if (CheatStates.RangeDebugIndicatorEnabled || RangeDebugIndicator.Owner.ActiveSelf)
@@ -124,7 +124,7 @@ public class MonsterView : EntityView
         return health < 1;
     }
 
-    /// <summary>The monster has reached the end of its path alive: it costs the player a heart.</summary>
+    /// <summary>Whether the monster has reached the end of its path alive, which costs the player a heart.</summary>
     public bool HasGotIn => PathPosition >= 1 && oldHealth > 0;
 
     public override void Release(bool releaseInstantly)
@@ -136,7 +136,7 @@ public class MonsterView : EntityView
             base.Release(releaseInstantly);
     }
 
-    /// <summary>Through the door, and not flat before it like one that was beaten.</summary>
+    /// <summary>Runs through the larder's door, instead of falling flat like a beaten monster.</summary>
     void RunIn()
     {
         const float Seconds = 0.2f;
@@ -155,7 +155,7 @@ public class MonsterView : EntityView
         effectsParent.LocalScale = facing;
     }
 
-    /// <summary>The number of its health. An unhurt or a dead monster shows none.</summary>
+    /// <summary>Sets the displayed health. Unhurt and dead monsters show none.</summary>
     public void SetHealth(int health, bool show)
     {
         if (show)
@@ -163,10 +163,10 @@ public class MonsterView : EntityView
         HealthText.Owner.SetActive(show);
     }
 
-    /// <summary>One number for every hit since the last time.</summary>
+    /// <summary>Shows one number for each hit since the last call.</summary>
     void ShowDamageIndicators(HealthComponent health)
     {
-        // The newest stand at the end, and a boss may hold a thousand.
+        // Searched from the end, where the newest are: a boss may have a thousand.
         var modifiers = health.Modifiers;
         var first = modifiers.Count;
         while (first > 0 && modifiers[first - 1].CreatedAt > lastProcessedTick)

@@ -8,7 +8,7 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.Battle;
 
-/// <summary>Shows what lies on the paths.</summary>
+/// <summary>Shows the effects that lie on the paths.</summary>
 public sealed class PathEffectPresenter : EntityPresenter<IReadOnlyPathEffectEntity, PathEffectView>
 {
     const int PathEffectTargetGroup = 200;
@@ -42,7 +42,7 @@ public class PathEffectView : EntityView
 {
     [Authored] protected TargetItem targetItem = null!;
 
-    /// <summary>Where it is drawn. Most lie still.</summary>
+    /// <summary>The path position where it is drawn. Most effects never move.</summary>
     public Fix64 PathPosition { get; set; }
 
     public override TargetId TargetId => targetItem.TargetId;

@@ -9,7 +9,7 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.Battle;
 
-/// <summary>Lets shots fly from those who shoot to what they shoot at.</summary>
+/// <summary>Shows projectiles flying from units to their targets.</summary>
 public sealed class ProjectilePresenter : EntityPresenter<IReadOnlyProjectileEntity, ProjectileView>
 {
     const string ProjectileSuffix = "_projectile";
@@ -20,13 +20,13 @@ public sealed class ProjectilePresenter : EntityPresenter<IReadOnlyProjectileEnt
     [Authored] PositionProvider positionProvider = null!;
     [Authored] SceneObject pathPositionTargetItem = null!;
 
-    /// <summary>The sounds of each kind of shot: looked up for every one of them.</summary>
+    /// <summary>The sounds of each kind of projectile, cached as every shot needs them.</summary>
     readonly Dictionary<string, (AudioContainer Fire, AudioContainer Impact)> sounds = [];
     Action<PathPositionTargetItem> onPathPositionTargetReached = null!;
     ComponentPool<PathPositionTargetItem> pathPositionTargetPool = null!;
     int pathPositionTargetIndex;
 
-    /// <summary>A place on a path as something to fly to.</summary>
+    /// <summary>Creates a target item at a position on a path.</summary>
     public PathPositionTargetItem CreatePathPositionTargetItem(PlayerId playerId, Fix64 position, int pathId)
     {
         var isOnOwnPath = playerId == playerProvider.GetOwnPlayerId();
@@ -51,7 +51,7 @@ public sealed class ProjectilePresenter : EntityPresenter<IReadOnlyProjectileEnt
         pathPositionTargetPool.ReturnAllPooledObjects();
     }
 
-    /// <summary>None when the battle is over: they would hang in the air.</summary>
+    /// <summary>None once the battle is over, as they would hang in the air.</summary>
     protected override IReadOnlyList<IReadOnlyProjectileEntity> GetEntities() =>
         simulationController.CurrentFrame.State is { IsSimulationRunning: true } state ? state.Projectiles : [];
 

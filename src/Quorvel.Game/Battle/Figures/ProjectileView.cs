@@ -6,10 +6,10 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>A shot. It follows a target that moves.</summary>
+/// <summary>A projectile. It follows a moving target.</summary>
 public class ProjectileView : EntityView
 {
-    /// <summary>Of each look, the step that decides whether the end is a hit.</summary>
+    /// <summary>For each visualisation, the step that decides whether hit effects are shown.</summary>
     List<If>? triggerHitEffectsIfSteps;
     Vector3 sourcePosition;
     EntityId sourceEntityId;
@@ -39,7 +39,7 @@ public class ProjectileView : EntityView
             ? shot.TargetPosition == targetPosition
             : shot.TargetEntityId == targetEntityId);
 
-    /// <param name="position">From 0 where it was shot to 1 at its target.</param>
+    /// <param name="position">From 0 (the source) to 1 (the target).</param>
     public void UpdatePosition(Fix64 position)
     {
         relativePosition = (float)position;

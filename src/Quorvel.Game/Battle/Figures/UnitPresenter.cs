@@ -7,20 +7,20 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.Battle;
 
-/// <summary>Stands the units on their slots.</summary>
+/// <summary>Shows the units on their slots.</summary>
 public sealed class UnitPresenter : EntityPresenter<IReadOnlyUnitEntity, UnitView>
 {
     [Authored] MonsterPresenter monsterPresenter = null!;
     [Authored] VisualEffectPresenter visualEffectPresenter = null!;
     [Authored] ProjectilePresenter projectilePresenter = null!;
 
-    /// <summary>null: as it is drawn.</summary>
+    /// <summary>Null for the sprite's default material.</summary>
     [Authored] Material? unitEnabledMaterial;
 
-    /// <summary>For those who do not matter right now.</summary>
+    /// <summary>For units that are irrelevant to the current interaction.</summary>
     [Authored] Material? unitDisabledMaterial;
 
-    /// <summary>The ground feels it when one of the own heroes reaches the highest rank.</summary>
+    /// <summary>Shakes the ground when one of the local player's units reaches the highest rank.</summary>
     [Authored] ItemAnimationContainer? highestMerge;
     [Inject] readonly IVisualizationPositionProvider positionProvider = null!;
 
@@ -28,7 +28,7 @@ public sealed class UnitPresenter : EntityPresenter<IReadOnlyUnitEntity, UnitVie
 
     public UnitView? GetUnitView(PlayerId playerId, UnitPosition position) => GetUnitViewsForPlayer(playerId)?.GetValueOrDefault(position);
 
-    /// <returns>null for a player who had no unit yet.</returns>
+    /// <returns>Null for a player that hasn't had a unit yet.</returns>
     public Dictionary<UnitPosition, UnitView>? GetUnitViewsForPlayer(PlayerId playerId) => positionsToViewMapping.GetValueOrDefault(playerId);
 
     public void SetUnitViewDisabled(UnitView view, bool shouldBeDisabled)
@@ -89,7 +89,7 @@ public sealed class UnitPresenter : EntityPresenter<IReadOnlyUnitEntity, UnitVie
             GetUnitView(player, beside)?.Dip();
     }
 
-    /// <summary>A merged hero goes on aiming where the hero on that plate has aimed.</summary>
+    /// <summary>A merged unit keeps the rotation of the unit it replaces.</summary>
     void RetainCreatedUnitViewRotation(IReadOnlyUnitEntity unit, UnitView view)
     {
         var context = unit.ChangeContext;

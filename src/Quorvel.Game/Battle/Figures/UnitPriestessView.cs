@@ -7,7 +7,7 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.Battle;
 
-/// <summary>Shows the mana that she brings when she leaves the board.</summary>
+/// <summary>Shows the mana that a priestess grants when it leaves the board.</summary>
 public sealed class UnitPriestessView : UnitView
 {
     const string PriestessDefinitionId = "unit_priestess";
@@ -38,7 +38,7 @@ public sealed class UnitPriestessView : UnitView
             balancingDataProvider);
         this.balancingDataProvider = balancingDataProvider;
 
-        // Of two priestesses that merge, the one who stays shows what both have brought.
+        // When two priestesses merge, the resulting one shows the mana of both.
         if (entity.WasMerged && CountMergedPriestesses(entity) > 1)
             ShowManaGainVfx(2 * GetManaGain(entity, entity.MergeRank - 1));
     }

@@ -8,16 +8,16 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.Battle;
 
-/// <summary>A hero on his plate.</summary>
+/// <summary>The view of a unit on its slot.</summary>
 public class UnitView : EntityView
 {
     const string UnitLayer = "Unit";
     const string UnitOnTopLayer = "UnitOnTop";
 
-    /// <summary>In ticks. A younger unit still plays its entrance.</summary>
+    /// <summary>In ticks. A younger unit still plays its entrance animation.</summary>
     const uint MaxTickDiff = 2;
 
-    /// <summary>Quick shooters also turn quickly; nobody turns more slowly than this.</summary>
+    /// <summary>Units turn as quickly as they shoot, but not more slowly than this.</summary>
     const float MinimumRotationSpeed = 10;
 
     const int HighRank = 4;
@@ -27,10 +27,10 @@ public class UnitView : EntityView
     [Authored] protected TargetItem targetItem = null!;
     [Authored] protected SceneObject? spawnVFX, mergeVFX;
 
-    /// <summary>More than stars, for a merge that took long to come.</summary>
+    /// <summary>An additional effect for merges to a high rank.</summary>
     [Authored] SceneObject? highMergeVFX;
 
-    /// <summary>The unit aims at no place.</summary>
+    /// <summary>The attack position of a unit that doesn't aim at the path.</summary>
     static readonly Fix64 noAttackPosition = -1;
 
     IMessageHubService? messageHubService;
@@ -44,7 +44,7 @@ public class UnitView : EntityView
     [Authored] public ItemAnimationContainer? SpawnAnimation { get; private set; }
     [Authored] public ItemAnimationContainer? MergeAnimation { get; private set; }
 
-    /// <summary>Played on a slot that strengthens its unit.</summary>
+    /// <summary>Played when the unit's slot has a buff.</summary>
     [Authored] public ItemAnimationContainer? BuffAnimation { get; private set; }
 
     /// <summary>Its downward side points at the target.</summary>
@@ -54,7 +54,7 @@ public class UnitView : EntityView
     public int MergeRank { get; set; }
     public bool IsPetrified { get; private set; }
 
-    /// <summary>Where the latest shot at a place on the path flies.</summary>
+    /// <summary>The target of the latest shot at a position on the path.</summary>
     public PathPositionTargetItem? PathPositionTargetItem { get; private set; }
 
     public override TargetId TargetId => targetItem.TargetId;
@@ -63,7 +63,7 @@ public class UnitView : EntityView
     protected VisualEffectPresenter? VisualEffectPresenter { get; private set; }
     protected SimulationController? SimulationController { get; private set; }
 
-    /// <summary>Once in each life of a pooled view.</summary>
+    /// <summary>Call once each time the view is taken from the pool.</summary>
     public virtual void InitializeView(
         IReadOnlyUnitEntity entity,
         TargetId targetId,
@@ -96,7 +96,7 @@ public class UnitView : EntityView
         messageHubService.Subscribe<BattleMessages.UnitManaPowerUpLevelChangedMessage>(OnManaPowerUpChanged, this);
     }
 
-    /// <summary>Shows a unit that does not exist yet.</summary>
+    /// <summary>Shows a unit that is not part of the battle.</summary>
     public void ShowAsPreview(string unitId, Vector3 position, int mergeRank = 1)
     {
         DisableVFX();
@@ -104,7 +104,7 @@ public class UnitView : EntityView
         Transform.Position = position;
     }
 
-    /// <summary>A merge or a move to another slot makes a new view.</summary>
+    /// <summary>False after a merge or a move to another slot, which creates a new view.</summary>
     public override bool IsViewForEntity(IReadOnlyEntity? entity) =>
         base.IsViewForEntity(entity) && entity is IReadOnlyUnitEntity unit && unit.MergeRank == MergeRank && unit.Position == BoardPosition;
 
@@ -121,7 +121,7 @@ public class UnitView : EntityView
             UpdatePathPositionAttack(entity);
     }
 
-    /// <summary>In front of all others, while a finger holds it.</summary>
+    /// <summary>Draws the unit in front of all others while it is held.</summary>
     public void MoveToTop(bool shouldBeOnTopOfOtherUnits)
     {
         var layer = shouldBeOnTopOfOtherUnits ? UnitOnTopLayer : UnitLayer;
@@ -129,7 +129,7 @@ public class UnitView : EntityView
         mergeRankIndicator.SetSortingLayer(layer);
     }
 
-    /// <summary>The cloth gives a little when somebody lands on it.</summary>
+    /// <summary>Plays a short dip when a unit merges on a neighbouring slot.</summary>
     public void Dip()
     {
         const float Depth = 0.9f;
@@ -140,14 +140,14 @@ public class UnitView : EntityView
         Transform.TweenScale(1, Seconds).Ease(EaseKind.OutBack);
     }
 
-    /// <summary>A finger takes it up, perhaps on its way back to its plate.</summary>
+    /// <summary>Lifts the unit for a drag, and cancels its return to the slot.</summary>
     public void PickUp()
     {
         Tween.Kill(this);
         Lift();
     }
 
-    /// <summary>Rises, in the finger or to meet the one there. Who still glides back goes on: else he would stay beside his plate.</summary>
+    /// <summary>Enlarges a unit that is held, or that the held unit would merge with. Doesn't cancel <see cref="GlideTo"/>, as the unit would then stay beside its slot.</summary>
     public void Lift()
     {
         const float Height = 1.2f;
@@ -157,19 +157,19 @@ public class UnitView : EntityView
         Transform.TweenScale(Height, Seconds);
     }
 
-    /// <summary>Back to its plate, in front of those whom it passes.</summary>
+    /// <summary>Moves the unit back to its slot, in front of the others.</summary>
     public void GlideTo(Vector3 place)
     {
         const float Seconds = 0.15f;
 
-        // Not a tween of the transform: those end as soon as the next one is picked up and the others grow.
+        // Not a tween of the transform: those are killed as soon as another unit is picked up.
         MoveToTop(shouldBeOnTopOfOtherUnits: true);
         Tween.To(() => Position, value => Position = value, place, Seconds)
             .On(this)
             .OnComplete(() => MoveToTop(shouldBeOnTopOfOtherUnits: false));
     }
 
-    /// <summary>The one in the finger could be dropped here. Who had risen for him comes down first: a breath goes back to where it began.</summary>
+    /// <summary>Invites the player to merge the held unit with this one. The scale returns to 1 first, as the looping animation ends where it began.</summary>
     public void Invite()
     {
         const float Seconds = 0.1f;
@@ -178,7 +178,7 @@ public class UnitView : EntityView
         Transform.TweenScale(1, Seconds).OnComplete(Transform.HighlightLoop);
     }
 
-    /// <summary>Neither held nor waited for any more.</summary>
+    /// <summary>Restores the normal scale of a unit that is no longer held or a possible partner.</summary>
     public void Rest()
     {
         const float Seconds = 0.15f;
@@ -223,7 +223,7 @@ public class UnitView : EntityView
         var target = monsterPresenter.GetView(entity.AttackTarget);
         if (target is null)
         {
-            // The shot is shown as soon as its target is.
+            // The shot is shown as soon as its target has a view.
             Animations.Play(CurrentAnimator, Animations.UnitAnimations.Idle);
             return;
         }

@@ -5,29 +5,27 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>What becomes of an effect that plays when the same one comes again.</summary>
+/// <summary>What happens if an effect is triggered again while it is playing.</summary>
 public enum VisualEffectOneShotRestartType
 {
     /// <summary>The effect lasts longer.</summary>
     Extend = 0,
 
-    /// <summary>The effect begins anew.</summary>
+    /// <summary>The effect restarts.</summary>
     Restart = 1,
 
     Ignore = 2,
 }
 
-/// <summary>
-/// One effect on a board. Its template is named like it. Effects of all other screens are a <see cref="VisualEffects.VisualEffectView"/>.
-/// </summary>
+/// <summary>An effect on a board, created from the template of the same name. Effects on all other screens use <see cref="VisualEffects.VisualEffectView"/>.</summary>
 public sealed class VisualEffectView : Component
 {
-    /// <summary>Effects lie over everybody, but under the numbers.</summary>
+    /// <summary>Effects are drawn above units and monsters, but below the numbers.</summary>
     const string OnTopLayer = "UnitOnTop";
 
     [Authored] Renderer[] renderers = [];
 
-    /// <summary>One for its whole life: effects come with every hit.</summary>
+    /// <summary>A cached delegate, as every hit plays effects.</summary>
     readonly Action<AbstractItemAnimationContainer, int> onAnimationFinish;
 
     EntityView? entityView;
@@ -39,11 +37,11 @@ public sealed class VisualEffectView : Component
 
     [Authored] public VisualEffectOneShotRestartType OneShotRestartType { get; private set; }
 
-    /// <summary>Whose deed it shows.</summary>
+    /// <summary>The entity that caused the effect.</summary>
     public EntityId SourceEntityId { get; set; }
 
-    /// <param name="entityView">Who shows it; null when it stands by itself.</param>
-    /// <returns>null when nobody has drawn it.</returns>
+    /// <param name="entityView">The view that shows the effect; null if it stands by itself.</param>
+    /// <returns>Null if the effect has no template.</returns>
     public static VisualEffectView? InstantiateEffect(VisualEffect visualEffect, EntityView? entityView)
     {
         var container = ItemAnimationObjectPool.Instance.Get<ItemAnimationContainer>(visualEffect.EffectId, out var sceneObject);
@@ -60,13 +58,13 @@ public sealed class VisualEffectView : Component
         Arrange(OnTopLayer, order: 0);
         SetOptionalParameter();
 
-        // The container comes from the pool with the callback of its last life.
+        // A pooled container still has its previous callback.
         container.OnFinishFn = visualEffect is { IsOneShotEffect: true, Placement: VisualEffectPlacement.ChildObject } ? onAnimationFinish : null;
         container.Play();
         manualAnimation = container.Animation.GetFirst<Manual>();
     }
 
-    /// <summary>In a crowd, what sticks to one must not hide those before him.</summary>
+    /// <summary>Sets the drawing order, so that an effect on one monster doesn't hide the monsters in front of it.</summary>
     public void Arrange(string layer, int order)
     {
         foreach (var renderer in renderers)
@@ -90,7 +88,7 @@ public sealed class VisualEffectView : Component
             container.Stop(stopDependents: true, forceStop: true);
     }
 
-    /// <summary>Gives it its whole time once more, from now on.</summary>
+    /// <summary>Extends the effect by its full duration, starting now.</summary>
     public void ExtendEffect()
     {
         if (container.Animation.GetFirst<AbstractAnimationStepWithDuration>() is { } step)

@@ -6,23 +6,21 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>
-/// Knows which assets a battle needs, by their labels: whatever belongs to a unit or monster carries its id, or the id and "_battle".
-/// </summary>
+/// <summary>Finds the labels of the assets that a battle needs. Assets of a unit or monster are labelled with its ID, or with its ID and "_battle".</summary>
 public sealed class BattleAssetsProvider(
     IAssetLoader assetLoader,
     IGameDefinitionDataProvider gameDefinitionDataProvider,
     IPlayersDataProvider playersDataProvider,
     IDeckDataProvider deckDataProvider) : IBattleAssetsProvider
 {
-    /// <summary>Of the files with the graphs; before it stands whose graph it is.</summary>
+    /// <summary>Suffix of the files with behaviour graphs, after the ID of the unit or monster.</summary>
     internal const string GraphSuffix = "_behavior";
 
     const string MiscLabel = "battle_misc";
     const string PowerUpsLabel = "powerUps";
     const string HeroLabel = "hero_trainer";
 
-    /// <summary>Comes by a spell, not with a wave.</summary>
+    /// <summary>Spawned by a spell, not by a wave.</summary>
     const string SpellMonster = "monster_miniBossSpell";
 
     public IReadOnlyList<BehaviorModel> GetBehaviors(string behaviorId)
@@ -30,7 +28,7 @@ public sealed class BattleAssetsProvider(
         var key = behaviorId + GraphSuffix;
         var behaviors = BehaviorSerializerSettings.Parse(behaviorId, assetLoader.GetAsset<TextAsset>(key).Text);
 
-        // Nobody needs the text any more: it may leave with what else the battle has loaded.
+        // The text is no longer needed, and may be unloaded with the battle's other assets.
         assetLoader.ReleaseAsset(key);
         return behaviors;
     }
@@ -76,7 +74,7 @@ public sealed class BattleAssetsProvider(
         return [.. labels];
     }
 
-    // Both sides of the screen show the castle of the player who holds the device.
+    // Both halves of the screen show the castle of the local player.
     public string GetBackgroundAssetIdOwn() => $"Background_{playersDataProvider.GetOwnPlayer().KitchenStageId}_Own";
     public string GetBackgroundAssetIdEnemy() => $"Background_{playersDataProvider.GetOwnPlayer().KitchenStageId}_Enemy";
 

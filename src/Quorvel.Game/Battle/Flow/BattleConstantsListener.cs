@@ -5,7 +5,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Hands the tuning numbers of all battles to the simulation, which listens to nobody, as soon as the game design is there.</summary>
+/// <summary>Passes the battle's constants to the simulation, which subscribes to no messages, whenever the game design is loaded.</summary>
 sealed class BattleConstantsListener(IMessageHubService messageHub, IGameDefinitionDataProvider definitions) : IInitializable, IDisposable
 {
     public void Initialize() => messageHub.Subscribe<GameDesignMessages.GameDesignDefinitionUpdated>(_ => Update(), this);

@@ -4,7 +4,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>What lives as long as the battle's scene.</summary>
+/// <summary>Binds the services that live as long as the battle's scene.</summary>
 sealed class BattleContextInstaller : InstallerComponent
 {
     [Authored] SimulationController simulationController = null!;

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>The game is in a battle.</summary>
+/// <summary>The game's state during a battle.</summary>
 sealed class BattleContextState(BattleInitModel battleInitModel, BattleInitService battleInitService, IconFactory iconFactory) : AGameContextState
 {
     [Inject] readonly IUiService uiService = null!;
@@ -16,14 +16,13 @@ sealed class BattleContextState(BattleInitModel battleInitModel, BattleInitServi
 
     protected override IEnumerator BeforeContextLoading()
     {
-        // Before the scene: the first thing that happens there is that an opponent is found, and the loading screen introduces him. He gets
-        // one of the faces that are there.
+        // Loaded before the scene, which begins by finding an opponent: the loading screen then shows the opponent with one of these portraits.
         battleInitModel.SetBattleLoading(true);
         yield return iconFactory.PreloadIconsOfType(SpriteCategories.PlayerIcons);
         yield return uiService.OpenUiAsync(UiViews.Catalogue.BattleLoadingScreen, UiLayers.Loading);
     }
 
-    // The way back: no frame without anything on it, so the next loading screen is there before the battle goes.
+    // Preloads the loading screen for the way back, so that no frame is empty when the battle is left.
     protected override IEnumerator AfterContextLoading() => uiService.PreloadUi(UiViews.Catalogue.GameLoadingScreen, UiLayers.Loading);
     protected override IEnumerator BeforeContextUnload() { yield break; }
 
@@ -31,7 +30,7 @@ sealed class BattleContextState(BattleInitModel battleInitModel, BattleInitServi
     {
         iconFactory.ReleaseIconsOfType(SpriteCategories.PlayerIcons);
 
-        // It may have been left before it began.
+        // The battle may have been left before it began.
         battleInitService.ExitBattle();
         yield break;
     }

@@ -3,10 +3,10 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Battle;
 
-/// <summary>States of a battle get the services of its scene.</summary>
+/// <summary>Creates the battle's states with the services of its scene.</summary>
 sealed class BattleStateFactory : StateFactory;
 
-/// <summary>Finds an opponent, loads, and stays in the battle until the game goes somewhere else.</summary>
+/// <summary>Finds an opponent, loads, and stays in the battle until the player leaves it.</summary>
 sealed class BattleContextStateChart(BattleStateFactory stateFactory) : ContextStateChart
 {
     protected override void OnInitialize() { }

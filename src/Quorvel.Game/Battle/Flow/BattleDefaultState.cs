@@ -24,7 +24,7 @@ sealed class BattleDefaultState(
         config = battleInitService.MatchConfig;
         messageHubService.Publish(new GameStateMessages.BattleStateEnteredMessage());
 
-        // Nobody wants a pause for tidying up in the middle of a battle.
+        // Postponed until the battle ends, to avoid a pause in the middle of it.
         messageHubService.Subscribe<ApplicationMessages.MemoryReductionRequestedMessage>(_ => memoryReductionRequested = true, this);
     }
 

@@ -6,7 +6,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Settles who plays against whom. The opponents of this game live on the device, so this takes no time.</summary>
+/// <summary>Determines the opponent. Opponents are created on the device, so this takes no time.</summary>
 sealed class BattleFindOpponentState(IMatchService matchService, MatchContextUtils matchContextUtils, BattleInitModel battleInitModel)
     : ALoadingStateChartState
 {

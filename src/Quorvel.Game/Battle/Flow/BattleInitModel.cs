@@ -3,18 +3,18 @@ using Quorvel.Core;
 
 namespace Quorvel.Battle;
 
-/// <summary>The battle that is played, or about to be.</summary>
+/// <summary>The current battle, or the one about to begin.</summary>
 public sealed class BattleInitModel
 {
     MatchConfig? matchConfig;
 
-    /// <summary>The loading screen has shown who fights, and is gone.</summary>
+    /// <summary>Whether the loading screen has introduced the players and closed.</summary>
     public bool PlayerIntroductionComplete { get; set; }
 
-    /// <summary>From the moment the battle was asked for until all of it is there.</summary>
+    /// <summary>True from the request for a battle until it is completely loaded.</summary>
     public bool BattleIsLoading { get; private set; }
 
-    /// <summary>Both players are known. A listener that is made after the message finds it here.</summary>
+    /// <summary>Whether both players are known, for listeners created after the message that announces it.</summary>
     public bool IsMatchContextCreated { get; set; }
 
     public void SetConfig(MatchConfig? newConfig)

@@ -3,23 +3,23 @@ using Quorvel.Core;
 
 namespace Quorvel.Battle;
 
-/// <summary>The door to every battle.</summary>
+/// <summary>Enters and leaves battles.</summary>
 public sealed class BattleInitService(BattleInitModel model, IMessageHubService messageHub)
 {
     public MatchConfig MatchConfig => model.GetConfig();
 
-    /// <summary>Leaves wherever the game is and goes into this battle.</summary>
+    /// <summary>Leaves the current state of the game and enters a battle.</summary>
     public void EnterBattle(MatchConfig config)
     {
         model.SetConfig(config);
 
-        // The loading screen opens while the place before is still being left, and stays until the battle is there.
+        // The loading screen opens while the previous state is still being left, and stays until the battle is loaded.
         model.SetBattleLoading(true);
         model.PlayerIntroductionComplete = false;
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterBattleModeState));
     }
 
-    /// <summary>Forgets the battle that is left. Whoever leaves it for another one has put that in its place: nobody has met there yet.</summary>
+    /// <summary>Clears the battle that was left. If the player left it for another battle, that one is already set, and is kept: its players are not known yet.</summary>
     public void ExitBattle()
     {
         if (model.IsMatchContextCreated)

@@ -10,7 +10,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>Hands everybody's commands to the battle, and settles what the battle was worth when it is over.</summary>
+/// <summary>Forwards all players' commands to the simulation, and applies the outcome when the battle is over.</summary>
 public sealed class BattleListener(
     IMessageHubService messageHubService,
     SimulationController simulationController,
@@ -22,7 +22,7 @@ public sealed class BattleListener(
     BattleInitModel battleInitModel,
     IMatchService matchService) : IInitializable, IDisposable
 {
-    /// <summary>The last pest slips into the larder, the heart falls, and the winner's heroes cheer: then the result may cover them.</summary>
+    /// <summary>Leaves time to see the last monster get in, the heart fall, and the winner's units cheer, before the result covers them.</summary>
     const float SecondsToWatchTheEnd = 1.1f;
 
     public void Initialize()
@@ -57,14 +57,14 @@ public sealed class BattleListener(
         var winner = message.Data.WinningPlayerId;
         var isWin = winner == playerProvider.GetOwnPlayerId();
 
-        // Tasks first, then the result, then its pay: the bonus for a streak counts this battle.
+        // Tasks first, then the result, then the rewards: the win-streak bonus includes this battle.
         messageHubService.Publish(new QuestMessages.UpdateBattleQuestsTasksMessage(
             new(message.Data.BattleStats.GetStatsForPlayer(playerProvider.GetOwnPlayerId()), isWin, message.Data.SelectedPowerUps)));
         battlePersistenceService.PersistBattle(simulationController.CurrentFrame, message.Data);
         var isReplay = battleInitModel.GetConfig().IsReplay;
         var (resourceChanges, winStreakBonus) = battlePersistenceService.PredictBattleResourceChanges(winner, isReplay);
 
-        // Kept before the result is shown: players look at it for as long as they like.
+        // Saved before the result is shown, as players may look at it for any length of time.
         messageHubService.Publish(new RewardMessages.RewardsCollectionCompleted());
 
         if (!matchService.GetContext().IsPvEBattle)
@@ -83,20 +83,20 @@ public sealed class BattleListener(
         uiService.OpenUi(UiViews.Catalogue.BattleResultPanel, result);
     }
 
-    /// <summary>"Not on today's menu" says nothing about a battle that is over.</summary>
+    /// <summary>Hints such as "Not on today's menu" are meaningless once the battle is over.</summary>
     void HideHints() => messageHubService.Publish(new FloatingTextMessages.HideFloatingTextMessage());
 
     void OpenPvEResult(bool isVictory, bool isReplay)
     {
         HideHints();
 
-        // The tutorial of this battle tells the victory itself.
+        // This battle's tutorial announces the victory itself.
         if (isVictory && tutorialDataProvider.IsTutorialRunning(TutorialKeys.BossFightAct1))
             return;
 
         var nextStep = pveLadderDataProvider.GetLadderProgress().NextClaimableStep;
 
-        // Whoever has finished the campaign can still ask for one of its battles on the command line.
+        // After the campaign is finished there is no next step, but its battles can still be started from the command line.
         uiService.OpenUi(UiViews.Catalogue.PvEBattleResultRewardPopup, new PvEBattleResultUiData(isVictory, nextStep, isReplay || nextStep is null));
     }
 }

@@ -9,7 +9,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Brings everything that the battle needs, all at the same time: the start waits only for the slowest.</summary>
+/// <summary>Loads everything that the battle needs in parallel.</summary>
 sealed class BattleLoadingState(
     IAssetLoader assetLoader,
     IBalancingDataProvider balancingDataProvider,
@@ -27,7 +27,7 @@ sealed class BattleLoadingState(
 
     protected override IEnumerator Load()
     {
-        // Before anybody asks for them: whatever is missing ends the loading.
+        // Read first, as loading must fail if either is missing.
         logger.Info($"BatteLoading: Config? {battleInitModel.HasConfig()}, Context: {battleInitModel.IsMatchContextCreated}");
         var config = battleInitModel.GetConfig();
         var context = matchService.GetContext();
@@ -46,14 +46,14 @@ sealed class BattleLoadingState(
 
         PrepareGraphs(labels);
 
-        // Here and not among the others: a battle can do without a picture, but not without its boards.
+        // Not in the parallel routines, whose failure doesn't stop the loading: a battle can do without a picture, but not without its boards.
         var own = assetLoader.GetAssetInstance<BoardPositions>(config.BattlefieldOwn!)!;
         var other = assetLoader.GetAssetInstance<BoardPositions>(config.BattlefieldOther!)!;
         positionProvider.Initialize(own, other);
         yield return null;
     }
 
-    /// <summary>The first pest of a kind held the battle up while its graph was read, and a boss for a whole frame.</summary>
+    /// <summary>Parses the behaviour graphs in advance. On first use it would delay the battle, by a whole frame for a boss.</summary>
     void PrepareGraphs(List<string> labels)
     {
         foreach (var key in labels.SelectMany(assetLoader.GetAssetKeysForLabel))

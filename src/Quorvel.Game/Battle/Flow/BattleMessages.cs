@@ -6,15 +6,15 @@ using Quorvel.Simulation;
 namespace Quorvel.Battle;
 
 /// <summary>
-/// What the parts of a battle tell each other. Whoever plays gives commands: the player's fingers, the bot, a tutorial. They take effect
-/// in the tick that they name, which is the driver's current frame.
+/// Messages within a battle. The player, the bot and tutorials send commands, which take effect
+/// in the tick that they name: that of the simulation's current frame.
 /// </summary>
 public static class BattleMessages
 {
-    /// <param name="ExecutionTick">Another tick than the current frame's is refused.</param>
+    /// <param name="ExecutionTick">Commands for any tick but the current frame's are rejected.</param>
     public abstract record DebugRollbackMessage(uint ExecutionTick) : IMessage;
 
-    /// <param name="UnitIndex">The place in the deck; −1 for the unit that is due, on a random slot.</param>
+    /// <param name="UnitIndex">The index in the deck, or −1 for the next unit in turn, on a random slot.</param>
     public sealed record SpawnUnitMessage(uint ExecutionTick, PlayerId PlayerId, string UnitDefinitionId, UnitPosition Position, int UnitIndex)
         : DebugRollbackMessage(ExecutionTick);
 
@@ -26,7 +26,7 @@ public static class BattleMessages
         EntityId EndUnitId,
         UnitPosition EndPosition) : DebugRollbackMessage(ExecutionTick);
 
-    /// <summary>A new unit goes straight into one that stands on the board.</summary>
+    /// <summary>Merges a new unit directly into one on the board.</summary>
     public sealed record InstantMergeUnitMessage(
         uint ExecutionTick,
         PlayerId PlayerId,
@@ -49,47 +49,47 @@ public static class BattleMessages
 
     public sealed record SellUnitMessage(uint ExecutionTick, PlayerId PlayerId, EntityId SellUnitId) : DebugRollbackMessage(ExecutionTick);
 
-    /// <param name="ButtonIndex">Which of the skip buttons was pressed.</param>
+    /// <param name="ButtonIndex">The index of the skip button.</param>
     public sealed record SkipWarmupMessage(uint ExecutionTick, PlayerId PlayerId, int ButtonIndex) : DebugRollbackMessage(ExecutionTick);
 
     public sealed record BuySlotBuffMessage(uint ExecutionTick, PlayerId PlayerId, UnitPosition Position) : DebugRollbackMessage(ExecutionTick);
 
-    // ------------------------------------------------------------------ from the first to the last moment of a match
+    // ------------------------------------------------------------------ lifecycle of a match
 
     public sealed record MatchContextCreatedMessage : IMessage;
 
-    /// <summary>A game server found somebody to play against.</summary>
+    /// <summary>A game server has found an opponent.</summary>
     public sealed record MatchOpponentFound(IMatch? Match) : IMessage;
 
-    /// <summary>The first frame exists; nothing moves yet.</summary>
+    /// <summary>The first frame exists, but the simulation isn't running yet.</summary>
     public sealed record SimulationInitialized : IMessage;
 
-    /// <summary>Asks for the first tick.</summary>
+    /// <summary>Starts the simulation.</summary>
     public sealed record StartMatchMessage : IMessage;
 
-    /// <summary>A match was set up, or set up again.</summary>
+    /// <summary>A match was set up, or restarted.</summary>
     public sealed record MatchStartedMessage(BattleType BattleType) : IMessage;
 
     public sealed record PauseBattleMessage(bool IsPaused) : IMessage;
 
     public sealed record EnableObjectivesMessage : IMessage;
 
-    /// <summary>Plays the same battle from the start.</summary>
+    /// <summary>Restarts the same battle.</summary>
     public sealed record RestartBattleMessage : IMessage;
 
-    /// <summary>Once for each match.</summary>
+    /// <summary>Sent once per match.</summary>
     public sealed record MatchEndedMessage(MatchEndData Data) : IMessage;
 
-    /// <summary>The result counts.</summary>
+    /// <summary>The result has been applied to the player's progress.</summary>
     public sealed record MatchPersistedMessage(MatchEndData Data) : IMessage;
 
-    /// <param name="Callback">To be called exactly once, also when there is no monster left to die.</param>
+    /// <param name="Callback">Must be called exactly once, even if there are no monsters left.</param>
     public sealed record TriggerKillAllMonstersAnimationMessage(Action Callback) : IMessage;
 
-    /// <param name="SelectedPowerUps">Of the own player.</param>
+    /// <param name="SelectedPowerUps">Those of the local player.</param>
     public readonly record struct MatchEndData(PlayerId WinningPlayerId, IReadOnlyBattleStats BattleStats, IReadOnlyList<string> SelectedPowerUps);
 
-    // ------------------------------------------------------------------ how the players stand, once a frame where it changed
+    // ------------------------------------------------------------------ state of the players, at most once per frame, on change
 
     public sealed record PlayerHealthChangedMessage(PlayerId PlayerId, int NewHealth, int OldHealth) : IMessage;
 
@@ -97,40 +97,40 @@ public static class BattleMessages
 
     public sealed record PlayerShieldChangedMessage(PlayerId PlayerId, int NewShield, int OldShield) : IMessage;
 
-    /// <summary>Of the next unit.</summary>
+    /// <summary>The cost of the next unit.</summary>
     public sealed record UnitCostChangedMessage(PlayerId PlayerId, int NewCost) : IMessage;
 
     public sealed record UnitManaPowerUpLevelChangedMessage(PlayerId PlayerId, string UnitDefinitionId, int NewLevel) : IMessage;
 
-    /// <param name="UnitSpawned">There are more than before.</param>
+    /// <param name="UnitSpawned">Whether there are more units than before.</param>
     public sealed record UnitsChangedMessage(PlayerId PlayerId, bool UnitSpawned) : IMessage;
 
     public sealed record SpellCastMessage(PlayerId PlayerId, SpellDefinition SpellDefinition, long Amount) : IMessage;
 
-    // ------------------------------------------------------------------ inside the bot
+    // ------------------------------------------------------------------ the bot
 
-    /// <summary>A strategy proposes what to do next.</summary>
+    /// <summary>A strategy proposes an action.</summary>
     public sealed record AddBotActionMessage(PlayerId PlayerId, BotAction Action) : IMessage;
 
-    /// <summary>The board is full: somebody should merge.</summary>
+    /// <summary>The bot's board is full, so it should merge units.</summary>
     public sealed record BotStrategyNudgeMessage(PlayerId PlayerId) : IMessage;
 
     // ------------------------------------------------------------------ between board, buttons and tutorials
 
     public sealed record UnitViewSpawnedMessage(PlayerId PlayerId, UnitPosition Position, UnitView View) : IMessage;
 
-    /// <summary>The player wanted another unit, and the board is full: merging would make room.</summary>
+    /// <summary>The player tried to place a unit on a full board.</summary>
     public sealed record NoRoomForUnitMessage : IMessage;
 
     public sealed record ToggleBattleUIVisibilityMessage(bool IsVisible) : IMessage;
 
     public sealed record PowerUpSelectionReadyForInteractionMessage : IMessage;
 
-    /// <summary>A finger drags a unit out of its button.</summary>
-    /// <param name="DragStartPosition">On the screen.</param>
+    /// <summary>A unit is being dragged from its button.</summary>
+    /// <param name="DragStartPosition">In screen coordinates.</param>
     public sealed record PrepareUnitSpawn(Vector2 DragStartPosition, int UnitIndex, UnitDefinition UnitDefinition) : IMessage;
 
-    /// <summary>A unit's button was tapped: the next tap chooses the slot.</summary>
+    /// <summary>A unit's button was tapped. The next tap selects the slot.</summary>
     public sealed record PrepareUnitSpawnOnTap(int UnitIndex, UnitDefinition UnitDefinition) : IMessage;
 
     public sealed record EndUnitSpawnOnTap : IMessage;

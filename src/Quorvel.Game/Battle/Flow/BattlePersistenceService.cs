@@ -4,10 +4,10 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Makes a battle count for the player's progress.</summary>
+/// <summary>Applies the outcome of battles to the player's progress.</summary>
 public interface IBattlePersistenceService
 {
-    /// <summary>Gives the player what the battle was worth, and answers what that was.</summary>
+    /// <summary>Applies the resource changes of the battle, and returns them.</summary>
     (IReadOnlyList<ResourceVO> ResourceChanges, IReadOnlyList<ResourceVO> WinStreakBonus) PredictBattleResourceChanges(
         PlayerId winnerId, bool isReplay);
 
@@ -25,7 +25,7 @@ public sealed class BattlePersistenceService(
     BattleInitModel battleInitModel,
     IMessageHubService messageHubService) : IBattlePersistenceService
 {
-    /// <summary>The calls by which a game server would hear of a battle.</summary>
+    /// <summary>The calls that would report a battle to a game server.</summary>
     public const string RPC_START_BATTLE = "battle_start", RPC_HANDLE_BATTLE_RESULT = "battle_handle_result";
 
     public void ReportMatchStarted(BattleType battleType)
@@ -90,7 +90,7 @@ public sealed class BattlePersistenceService(
         ManaPowerUpLevel = new(stats.GetManaPowerUpLevels()),
     };
 
-    /// <summary>Without what did not happen.</summary>
+    /// <summary>Omits counts of zero.</summary>
     Dictionary<string, TCount> Collect<TDefinition, TCount>(Func<string, TCount> count)
         where TDefinition : GameDesignDefinition where TCount : struct, IComparable<TCount> =>
         gameDefinitionDataProvider.GetAllDefinitionIds<TDefinition>()

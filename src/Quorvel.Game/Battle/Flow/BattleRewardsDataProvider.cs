@@ -3,7 +3,7 @@ using Quorvel.Ladders;
 
 namespace Quorvel.Battle;
 
-/// <summary>What battles give and take.</summary>
+/// <summary>The resource changes that result from battles.</summary>
 public interface IBattleRewardsDataProvider
 {
     (List<ResourceVO> Changes, List<ResourceVO> Bonus) GetResourceChangeByResult(bool win, bool isPve, bool isReplay);
@@ -30,7 +30,7 @@ public sealed class BattleRewardsDataProvider(
 
     public long GetWinningStreakTrophyBonus() => (long)WinStreak.GetValue("trophyBonus");
 
-    /// <summary>A player never loses so many trophies that he would fall out of an arena that he has reached.</summary>
+    /// <summary>Limits the loss of trophies, so that a player never drops below an arena already reached.</summary>
     ResourceVO LimitLoss(ResourceVO change)
     {
         if (change.DefinitionId != ResourceIds.Trophies || change.Amount >= 0)

@@ -6,7 +6,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Battle;
 
-/// <summary>Lets the tutorial of a battle begin and end with it.</summary>
+/// <summary>Starts and stops the tutorial that belongs to a battle.</summary>
 public sealed class BattleTutorialHandler(
     IMessageHubService messageHubService,
     ITutorialService? tutorialService,
@@ -25,7 +25,7 @@ public sealed class BattleTutorialHandler(
         messageHubService.Subscribe<BattleMessages.RestartBattleMessage>(_ => TriggerTutorial("OnBattleRestarted"), this);
     }
 
-    /// <summary>Its steps would wait for a battle that is gone.</summary>
+    /// <summary>Stops the tutorial, whose steps would otherwise wait for a battle that no longer exists.</summary>
     public void Dispose()
     {
         messageHubService.UnsubscribeAll(this);
@@ -45,13 +45,13 @@ public sealed class BattleTutorialHandler(
         var key = battleSimulationDataProvider.GetMatchContext().TutorialKey;
         var isWin = message.Data.WinningPlayerId == playerProvider.GetOwnPlayerId();
 
-        // An alert may have ended the lesson, but whoever has won needs it no more; tapping cards and selling units hang on it.
+        // An alert may have ended the tutorial. A victory finishes it all the same: tapping cards and selling units depend on it.
         if (isWin && key == TutorialKeys.FirstBattle)
             tutorialService?.SetTutorialFinished(key, true);
         if (!tutorialDataProvider.IsTutorialRunning(key))
             return;
 
-        // These two tell their story on after a victory.
+        // These two tutorials continue after a victory.
         if (!isWin || key is not (TutorialKeys.FirstBattle or TutorialKeys.BossFightAct1))
             tutorialService?.StopTutorial(forceCloseAllRelevantPanels: true);
     }

@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>Makes the battle's screens ready behind the loading screen, and gives the starting signal when that has gone.</summary>
+/// <summary>Prepares the battle's screens behind the loading screen, and starts the match when that has closed.</summary>
 sealed class BattleUiDefaultState(
     IconFactory iconFactory,
     BattleInitModel battleInitModel,
@@ -23,14 +23,14 @@ sealed class BattleUiDefaultState(
         SpriteCategories.Monsters, SpriteCategories.PowerUps, SpriteCategories.Spells, SpriteCategories.PlayerIcons, SpriteCategories.LootContainer,
     ];
 
-    // What is shared stays for the next place; what resources look like was loaded by the screens themselves.
+    // Shared icons are kept for the next state. Resource icons were loaded by the screens themselves.
     static readonly SpriteCategories[] releasedIcons =
     [
         SpriteCategories.Battle, SpriteCategories.Resources, SpriteCategories.Units, SpriteCategories.UnitCards, SpriteCategories.Heroes,
         SpriteCategories.Monsters, SpriteCategories.PowerUps, SpriteCategories.Spells, SpriteCategories.PlayerIcons, SpriteCategories.LootContainer,
     ];
 
-    /// <summary>A loading that is cut short leaves its parts running.</summary>
+    /// <summary>Set when the state has been left. If loading is cut short, its parallel routines keep running.</summary>
     bool hasGone;
 
     static UiTemplatesCatalogue Views => UiViews.Catalogue;
@@ -45,7 +45,7 @@ sealed class BattleUiDefaultState(
         yield return CoroutineHelper.RunInParallel(CoroutineService, [LoadIconsThenViews(views), AwaitPlayerIntroduction()]);
     }
 
-    /// <summary>Views are switched on for a moment when they come, and ask for their icons then.</summary>
+    /// <summary>Icons first: views are briefly activated when they are loaded, and request their icons then.</summary>
     IEnumerator LoadIconsThenViews(AssetReferenceUiDefinition[] views)
     {
         yield return CoroutineHelper.RunInParallel(CoroutineService, [.. preloadedIcons.Select(iconFactory.PreloadIconsOfType)]);
@@ -74,7 +74,7 @@ sealed class BattleUiDefaultState(
         yield break;
     }
 
-    /// <summary>Even if the loading was cut short: these views belong to this battle, the next one needs its own.</summary>
+    /// <summary>Also called if loading was cut short. These views belong to this battle; the next one needs its own.</summary>
     protected override void StateUnloadFinished()
     {
         hasGone = true;
@@ -89,13 +89,13 @@ sealed class BattleUiDefaultState(
 
     IEnumerator AwaitPlayerIntroduction()
     {
-        // Without its template there is no screen, and nobody to say that it has gone.
+        // If the screen's template is missing, nothing reports that it has closed.
         while (!battleInitModel.PlayerIntroductionComplete && uiRegistry.IsUiOpen(Views.BattleLoadingScreen))
             yield return null;
         battleInitModel.PlayerIntroductionComplete = false;
     }
 
-    /// <summary>What the player was reading does not matter any more.</summary>
+    /// <summary>Closes popups that no longer matter.</summary>
     void OnMatchEnded(BattleMessages.MatchEndedMessage message)
     {
         uiService.CloseUi(Views.GenericDecisionPopup);
@@ -110,11 +110,11 @@ sealed class BattleUiDefaultState(
             uiService.OpenUi(Views.BattleBossRoulettePanel);
     }
 
-    /// <summary>In a very long duel somebody has everything at its highest level.</summary>
+    /// <summary>False in very long duels, once a player has all power-ups at their highest level.</summary>
     bool HasPowerUpsToChoose() =>
         simulationController.CurrentFrame.State.GetPlayerEntity(playerProvider.GetOwnPlayerId()) is { PowerUpData.IsValid: true };
 
-    /// <summary>The panel lets the battle go on when the player has chosen.</summary>
+    /// <summary>Pauses the battle. The panel resumes it when the player has chosen.</summary>
     void OnPowerUpExperienceLevelUnlocked(SimulationMessages.PowerUpExperienceLevelUnlocked message)
     {
         MessageHubService.Publish(new BattleMessages.PauseBattleMessage(IsPaused: true));

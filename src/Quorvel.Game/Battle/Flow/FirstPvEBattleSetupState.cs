@@ -6,14 +6,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>A new player begins in the first battle without choosing it on the map: this state chooses it.</summary>
+/// <summary>Selects the first battle for new players, who start there instead of choosing it on the map.</summary>
 sealed class FirstPvEBattleSetupState(BattleInitModel battleInitModel, IAssetLoader assetLoader, IconFactory iconFactory)
     : ALoadingStateChartState
 {
     const string ConfigSuffix = "MatchConfig";
     const string FirstBattle = $"PvELevel01{ConfigSuffix}";
 
-    /// <summary>For those who work on battles: the one that the command line names.</summary>
+    /// <summary>The battle named on the command line, for development.</summary>
     public static string? AskedForBattle => App.Args is ["--battle", var name, ..] ? name : null;
 
     protected override IEnumerator Load()

@@ -4,10 +4,10 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>A battle as a designer writes it.</summary>
+/// <summary>A battle as authored by a designer.</summary>
 public sealed class MatchConfig : ConfigAsset
 {
-    /// <summary>Alone against monsters; otherwise against an opponent who has a board of his own.</summary>
+    /// <summary>Whether the player is alone against monsters; otherwise there is an opponent with a second board.</summary>
     [Authored] public bool IsPveBattle { get; set; } = true;
 
     [Authored] public bool UseUnitRange { get; set; } = true;
@@ -15,29 +15,29 @@ public sealed class MatchConfig : ConfigAsset
     [Authored] public int PvELevel { get; set; }
     [Authored] public MatchCustomBalancingValues? CustomBalancingValues { get; set; }
 
-    /// <summary>The only units that may be played; none listed: all.</summary>
+    /// <summary>The only units that may be played. If empty, all may be.</summary>
     [Authored] public List<string> PlayableUnits { get; set; } = [];
 
     [Authored] public List<BattleObjective> Objectives { get; set; } = [];
 
-    /// <summary>From the start; otherwise a tutorial switches them on.</summary>
+    /// <summary>Whether objectives are active from the start; otherwise a tutorial enables them.</summary>
     [Authored] public bool ActivateObjectives { get; set; } = true;
 
     [Authored] public ComponentRef<BoardPositions>? BattlefieldOwn { get; set; }
     [Authored] public ComponentRef<BoardPositions>? BattlefieldOther { get; set; }
 
-    /// <summary>None: the waves that all such battles share.</summary>
+    /// <summary>If empty, the waves shared by all such battles are used.</summary>
     [Authored] public WaveConfig[] Waves { get; set; } = [];
 
     [Authored] public TutorialKeys TutorialKey { get; set; }
 
-    /// <summary>Through which the configuration was loaded; let go of when the battle is over.</summary>
+    /// <summary>The handle by which this configuration was loaded. It is released after the battle.</summary>
     public AssetRef<MatchConfig>? LoaderHandle { get; set; }
 
-    /// <summary>The level was won before: winning it again pays nothing.</summary>
+    /// <summary>The level was won before, so winning it again pays nothing.</summary>
     public bool IsReplay { get; set; }
 
-    /// <summary>The player chooses the slot of a new unit.</summary>
+    /// <summary>Whether the player chooses the slot of a new unit.</summary>
     public bool UseManualPlacement => IsPveBattle;
 
     public bool UseSpells => !IsPveBattle;
@@ -50,7 +50,7 @@ public sealed class MatchConfig : ConfigAsset
         [Authored] public List<MonsterSpawn>? Monsters;
         [Authored] public WarmupConfig Warmup;
 
-        /// <summary>Seconds after the last monster has come.</summary>
+        /// <summary>Seconds after the last monster has spawned.</summary>
         [Authored] public float RestDuration;
 
         [Authored] public bool WaitForAllMonstersDead;
@@ -70,7 +70,7 @@ public sealed class MatchConfig : ConfigAsset
     {
         [Authored] public string MonsterId;
 
-        /// <summary>For whoever plans the levels.</summary>
+        /// <summary>Marks the monster as new in the level's preview.</summary>
         [Authored] public bool IsNewMonster;
     }
 }

@@ -9,7 +9,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Battle;
 
-/// <summary>Gathers all that makes a battle: who plays with what, and what comes at them.</summary>
+/// <summary>Creates the context of a match: the players with their decks, and the waves.</summary>
 public sealed class MatchContextUtils(
     IGameDefinitionDataProvider gameDefinitionDataProvider,
     IPlayersDataProvider playerProvider,
@@ -25,7 +25,7 @@ public sealed class MatchContextUtils(
 
     public MatchContext CreateMatchContextWithoutOpponent(MatchConfig config) => CreateMatchContext(null, config, null);
 
-    /// <param name="opponent">None: a battle that needs one is played against the bot.</param>
+    /// <param name="opponent">If null, a battle that needs an opponent is played against the bot.</param>
     public MatchContext CreateMatchContext(IMatch? match, MatchConfig config, MatchPlayer? opponent, DateTime? matchStart = null)
     {
         var ownPlayer = CreateOwnPlayer(config.IsPveBattle);
@@ -47,7 +47,7 @@ public sealed class MatchContextUtils(
                 UseUnitRange = config.UseUnitRange,
                 UseSpells = config.UseSpells,
                 UseManualPlacement = config.UseManualPlacement,
-                // A tutorial that the player has behind him will not switch them on any more.
+                // A tutorial that is already finished won't enable them any more.
                 ActivateObjectives = config.ActivateObjectives || tutorialDataProvider.IsTutorialFinished(config.TutorialKey),
             },
             match: match,
@@ -57,11 +57,11 @@ public sealed class MatchContextUtils(
             objectives: config.Objectives,
             customBalancingValues: config.CustomBalancingValues,
             tutorialKey: config.TutorialKey,
-            // The player may come back with other heroes: with none of these in his deck, all may play.
+            // The player may replay the battle with other units: if the deck contains none of these, all are playable.
             playableUnits: [.. config.PlayableUnits.Intersect(ownPlayer.Deck.Select(card => card.DefinitionId))]);
     }
 
-    /// <summary>Both sides have the same.</summary>
+    /// <summary>Both players have the same hero.</summary>
     internal static HeroData CreateDummyHeroData() => HeroData.Trainer;
 
     MatchPlayer CreateOwnPlayer(bool isPve)

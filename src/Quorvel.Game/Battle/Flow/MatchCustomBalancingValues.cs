@@ -4,10 +4,10 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>What a match changes in the numbers of game design.</summary>
+/// <summary>A match's changes to the balancing values of the game design.</summary>
 public sealed class MatchCustomBalancingValues : ConfigAsset, IMatchCustomBalancingValues
 {
-    /// <summary>Answers what is not listed here.</summary>
+    /// <summary>Provides the values that are not listed here.</summary>
     [Authored] MatchCustomBalancingValues? parent;
 
     [Authored] public MonsterValueOverride[] MonsterOverrides { get; set; } = [];
@@ -33,7 +33,7 @@ public sealed class MatchCustomBalancingValues : ConfigAsset, IMatchCustomBalanc
             if (entry.MergeRank != mergeRank || entry.UnitId != unitId || entry.Name != valueName)
                 continue;
 
-            // 0 is how an asset takes back what its parent changes.
+            // 0 cancels the parent's multiplier.
             var multiplier = (Fix64)entry.Value;
             return multiplier == Fix64.Zero ? null : multiplier;
         }

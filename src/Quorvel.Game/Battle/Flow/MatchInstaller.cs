@@ -3,7 +3,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>What knows the match also outside its scene.</summary>
+/// <summary>Binds the services for matches that are also needed outside the battle's scene.</summary>
 public sealed class MatchInstaller : Installer
 {
     public override void InstallBindings(Binder b)

@@ -4,14 +4,14 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Holds the current match, and takes the commands of everybody who plays in it. The battle itself judges them.</summary>
+/// <summary>Holds the current match, and sends the commands of all players. The simulation validates them.</summary>
 public interface IMatchService
 {
     MatchContext GetContext();
     void SetContext(MatchContext context);
     void UpdateMatch(IMatch? match);
 
-    /// <param name="position"><see cref="UnitPosition.UndefinedBoardPosition"/> and the index −1: the unit that is due, on a random slot.</param>
+    /// <param name="position"><see cref="UnitPosition.UndefinedBoardPosition"/> with the index −1 spawns the next unit in turn, on a random slot.</param>
     void SpawnUnit(PlayerId playerId, string unitToSpawnId, uint executionTick, UnitPosition position, int unitIndex);
 
     void MergeUnits(
@@ -20,7 +20,7 @@ public interface IMatchService
     void InstantMergeUnit(PlayerId playerId, UnitView targetUnit, string unitId, int unitIndex, uint executionTick);
     void ManaPowerUp(PlayerId playerId, string unitDefinitionId, uint executionTick);
 
-    /// <param name="powerUp">One of those that are offered.</param>
+    /// <param name="powerUp">One of the offered power-ups.</param>
     void SelectPowerUp(PlayerId playerId, PlayerPowerUpInfo powerUp, uint waveId, uint executionTick);
 
     void CastSpell(PlayerId playerId, string spellDefinitionId, uint executionTick);
@@ -28,7 +28,7 @@ public interface IMatchService
 
 public sealed class MatchService(MatchModel model, IMessageHubService messageHub) : IMatchService
 {
-    /// <summary>The name that a game server has given it; empty without one, and before the first battle.</summary>
+    /// <summary>The ID assigned by a game server. Empty without one, and before the first battle.</summary>
     public string MatchId => model.MatchContext?.Match?.Id ?? "";
 
     public MatchContext GetContext() => model.GetContext();

@@ -3,7 +3,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>How the search for an opponent on a game server ends. Battles on the device search nobody.</summary>
+/// <summary>The outcome of the search for an opponent on a game server. Battles on the device don't need it.</summary>
 public static class MatchmakingMessages
 {
     public sealed record MatchmakingSuccessMessage(IMatch Match, DateTime MatchStartDate) : IMessage;

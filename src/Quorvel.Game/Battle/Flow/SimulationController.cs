@@ -9,10 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>
-/// Owns the running battle and moves it on: whatever time a frame took, the battle advances in whole ticks. Commands go into the frame
-/// that is played next.
-/// </summary>
+/// <summary>Owns the running battle and advances it in whole ticks, however long a frame took. Commands are added to the frame that is simulated next.</summary>
 [UpdateOrder(UpdateOrder)]
 public sealed class SimulationController : Component
 {
@@ -36,19 +33,19 @@ public sealed class SimulationController : Component
     BattleSimulation simulation = null!;
     SimulationFrame currentFrame = null!;
 
-    /// <summary>The last frames, in a battle whose actions may arrive late.</summary>
+    /// <summary>The latest frames, in battles whose actions may arrive late.</summary>
     RingBuffer? ringBuffer;
 
-    /// <summary>The oldest tick that got an action since the last frame.</summary>
+    /// <summary>The oldest tick that received an action since the last frame.</summary>
     uint rollbackStartTick;
 
-    /// <summary>What has passed and is less than a tick.</summary>
+    /// <summary>Elapsed time that has not been simulated yet.</summary>
     Fix64 tickTime;
     bool matchStarted;
 
     /// <summary>
-    /// While the player reads what went wrong, pests and bot wait, until he has closed the last alert of several. A rival on another device
-    /// knows nothing of it.
+    /// The number of open alerts, which pause battles against monsters or the bot until the last one
+    /// is closed. An opponent on another device would not be paused.
     /// </summary>
     int openAlerts;
 
@@ -56,7 +53,7 @@ public sealed class SimulationController : Component
     public bool IsSimulationPaused { get; private set; }
     public bool UseSimulationBuffer { get; private set; } = true;
 
-    /// <summary>The newest frame. Its tick is the next one to be played, and the one that commands must name.</summary>
+    /// <summary>The newest frame. Its tick is the next to be simulated, and the one that commands must name.</summary>
     public IReadOnlySimulationFrame CurrentFrame => currentFrame;
 
     public bool IsAllowedToUpdate =>
@@ -92,7 +89,7 @@ public sealed class SimulationController : Component
         messageHub.Subscribe<BattleMessages.EnableObjectivesMessage>(_ => currentFrame.State.IsObjectiveActive = true, this);
         messageHub.Subscribe<BattleMessages.RestartBattleMessage>(OnRestartBattle, this);
 
-        // The battle stays in the picture while the game goes elsewhere, but its assets and services are already gone.
+        // The battle stays visible while the game changes its state, but its assets and services are already gone.
         messageHub.Subscribe<ApplicationMessages.OnReload>(_ => matchStarted = false, this);
         messageHub.Subscribe<GameStateMessages.ChangeStateMessage>(OnChangeState, this);
     }
@@ -126,11 +123,11 @@ public sealed class SimulationController : Component
         if (!IsAllowedToUpdate)
             return;
 
-        // The only number that is not exact on every device enters here, once a frame.
+        // The frame's duration is the only value in the simulation that is not exact on every device.
         tickTime += (Fix64)dt;
         PlayLateActions();
 
-        // Not past the end: who has won must not lose in the rest of a long frame.
+        // Ends with the battle, as the winner must not lose in the rest of a long frame.
         for (var ticks = (int)(tickTime * Config.TickRateInHzAsFix64); ticks > 0 && currentFrame.State.IsSimulationRunning; ticks--)
             PlayTick();
         rollbackStartTick = currentFrame.Tick;
@@ -148,7 +145,7 @@ public sealed class SimulationController : Component
 
     void OnUiOpened(IUiDefinition view, UiLayerDefinition layer) => openAlerts += IsAlert(view, layer) ? 1 : 0;
 
-    /// <summary>An alert may be older than the battle.</summary>
+    /// <summary>Clamped, as an alert may have been opened before the battle.</summary>
     void OnUiClosed(IUiDefinition view, UiLayerDefinition layer) => openAlerts = Math.Max(0, openAlerts - (IsAlert(view, layer) ? 1 : 0));
 
     static bool IsAlert(IUiDefinition view, UiLayerDefinition layer) =>
@@ -167,7 +164,7 @@ public sealed class SimulationController : Component
             ringBuffer.Push(currentFrame);
         }
 
-        // Who answers a message with a command finds the new frame.
+        // Published when the new frame is set, as subscribers may respond with commands.
         simulationEventPublisher.PublishSimulationMessages(currentFrame, UseSimulationBuffer);
         tickTime -= Config.TickDuration;
     }
@@ -181,7 +178,7 @@ public sealed class SimulationController : Component
             var frame = ringBuffer.Get(tick)!;
             if (!frame.State.IsSimulationRunning)
             {
-                // Over long ago: where the action was on time, nobody has played on.
+                // With the late action, the battle was over by this tick. Where the action was on time, it has not continued either.
                 currentFrame = frame;
                 return;
             }
@@ -236,7 +233,7 @@ public sealed class SimulationController : Component
             StartTicking();
     }
 
-    /// <summary>Both devices begin at the same moment.</summary>
+    /// <summary>Starts at the same moment on both devices.</summary>
     async Task StartTogether()
     {
         if (battleSimulationDataProvider.GetMatchContext().MatchStart is not { } start)

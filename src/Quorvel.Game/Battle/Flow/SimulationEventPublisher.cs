@@ -5,13 +5,13 @@ using Quorvel.Simulation;
 namespace Quorvel.Battle;
 
 /// <summary>
-/// Tells the game what happens in the battle, which itself knows nobody: its own messages after each tick, and once a frame what has
-/// changed for the players.
+/// Publishes the events of the simulation, which has no access to the message hub: its own
+/// messages after each tick, and the changes to the players once per frame.
 /// </summary>
 public sealed class SimulationEventPublisher(
     IMessageHubService messageHub, IBattleSimulationDataProvider battleDataProvider, IPlayerProvider playerProvider)
 {
-    /// <summary>The snapshots outlive a restart: the first frame of the new match tells what is different from the old one.</summary>
+    /// <summary>Kept during a restart, so that the first frame of the new match publishes what differs from the old one.</summary>
     readonly List<PlayerSnapshot> snapshots = [];
     bool matchEndedPublished;
 
@@ -27,7 +27,7 @@ public sealed class SimulationEventPublisher(
         matchEndedPublished = false;
     }
 
-    /// <summary>After each tick. What the last tick of a battle says is said by the end of the match.</summary>
+    /// <summary>Call after each tick. Messages of the battle's last tick are dropped in favour of <see cref="BattleMessages.MatchEndedMessage"/>.</summary>
     public void PublishSimulationMessages(SimulationFrame frame, bool useSimulationBuffer)
     {
         if (!frame.State.IsSimulationRunning)
@@ -40,7 +40,7 @@ public sealed class SimulationEventPublisher(
             frame.State.ClearSimulationMessages();
     }
 
-    /// <summary>Once a frame, after its ticks.</summary>
+    /// <summary>Call once per frame, after its ticks.</summary>
     public void Publish(IReadOnlySimulationFrame frame)
     {
         PublishChanges(frame.State);
@@ -96,7 +96,7 @@ public sealed class SimulationEventPublisher(
 
     void PublishChanges(IReadOnlySimulationState state)
     {
-        // By index: this runs in every frame.
+        // Indexed loops, as this runs in every frame and must not allocate.
         var players = state.Players;
         for (var i = 0; i < players.Count; i++)
         {
@@ -148,7 +148,7 @@ public sealed class SimulationEventPublisher(
         else if (before.UnitCount == count)
             return;
 
-        // Nobody has been counted before the first frame: whoever shows the board then begins with it.
+        // Always published in the first frame, so that views can initialise themselves with it.
         var isMore = count > before.UnitCount;
         before.UnitCount = count;
         messageHub.Publish(new BattleMessages.UnitsChangedMessage(id, isMore));
@@ -178,14 +178,14 @@ public sealed class SimulationEventPublisher(
         return null;
     }
 
-    /// <summary>How a player stood at the end of the last frame.</summary>
+    /// <summary>The state of a player at the end of the last frame.</summary>
     sealed class PlayerSnapshot(MatchPlayer matchPlayer)
     {
         public MatchPlayer MatchPlayer { get; } = matchPlayer;
         public int[] ManaPowerUpLevels { get; } = new int[matchPlayer.Deck.Count];
         public long[] SpellAmounts { get; } = new long[matchPlayer.InitialSpellData.Count];
 
-        /// <summary>Fewer than none: even an empty board is more.</summary>
+        /// <summary>Initially −1, so that even an empty board counts as a change.</summary>
         public int UnitCount { get; set; } = -1;
 
         public int Health { get; private set; }

@@ -7,7 +7,7 @@ using Quorvel.Spells;
 
 namespace Quorvel.Battle;
 
-/// <summary>What the player casts in battle is gone.</summary>
+/// <summary>Removes the spells that the player casts in battle from their stock.</summary>
 sealed class SpellCastingListener(ISpellService spells, IMessageHubService messageHub, IPlayerProvider player) : IInitializable, IDisposable
 {
     public void Initialize() => messageHub.Subscribe<BattleMessages.SpellCastMessage>(OnSpellCast, this);

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>Spins through the bosses that may come, and stops at the one who will.</summary>
+/// <summary>Cycles through the possible bosses, and stops at the selected one.</summary>
 public sealed class BattleBossRoulettePresenter : AnimatedUiPresenter
 {
     [Authored] Text waveText = null!, bossNameText = null!;
@@ -57,7 +57,7 @@ public sealed class BattleBossRoulettePresenter : AnimatedUiPresenter
 
     void CycleBossIcon()
     {
-        // With nobody to choose from, the chosen one stays.
+        // Without possible bosses, the selected one stays.
         if (possibleBossIds.Count == 0)
             return;
         showingBossIndex = (showingBossIndex + 1) % possibleBossIds.Count;
@@ -77,7 +77,7 @@ public sealed class BattleBossRoulettePresenter : AnimatedUiPresenter
     }
 }
 
-/// <summary>The spinning clip says when the picture changes.</summary>
+/// <summary>Lets the animation clip switch the boss's icon.</summary>
 public sealed class BattleBossRouletteIconAnimationAdapter : Component
 {
     Action? switchBossIcon, setFinalBossIcon;

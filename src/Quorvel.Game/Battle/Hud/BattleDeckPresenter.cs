@@ -5,8 +5,8 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>A row with a button for every hero of the own deck, in its order.</summary>
-/// <typeparam name="TView">The button.</typeparam>
+/// <summary>A row with a button for each unit in the local player's deck, in its order.</summary>
+/// <typeparam name="TView">The type of the buttons.</typeparam>
 public abstract class BattleDeckPresenter<TView> : Component where TView : Component
 {
     const int LargestDeck = 5;
@@ -19,7 +19,7 @@ public abstract class BattleDeckPresenter<TView> : Component where TView : Compo
 
     protected abstract List<TView> Views { get; }
 
-    /// <summary>How many of the views show somebody.</summary>
+    /// <summary>The number of views that show a unit.</summary>
     protected int DeckSize { get; private set; }
     protected PlayerId PlayerId => playerProvider.GetOwnPlayerId();
     protected IReadOnlySimulationFrame Frame => simulationController.CurrentFrame;

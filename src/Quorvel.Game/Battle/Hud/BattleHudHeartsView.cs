@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Battle;
 
-/// <summary>What a player can still lose.</summary>
+/// <summary>A player's hearts and shields.</summary>
 public sealed class BattleHudHeartsView : Component
 {
     [Authored] HeartsViewBase heartsView = null!;

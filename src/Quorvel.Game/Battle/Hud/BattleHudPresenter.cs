@@ -11,7 +11,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>Frames the whole battle: what the player has left, what comes, and what he can do about it.</summary>
+/// <summary>The HUD of a battle: the players' state, the waves, and the buttons for commands.</summary>
 public sealed class BattleHudPresenter : UiPresenter
 {
     [Authored] CanvasGroup inGameUiCanvasGroup = null!;
@@ -78,7 +78,7 @@ public sealed class BattleHudPresenter : UiPresenter
         messageHub.Subscribe<BattleMessages.ToggleBattleUIVisibilityMessage>(OnToggleVisibility, this);
         messageHub.Subscribe<SimulationMessages.PowerUpsAppliedMessage>(OnPowerUpsApplied, this);
         messageHub.Subscribe<BattleMessages.EnableObjectivesMessage>(_ => EnableObjectiveHud(), this);
-        // The power-ups are gone with the match that they were chosen in.
+        // Power-ups end with the match in which they were chosen.
         messageHub.Subscribe<BattleMessages.RestartBattleMessage>(_ => deploymentDiscount.SetActive(false), this);
         messageHub.Subscribe<SimulationMessages.WavePhaseStartedMessage>(_ => UpdateSpawnButton(ownPlayerId), this);
         if (isPve)
@@ -107,7 +107,7 @@ public sealed class BattleHudPresenter : UiPresenter
         spawnUnitButtonText.SetAffordable(canPay);
     }
 
-    /// <summary>Which unit comes, and where, is the battle's choice.</summary>
+    /// <summary>The simulation chooses the unit and its slot.</summary>
     [AuthoredAction]
     public void SpawnNextUnit()
     {
@@ -119,7 +119,7 @@ public sealed class BattleHudPresenter : UiPresenter
             ownPlayerId, next.DefinitionId, simulationController.CurrentFrame.Tick, UnitPosition.UndefinedBoardPosition, unitIndex: -1);
     }
 
-    /// <summary>A dead button without a reason is a riddle. The heroes who could merge give the answer.</summary>
+    /// <summary>Shakes the disabled button if the board is full, and shows which units could merge.</summary>
     void ExplainFullBoard()
     {
         const float Seconds = 0.2f, Way = 8;
@@ -152,7 +152,7 @@ public sealed class BattleHudPresenter : UiPresenter
             onKeep: () => SetWaiting(false)));
     }
 
-    /// <summary>Between two waves the battle listens to nobody; an answer that comes then waits for the next one.</summary>
+    /// <summary>Waits for the next wave if necessary, as the simulation accepts no commands between waves.</summary>
     IEnumerator Surrender()
     {
         while (!Battle.IsPlayPhase())
@@ -165,21 +165,21 @@ public sealed class BattleHudPresenter : UiPresenter
         messageHub.Publish(new BattleMessages.SurrenderMessage(simulationController.CurrentFrame.Tick, ownPlayerId));
     }
 
-    /// <summary>The back key asks whether to leave the game. Who has paused the battle already lets it go on himself.</summary>
+    /// <summary>Pauses the battle for the question whether to quit, which the back key opens. A battle that is already paused is resumed by whatever paused it.</summary>
     void OnUiOpened(IUiDefinition view, UiLayerDefinition layer)
     {
         if (view == UiViews.Catalogue.GenericDecisionPopup && simulationController.IsAllowedToUpdate)
             SetWaiting(true);
     }
 
-    /// <summary>The back key takes the question away without an answer.</summary>
+    /// <summary>The back key closes the question without an answer.</summary>
     void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
     {
         if (view == UiViews.Catalogue.GenericDecisionPopup)
             SetWaiting(false);
     }
 
-    /// <summary>The pests wait for the answer. An opponent does not.</summary>
+    /// <summary>Pauses a battle against monsters until the player has answered. A duel continues.</summary>
     void SetWaiting(bool isWaiting)
     {
         if (waitsForAnswer == isWaiting)
@@ -219,7 +219,7 @@ public sealed class BattleHudPresenter : UiPresenter
         UpdateSpawnButton(ownPlayerId);
     }
 
-    /// <summary>A frame without the banner, so that its animation begins anew.</summary>
+    /// <summary>Hides the banner for one frame, so that its animation restarts.</summary>
     IEnumerator AnnounceWave(SimulationMessages.WavePhaseStartedMessage message)
     {
         waveStartEffect.HideEffect();

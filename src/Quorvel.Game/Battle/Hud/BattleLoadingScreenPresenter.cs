@@ -4,10 +4,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>Covers the battle until all of it is there, and says who fights. When it has gone, the battle begins.</summary>
+/// <summary>Covers the battle until it is loaded, and introduces the players. The battle begins when it has closed.</summary>
 public sealed class BattleLoadingScreenPresenter : UiPresenter
 {
-    /// <summary>The animation of either kind of battle ends in it.</summary>
+    /// <summary>The state in which the animations for both kinds of battle end.</summary>
     internal const string HiddenState = "Hidden";
 
     [Authored] PvELoadingScreenPresenter loadingScreenPvE = null!;

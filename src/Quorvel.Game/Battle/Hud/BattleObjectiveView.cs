@@ -82,13 +82,13 @@ public sealed class BattleObjectiveStateView : Component
 
     public void SetValues(int current, int total)
     {
-        // Three digits beside three digits are too wide for the label; from four on numbers are rare and the text shrinks.
+        // Two numbers of three digits are too wide for one line. Longer ones are rare, and the text shrinks to fit.
         progressLabel.SetFormatted(total is >= 100 and <= 999 ? "{0}\n/{1}" : "{0}/{1}", current, total);
         updateAnimation?.Play();
     }
 }
 
-/// <summary>The mana that a goal has paid rises from its row.</summary>
+/// <summary>The mana gained by an objective, rising from its row.</summary>
 public sealed class BattleObjectiveManaGainEffect : Component
 {
     [Authored] ItemAnimationContainer animation = null!;

@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>The small goals of a battle that pay mana.</summary>
+/// <summary>The objectives of a battle, which pay mana.</summary>
 public sealed class BattleObjectivesView : Component
 {
     [Authored] RowList rows = null!;
@@ -38,7 +38,7 @@ public sealed class BattleObjectivesView : Component
 
     protected override void OnEnabled() => messageHub.Subscribe<SimulationMessages.ObjectiveManaRewardGained>(OnManaRewardGained, this);
 
-    /// <summary>Gains that are still rising end with this object, and so return to their pool by themselves.</summary>
+    /// <summary>Effects that are still playing end with this object, which returns them to their pool.</summary>
     protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
 
     void OnManaRewardGained(SimulationMessages.ObjectiveManaRewardGained message)

@@ -7,10 +7,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>One power-up to look at or to pick.</summary>
+/// <summary>A power-up to look at or to select.</summary>
 public sealed class BattlePowerUpReelItemView : Component
 {
-    /// <summary>Behind those of the rarities.</summary>
+    /// <summary>The index of their frame, after those for the rarities.</summary>
     const int PowerUpFrame = 4;
 
     [Authored] Button selectionButton = null!;
@@ -52,7 +52,7 @@ public sealed class BattlePowerUpReelItemView : Component
         SetView(info, icon, level, maxLevel, stats, rarity);
     }
 
-    /// <param name="rarity">Only heroes have one; power-ups have a frame of their own.</param>
+    /// <param name="rarity">Only units have a rarity; power-ups have their own frame.</param>
     public void SetView(
         PlayerPowerUpInfo info,
         Sprite? icon,

@@ -11,14 +11,14 @@ using Quorvel.Ui;
 namespace Quorvel.Battle;
 
 /// <summary>
-/// Three reels spin and stop at the power-ups that the battle offers. The panel's timeline leads through the show; it is held where it has
-/// to wait for the players. The spinning is for the eye only: what is offered has long been drawn.
+/// Three reels spin and stop at the power-ups on offer. The panel's timeline controls the animation, and is paused where it
+/// has to wait for the players. The spinning is only visual: the offers have already been drawn.
 /// </summary>
 public sealed class BattlePowerUpSelectionPresenter : UiPresenter
 {
     const int PowerUpCountdownTimeInSec = 3;
 
-    /// <summary>Offers in battles with experience raise a unit as often.</summary>
+    /// <summary>How often a unit can be offered and upgraded in battles with experience.</summary>
     const int MaxManaPowerUpOffers = 3;
 
     [Authored] TimelinePlayer playableDirector = null!;
@@ -77,11 +77,11 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
         messageHub.UnsubscribeAll(this);
         powerUpTimeLineMarkerReceiver.UnSubscribeToNotification(OnMarkerNotification);
         playableDirector.Stopped -= OnAnimationCompleted;
-        // The next show begins at its beginning.
+        // Rewinds the timeline for the next opening.
         playableDirector.Stop();
     }
 
-    // ------------------------------------------------------------------ what the timeline says
+    // ------------------------------------------------------------------ timeline
 
     [AuthoredAction]
     public void OnPowerUpReelPresentation() => audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Power_Up_Reel);
@@ -114,7 +114,7 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
 
     // ------------------------------------------------------------------ the reels
 
-    /// <summary>In a long battle less is left to choose from than there are reels.</summary>
+    /// <summary>In a long battle, there may be fewer power-ups left than reels.</summary>
     void GetFinalPowerUpsOnReels()
     {
         finalSelectedPowerUps = Frame.State.GetPlayerEntity(playerProvider.GetOwnPlayerId())?.PowerUpData.RandomPowerUpsForWave ?? [];
@@ -148,7 +148,7 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
 
         var definition = gameDefinitionDataProvider.Get<PowerUpDefinition>(offer.PowerUpId);
         var stats = definition.GetPowerUpLevel(nextLevel).Where(variable => !balancingValuesConfig.IsHiddenOnPowerUps(variable.Key)).Select(GetStat).ToList();
-        // What no number tells is told in words: nobody picks a card that says nothing.
+        // Power-ups without visible numbers show their description, as no card should be blank.
         if (stats.Count == 0)
             stats.Add(("", definition.GetLocalizedDescription(nextLevel)));
         reel.SetFinalView(offer, iconFactory.GetPowerUpIcon(offer.PowerUpId), nextLevel, definition.MaxLevel, stats, OnPowerUpSelected);
@@ -158,13 +158,13 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
         (variable.Value > Fix64.Zero ? "+" : "") + balancingValuesConfig.FormatValue(variable.Key, variable.Value),
         Loca.GetText($"{LocaKeys.Features.Unit.StatNames.StatNamesKey}.{variable.Key}"));
 
-    /// <summary>Level 1 of a unit has no gain yet.</summary>
+    /// <summary>A unit's modifiers begin at level 2, which is its first upgrade.</summary>
     List<(string Value, string Label)>? GetManaPowerUpStats(UnitDefinition unit, int nextLevel) =>
         unit.GetManaPowerUpModifiers(nextLevel + 1)?.DisplayData is { Value: { } value } gain
             ? [(NumberLocalization.ToAddedPercentage((double)value), Loca.GetText($"{LocaKeys.Features.Battle.PowerUps.CardDisplayStats.CardDisplayStatsKey}.{gain.Key}"))]
             : null;
 
-    // ------------------------------------------------------------------ the choice
+    // ------------------------------------------------------------------ selection
 
     void StartPlayerSelectionCountdown()
     {
@@ -190,8 +190,8 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
     }
 
     /// <summary>
-    /// Whoever plays alone had the battle wait for him. It goes on when the panel is away, not before: its next tick may offer the
-    /// power-ups of another level, and a panel that is still open would take them along when it closes.
+    /// Resumes a battle that was paused for the choice. The panel closes first: the next tick may offer the power-ups
+    /// of another level, and closing a panel that is still open would discard them.
     /// </summary>
     IEnumerator CloseAndGoOn()
     {
@@ -200,7 +200,7 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
         messageHub.Publish(new BattleMessages.PauseBattleMessage(IsPaused: false));
     }
 
-    /// <summary>The battle waited for a choice that nobody will make now; a second try would wait for ever.</summary>
+    /// <summary>Resumes the battle, which was waiting for a choice that won't be made. Otherwise a retry would stay paused.</summary>
     void OnMatchEnded(BattleMessages.MatchEndedMessage message)
     {
         if (battleSimulationDataProvider.UsesExperience())
@@ -219,7 +219,7 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
         if (message.Phase.Type != WavePhaseType.PowerUpPresentation)
             return;
 
-        // The battle has chosen for whoever did not.
+        // The simulation has chosen for players who didn't.
         SetReelItemViewInteraction(false);
         countdownText.SetEndTimeAndStartCountdown(dateTimeProvider.UtcNow);
         var wave = Frame.State.GetCurrentWave();
@@ -244,7 +244,7 @@ public sealed class BattlePowerUpSelectionPresenter : UiPresenter
     }
 }
 
-/// <summary>What a player has picked, with what it does.</summary>
+/// <summary>The power-up that a player has selected, with its description.</summary>
 public sealed class BattlePowerUpSelectedView : Component
 {
     [Authored] BattlePowerUpReelItemView powerUpReelItemView = null!;
@@ -261,7 +261,7 @@ public sealed class BattlePowerUpSelectedView : Component
     }
 }
 
-/// <summary>Hands on what the timeline on its object passes.</summary>
+/// <summary>Forwards the markers of the timeline on the same object.</summary>
 public sealed class PowerUpTimeLineMarkerReceiver : Component, ITimelineReceiver
 {
     event Action<TimelineMarker>? OnMarkerReceived;
@@ -271,15 +271,15 @@ public sealed class PowerUpTimeLineMarkerReceiver : Component, ITimelineReceiver
     public void UnSubscribeToNotification(Action<TimelineMarker> callback) => OnMarkerReceived -= callback;
 }
 
-/// <summary>A reel shows the next picture, or stops.</summary>
+/// <summary>Makes a reel show the next picture, or stop.</summary>
 public sealed class PowerUpTimelineMarker : TimelineMarker
 {
     [Authored] public int ReelId { get; private set; }
     [Authored] public bool IsFinalReelMark { get; private set; }
 }
 
-/// <summary>From here on the player may choose.</summary>
+/// <summary>From here on, the player can choose.</summary>
 public sealed class PowerUpTimelineCountdownMarker : TimelineMarker;
 
-/// <summary>Both players must have chosen before it goes on.</summary>
+/// <summary>The timeline waits here until both players have chosen.</summary>
 public sealed class PowerUpTimelineSelectionMarker : TimelineMarker;

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>The power-ups that a player has picked. Each explains itself when it is tapped.</summary>
+/// <summary>The power-ups that a player has selected. Tapping one shows its description.</summary>
 public sealed class BattlePowerUpsView : Component
 {
     [Authored] RowList rows = null!;
@@ -60,7 +60,7 @@ public sealed class BattlePowerUpsView : Component
 
     void Remove(Predicate<PlayerPowerUpInfo> isGone)
     {
-        // The tooltip hangs on one of them.
+        // The tooltip is a child of one of the rows.
         CloseTooltip();
         selectedPowerUps.RemoveAll(isGone);
         ShowPowerUps();

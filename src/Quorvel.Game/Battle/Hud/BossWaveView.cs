@@ -5,11 +5,11 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>Which boss comes, and when; where none comes, how many waves are left.</summary>
+/// <summary>Shows the next boss and the time until it comes, or the number of the wave in battles without bosses.</summary>
 [UpdateOrder(BattlePresenter.UpdateOrder)]
 public sealed class BossWaveView : Component
 {
-    /// <summary>Before the first monsters.</summary>
+    /// <summary>The number of the wave before the first monsters.</summary>
     const uint WarmUpWave = 0;
 
     [Authored] Text waveTimerText = null!, waveNumberText = null!;
@@ -60,7 +60,7 @@ public sealed class BossWaveView : Component
 
     void UpdateWaveTimer(IReadOnlySimulationState state, uint wave)
     {
-        // The number wraps around when the time is over.
+        // Signed, as the number wraps around when the time is over.
         var remaining = (int)state.GetRemainingWaveDuration(simulationController.CurrentFrame.Tick, battleDataProvider);
         var isShown = wave != WarmUpWave && remaining >= 0;
         waveTimerText.Owner.SetActive(isShown);
@@ -94,7 +94,7 @@ public sealed class BossWaveView : Component
     [AuthoredAction]
     public void ShowBossInfo()
     {
-        // It is still being drawn.
+        // The boss is still being selected.
         if (!bossIcon.Enabled)
             return;
         var place = tooltipPosition.Position;
@@ -104,7 +104,7 @@ public sealed class BossWaveView : Component
     }
 }
 
-/// <summary>Announces a wave across the board.</summary>
+/// <summary>The banner that announces a wave.</summary>
 public sealed class WaveStartEffectView : Component
 {
     [Authored] Text label = null!;

@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>Defeated pests leave experience behind; it flies into the bar.</summary>
+/// <summary>Shows the experience from defeated monsters flying into the progress bar.</summary>
 [UpdateOrder(BattlePresenter.UpdateOrder)]
 public sealed class ExperiencePresenter : Component
 {

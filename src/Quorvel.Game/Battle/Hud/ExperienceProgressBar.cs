@@ -5,7 +5,7 @@ using Sequence = Quorvel.Engine.Sequence;
 
 namespace Quorvel.Battle;
 
-/// <summary>How near the next choice of a power-up is. A level that is reached fills it first and begins anew.</summary>
+/// <summary>Progress towards the next choice of a power-up. When a level is reached, the bar fills up before it starts again.</summary>
 [UpdateOrder(BattlePresenter.UpdateOrder + 1)]
 public sealed class ExperienceProgressBar : Component
 {
@@ -80,7 +80,7 @@ public sealed class ExperienceProgressBar : Component
     {
         displayedLevel = level;
         levelProgressBar.Value = 0;
-        // Players count from 1.
+        // Displayed levels begin at 1.
         currentLevelText?.SetFormatted("{0}", level + 1);
         nextLevelText?.SetFormatted("{0}", level + 2);
     }

@@ -4,7 +4,7 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Fills with a player's kills while frenzy reigns. Whoever has it full when it ends has won.</summary>
+/// <summary>Shows a player's kills during frenzy mode. A player whose bar is full when it ends has won.</summary>
 public sealed class FrenzyModeView : Component
 {
     [Authored] string FrenzyModeStart = "a_ui_battle_frenzymode_appears";

@@ -7,7 +7,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>The ground trembles when the own player loses a heart.</summary>
+/// <summary>Shakes the ground when the local player loses a heart.</summary>
 public sealed class HealthFeedbackCameraShake : Component
 {
     [Authored] ItemAnimationContainer itemAnimationContainer = null!;
@@ -24,7 +24,7 @@ public sealed class HealthFeedbackCameraShake : Component
     }
 }
 
-/// <summary>Flashes on the side of whoever was hit, also when a shield took the blow.</summary>
+/// <summary>Flashes on the side of the player who was hit, even if a shield absorbed the hit.</summary>
 public sealed class HealthFeedbackController : Component
 {
     [Authored] ClipPlayer playerAnimation = null!, opponentAnimation = null!, pveAnimation = null!;
@@ -64,7 +64,7 @@ public sealed class HealthFeedbackController : Component
         audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Unit_Placement, 0.9f * volume, pitch: 0.7f);
     }
 
-    /// <summary>The message comes when a shield begins, and when it ends. What is left of it then is not lost to a blow.</summary>
+    /// <summary>The message is sent both when a shield begins and when it ends. Shields that are left at the end are not lost to a hit.</summary>
     void ToggleShield(SimulationMessages.PowerUpShieldChangedMessage message)
     {
         var shield = (message.PlayerId, message.SourceDefinitionId);

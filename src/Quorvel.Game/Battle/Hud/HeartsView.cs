@@ -34,7 +34,7 @@ public abstract class HeartsViewBase : Component
     }
 }
 
-/// <summary>One picture for each heart.</summary>
+/// <summary>Shows one icon per heart.</summary>
 public sealed class HeartsView : HeartsViewBase
 {
     [Authored] HeartView heartTemplate = null!;
@@ -59,7 +59,7 @@ public sealed class HeartsView : HeartsViewBase
     }
 }
 
-/// <summary>A heart, or a shield.</summary>
+/// <summary>The icon of a heart or a shield.</summary>
 public sealed class HeartView : Component
 {
     static readonly int LooseHeartTrigger = Animator.Id("LooseHeart"), RestoreHeartTrigger = Animator.Id("RestoreHeart");
@@ -69,6 +69,6 @@ public sealed class HeartView : Component
     public void LoseHeart() => animator.SetTrigger(LooseHeartTrigger);
     public void RestoreHeart() => animator.SetTrigger(RestoreHeartTrigger);
 
-    /// <summary>The last one goes first; in a row that ends at the right edge that is the one on the left.</summary>
+    /// <summary>The last heart is lost first. In a right-aligned row, that is the leftmost one.</summary>
     internal static int IndexOf(int heart, int count, bool rightAligned) => rightAligned ? count - 1 - heart : heart;
 }

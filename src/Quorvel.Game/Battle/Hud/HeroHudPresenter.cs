@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>The trainer's courage grows until he can ring his bell.</summary>
+/// <summary>Shows the hero's morale. When it is full, the player can use the hero's ability.</summary>
 [UpdateOrder(BattlePresenter.UpdateOrder)]
 public sealed class HeroHudPresenter : Component
 {

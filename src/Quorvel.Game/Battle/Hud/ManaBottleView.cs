@@ -5,7 +5,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>How much mana a player has. It glows when his pests pay more.</summary>
+/// <summary>Shows a player's mana. It glows while monsters pay the player more.</summary>
 public sealed class ManaBottleView : Component
 {
     [Authored] Text manaText = null!;

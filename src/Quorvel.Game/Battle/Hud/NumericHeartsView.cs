@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Battle;
 
-/// <summary>One number for hearts and shields.</summary>
+/// <summary>Shows the sum of hearts and shields.</summary>
 public sealed class NumericHeartsView : HeartsViewBase
 {
     [Authored] Text heartsNumber = null!;
@@ -13,7 +13,7 @@ public sealed class NumericHeartsView : HeartsViewBase
     {
         base.OnEnabled();
         messageHub.Subscribe<BattleMessages.PlayerShieldChangedMessage>(OnShieldChanged, this);
-        // The shields go with the match that they were won in, and nobody says so.
+        // Shields end with the match, for which there is no message.
         messageHub.Subscribe<BattleMessages.RestartBattleMessage>(_ => SetShields(0), this);
     }
 

@@ -7,7 +7,7 @@ using Quorvel.Units;
 
 namespace Quorvel.Battle;
 
-/// <summary>Shows the rival, and how strong his heroes have become.</summary>
+/// <summary>Shows the opponent and the upgrade levels of their units.</summary>
 [UpdateOrder(BattlePresenter.UpdateOrder)]
 public sealed class OpponentPanelPresenter : Component
 {
@@ -29,7 +29,7 @@ public sealed class OpponentPanelPresenter : Component
 
     protected override void OnEnabled()
     {
-        // Whoever plays alone has nobody there.
+        // Battles against monsters have no opponent.
         if (simulationDataProvider.IsPveBattle())
         {
             Owner.SetActive(false);

@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>The abbess against the pests.</summary>
+/// <summary>The introduction to a battle against monsters.</summary>
 public sealed class PvELoadingScreenPresenter : Component
 {
     const string BattleLoadedTrigger = "BattleLoaded";

@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>The player and his rival. Until the rival is found, others try his place.</summary>
+/// <summary>Introduces the player and the opponent. Until the opponent is known, other figures alternate in its place.</summary>
 public sealed class PvPLoadingScreenPresenter : Component
 {
     const string OpponentFoundTrigger = "OpponentFound";
@@ -35,7 +35,7 @@ public sealed class PvPLoadingScreenPresenter : Component
         playerIntroView.Owner.SetActive(false);
         messageHubService.Subscribe<BattleMessages.MatchContextCreatedMessage>(_ => IntroducePlayers(), this);
         animatorEventPublisher.AddStateListener(BattleLoadingScreenPresenter.HiddenState, HideScreen);
-        // An opponent who lives on the device may be quicker than this screen.
+        // An opponent created on the device may be known before this screen opens.
         if (battleInitModel.IsMatchContextCreated)
             IntroducePlayers();
         else
@@ -70,7 +70,7 @@ public sealed class PvPLoadingScreenPresenter : Component
     void HideScreen() => CloseScreenAction?.Invoke();
 }
 
-/// <summary>Introduces one of the two players: name, face, and how well he fights.</summary>
+/// <summary>Introduces one of the two players, with name, portrait and statistics.</summary>
 public sealed class PlayerIntroductionView : Component
 {
     [Authored] PlayerPortrait playerPortrait = null!;

@@ -5,7 +5,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>Shields stand beside the hearts that are left: both hang below one object.</summary>
+/// <summary>Shows shields next to the remaining hearts, which are children of the same object.</summary>
 public sealed class ShieldsView : Component
 {
     const int Crowd = 5;
@@ -86,7 +86,7 @@ public sealed class ShieldsView : Component
 
     void Arrange(int health)
     {
-        // Five and more would run under the cards beside them.
+        // Five icons or more would run under the cards beside them.
         row?.Spacing = battleDataProvider.GetPlayerStartHealth() + currentShields >= Crowd ? SpacingInCrowd : spacing ??= row.Spacing;
 
         var first = rightAligned ? battleDataProvider.GetPlayerStartHealth() - health : health;

@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>Lets the whole game run faster. Only who plays alone may do that.</summary>
+/// <summary>Speeds up the whole game. Only available in battles against monsters.</summary>
 public sealed class SpeedUpBattleView : Component
 {
     const float DefaultSpeed = 1;

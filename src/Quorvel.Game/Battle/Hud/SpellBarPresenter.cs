@@ -4,7 +4,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>The spells that the player brought, each with what is left of it.</summary>
+/// <summary>The spells that the player has equipped, with the remaining amount of each.</summary>
 [UpdateOrder(BattlePresenter.UpdateOrder)]
 public sealed class SpellBarPresenter : Component
 {
@@ -36,7 +36,7 @@ public sealed class SpellBarPresenter : Component
                 spellButtonViews[i].ShowEmptySlot();
         }
 
-        // Spells fly from here.
+        // Spells fly from these buttons.
         Engine.Components.First<SpellAnimationPresenter>()?.OwnSpellButtons.AddRange(spellButtonViews);
     }
 
@@ -70,7 +70,7 @@ public sealed class SpellBarPresenter : Component
     }
 
     static float GetCooldownProgress(SpellDefinition spell, uint ticksLeft) =>
-        // Never quite 1: that is for what can be cast.
+        // Always below 1, as 1 means that the spell can be cast.
         spell.Cooldown == 0 ? 1 : MathF.Min(1 - ((float)TickUtils.TicksToSeconds(ticksLeft) / spell.Cooldown), 0.999f);
 
     void Cast(SpellDefinition spell) => matchService.CastSpell(playerId, spell.DefinitionId, simulationController.CurrentFrame.Tick);

@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>One spell: full when it can be cast again.</summary>
+/// <summary>The button for one spell. It is full when the spell can be cast again.</summary>
 public sealed class SpellButtonView : Component, ISpellOrigin
 {
     [Authored] DefaultButton button = null!;
@@ -35,7 +35,7 @@ public sealed class SpellButtonView : Component, ISpellOrigin
         spellIcon.Sprite = iconFactory.GetSpellIcon(spell);
     }
 
-    /// <summary>Every frame: only what has changed is touched.</summary>
+    /// <summary>Called every frame, so it only applies changes.</summary>
     public void UpdateButtonState(bool interactable, bool isActiveInWave, float progress, long availableAmount)
     {
         SetInteractable(interactable);

@@ -6,17 +6,17 @@ using Quorvel.Units;
 
 namespace Quorvel.Battle;
 
-/// <summary>The card of a hero whose whole kind can be made stronger.</summary>
+/// <summary>The card of a kind of unit that can be upgraded.</summary>
 public sealed class UnitManaPowerUpView : Component
 {
-    /// <summary>None where the card already stands above.</summary>
+    /// <summary>Null if the card is already shown above.</summary>
     [Authored] UnitCardView? unitCardView;
     [Authored] Text manaPowerUpLevel = null!, manaPowerUpCost = null!;
     [Authored] SceneObject manaPowerUpIcon = null!;
     [Authored] DefaultButton button = null!;
     [Authored] ClipPlayer levelChange = null!;
 
-    /// <summary>Pops up when a level can be had.</summary>
+    /// <summary>Shown while the next level can be bought.</summary>
     [Authored] SceneObject canBuyBadge = null!;
 
     Action<UnitDefinition>? onClickCallback;
@@ -35,7 +35,7 @@ public sealed class UnitManaPowerUpView : Component
         UpdateLevel(manaLevel, manaCost, canPurchase: true);
     }
 
-    /// <summary>There is nothing left to buy. That is an honour, not a lack: the hero keeps his colours.</summary>
+    /// <summary>At the highest level, the price is hidden and the button disabled, but the card keeps its colours.</summary>
     public void SetMaxState(bool isMaxed)
     {
         manaPowerUpCost.Owner.SetActive(!isMaxed);

@@ -4,7 +4,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Battle;
 
-/// <summary>The buttons that make all heroes of a kind stronger, for mana.</summary>
+/// <summary>The buttons that upgrade all units of a kind for mana.</summary>
 public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaPowerUpView>
 {
     [Authored] List<UnitManaPowerUpView> unitManaPowerUpViews = [];
@@ -17,7 +17,7 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
         base.OnEnabled();
         messageHubService.Subscribe<BattleMessages.PlayerManaChangedMessage>(message => UpdateManaPowerUpViews(message.PlayerId), this);
         messageHubService.Subscribe<BattleMessages.UnitsChangedMessage>(message => UpdateManaPowerUpViews(message.PlayerId), this);
-        // Heroes who change their job are as many as before.
+        // When units change their kind, their number stays the same, so there is no UnitsChangedMessage.
         messageHubService.Subscribe<BattleMessages.UnitViewSpawnedMessage>(message => UpdateManaPowerUpViews(message.PlayerId), this);
         messageHubService.Subscribe<SimulationMessages.WavePhaseStartedMessage>(_ => UpdateManaPowerUpViews(PlayerId), this);
         messageHubService.Subscribe<BattleMessages.UnitManaPowerUpLevelChangedMessage>(OnManaPowerUpChanged, this);

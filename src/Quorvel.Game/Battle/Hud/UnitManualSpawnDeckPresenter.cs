@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Battle;
 
-/// <summary>The cards from which new heroes are placed.</summary>
+/// <summary>The cards from which new units are placed.</summary>
 public sealed class UnitManualSpawnDeckPresenter : BattleDeckPresenter<UnitSpawnButtonView>
 {
     [Authored] List<UnitSpawnButtonView> spawnButtonViews = [];

@@ -12,8 +12,8 @@ using Quorvel.Units;
 namespace Quorvel.Battle;
 
 /// <summary>
-/// The card of a hero who can be placed: he is dragged from it, or the card is tapped and then a slot. It answers also while the button
-/// itself is locked, so it stands on the button's own object.
+/// The card of a unit that can be placed: by dragging it, or by tapping the card and then a slot. It also
+/// responds while the button is locked, so it is on the button's own object.
 /// </summary>
 public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag, IPointerClick
 {
@@ -84,7 +84,7 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
         lockedIcon.SetActive(isLocked);
     }
 
-    /// <summary>Where the player chooses the slot, a full board is no obstacle: he may drop the new hero onto an equal one.</summary>
+    /// <summary>With manual placement, a full board is no obstacle: the new unit can be dropped onto an equal one.</summary>
     bool IsSpawningAllowed(IReadOnlySimulationState state, PlayerId playerId) =>
         state.IsPlayPhase()
         && inputRestrictionDataProvider.IsUnitSpawningEnabled[unitIndex]
@@ -98,7 +98,7 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
         UpdateSpawnButton();
     }
 
-    // ------------------------------------------------------------------ fingers
+    // ------------------------------------------------------------------ input
 
     public void OnBeginDrag(PointerEvent e)
     {
@@ -123,7 +123,7 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
         StartRoutine(PrepareUnitSpawnOnTap());
     }
 
-    /// <summary>The board takes this very tap for the end of the last choice: the new one begins after that.</summary>
+    /// <summary>Waits until the board has handled this tap, which ends the previous choice.</summary>
     IEnumerator PrepareUnitSpawnOnTap()
     {
         yield return Wait.EndOfFrame;

@@ -41,7 +41,7 @@ public sealed class BattleResultPlayerView : Component
         var units = GetSortedUnitBattleData(playerId, player.Deck);
         for (var i = 0; i < battleUnitStatViews.Count; i++)
         {
-            // The entrance of the panel shows them, one after the other.
+            // The panel's opening animation shows them one after another.
             battleUnitStatViews[i].Owner.SetActive(false);
             if (i < units.Count)
                 battleUnitStatViews[i].SetView(units[i].UnitCardData, units[i].Damage, totalDamage);
@@ -54,7 +54,7 @@ public sealed class BattleResultPlayerView : Component
             player.Hero.DefinitionId, playerHasWon ? Animations.AnimatedIconAnimations.Talk : Animations.AnimatedIconAnimations.Sad);
     }
 
-    /// <summary>The unit with the most damage stands first.</summary>
+    /// <summary>Sorted by damage, highest first.</summary>
     public List<UnitBattleData> GetSortedUnitBattleData(PlayerId playerId, IReadOnlyList<UnitCardData> deck)
     {
         var stats = GetStats(playerId);
@@ -62,7 +62,7 @@ public sealed class BattleResultPlayerView : Component
     }
 }
 
-/// <summary>What one kind of unit has done in the battle.</summary>
+/// <summary>The damage that one kind of unit has dealt in the battle.</summary>
 public sealed class BattleUnitStatsView : Component
 {
     [Authored] SceneObject emptyView = null!;
@@ -85,7 +85,7 @@ public sealed class BattleUnitStatsView : Component
         unitCardView.SetUnitDefinition(unitDefinition);
         unitCardLevel.SetParameters(NumberLocalization.ToSimpleValue(unit.CardLevel));
         progressBarView.SetTextFn = bar => bar.Text!.Content = NumberLocalization.ToSimpleValue((long)damage);
-        // Nothing of nothing is no full bar.
+        // 0 of 0 would show a full bar.
         progressBarView.UpdateView((long)damage, 0, Math.Max((long)totalDamage, 1), null, showMaxAmount: false);
     }
 

@@ -7,10 +7,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>Both players side by side, with what each of their units has done.</summary>
+/// <summary>Shows both players side by side, with the damage dealt by each of their units.</summary>
 public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
 {
-    /// <summary>Comes to the player who has lost a frenzy; in other waves, and to the winner, it comes as a pest among others.</summary>
+    /// <summary>Sent to the player who has lost a frenzy. In other waves, and to the winner, it comes as an ordinary monster.</summary>
     const string GuestOfFrenzy = "monster_miniBossRegular";
 
     [Authored] BattleResultPlayerView enemyResultView = null!, playerResultView = null!;
@@ -31,7 +31,7 @@ public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
         playerResultView.SetView(ownPlayerId, playerHasWon);
         if (!battleDataProvider.IsPveBattle())
         {
-            // Nobody has won when both lose their last heart at once.
+            // Neither player wins if both lose their last heart at once.
             var opponentId = battleDataProvider.GetMatchContext().GetOpponentId();
             enemyResultView.SetView(opponentId, opponentId == winnerId);
         }
@@ -42,8 +42,8 @@ public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
             reason.Content = Loca.GetText(GetReason(intruder, ownPlayerId), [Loca.GetMonsterName(intruder)]);
     }
 
-    /// <summary>The loser may have dealt more damage, and asks what has decided the duel.</summary>
-    /// <returns>None when he gave up.</returns>
+    /// <summary>Finds the monster that decided the duel, as the loser may have dealt more damage.</summary>
+    /// <returns>Null if the player surrendered.</returns>
     string? FindLastIntruder(PlayerId player)
     {
         var state = simulationController.CurrentFrame.State;
@@ -58,7 +58,7 @@ public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
         _ => LocaKeys.Features.Battle.BattleResultScreen.LostToPest,
     };
 
-    /// <summary>In the wave that the duel has ended in: the battle remembers the winner of a frenzy until the next one begins.</summary>
+    /// <summary>Only if the duel ended in a wave with a frenzy, as the simulation remembers a frenzy's winner until the next one begins.</summary>
     bool HasLostFrenzy(PlayerId player)
     {
         var state = simulationController.CurrentFrame.State;
@@ -78,7 +78,7 @@ public sealed class BattleResultHeaderView : Component
 {
     [Authored] SceneObject playerLoseResultHeader = null!, playerWinResultHeader = null!;
 
-    /// <summary>Turns behind the winner.</summary>
+    /// <summary>Rotates behind the winner.</summary>
     [Authored] SceneObject glow = null!;
     [Authored] Image ground = null!;
     [Authored] Color defeatColor;

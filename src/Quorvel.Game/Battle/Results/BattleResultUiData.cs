@@ -4,7 +4,7 @@ using Quorvel.Ui;
 namespace Quorvel.Battle;
 
 /// <summary>How a battle against an opponent ended.</summary>
-/// <param name="WinStreakBonus">Comes on top of the changes; empty without a streak.</param>
+/// <param name="WinStreakBonus">Added to the changes; empty without a streak.</param>
 public sealed record BattleResultUiData(bool IsWin, IReadOnlyList<ResourceVO> ResourceChanges, IReadOnlyList<ResourceVO> WinStreakBonus) : IUiData;
 
 /// <summary>How a battle against monsters ended.</summary>

@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>What a battle against a rival has brought, with the bonus of a winning streak.</summary>
+/// <summary>The rewards of a duel, with the bonus for a winning streak.</summary>
 public sealed class BattleRewardsPresenter : UiPresenter<BattleResultUiData>
 {
     [Authored] SceneObject rewardsPopup = null!;
@@ -84,7 +84,7 @@ public sealed class BattleRewardItemView : Component
 
     protected override void OnCreated() => usualColor = amountText.Color;
 
-    /// <summary>The amount is counted out.</summary>
+    /// <summary>Counts up to the amount.</summary>
     public void SetView(Sprite? sprite, long count)
     {
         iconImage.Sprite = sprite;

@@ -13,7 +13,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Battle;
 
-/// <summary>What a battle against the pests has brought; or a hint, and the second try.</summary>
+/// <summary>The result of a battle against monsters: rewards after a victory, or a hint and a retry after a defeat.</summary>
 public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData>
 {
     const string Companion = "unit_priestess";
@@ -21,13 +21,13 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
     [Authored] Text resultText = null!;
     [Authored] RowList rewards = null!;
 
-    /// <summary>Stands above the other prizes, in person.</summary>
+    /// <summary>Shows a new unit as a figure above the other rewards.</summary>
     [Authored] SceneObject newHero = null!;
     [Authored] MapLevelRewardItemView newHeroCard = null!;
     [Authored] AnimatedIconView newHeroFigure = null!;
     [Authored] SceneObject rewardBackground = null!, lostBackground = null!, victoryGlow = null!;
 
-    /// <summary>After a victory there is one thing to do; after a defeat there is the second try, too.</summary>
+    /// <summary>Only shown after a defeat, which also offers a retry.</summary>
     [Authored] SceneObject lostButtons = null!;
     [Authored] List<LevelStar> stars = [];
     [Authored] AnimatedIconView companionIcon = null!;
@@ -65,7 +65,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
             CultureInfo.InvariantCulture, $"{LocaKeys.Features.Battle.HelpTexts.HelpTextsKey}.HelpText{Rnd.Range(0, availableHelpTexts)}"));
     }
 
-    /// <summary>The back key leaves a battle that is over: there is nothing else to come back to.</summary>
+    /// <summary>The back key also leaves the battle, as it is over and there is nothing to return to.</summary>
     protected override void OnClosing()
     {
         base.OnClosing();
@@ -96,7 +96,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
         });
     }
 
-    /// <summary>Each star brings a prize.</summary>
+    /// <summary>Shows each reward when a star lands.</summary>
     void ComeWithStar(Transform prize, int star)
     {
         const float Seconds = 0.25f;
@@ -106,7 +106,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
         prize.TweenScale(1, Seconds).Ease(EaseKind.OutBack).Delay(stars[Math.Min(star, stars.Count - 1)].LandsAfter);
     }
 
-    /// <summary>The cards are granted later, on the map.</summary>
+    /// <summary>The cards are granted later, on the map, so the player doesn't have the unit yet.</summary>
     bool IsNewHero(IReward prize) => RewardHelpers.TryGetUnitReward(prize, out var cards) && !units.HasUnit(cards.Resource.DefinitionId);
 
     [AuthoredAction]
@@ -125,16 +125,16 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
     }
 }
 
-/// <summary>Drops into its place when a battle is won, each on a higher note.</summary>
+/// <summary>A star that drops into place after a victory. Each sounds higher than the last.</summary>
 public sealed class LevelStar : Component
 {
     [Authored(From = Search.Self)] ClipPlayer animation = null!;
 
-    /// <summary>Seconds until it touches its place.</summary>
+    /// <summary>Seconds until the star lands.</summary>
     [Authored] public float LandsAfter { get; private set; }
     [Authored] float note = 1;
 
-    /// <summary>Feels the blow.</summary>
+    /// <summary>Pulses when the star lands.</summary>
     [Authored] Transform? frame;
     [Inject] readonly IAudioService audioService = null!;
     [Inject] readonly AudioAssetCatalogue audioAssetCatalogue = null!;

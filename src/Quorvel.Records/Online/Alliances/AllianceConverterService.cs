@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Records;
 
-/// <param name="deviceClock">The game's own; programs without one have the machine's.</param>
+/// <param name="deviceClock">The game's clock. If null, the system's clock is used.</param>
 public sealed class AllianceConverterService(
     IGameDefinitionDataProvider definitions, ResourcesConverterService resources, IDateTimeWrapper? deviceClock = null) : IDefinitionConverterProvider
 {
@@ -21,7 +21,7 @@ public sealed class AllianceConverterService(
         return definition;
     }
 
-    /// <summary>A role brings the roles below it along.</summary>
+    /// <summary>Also converts the roles below it.</summary>
     public AllianceMemberRoleDefinition Convert(RoleDefinitionDto record)
     {
         var definition = definitions.GetOrCreate<AllianceMemberRoleDefinition>(record.DefinitionId!);
@@ -50,7 +50,7 @@ public sealed class AllianceConverterService(
             AllianceSettings = Convert(record.Settings!),
         };
 
-        // Of two applications of one player the later one counts.
+        // If a player has applied twice, the later application is used.
         foreach (var application in record.Applications)
         {
             var player = PlayerConverterService.Convert(application.ApplyingPlayer!);

@@ -8,7 +8,7 @@ public enum AnnouncementType
     Info = 1,
 }
 
-/// <summary>What a cheat for resources fills up.</summary>
+/// <summary>The resources that a cheat can grant.</summary>
 public enum CheatResourceKey
 {
     All = 0,
@@ -17,7 +17,7 @@ public enum CheatResourceKey
     Blueprints = 3,
 }
 
-/// <summary>The switches that a server can turn. Their numbers mean nothing here: flags are stored and compared by name.</summary>
+/// <summary>Feature flags that a server can set. Their numbers are irrelevant, as flags are stored and compared by name.</summary>
 public enum FeatureFlags
 {
     ProtoDefaultFeatureflags = 0,

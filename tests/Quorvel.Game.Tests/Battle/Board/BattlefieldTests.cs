@@ -10,7 +10,7 @@ using Quorvel.Tests.Battle;
 
 namespace Quorvel.Tests.Battle;
 
-/// <summary>What a player sees of the pests and of the spells, in a whole battle.</summary>
+/// <summary>Tests the views of monsters, units and spells in whole battles.</summary>
 public sealed class BattlefieldTests : IDisposable
 {
     readonly BattleGame game = new();
@@ -20,9 +20,9 @@ public sealed class BattlefieldTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Every_hit_shows_its_number_and_what_is_left_and_so_it_does_in_the_second_try()
+    public void Hits_show_their_damage_and_the_remaining_health_also_after_a_retry()
     {
-        // The first try lasts longer than the second: whatever remembers its ticks shows nothing for a while.
+        // The first attempt lasts longer than the second, so a view that remembers its ticks would show nothing for a while.
         WatchHits(seconds: 60);
         game.TryAgain();
         WatchHits(seconds: 15);
@@ -30,7 +30,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void However_many_hit_a_boss_at_once_each_number_can_be_read()
+    public void Damage_numbers_of_simultaneous_hits_do_not_overlap()
     {
         const int Hits = 6;
 
@@ -43,7 +43,7 @@ public sealed class BattlefieldTests : IDisposable
             boss.AddModifier(new DamageValueModifier(game.Frame.Tick, EntityId.Invalid, ModifierTag.Damage, 18, isCritical: false, DamageType.Regular));
         game.Host.Frame(0.1f);
 
-        // Around the boss, who still grows out of his burrow.
+        // Relative to the boss, which is still growing out of its burrow.
         var places = All<DamageNumber>().Select(number => number.Transform.LocalPosition).ToList();
         Assert.Equal(Hits, places.Count);
         foreach (var (i, one) in places.Index())
@@ -54,7 +54,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void Both_boards_of_a_duel_are_measured_alike_so_that_both_devices_play_the_same_battle()
+    public void Both_boards_of_a_duel_have_the_same_positions()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
@@ -66,7 +66,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_walks_lower_on_the_screen_hides_those_behind_him()
+    public void Monsters_lower_on_the_screen_are_drawn_in_front()
     {
         var pairs = 0;
         for (var i = 0; i < 300; i++)
@@ -86,9 +86,9 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void Pests_do_not_walk_backwards_wherever_the_last_ones_have_looked()
+    public void Reused_monster_views_face_forwards_again()
     {
-        // The path begins upwards: nothing would turn them round.
+        // The path starts upwards, so walking doesn't turn them round.
         var seen = 0;
         for (var i = 0; i < 40; i++)
         {
@@ -108,7 +108,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void Through_a_whole_duel_every_hero_is_seen_once_where_he_stands_and_as_he_looks()
+    public void Every_unit_in_a_duel_has_one_view_with_its_position_rank_and_look()
     {
         game.GoToMainMenu();
         var definitions = game.Get<IGameDefinitionDataProvider>();
@@ -125,7 +125,7 @@ public sealed class BattlefieldTests : IDisposable
             player.Play(game);
             game.Host.Frame(0.1f);
 
-            // Who changes without leaving the board gets his new view in the next frame.
+            // A unit that changes on the board gets its new view in the next frame.
             framesOfFault = FindFaultOfHeroes() is null ? 0 : framesOfFault + 1;
             Assert.True(framesOfFault < 3, FindFaultOfHeroes());
         }
@@ -135,7 +135,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void The_stage_of_a_spell_gives_the_interface_back_whatever_ends_it_and_is_free_for_the_rival()
+    public void All_In_restores_the_UI_however_it_ends_and_works_for_the_opponent()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
@@ -182,7 +182,7 @@ public sealed class BattlefieldTests : IDisposable
         return seen == heroes.Count ? null : $"{seen} are seen, {heroes.Count} are there";
     }
 
-    /// <summary>Lets one hero shoot, and compares what is seen with the battle in every frame.</summary>
+    /// <summary>Places a unit, and compares what is shown with the simulation in every frame.</summary>
     void WatchHits(float seconds)
     {
         game.RunUntilPlayPhase();

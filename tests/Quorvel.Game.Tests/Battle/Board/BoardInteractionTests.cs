@@ -7,13 +7,13 @@ using Quorvel.Tests.Battle;
 
 namespace Quorvel.Tests.Battle;
 
-/// <summary>What fingers do to the board, and what the board shows of it.</summary>
+/// <summary>Tests touches on the board, and how it reacts to them.</summary>
 public sealed partial class BoardInteractionTests
 {
     const string FirstCard = "BattleHudPanel/Card1";
 
     [Fact]
-    public void Heroes_are_dragged_from_their_card_merged_by_hand_and_sold_and_none_stays_behind()
+    public void Units_are_placed_merged_and_sold_without_leaving_views_behind()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -48,7 +48,7 @@ public sealed partial class BoardInteractionTests
     [Theory]
     [InlineData(70, true)]
     [InlineData(69, false)]
-    public void A_slot_for_sale_is_bought_along_with_its_first_hero_or_both_stay_out(int mana, bool isAffordable)
+    public void A_unit_and_its_slots_buff_are_bought_together_or_not_at_all(int mana, bool isAffordable)
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -61,12 +61,12 @@ public sealed partial class BoardInteractionTests
         Assert.Equal(isAffordable ? 1 : 0, Units(game).Count);
         Assert.Equal(isAffordable ? 0 : mana, game.Mana);
 
-        // The price is told to whoever could not pay it.
+        // The price is only shown if the player couldn't pay it.
         Assert.Equal(!isAffordable, Scenes.FindActive("SlotBuffInfo/Bubble") is not null);
     }
 
     [Fact]
-    public void Taps_place_heroes_too_and_a_second_finger_takes_the_first_one_s_hero_away()
+    public void Taps_place_units_and_a_second_finger_cancels_a_drag()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -102,7 +102,7 @@ public sealed partial class BoardInteractionTests
     [Theory]
     [InlineData(FirstCard)]
     [InlineData("Own/UnitSlot4x2")]
-    public void An_equal_hero_rises_as_long_as_the_finger_holds_one_over_him(string from)
+    public void A_unit_is_enlarged_while_an_equal_one_is_held_over_it(string from)
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -121,12 +121,12 @@ public sealed partial class BoardInteractionTests
             Assert.Equal(isOver, equal.Transform.LocalScale.X > 1.15f);
         }
 
-        // He goes on breathing, but never as high.
+        // Its looping animation continues, but at a smaller scale.
         AssertBreathes(game, equal);
     }
 
     [Fact]
-    public void A_hero_glides_back_to_his_place_also_when_an_equal_one_is_already_held_over_it()
+    public void A_unit_returns_to_its_slot_even_if_an_equal_one_is_held_over_it()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -147,7 +147,7 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
-    public void What_a_lesson_forbids_counts_for_taps_as_for_drags()
+    public void Tutorial_restrictions_apply_to_taps_and_drags()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -159,14 +159,14 @@ public sealed partial class BoardInteractionTests
         restrictions.SetUnitMergingEnabled(false);
         TapBoth(game, FirstCard, "Own/UnitSlot1x1");
 
-        // Nor does the hero there promise it.
+        // The unit there doesn't react to the drag either.
         HoldFirstCardOver(game, "Own/UnitSlot1x1");
         Assert.Equal(1, FirstHero(game).Transform.LocalScale.X, 0.001f);
         game.Host.Touch.Up(0);
         game.Host.Step(0.6f);
         Assert.Equal(1, Assert.Single(Units(game)).MergeRank);
 
-        // The card was tapped while that was still allowed.
+        // The card is tapped while spawning is still enabled.
         game.Host.Touch.Tap(FirstCard);
         game.Host.Step(0.3f);
         restrictions.SetUnitSpawningEnabled(false);
@@ -176,7 +176,7 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
-    public void A_hero_whose_mana_was_spent_during_the_drag_stays_out_without_an_error()
+    public void A_unit_is_not_placed_if_its_mana_is_spent_during_the_drag()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -191,7 +191,7 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
-    public void A_slot_that_is_filled_during_a_drag_goes_dark_with_the_others()
+    public void A_slot_filled_during_a_drag_loses_its_highlight_with_the_others()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -207,7 +207,7 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
-    public void Slots_stay_lit_as_long_as_a_tapped_card_waits_for_one()
+    public void Slots_stay_highlighted_while_a_tapped_card_waits_for_one()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -227,7 +227,7 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
-    public void A_tapped_card_still_invites_equal_heroes_after_one_of_them_was_moved()
+    public void Possible_partners_of_a_tapped_card_stay_animated_after_they_are_dragged()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -240,7 +240,7 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
-    public void After_a_hero_was_placed_by_taps_his_card_rests_and_slots_are_for_sale_again()
+    public void Placing_a_unit_by_taps_stops_its_cards_animation_and_enables_slot_offers()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -257,7 +257,7 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
-    public void A_hero_who_is_dragged_takes_the_place_of_the_one_whose_card_was_tapped()
+    public void Dragging_a_card_cancels_the_one_that_was_tapped()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -275,7 +275,7 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
-    public void Every_effect_and_every_spell_that_behaviours_name_can_be_seen_in_every_battle()
+    public void Effects_and_spells_used_by_behaviours_are_loaded_for_every_battle()
     {
         using var files = new GameFiles();
         var behaviors = string.Concat(Directory.GetFiles(Path.Combine(GameFiles.Assets, "behaviors")).Select(File.ReadAllText));
@@ -300,7 +300,7 @@ public sealed partial class BoardInteractionTests
     [GeneratedRegex("""TriggerSpellAnimationDefinition, Battle.Model","DefinitionId":"(\w+)""")]
     private static partial Regex SpellAnimation();
 
-    /// <summary>He could take the unit that is being placed.</summary>
+    /// <summary>Asserts that the unit plays the looping animation of a possible merge partner.</summary>
     static void AssertBreathes(BattleGame game, UnitView hero)
     {
         var largest = 0f;
@@ -327,7 +327,7 @@ public sealed partial class BoardInteractionTests
 
     static UnitView FirstHero(BattleGame game) => Engine.Components.First<UnitPresenter>()!.GetUnitView(game.Own, Units(game)[0].Position)!;
 
-    /// <summary>Seen ones: the pool keeps others.</summary>
+    /// <summary>Only counts the views on the board, as the pool keeps others.</summary>
     static int CountHeroes(UnitPresenter board)
     {
         var heroes = new List<UnitView>();

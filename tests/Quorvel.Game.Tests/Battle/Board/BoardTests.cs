@@ -29,7 +29,7 @@ public sealed class BoardTests : IDisposable
     [InlineData("board_cellar", 10, 27.6f)]
     [InlineData("board_garden", 15, 12.4f, 12.4f)]
     [InlineData("board_lair", 12, 26.8f, 12.8f)]
-    public void Every_board_has_its_slots_and_paths_and_no_slot_lies_in_the_way(string name, int slots, params float[] lengths)
+    public void Boards_have_the_expected_slots_and_paths_and_these_do_not_overlap(string name, int slots, params float[] lengths)
     {
         const float HalfOfSlotAndPath = 0.5f + 0.45f;
         var board = Load(name);
@@ -55,7 +55,7 @@ public sealed class BoardTests : IDisposable
     }
 
     [Fact]
-    public void Slots_are_counted_from_the_lower_left_and_found_under_the_finger()
+    public void Slots_are_numbered_from_the_lower_left_and_found_by_position()
     {
         var board = Load("board_yardBuffed");
         var corner = board.UnitPositions[0];
@@ -65,7 +65,7 @@ public sealed class BoardTests : IDisposable
             [new(1, 0), new(0, 1), new(1, 1)],
             board.GetNeighbors(corner, NeighborDirections.All).Select(slot => slot.GridPosition).Order(Comparer<IntVector2>.Create((a, b) => (a.Y, a.X).CompareTo((b.Y, b.X)))));
 
-        // The border belongs to the slot; between two slots there is nobody.
+        // The border belongs to the slot. The gap between two slots belongs to neither.
         Assert.True(board.GetUnitBoardPosition(new(-1.7f, -1.1f, 5), out var touched));
         Assert.Same(corner, touched);
         Assert.False(board.GetUnitBoardPosition(new(-1.65f, -1.1f, 0), out _));
@@ -76,7 +76,7 @@ public sealed class BoardTests : IDisposable
     }
 
     [Fact]
-    public void A_slot_that_a_tutorial_locks_is_still_found_by_the_boards_own_key()
+    public void A_slot_locked_by_a_tutorial_is_still_found_by_the_boards_own_key()
     {
         var board = Load("board_yard");
         var slot = board.UnitPositions[7];

@@ -5,7 +5,7 @@ namespace Quorvel.Tests.Battle;
 
 public sealed class BalancingTests
 {
-    /// <summary>A battle for archers, based on one for everybody.</summary>
+    /// <summary>The values of a battle that is based on another one.</summary>
     static readonly MatchCustomBalancingValues values = new()
     {
         MonsterOverrides = [new() { MonsterId = "rat", HealthFactor = 2, SpeedFactor = 0.5f, ManaFactor = 3 }],
@@ -21,16 +21,16 @@ public sealed class BalancingTests
 
     [Theory]
     [InlineData("archer", 2, "damage", 3)]
-    [InlineData("archer", 3, "damage", 2)] // As the battle has it that this one is based on.
-    [InlineData("hunter", 2, "damage", null)] // That one's change is taken back.
+    [InlineData("archer", 3, "damage", 2)] // Inherited from the parent.
+    [InlineData("hunter", 2, "damage", null)] // Cancels the parent's value.
     [InlineData("archer", 2, "attack_speed", null)]
-    public void A_battle_changes_what_it_names_and_takes_the_rest_from_the_one_it_is_based_on(string unit, int rank, string name, int? expected) =>
+    public void Unit_values_that_a_battle_does_not_set_come_from_its_parent(string unit, int rank, string name, int? expected) =>
         Assert.Equal(expected is { } factor ? (Fix64)factor : null, values.GetUnitValueMultiplier(unit, rank, name));
 
     [Theory]
     [InlineData("rat", 2)]
     [InlineData("wasp", 4)]
     [InlineData("spider", null)]
-    public void The_same_holds_for_its_pests(string monster, int? healthFactor) =>
+    public void Monster_values_that_a_battle_does_not_set_come_from_its_parent(string monster, int? healthFactor) =>
         Assert.Equal(healthFactor, (int?)values.GetMonsterOverride(monster)?.HealthFactor);
 }

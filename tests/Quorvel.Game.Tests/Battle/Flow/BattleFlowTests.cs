@@ -19,7 +19,7 @@ public sealed class BattleFlowTests : IDisposable
     public void Dispose() => Directory.Delete(progress, recursive: true);
 
     [Fact]
-    public void The_first_start_leads_into_a_battle_that_pays_when_it_is_won_and_nothing_takes_that_back()
+    public void A_new_player_starts_in_a_battle_whose_reward_is_saved_at_once()
     {
         using (var game = new BattleGame(progress))
         {
@@ -27,7 +27,7 @@ public sealed class BattleFlowTests : IDisposable
             Assert.True(game.PlayBattle(SimplePlayer.Practised(seed: 1)));
             Assert.Equal(10, game.GetAmount("pve_tokens"));
 
-            // The machine may go down while he still enjoys the victory.
+            // The reward must be saved while the result is still open, as the machine may crash.
             string saveFile = Path.Combine(progress, "offline_save.dat");
             Assert.True(SpinWait.SpinUntil(
                 () =>
@@ -40,7 +40,7 @@ public sealed class BattleFlowTests : IDisposable
             game.GoToMainMenu();
             Assert.False(game.Get<BattleInitModel>().HasConfig());
 
-            // The window closes in the middle of the next battle.
+            // The window is closed in the middle of the next battle.
             game.EnterBattle(game.Load("PvELevel02MatchConfig"));
             game.Host.Step(5);
             Assert.True(game.Frame.State.IsSimulationRunning);
@@ -57,7 +57,7 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_battle_can_be_tried_again_and_pays_once_it_is_won()
+    public void A_lost_battle_can_be_retried_and_pays_when_it_is_won()
     {
         using var game = new BattleGame(progress);
         game.BeginBattle();
@@ -73,7 +73,7 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
-    public void A_frame_of_a_battle_takes_no_memory_unless_something_new_comes_into_it()
+    public void Most_frames_of_a_battle_do_not_allocate()
     {
         const int Rounds = 20, Frames = 60;
 
@@ -86,7 +86,7 @@ public sealed class BattleFlowTests : IDisposable
             game.Host.Frame(1 / 30f);
         }
 
-        // Shots and hits are new things, but most frames have none. Code that is not compiled to its end boxes numbers: one good round will do.
+        // New shots and hits may allocate, but most frames have none. Code that isn't fully optimised yet boxes numbers, so one round without allocations suffices.
         Assert.Contains(0, Enumerable.Range(0, Rounds).Select(_ => MeasureMiddleFrame()));
 
         long MeasureMiddleFrame()
@@ -106,7 +106,7 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_that_was_won_before_pays_no_tokens_again()
+    public void Winning_a_battle_again_pays_no_tokens()
     {
         using var game = new BattleGame(progress);
         game.BeginBattle();
@@ -128,7 +128,7 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
-    public void The_first_battle_can_be_played_again_by_heroes_who_were_not_in_it()
+    public void The_first_battle_can_be_replayed_with_other_units()
     {
         using var game = new BattleGame(progress);
         game.BeginBattle();
@@ -144,7 +144,7 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_stands_still_while_the_game_goes_back_to_its_start()
+    public void Reloading_the_game_during_a_battle_causes_no_errors()
     {
         using var game = new BattleGame(progress);
         game.BeginBattle();
@@ -158,7 +158,7 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
-    public void When_memory_runs_short_in_a_battle_it_keeps_what_it_needs_and_all_of_that_goes_with_it()
+    public void A_battles_assets_stay_loaded_when_memory_is_low_until_the_battle_is_left()
     {
         string[] ofBattles = ["board_yard", "BattleStage", "vfx_burn", "monster_maggotRegular_behavior"];
         using var game = new BattleGame(progress);
@@ -175,9 +175,9 @@ public sealed class BattleFlowTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
-    /// <summary>Otherwise the picture stands still when he comes.</summary>
+    /// <summary>Otherwise the game would freeze for a moment when a boss appears.</summary>
     [Fact]
-    public void A_duel_has_everything_ready_for_its_bosses_before_it_begins()
+    public void A_duels_bosses_are_prepared_before_it_begins()
     {
         using var game = new BattleGame(progress);
         game.BeginBattle();
@@ -189,7 +189,7 @@ public sealed class BattleFlowTests : IDisposable
         Assert.NotEmpty(bosses);
         Assert.All(bosses, boss =>
         {
-            // What has been read already does without its file.
+            // Behaviours that have been parsed no longer need their file.
             game.Get<IAssetLoader>().ForceUnloadAsset($"{boss}_behavior");
             Assert.NotEqual(0, data.GetBehaviors(boss).Count);
         });
@@ -197,14 +197,14 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
-    public void Duels_move_the_player_up_and_down_but_never_out_of_his_arena()
+    public void Duels_change_the_players_trophies_but_never_drop_them_below_an_arena()
     {
         using var game = new BattleGame(progress);
         var player = game.Get<IPlayersDataProvider>().GetOwnPlayer();
         game.BeginBattle();
         game.GoToMainMenu();
 
-        // The third victory in a row brings a bonus on top.
+        // The third victory in a row adds a bonus.
         var ladder = game.Get<IArenaLadderDataProvider>();
         Assert.Equal([30, 60, 95], new[] { MatchPlayer.BotPlayerId, MatchPlayer.BotPlayerId, MatchPlayer.BotPlayerId }.Select(Duel));
 

@@ -8,13 +8,13 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Tests.Battle;
 
-/// <summary>The whole game without a window, and somebody who gets into its battles.</summary>
+/// <summary>Runs the whole game without a window, and enters its battles.</summary>
 sealed class BattleGame : IDisposable
 {
-    /// <summary>Three ticks at once: battles are long.</summary>
+    /// <summary>Three ticks per frame, as battles are long.</summary>
     const float FrameSeconds = 0.1f;
 
-    /// <param name="dataPath">Where the player's progress lies; none: somebody who plays for the first time.</param>
+    /// <param name="dataPath">The folder with the player's progress. If null, the player is new.</param>
     public BattleGame(string? dataPath = null, (int Width, int Height)? screenSize = null)
     {
         Host = GameFiles.Start(dataPath, screenSize);
@@ -27,10 +27,10 @@ sealed class BattleGame : IDisposable
     public IReadOnlySimulationFrame Frame => Get<SimulationController>().CurrentFrame;
     public PlayerId Own => Get<IPlayerProvider>().GetOwnPlayerId();
 
-    /// <summary>What went wrong.</summary>
+    /// <summary>The errors that the game has logged.</summary>
     public IEnumerable<string> Errors => Host.Errors;
 
-    /// <summary>A service of the place where the game is.</summary>
+    /// <summary>Resolves a service from the active scene.</summary>
     public T Get<T>() where T : class => Scenes.Active.Container!.Resolve<T>();
 
     public long Mana => (long)Frame.State.GetPlayerEntity(Own)!.GetMana();
@@ -54,7 +54,7 @@ sealed class BattleGame : IDisposable
         Host.Step(0.5f);
     }
 
-    /// <param name="opponent">The same number brings the same rival into a duel.</param>
+    /// <param name="opponent">The seed that determines the opponent in a duel.</param>
     public void EnterBattle(MatchConfig config, int opponent = 0)
     {
         Rnd.Seed(opponent);
@@ -73,13 +73,13 @@ sealed class BattleGame : IDisposable
         hub.UnsubscribeAll(this);
         hub.Subscribe<BattleMessages.MatchEndedMessage>(message => Result = message.Data, this);
         Host.RunUntil(() => controller.IsAllowedToUpdate, maxSeconds: 10);
-        // Then its controls slide into their places.
+        // Afterwards, the controls slide into place.
         Host.Step(0.4f);
     }
 
     public void RunUntilPlayPhase() => Host.RunUntil(() => Frame.State.IsPlayPhase(), maxSeconds: 60);
 
-    /// <summary>To the own player, or away from him.</summary>
+    /// <summary>Changes the local player's mana. The amount may be negative.</summary>
     public void GiveMana(int amount)
     {
         var frame = (SimulationFrame)Frame;
@@ -87,8 +87,8 @@ sealed class BattleGame : IDisposable
         Host.Step(0.2f);
     }
 
-    /// <summary>As many of these pests stand before the larder as its player has hearts, and as he may have drawn Bolted Doors for.</summary>
-    /// <param name="owner">The own player, if nobody is named.</param>
+    /// <summary>Places enough monsters in front of the larder to take all of the player's hearts, including those protected by the power-up Fortification.</summary>
+    /// <param name="owner">If null, the local player.</param>
     public void LetThrough(string monster, PlayerId? owner = null)
     {
         var player = Frame.State.GetPlayerEntity(owner ?? Own)!;
@@ -96,7 +96,7 @@ sealed class BattleGame : IDisposable
             AddPest(monster, position: 0.99f, owner);
     }
 
-    /// <summary>On the way to a larder, and hard to beat.</summary>
+    /// <summary>Adds a monster with a lot of health to the path.</summary>
     public MonsterEntity AddPest(string monster, float position, PlayerId? owner = null)
     {
         var state = (SimulationState)Frame.State;
@@ -109,7 +109,7 @@ sealed class BattleGame : IDisposable
         return pest;
     }
 
-    /// <summary>Ends the match as soon as somebody may give up.</summary>
+    /// <summary>Makes a player surrender as soon as it is possible, and waits for the end of the match.</summary>
     public void Surrender(PlayerId who)
     {
         RunUntilPlayPhase();
@@ -123,8 +123,8 @@ sealed class BattleGame : IDisposable
         Get<IMessageHubService>().Publish(new BattleMessages.RestartBattleMessage());
     }
 
-    /// <summary>To the end of the match.</summary>
-    /// <returns>Whether the own player has won.</returns>
+    /// <summary>Plays until the end of the match.</summary>
+    /// <returns>Whether the local player has won.</returns>
     public bool PlayBattle(SimplePlayer player, float maxMinutes = 20)
     {
         for (var seconds = 0f; Result is null; seconds += FrameSeconds)

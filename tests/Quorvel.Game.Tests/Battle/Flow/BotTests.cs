@@ -9,14 +9,14 @@ namespace Quorvel.Tests.Battle;
 public sealed class BotTests
 {
     [Fact]
-    public void The_bot_does_the_best_of_what_comes_to_its_mind_at_once_and_needs_a_moment_for_it()
+    public void The_bot_executes_the_best_proposal_of_a_tick_after_a_delay()
     {
         using var game = new BattleGame();
         game.BeginBattle();
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
 
-        // Its own ideas begin with the first monsters; until then there is room for ours.
+        // The bot's own proposals start with the first monsters, so until then there are only those of this test.
         game.Host.Frame(0.1f);
         var done = new List<string>();
         game.Get<ResourceGuard>().BlockResource(BotResources.Mana, 90);
@@ -27,7 +27,7 @@ public sealed class BotTests
         game.Host.Frame(0.1f);
         Propose("too late", 100);
 
-        // The boss is still being chosen, and nobody may act.
+        // The boss is still being selected, so no actions are allowed.
         game.Host.Step(2);
         Assert.Empty(done);
         game.RunUntilPlayPhase();
@@ -45,9 +45,9 @@ public sealed class BotTests
     }
 
     [Fact]
-    public void The_bot_does_not_stand_there_with_mana_in_its_hands()
+    public void The_bot_does_not_hoard_its_mana()
     {
-        // Against a beginner it takes 8 seconds for a unit, and some for its finger.
+        // Against a beginner, it waits 8 seconds before each unit, plus its reaction time.
         const float Longest = 20;
         using var game = new BattleGame();
         game.BeginBattle();
@@ -82,7 +82,7 @@ public sealed class BotTests
     }
 
     [Fact]
-    public void An_opponent_brings_what_a_player_of_that_strength_would()
+    public void The_bots_deck_matches_its_trophies()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -92,7 +92,7 @@ public sealed class BotTests
         var factory = game.Get<BotPlayerFactory>();
         Rnd.Seed(1);
 
-        // A beginner meets the first units, as many as he has himself.
+        // For beginners, the opponent has the first units, as many as the player.
         var owned = game.Get<IUnitsDataProvider>().GetUnitsInInventory().Count;
         string[] first = ["unit_archer", "unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage"];
         Assert.Equal(first[..owned].Select(id => new UnitCardData(id, 1)), factory.GetBotDeck(20));
@@ -115,7 +115,7 @@ public sealed class BotTests
     [InlineData("Deck for trophy amount 500 doesn't have 5 units", "500: a b c d", "0: a b c d e")]
     [InlineData("Units need to be unique in a deck. Detected duplicate unit a at trophies 0", "0: a b c d a")]
     [InlineData("No unit-name defined for trophy amount 0 at index 4", "0: a b c d ")]
-    public void Faulty_decks_say_what_is_wrong(string fault, params string[] decks)
+    public void Invalid_decks_name_the_error(string fault, params string[] decks)
     {
         var data = new BotDeckData
         {

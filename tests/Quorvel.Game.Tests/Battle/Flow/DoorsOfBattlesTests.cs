@@ -8,7 +8,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Tests.Battle;
 
-/// <summary>How players, tools and tutorials come into a battle and out of it, also at the wrong moment.</summary>
+/// <summary>Tests entering and leaving battles, also at unfavourable moments.</summary>
 public sealed class DoorsOfBattlesTests : IDisposable
 {
     readonly BattleGame game = new();
@@ -24,7 +24,7 @@ public sealed class DoorsOfBattlesTests : IDisposable
     static bool IsOpen(string view) => Scenes.FindActive(view) is not null;
 
     [Fact]
-    public void The_loading_screen_stays_from_the_menu_until_the_whole_battle_is_there()
+    public void The_loading_screen_stays_open_until_the_battle_is_loaded()
     {
         game.Get<BattleInitService>().EnterBattle(game.Load("PvELevel02MatchConfig"));
         game.Host.RunUntil(() => IsOpen("BattleLoadingScreen"), maxSeconds: 5);
@@ -39,9 +39,9 @@ public sealed class DoorsOfBattlesTests : IDisposable
     }
 
     [Fact]
-    public void Another_battle_may_take_the_place_of_one_that_goes_on()
+    public void A_running_battle_can_be_left_for_another_one()
     {
-        // Power-ups and a bot whose thoughts must not live on.
+        // Unlocks power-ups. They and the bot's strategies must not continue in the next duel.
         game.Get<IResourceService>().ModifyResource("trophies", 100);
         for (var duel = 0; duel < 3; duel++)
         {
@@ -62,7 +62,7 @@ public sealed class DoorsOfBattlesTests : IDisposable
     [InlineData(1)]
     [InlineData(4)]
     [InlineData(12)]
-    public void Who_changes_his_mind_while_a_battle_loads_comes_back_to_the_menu(int frames)
+    public void Leaving_a_battle_while_it_loads_returns_to_the_menu(int frames)
     {
         game.Get<BattleInitService>().EnterBattle(game.Load("PvELevel02MatchConfig"));
         for (var i = 0; i < frames; i++)
@@ -76,9 +76,9 @@ public sealed class DoorsOfBattlesTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_left_a_battle_does_not_hear_how_its_loading_ended()
+    public void Leaving_a_battle_while_it_loads_shows_no_error()
     {
-        // Only one of these moments was bad: when the boards were there, and their place was not any more.
+        // Only one of these moments used to fail: when the boards were loaded, but their scene was already gone.
         for (var frames = 0; frames < 6; frames++)
         {
             game.Get<BattleInitService>().EnterBattle(game.Load("PvELevel02MatchConfig"));
@@ -91,7 +91,7 @@ public sealed class DoorsOfBattlesTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_that_cannot_be_put_together_says_so_instead_of_loading_for_ever()
+    public void A_battle_that_cannot_be_loaded_shows_an_error()
     {
         var config = game.Load("PvELevel02MatchConfig");
         config.Waves[0].Monsters = [new() { MonsterInfo = new() { MonsterId = "monster_nobody" }, MonsterAmount = 1 }];

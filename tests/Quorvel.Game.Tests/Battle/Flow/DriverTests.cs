@@ -9,13 +9,13 @@ namespace Quorvel.Tests.Battle;
 public sealed class DriverTests
 {
     [Fact]
-    public void Whatever_a_frame_lasts_the_battle_advances_in_whole_ticks_and_ends_once()
+    public void The_battle_advances_in_whole_ticks_and_ends_once_whatever_a_frame_lasts()
     {
         using var game = new BattleGame();
         game.BeginBattle();
         var hub = game.Get<IMessageHubService>();
 
-        // What is left of a frame counts for the next one.
+        // The remainder of a frame is carried over to the next one.
         Assert.Equal([3u, 0u, 1u, 0u, 0u, 1u, 300u], new[] { 0.1f, 0.02f, 0.02f, 0f, 0.02f, 0.02f, 10f }.Select(Play));
 
         hub.Publish(new BattleMessages.PauseBattleMessage(IsPaused: true));
@@ -23,7 +23,7 @@ public sealed class DriverTests
         hub.Publish(new BattleMessages.PauseBattleMessage(IsPaused: false));
         Assert.Equal(30u, Play(1));
 
-        // The battle ends in the second tick of a long frame, and nothing that comes later can change how.
+        // The battle ends in the second tick of a long frame, and nothing can change the result afterwards.
         var ends = 0;
         hub.Subscribe<BattleMessages.MatchEndedMessage>(_ => ends++, this);
         hub.Publish(new BattleMessages.SurrenderMessage(game.Frame.Tick, game.Own));
@@ -40,7 +40,7 @@ public sealed class DriverTests
     }
 
     [Fact]
-    public void Changes_of_a_frame_are_told_once_and_as_one()
+    public void Several_changes_within_a_frame_are_published_as_one()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -60,9 +60,9 @@ public sealed class DriverTests
         Assert.Equal(["mana 70", "cost 30", "units True"], log);
     }
 
-    /// <summary>A beaten pest stays for one tick, and frames may be shorter than that.</summary>
+    /// <summary>A defeated monster remains for one tick, which may last several frames.</summary>
     [Fact]
-    public void A_pest_that_falls_drops_its_mana_once()
+    public void A_defeated_monster_drops_its_mana_once()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -79,11 +79,11 @@ public sealed class DriverTests
         Assert.Single(ItemAnimationObjectPool.Instance.ActiveObjects, thing => thing.Name == "ManaDrop");
     }
 
-    /// <summary>Against somebody on another device: what he did reaches us later.</summary>
+    /// <summary>The actions of an opponent on another device arrive late.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_action_that_arrives_late_leads_to_the_battle_that_it_would_have_been(bool endsIt)
+    public void A_late_action_has_the_same_outcome_as_a_punctual_one(bool endsIt)
     {
         Assert.Equal(Play(ticksLate: 0), Play(ticksLate: 21));
 

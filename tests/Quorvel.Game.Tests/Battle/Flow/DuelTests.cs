@@ -4,7 +4,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Tests.Battle;
 
-/// <summary>The bot against somebody who taps like a beginner.</summary>
+/// <summary>Duels of the bot against a simulated beginner.</summary>
 public sealed class DuelTests : IDisposable
 {
     static readonly string[] deck = ["unit_archer", "unit_coldMage", "unit_fireMage", "unit_poisoner", "unit_lightningMage"];
@@ -21,17 +21,17 @@ public sealed class DuelTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Who_begins_wins_his_first_duels()
+    public void Beginners_win_most_of_their_first_duels()
     {
-        // One in twenty is lost all the same; against a rival who hits with all his strength it would be two in three.
+        // One in twenty is lost nevertheless. Against a bot with full damage, it would be two in three.
         var won = Enumerable.Range(0, 10).Count(duel => PlayDuel(trophies: 40, seed: duel));
         Assert.InRange(won, 7, 10);
     }
 
     [Fact]
-    public void Later_both_sides_win_some()
+    public void Both_sides_win_some_of_the_later_duels()
     {
-        // Three in four of these duels are lost, and few of them say little of the rival's spells.
+        // Three in four of these duels are lost, and too few of them say little about the bot's use of spells.
         const int Fewest = 5, Most = 15;
         var definitions = game.Get<IGameDefinitionDataProvider>();
         var units = deck.Select(definitions.Get<UnitDefinition>).ToList();
@@ -42,7 +42,7 @@ public sealed class DuelTests : IDisposable
         for (var duel = 0; duel < Fewest || (duel < Most && outcomes.Count < 2); duel++)
             outcomes.Add(PlayDuel(trophies: 250, seed: duel));
         Assert.Equal(2, outcomes.Count);
-        // The rival has spells by now, and casts one now and then.
+        // The bot has spells by now, and casts some of them.
         Assert.InRange(spells.Average(), 0.2, 3);
     }
 

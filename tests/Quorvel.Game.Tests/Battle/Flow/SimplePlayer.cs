@@ -4,9 +4,9 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Tests.Battle;
 
-/// <summary>Taps like somebody who has understood that units cost mana, and that two equal ones merge.</summary>
-/// <param name="secondsBetweenTaps">How long he thinks.</param>
-/// <param name="seesPairs">How often he notices that two units could merge.</param>
+/// <summary>Simulates a player who buys units for mana, and merges equal ones.</summary>
+/// <param name="secondsBetweenTaps">The average time between two actions.</param>
+/// <param name="seesPairs">The probability of noticing that two units can merge.</param>
 sealed class SimplePlayer(float secondsBetweenTaps, float seesPairs, int seed)
 {
     readonly Random luck = new(seed);

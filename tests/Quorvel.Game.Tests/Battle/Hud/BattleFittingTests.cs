@@ -13,10 +13,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Tests.Battle;
 
-/// <summary>What a battle says, and whatever else it may say in the same places.</summary>
+/// <summary>Checks that a battle's texts fit, including all others that can appear in the same places.</summary>
 public sealed class BattleFittingTests
 {
-    /// <summary>The longest that rivals give themselves.</summary>
+    /// <summary>The longest names of opponents.</summary>
     static readonly string[] rivals = ["Invisible Strawberry", "Steadfast-Raspberry"];
 
     [Theory]
@@ -31,7 +31,7 @@ public sealed class BattleFittingTests
         var design = game.Get<IGameDefinitionDataProvider>();
         var (monsters, powerUps, units) = (design.GetAll<MonsterDefinition>(), design.GetAll<PowerUpDefinition>(), design.GetAll<UnitDefinition>());
         var bosses = monsters.Where(monster => monster.Category == MonsterCategory.Boss).Select(boss => Loca.GetMonsterName(boss.DefinitionId));
-        // Raised units are only offered on the map, but there, too, on these reels.
+        // Unit upgrades are only offered in battles on the map, but on the same reels.
         PlayerPowerUpInfo[] offers =
         [
             .. powerUps.Select(powerUp => new PlayerPowerUpInfo(powerUp.DefinitionId, PlayerPowerUpType.PowerUp)),
@@ -42,7 +42,7 @@ public sealed class BattleFittingTests
         var misfits = new Misfits(game.Host, game.Get<ILocalizationService>());
         foreach (var _ in misfits.EachLanguage())
         {
-            // One rival for all languages: another may use up what this test lets through.
+            // The same opponent for all languages, as another might stop the monsters that this test lets through.
             Rnd.Seed(0);
             game.Get<BattleInitService>().EnterBattle(duel);
             misfits.NoteWhenOpen("BattleLoadingScreen/Below");
@@ -100,7 +100,7 @@ public sealed class BattleFittingTests
     [Theory]
     [InlineData(1080, 1920)]
     [InlineData(1440, 1920)]
-    public void So_does_every_text_of_a_battle_on_the_map(int width, int height)
+    public void Every_text_of_a_battle_on_the_map_fits_its_place_in_all_languages(int width, int height)
     {
         using var game = new BattleGame(screenSize: (width, height));
         game.GoToMainMenu();

@@ -10,7 +10,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Tests.Battle;
 
-/// <summary>Battles by their screens alone, as a finger plays them.</summary>
+/// <summary>Plays battles only through their screens, by simulated touches.</summary>
 public sealed class BattleScreenTests : IDisposable
 {
     readonly BattleGame game = new();
@@ -38,7 +38,7 @@ public sealed class BattleScreenTests : IDisposable
         maxSeconds: 200);
 
     [Fact]
-    public void Who_gives_up_is_asked_while_the_pests_wait_and_may_try_again_with_all_his_hearts()
+    public void Surrendering_asks_for_confirmation_in_a_paused_battle_and_allows_a_retry()
     {
         game.BeginBattle();
         game.RunUntilPlayPhase();
@@ -87,7 +87,7 @@ public sealed class BattleScreenTests : IDisposable
     [Theory]
     [InlineData("PvELevel01MatchConfig")]
     [InlineData("PvPMatchConfig")]
-    public void Pests_and_bot_wait_behind_the_last_alert_even_if_it_ends_a_lesson(string config)
+    public void Battles_against_monsters_or_the_bot_are_paused_until_the_last_alert_is_closed(string config)
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load(config));
@@ -97,7 +97,7 @@ public sealed class BattleScreenTests : IDisposable
         hub.Publish(new AlertMessages.Info("", "", ButtonAction: null, ButtonText: null));
         game.Host.RunUntil(() => IsOpen("GenericDecisionPopup"), maxSeconds: 5);
 
-        // The lesson that had stopped the battle lets it go on.
+        // A tutorial that had paused the battle resumes it.
         hub.Publish(new BattleMessages.PauseBattleMessage(IsPaused: false));
         var tick = game.Frame.Tick;
         game.Host.Step(1);
@@ -111,7 +111,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_loses_a_duel_sees_its_end_and_then_reads_what_has_decided_it()
+    public void A_lost_duel_shows_its_end_before_the_result_names_the_reason()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
@@ -126,7 +126,7 @@ public sealed class BattleScreenTests : IDisposable
     [Theory]
     [InlineData(false, "Your last heart went to: Crate Crawler")]
     [InlineData(true, "You lost the frenzy, and your last heart to: Crate Crawler")]
-    public void A_crate_crawler_speaks_of_a_frenzy_only_to_the_player_who_has_lost_one(bool hasLostFrenzy, string reason)
+    public void The_result_only_mentions_a_frenzy_if_the_player_has_lost_it(bool hasLostFrenzy, string reason)
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
@@ -145,7 +145,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_loses_his_last_heart_together_with_the_rival_reads_of_no_winner()
+    public void Nobody_wins_a_duel_in_which_both_players_lose_their_last_heart_at_once()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
@@ -159,7 +159,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_duel_that_ends_while_the_boss_comes_is_left_without_an_error()
+    public void A_duel_that_ends_while_the_boss_arrives_is_left_without_an_error()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
@@ -170,9 +170,9 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
-    /// <summary>He waits longest when there is nobody to swallow.</summary>
+    /// <summary>The boss waits longest when there are no monsters to fly into it.</summary>
     [Fact]
-    public void When_the_boss_begins_to_walk_his_entrance_is_over_also_with_ten_frames_a_second()
+    public void The_arrival_of_the_boss_ends_before_it_starts_to_walk_even_at_10_FPS()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
@@ -194,7 +194,7 @@ public sealed class BattleScreenTests : IDisposable
     [Theory]
     [InlineData("monster_bossMadLarva")]
     [InlineData("monster_bossRadioactiveFirefly")]
-    public void A_boss_comes_with_the_health_that_the_pests_of_his_side_have_brought_him(string bossId)
+    public void A_boss_gains_the_health_of_the_monsters_left_on_its_side(string bossId)
     {
         const int MostPests = 50;
 
@@ -208,13 +208,13 @@ public sealed class BattleScreenTests : IDisposable
         var promised = arriving.ToDictionary(view => view.PlayerId, view => view.TargetItem.MaxAmount);
         game.Host.RunUntil(
             () => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.BossMonster && game.Frame.State.Monsters.Count() == 2, maxSeconds: 20);
-        // Each pest may lose a fraction on its way.
+        // Each monster's contribution may be rounded down.
         Assert.All(game.Frame.State.Monsters, boss => Assert.InRange(
             (long)((HealthComponent)boss.Health).BaseValue, promised[boss.OwnerId], promised[boss.OwnerId] + MostPests));
     }
 
     [Fact]
-    public void Whoever_plays_alone_sees_the_boss_gather_his_pests_over_the_cloth_and_not_behind_the_cards()
+    public void In_battles_against_monsters_the_boss_waits_above_the_slots()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvELevel08MatchConfig"));
@@ -228,9 +228,9 @@ public sealed class BattleScreenTests : IDisposable
         Assert.InRange(Scenes.FindActive("BossBattleTransitionView")!.Transform.Position.Y, slots.Min(), slots.Max());
     }
 
-    /// <summary>Defeats list nothing: the victory has to make its first rows itself.</summary>
+    /// <summary>A defeat lists no rewards, so the victory has to create the first rows.</summary>
     [Fact]
-    public void A_victory_shows_what_it_brings_when_the_battle_before_was_lost()
+    public void A_victory_after_a_defeat_shows_its_rewards()
     {
         game.GoToMainMenu();
         var first = game.Load("PvELevel01MatchConfig");
@@ -248,11 +248,11 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
-    /// <summary>Whoever has spent all cards of a hero on his level holds as few as one who never met him.</summary>
+    /// <summary>A player who has spent all cards of a unit on upgrades has as few as one who doesn't own the unit.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_victory_calls_a_hero_new_only_to_a_player_who_lacks_him(bool isOwned)
+    public void A_victory_marks_a_unit_as_new_only_if_the_player_does_not_own_it(bool isOwned)
     {
         game.GoToMainMenu();
         if (isOwned)
@@ -266,9 +266,9 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(!isOwned, game.Host.Touch.Find("PvEBattleResultRewardPopup/NewHero") is not null);
     }
 
-    /// <summary>The next question comes while the last one is still leaving.</summary>
+    /// <summary>The second choice appears while the panel of the first is still closing.</summary>
     [Fact]
-    public void Whoever_reaches_two_levels_with_one_pest_chooses_twice_and_the_battle_goes_on()
+    public void Reaching_two_levels_at_once_offers_two_choices_before_the_battle_continues()
     {
         game.GoToMainMenu();
         var definitions = game.Get<IGameDefinitionDataProvider>();
@@ -292,7 +292,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_almost_every_power_up_chooses_from_the_rest_and_then_not_at_all()
+    public void When_few_power_ups_are_left_only_those_are_offered_and_finally_none()
     {
         string[] left = ["powerUp_300", "powerUp_bullseye"];
         game.GoToMainMenu();
@@ -319,7 +319,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_gives_up_between_two_waves_loses_when_the_next_one_begins()
+    public void Surrendering_between_two_waves_takes_effect_in_the_next_one()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
@@ -334,7 +334,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void One_button_calls_the_units_of_a_duel_and_its_screens_lead_back_to_the_menu()
+    public void A_duels_spawn_button_places_units_and_its_result_screens_lead_to_the_menu()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
@@ -354,7 +354,7 @@ public sealed class BattleScreenTests : IDisposable
         rows[0].SetView(new("unit_archer", CardLevel: 1), damage: Fix64.Zero, totalDamage: Fix64.Zero);
         Assert.Equal(0, rows[0].Find<Slider>()!.NormalizedValue);
 
-        // Whoever taps twice still sees what the duel has brought.
+        // A double tap must not skip the rewards.
         var next = game.Host.Touch.PointOf("BattleResultPanel/Continue");
         game.Host.Touch.Tap(next);
         game.Host.Step(0.1f);
@@ -367,7 +367,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void Heroes_of_a_kind_grow_stronger_for_mana_until_there_is_no_more_to_buy_and_the_second_try_begins_anew()
+    public void Units_can_be_upgraded_to_the_highest_level_and_a_retry_resets_the_levels()
     {
         game.BeginBattle();
         game.RunUntilPlayPhase();
@@ -400,7 +400,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void When_a_hero_changes_his_job_the_card_of_his_new_one_can_be_bought_at_once()
+    public void When_a_unit_changes_its_kind_the_new_kind_can_be_upgraded_at_once()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
@@ -426,7 +426,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_slot_for_sale_says_what_it_does_and_is_sold_to_whoever_can_pay()
+    public void A_slot_buff_shows_its_effect_and_can_be_bought_with_enough_mana()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvELevel05MatchConfig"));
@@ -445,7 +445,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_calls_the_next_pests_early_is_paid_for_it()
+    public void Starting_a_wave_early_pays_mana()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvELevel02MatchConfig"));
@@ -461,7 +461,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_next_boss_and_the_chosen_power_up_explain_themselves_until_something_else_is_touched()
+    public void Tooltips_of_the_boss_and_of_a_power_up_close_on_a_tap_elsewhere()
     {
         game.GoToMainMenu();
         game.Get<IResourceService>().ModifyResource("trophies", 500);
@@ -473,7 +473,7 @@ public sealed class BattleScreenTests : IDisposable
         Tap("Own/UnitSlot2x2");
         Assert.False(IsOpen("GenericTooltip"));
 
-        // Once more, and it does more.
+        // The same power-up again, which raises its level.
         var player = (PlayerEntity)game.Frame.State.GetPlayerEntity(game.Own)!;
         var picked = player.SelectedPowerUpIds.Values.Single();
         player.AddActivePowerUp(picked);
@@ -485,11 +485,11 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
-    /// <summary>Numbers in the air, a tip that is open, and a moment later the jingle of the result with its figure.</summary>
+    /// <summary>Once with damage numbers and an open tooltip on the screen, and once during the result's jingle.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_was_away_for_long_leaves_his_battle_in_good_order(bool isOver)
+    public void Returning_after_hours_leaves_the_battle_without_errors(bool isOver)
     {
         game.GoToMainMenu();
         game.Get<IResourceService>().ModifyResource("trophies", 500);
@@ -516,7 +516,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_beginner_who_has_plenty_of_mana_and_hesitates_is_shown_how_to_place_a_hero()
+    public void A_hesitating_beginner_with_enough_mana_is_shown_how_to_place_a_unit()
     {
         const string Hand = "HintHand/Offset/Picture";
         game.BeginBattle();
@@ -550,7 +550,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 }
 
-/// <summary>What the screens of a battle show of it.</summary>
+/// <summary>Tests what the screens of a battle display.</summary>
 public sealed class BattleReadingsTests : IDisposable
 {
     readonly BattleGame game = new();
@@ -562,7 +562,7 @@ public sealed class BattleReadingsTests : IDisposable
     static string TextOf(string path) => Scenes.FindActive(path)!.Get<Text>()!.Content;
 
     [Fact]
-    public void A_shield_counts_as_a_heart_and_its_flash_works_in_the_second_try_too()
+    public void Shields_count_as_hearts_and_flash_when_hit_also_after_a_retry()
     {
         var hub = game.Get<IMessageHubService>();
         var flash = Engine.Components.First<HealthFeedbackController>()!.Transform.Find("Alone")!.Owner.Get<ClipPlayer>()!;
@@ -594,7 +594,7 @@ public sealed class BattleReadingsTests : IDisposable
     }
 
     [Fact]
-    public void A_share_is_shown_as_percents_on_the_card_as_it_is_in_the_description()
+    public void Power_up_cards_and_descriptions_show_the_same_values_as_percentages()
     {
         var loading = AssetSystem.Load<BalancingValuesDisplayConfiguration>("battle/BalancingValuesDisplayConfiguration");
         game.Host.RunUntil(() => loading.IsDone, maxSeconds: 5);
@@ -618,9 +618,9 @@ public sealed class BattleReadingsTests : IDisposable
         return Scenes.FindActive("BattlePowerUpsSelectionPanel")!.Get<BattlePowerUpSelectionPresenter>()!;
     }
 
-    /// <summary>A bullseye would read "+15% Critical damage".</summary>
+    /// <summary>The card for Bullseye would read "+15% Critical damage".</summary>
     [Fact]
-    public void A_power_up_whose_number_alone_promises_something_else_is_told_in_words()
+    public void Power_ups_with_misleading_numbers_show_their_description()
     {
         var selection = OpenPowerUpSelection();
         var reel = Scenes.FindActive("Reel1")!.Get<BattlePowerUpReelItemView>()!;
@@ -632,9 +632,9 @@ public sealed class BattleReadingsTests : IDisposable
         }
     }
 
-    /// <summary>The place of a reel once decided it, and a common archer in the middle passed for a legend.</summary>
+    /// <summary>The frame used to depend on the reel, so that a common unit in the middle looked legendary.</summary>
     [Fact]
-    public void A_hero_on_a_reel_has_the_frame_of_his_rarity_and_a_power_up_has_its_own()
+    public void Offered_units_have_the_frame_of_their_rarity_and_power_ups_their_own()
     {
         var selection = OpenPowerUpSelection();
         var design = game.Get<IGameDefinitionDataProvider>();
@@ -653,7 +653,7 @@ public sealed class BattleReadingsTests : IDisposable
     }
 
     [Fact]
-    public void Who_taps_a_power_up_when_the_time_is_over_finds_no_card_to_take()
+    public void Power_ups_cannot_be_selected_after_the_time_has_run_out()
     {
         game.GoToMainMenu();
         game.Get<IResourceService>().ModifyResource("trophies", 100);
@@ -673,7 +673,7 @@ public sealed class BattleReadingsTests : IDisposable
     }
 }
 
-/// <summary>What a duel and its result show.</summary>
+/// <summary>Tests what a duel and its result display.</summary>
 public sealed class DuelReadingsTests : IDisposable
 {
     readonly BattleGame game = new();
@@ -685,7 +685,7 @@ public sealed class DuelReadingsTests : IDisposable
     static string TextOf(string path) => Scenes.FindActive(path)!.Get<Text>()!.Content;
 
     [Fact]
-    public void However_many_power_ups_a_duel_brings_each_has_its_place()
+    public void Ten_power_ups_fit_into_the_strip_of_each_player()
     {
         game.EnterBattle(game.Load("PvPMatchConfig"));
         game.RunUntilPlayPhase();
@@ -717,7 +717,7 @@ public sealed class DuelReadingsTests : IDisposable
     }
 
     [Fact]
-    public void A_duel_introduces_the_player_with_his_own_numbers()
+    public void A_duels_loading_screen_shows_the_players_own_statistics()
     {
         game.Get<IResourceService>().ModifyResource("trophies", 70);
         game.Get<BattleInitService>().EnterBattle(game.Load("PvPMatchConfig"));
@@ -728,7 +728,7 @@ public sealed class DuelReadingsTests : IDisposable
     }
 
     [Fact]
-    public void In_a_frenzy_each_side_fills_its_own_jar()
+    public void Frenzy_kills_only_fill_the_bar_of_the_player_who_made_them()
     {
         game.EnterBattle(game.Load("PvPMatchConfig"));
         game.RunUntilPlayPhase();
@@ -742,7 +742,7 @@ public sealed class DuelReadingsTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_hearts_of_who_is_hurt_fall()
+    public void Only_the_player_who_is_hurt_loses_hearts()
     {
         game.EnterBattle(game.Load("PvPMatchConfig"));
         var rows = new List<HeartsView>();
@@ -766,7 +766,7 @@ public sealed class DuelReadingsTests : IDisposable
     }
 
     [Fact]
-    public void A_shield_flashes_when_it_takes_a_blow_also_when_the_rival_has_the_same()
+    public void A_shield_flashes_when_hit_even_if_the_opponent_has_the_same()
     {
         game.EnterBattle(game.Load("PvPMatchConfig"));
         var hub = game.Get<IMessageHubService>();
@@ -783,7 +783,7 @@ public sealed class DuelReadingsTests : IDisposable
     }
 
     [Fact]
-    public void No_button_promises_what_the_battle_refuses_between_two_waves()
+    public void The_spawn_button_is_disabled_between_two_waves()
     {
         game.EnterBattle(game.Load("PvPMatchConfig"));
         game.Host.RunUntil(() => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.NextBossSelectionOutro, maxSeconds: 20);
@@ -797,7 +797,7 @@ public sealed class DuelReadingsTests : IDisposable
     }
 
     [Fact]
-    public void A_spell_glows_until_its_last_piece_is_used()
+    public void A_spell_is_shown_as_ready_until_the_last_one_is_used()
     {
         var guest = game.Get<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_miniBoss");
         guest.Update(guest.SpellRarity, cooldown: 20, unlockWave: -1, isBossPhaseOnly: false, unlockTrophies: 0, initialStock: 0, [], guest.Recipe!);
@@ -824,7 +824,7 @@ public sealed class DuelReadingsTests : IDisposable
     }
 
     [Fact]
-    public void The_result_begins_with_who_did_most_and_its_total_holds_the_bonus_of_a_streak()
+    public void The_result_lists_units_by_damage_and_adds_the_streak_bonus_to_the_total()
     {
         game.EnterBattle(game.Load("PvPMatchConfig"));
         game.RunUntilPlayPhase();
@@ -851,6 +851,6 @@ public sealed class ExperienceTests
     [InlineData(1, 150, 1 / 3f)]
     [InlineData(1, 400, 1)]
     [InlineData(2, 250, 1)]
-    public void The_bar_shows_the_way_from_one_level_to_the_next(uint level, uint total, float ratio) => Assert.Equal(
+    public void The_bar_shows_the_progress_from_one_level_to_the_next(uint level, uint total, float ratio) => Assert.Equal(
         ratio, ExperienceProgressBar.CalculateLevelProgressRatio([new(0), new(100), new(250)], level, total), 4);
 }
