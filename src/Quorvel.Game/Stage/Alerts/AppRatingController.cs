@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Alerts;
 
-/// <summary>Asks for a rating at a happy moment.</summary>
+/// <summary>Prompts for an app rating when the age transition panel closes.</summary>
 sealed class AppRatingController(IMessageHubService messageHub, IUiService ui) : IInitializable, IDisposable
 {
     public void Initialize() =>

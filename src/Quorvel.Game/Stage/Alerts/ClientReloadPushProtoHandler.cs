@@ -8,7 +8,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Alerts;
 
-/// <summary>The server wants every game to begin anew. Not all in the same second: each draws a delay of its own.</summary>
+/// <summary>Reloads the client at the server's request, after a random delay so that not all clients reload at once.</summary>
 sealed class ClientReloadPushProtoHandler(
     IMessageHubService messageHub, ICoroutineService coroutines, IApplicationService application, ICacheDataProvider cache) : BaseProtoHandler<ClientReloadPush>
 {

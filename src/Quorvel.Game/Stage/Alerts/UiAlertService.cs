@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Alerts;
 
-/// <summary>Shows the alerts that any part of the game asks for, in front of everything else.</summary>
+/// <summary>Shows the alerts published by any part of the game. Errors and notices appear in front of everything else.</summary>
 sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IApplicationService application) : IInitializable, IDisposable
 {
     public void Initialize()
@@ -39,13 +39,13 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
     {
         List<GenericDecisionUiData.BaseButtonData> buttons = [];
         if (alert.ShowDeleteAccountButton)
-            // It closes in any case: the alert would hide the question that follows.
+            // Always closes the alert, which would otherwise cover the confirmation popup.
             buttons.Add(new GenericDecisionUiData.ButtonData(
                 Loca.GetText(LocaKeys.Base.Alerts.DeleteAccountButton), ConfirmDeletion, GenericDecisionUiData.ButtonSkin.Alert, AlwaysCloses: true));
         if (alert.ShowSupportButton)
             buttons.Add(new GenericDecisionUiData.ButtonData(
                 Loca.GetText(LocaKeys.Base.OptionsPopup.SupportButton), null, GenericDecisionUiData.ButtonSkin.Secondary));
-        // Nothing but this answer takes the alert away, so without an action of its own it must.
+        // Usually the only way to dismiss the alert, so without an action the button has to close it.
         buttons.Add(new GenericDecisionUiData.ButtonData(
             string.IsNullOrEmpty(alert.ButtonText) ? Loca.GetText(LocaKeys.Base.Generic.Ok) : alert.ButtonText,
             alert.ButtonAction, AlwaysCloses: alert.ButtonAction == null));
@@ -55,7 +55,7 @@ sealed class UiAlertService(IMessageHubService messageHub, IUiService ui, IAppli
             Title = alert.HeadlineText,
             Message = alert.MessageText,
             TraceId = alert.TraceId,
-            // Who asks for support comes back and still has to answer.
+            // The support button leaves the alert open, because it still needs an answer.
             IsClosingOnClick = !alert.ShowSupportButton,
             Buttons = buttons,
         }, UiLayers.AboveEverything);

@@ -5,7 +5,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Alerts;
 
-/// <summary>Says it when the game server refuses. Nearly always the answer is to begin anew.</summary>
+/// <summary>Alerts the player to errors reported by the game server, and offers to reload the game.</summary>
 public sealed class UiGameExceptionService(IMessageHubService messageHub, IApplicationService application) : IInitializable, IDisposable
 {
     const int LongestResponse = 200;
@@ -32,7 +32,7 @@ public sealed class UiGameExceptionService(IMessageHubService messageHub, IAppli
         Text.Escape($"An Error happened for call: '{error.Destination}' ErrorType: '{error.ErrorType}'{Shorten(error.ErrorMessage + error.Stacktrace)}"),
         Loca.GetText(LocaKeys.Base.Generic.Reload), () => application.Reload(ReloadReason.Error), error.TraceId));
 
-    /// <summary>What a server says may be of any length; the alert must keep its button on the screen.</summary>
+    /// <summary>Truncates a server's message, so that the alert's button stays on the screen.</summary>
     internal static string Shorten(string? response)
     {
         response ??= "";

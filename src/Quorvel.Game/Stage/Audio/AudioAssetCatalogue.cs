@@ -45,7 +45,7 @@ public sealed class AudioAssetCatalogue : ConfigAsset
     [Authored] public AudioContainer Battle_GenericProjectile_Shot { get; private set; } = null!;
 }
 
-/// <summary>How a template names an entry of the catalogue: soundEffect="Reward_LootBoxOpening".</summary>
+/// <summary>A template's reference to an entry of the catalogue, as in soundEffect="Reward_LootBoxOpening".</summary>
 public readonly record struct CatalogueSound(PropertyInfo Entry)
 {
     public static bool TryParse(string name, out CatalogueSound sound)

@@ -4,26 +4,26 @@ using Quorvel.Engine;
 
 namespace Quorvel.Audio;
 
-/// <summary>One sound of the game: its takes, and how they are played.</summary>
+/// <summary>A sound: its variants and playback settings.</summary>
 public abstract class AudioContainer : ConfigAsset
 {
     double lastPlayedTime = double.NegativeInfinity;
 
-    /// <summary>From and to, a factor.</summary>
+    /// <summary>Minimum and maximum of a random factor.</summary>
     [Authored] public Vector2 VolumeRange { get; private set; } = Vector2.One;
     [Authored] public Vector2 PitchRange { get; private set; } = Vector2.One;
 
-    /// <summary>What comes sooner is dropped: forty hits at once are noise.</summary>
+    /// <summary>Requests within this interval are dropped: forty simultaneous hits are just noise.</summary>
     [Authored] public float MinTimeoutBeforeNextPlayInSeconds { get; private set; }
     [Authored] public AudioChannelEnum AudioChannel { get; private set; } = AudioChannelEnum.GenericEffects;
     [Authored] public AudioCategory AudioCategory { get; private set; } = AudioCategory.CastleGeneric;
 
-    /// <summary>Every take that it may play.</summary>
+    /// <summary>All variants.</summary>
     public abstract IReadOnlyList<AudioElement> Elements { get; }
 
     public abstract AudioElement GetAudioElementToPlay();
 
-    // On real time: a paused or hurried battle is heard as often as any other.
+    // Real time, so that pausing or speeding up a battle doesn't change how often a sound may play.
     public bool IsAllowedToBePlayed() => Time.RealNow >= lastPlayedTime + MinTimeoutBeforeNextPlayInSeconds;
 
     public void Play(AudioSource source, Action<string>? onComplete, float volume = 1, float pitch = 1)
@@ -35,7 +35,7 @@ public abstract class AudioContainer : ConfigAsset
         else PlayOnceLoaded(source, element, onComplete, volume, pitch);
     }
 
-    // By itself: what the callback keeps would else be made for every sound.
+    // A separate method, so that its closure is not allocated for clips that are already loaded.
     void PlayOnceLoaded(AudioSource source, AudioElement element, Action<string>? onComplete, float volume, float pitch) =>
         element.WithClip(clip => Play(source, element, clip, onComplete, volume, pitch));
 
@@ -48,7 +48,7 @@ public abstract class AudioContainer : ConfigAsset
         if (onComplete != null) TellEnd(source, clip, onComplete).Forget();
     }
 
-    /// <summary>Not to a place that has gone meanwhile.</summary>
+    /// <summary>Calls back when the clip has ended, unless the source was destroyed or disabled in the meantime.</summary>
     static async Task TellEnd(AudioSource source, AudioClip clip, Action<string> onComplete)
     {
         await MainThread.Delay(clip.Length);
@@ -68,7 +68,7 @@ public sealed class SimpleAudioContainer : AudioContainer
     public override AudioElement GetAudioElementToPlay() => audioElement;
 }
 
-/// <summary>What is heard often has several takes.</summary>
+/// <summary>A sound that is heard often. Plays a random variant each time.</summary>
 public sealed class RandomAudioContainer : AudioContainer
 {
     [Authored] List<AudioElement> audioElements = [];
@@ -88,10 +88,10 @@ public sealed class AudioElement
 
     internal AudioClip? LoadedClip => AudioClipReference.Handle is { IsValid: true, IsDone: true, Result: var clip } ? clip : null;
 
-    /// <summary>Loaded at the first play and kept. A damaged file costs its sound and one line in the log.</summary>
+    /// <summary>Loads the clip on first use and keeps it. A file that fails to load is logged once and stays silent.</summary>
     internal void WithClip(Action<AudioClip> play)
     {
-        // A load that failed leaves nothing behind: without this mark every play would begin it again.
+        // Failed loads are not cached: without this flag, every play would retry.
         if (isDamaged) return;
         bool isFirst = !AudioClipReference.Handle.IsValid;
         if (isFirst) AudioClipReference.Load();

@@ -8,7 +8,7 @@ public enum LoggerAudio
     Audio_Service = 0,
 }
 
-/// <summary>How many effects of a category may sound at once.</summary>
+/// <summary>The maximum number of simultaneous effects of a category.</summary>
 [AuthoredType]
 public sealed class AudioCategorySettings
 {
@@ -33,7 +33,7 @@ public sealed class AudioService : Component, IAudioService
     [Inject] AudioMixer audioMixer = null!;
     AudioSource musicAudioSourceChannel1 = null!, musicAudioSourceChannel2 = null!;
 
-    /// <summary>Plays the music, or will as soon as it is there.</summary>
+    /// <summary>Plays the current music, or will once its clip is loaded.</summary>
     AudioSource? currentActiveAudioSource;
     AudioElement? wantedMusic;
 
@@ -64,7 +64,7 @@ public sealed class AudioService : Component, IAudioService
     {
         AudioSystem.ConfigurationChanged -= OnAudioConfigurationChanged;
         wantedMusic = null;
-        // The mixer outlives us, and the next service takes its levels for the normal ones.
+        // The mixer outlives this service, and the next one reads its base volumes from these levels.
         foreach (var channel in audioChannels.Values) channel.Level = channel.BaseVolume;
     }
 
@@ -86,7 +86,7 @@ public sealed class AudioService : Component, IAudioService
         }
 
         var element = container.GetAudioElementToPlay();
-        // Whoever asks for what plays already hears it go on.
+        // Requesting the current music does not restart it.
         if (wantedMusic == element) return;
         wantedMusic = element;
         var (next, last) = (musicAudioSourceChannel1, musicAudioSourceChannel2);
@@ -96,7 +96,7 @@ public sealed class AudioService : Component, IAudioService
         Fade(next, container.PickVolume(element), blendDuration);
         element.WithClip(clip =>
         {
-            // Two requests in a row: the clips may arrive the other way round.
+            // Clips may finish loading out of order; only the latest request counts.
             if (wantedMusic != element || !CanPlayOn(next)) return;
             next.Clip = clip;
             next.Pitch = container.PickPitch();
@@ -213,7 +213,7 @@ public sealed class AudioService : Component, IAudioService
 
     static bool IsValid(AudioSource? source) => source is { IsActiveAndEnabled: true };
 
-    /// <summary>A tap without its sound should not fill the log.</summary>
+    /// <summary>Logs each problem once, since every tap may repeat it.</summary>
     void Complain(string reason, string failure)
     {
         if (!complaints.Add(reason + failure)) return;
@@ -221,7 +221,7 @@ public sealed class AudioService : Component, IAudioService
         log.Error(failure);
     }
 
-    /// <summary>What the player mutes, and what screens turn down while they speak.</summary>
+    /// <summary>A mixer channel, which the player can mute and views can turn down temporarily.</summary>
     sealed class AudioChannel
     {
         readonly AudioMixer mixer;
@@ -235,7 +235,7 @@ public sealed class AudioService : Component, IAudioService
             BaseVolume = Level;
         }
 
-        /// <summary>Decibels, as authored.</summary>
+        /// <summary>The authored level, in decibels.</summary>
         public float BaseVolume { get; }
 
         public float Level

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Audio;
 
-/// <summary>Stands beside the service and its mixer.</summary>
+/// <summary>Binds its mixer, and the audio service on the same object.</summary>
 public sealed class AudioServiceInstaller : InstallerComponent
 {
     [Authored] AudioMixer audioMixer = null!;

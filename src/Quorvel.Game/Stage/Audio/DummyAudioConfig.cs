@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Audio;
 
-/// <summary>How a town sounds: its music, and the voices of its places. Which of them are heard grows with the number of its workers.</summary>
+/// <summary>The music and ambient sounds of a town.</summary>
 public sealed class DummyAudioConfig : ConfigAsset
 {
     [Authored] public AudioContainer? CityMusicAudioContainer { get; private set; }
@@ -17,13 +17,13 @@ public sealed class DummyAudioConfig : ConfigAsset
 
     [Authored] public Vector3 CityAmbientAudioSourcePosition { get; private set; }
 
-    /// <summary>0: as loud everywhere; 1: only as loud as it is near.</summary>
+    /// <summary>0: equally loud everywhere; 1: attenuated by distance.</summary>
     [Authored] public float SpatialBlendForCityBackground { get; private set; }
     [Authored] public FloatRange SpatialDistanceMinMaxForCityBackground { get; private set; }
     [Authored] public List<Vector3> SpatialAmbientAudioSourcePositions { get; private set; } = [];
     [Authored] public float SpatialBlendForAmbient { get; private set; }
     [Authored] public FloatRange SpatialDistanceMinMaxForAmbient { get; private set; }
 
-    /// <summary>Seconds until the places are heard.</summary>
+    /// <summary>Delay in seconds before the spatial sounds start.</summary>
     [Authored] public FloatRange DelayRangeBetweenSpatialSounds { get; private set; }
 }

@@ -1,6 +1,6 @@
 namespace Quorvel.Audio;
 
-/// <summary>The player's volume switches work on these.</summary>
+/// <summary>The mixer's channels, which the sound settings mute.</summary>
 public enum AudioChannelEnum
 {
     Master = 0,
@@ -9,7 +9,7 @@ public enum AudioChannelEnum
     BattleEffects = 3,
 }
 
-/// <summary>Effects of one category share a few sources: when all of them sound, the next one is dropped.</summary>
+/// <summary>The effects of a category share a limited number of sources; while all are playing, further effects are dropped.</summary>
 public enum AudioCategory
 {
     CastleGeneric = 0,
@@ -25,24 +25,24 @@ public enum AudioCategory
 
 public interface IAudioService
 {
-    /// <summary>Holds everything that sounds, or lets it go on.</summary>
+    /// <summary>Pauses or resumes all audio.</summary>
     void EnableAudio(bool enable);
 
-    /// <summary>Fades over from whatever plays.</summary>
+    /// <summary>Cross-fades from the current music.</summary>
     void PlayMusic(AudioContainer? container);
     void StopMusic();
 
     /// <param name="onComplete">Receives the name of the clip when it has ended.</param>
-    /// <returns>null when the sound was dropped.</returns>
+    /// <returns>null if all sources of the category are playing.</returns>
     Engine.AudioSource? PlaySoundEffect(AudioContainer? container, Action<string>? onComplete = null);
 
-    /// <summary>The same sound from further away, or on another note.</summary>
+    /// <summary>Plays the sound at another volume or pitch.</summary>
     /// <param name="volume">A factor, like the pitch.</param>
     void PlaySoundEffect(AudioContainer? container, float volume, float pitch = 1);
 
     void TurnDownChannels(params ReadOnlySpan<AudioChannelEnum> channels);
 
-    /// <param name="targetLevel">Decibels: the level itself, not what is taken off.</param>
+    /// <param name="targetLevel">The absolute level in decibels, not a reduction.</param>
     /// <inheritdoc cref="TurnDownChannels(ReadOnlySpan{AudioChannelEnum})"/>
     void TurnDownChannels(float targetLevel, params ReadOnlySpan<AudioChannelEnum> channels);
     void TurnChannelsBackToBaseVolume(params ReadOnlySpan<AudioChannelEnum> channels);

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Audio;
 
-/// <summary>Gives a view a sound of its own, and lets the music step back while the view is there.</summary>
+/// <summary>Plays a sound whenever its object is enabled, and can lower the music until it is disabled.</summary>
 public sealed class PlaySoundEffect : Component
 {
     static readonly AudioChannelEnum[] musicAudioChannels = [AudioChannelEnum.Music];
@@ -13,16 +13,16 @@ public sealed class PlaySoundEffect : Component
     /// <summary>Factors.</summary>
     [Authored] float volume = 1, pitch = 1;
 
-    /// <summary>For what is off until it deserves its sound.</summary>
+    /// <summary>Also play when first enabled, for objects that start out inactive.</summary>
     [Authored] bool soundsFromTheFirstTime;
 
-    /// <summary>Decibels: the level itself.</summary>
+    /// <summary>The absolute level in decibels.</summary>
     [Authored] float volumeDecrementFactor = -7.5f;
 
     [Inject] IAudioService audioService = null!;
     [Inject] AudioAssetCatalogue catalogue = null!;
 
-    /// <summary>Views are switched on and off once right after loading: that should not be heard.</summary>
+    /// <summary>Set when first disabled: views are enabled and disabled once after loading, which has to stay silent.</summary>
     bool isInitialized;
 
     [AuthoredAction]

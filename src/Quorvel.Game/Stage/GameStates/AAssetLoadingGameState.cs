@@ -6,16 +6,16 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.GameStates;
 
-/// <summary>A state that loads what it needs, waits until it is told to go, and unloads it.</summary>
+/// <summary>A state that loads its assets, stays active until it is told to leave, and unloads them.</summary>
 public abstract class AAssetLoadingGameState : ANestedStateChartState
 {
     [Inject] readonly LoadingFailureAlert failureAlert = null!;
     Routine? activeLoadRoutine;
 
-    // A routine can be over before its handle comes back, so the handles cannot tell.
+    // Flags, because a routine may end before StartCoroutine returns its handle.
     bool isLoading, isUnloading;
 
-    /// <summary>Somebody wanted to leave before all was there: what is half loaded cannot go, so it goes as soon as it is whole.</summary>
+    /// <summary>Unloading was requested during loading. It is postponed until loading has finished, as a half-loaded state cannot be unloaded.</summary>
     bool isAskedToGo;
 
     [Inject] protected readonly GameStateChartModel gameStateChartModel = null!;
@@ -28,10 +28,10 @@ public abstract class AAssetLoadingGameState : ANestedStateChartState
 
     protected abstract IEnumerator Load();
 
-    /// <summary>Loaded, and waiting to be told to go.</summary>
+    /// <summary>Called when loading has finished.</summary>
     protected abstract void StateLoadingFinished();
 
-    /// <summary>Does not run if the loading was cut short.</summary>
+    /// <summary>Not called if loading was aborted.</summary>
     protected abstract IEnumerator Unload();
 
     protected abstract void StateUnloadFinished();
@@ -53,7 +53,7 @@ public abstract class AAssetLoadingGameState : ANestedStateChartState
         unload.Transition().Target(editor.Final());
     }
 
-    /// <summary>Asks every loaded state of this kind to go.</summary>
+    /// <summary>Makes every loaded state of this kind unload.</summary>
     protected void CloseUI() => MessageHubService.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.CloseUI));
 
     void DoLoadActivity(IStateChartDoActivity activity) => CoroutineService.StartCoroutine(InternalLoad(activity));
@@ -68,13 +68,13 @@ public abstract class AAssetLoadingGameState : ANestedStateChartState
             yield break;
         if (activeLoadRoutine.Error != null)
         {
-            // Half of a state is of no use. The way out is to begin anew.
+            // A half-loaded state is unusable; the alert offers to reload the game.
             failureAlert.Show(GetType().Name);
             yield break;
         }
 
         isLoading = false;
-        // Its steps know all that was loaded, and the state outlives that.
+        // The routine holds references to everything it loaded, and the state outlives those assets.
         activeLoadRoutine = null;
         activity.Complete();
         if (!isUnloading)
@@ -87,18 +87,18 @@ public abstract class AAssetLoadingGameState : ANestedStateChartState
             CoroutineService.StartCoroutine(InternalUnload(activity));
     }
 
-    /// <param name="activity">None when the state has been left already.</param>
+    /// <param name="activity">Null if the state has already been exited.</param>
     IEnumerator InternalUnload(IStateChartDoActivity? activity)
     {
         isUnloading = true;
         if (isLoading)
             StopLoading();
         else
-            // As a routine of its own: an unload that fails must not keep the game from going on.
+            // A separate routine, so that an exception in Unload does not end this one.
             yield return CoroutineService.StartCoroutine(Unload());
         StateUnloadFinished();
 
-        // This leaves the state, and the exit looks whether we are still at it.
+        // This exits the state, and OnExit relies on isUnloading.
         activity?.Complete();
         isUnloading = false;
     }

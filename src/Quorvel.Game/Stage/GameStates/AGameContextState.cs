@@ -9,8 +9,8 @@ using Quorvel.Ui;
 namespace Quorvel.GameStates;
 
 /// <summary>
-/// A place of the game: it brings its scene, and takes it away again. What happens in between is up to the <see cref="ContextStateChart"/>
-/// that the scene brings along.
+/// A context of the game, such as a battle or the main menu. Loads and unloads the context's scene; in between, the scene's <see
+/// cref="ContextStateChart"/> is in charge.
 /// </summary>
 public abstract class AGameContextState : AAssetLoadingGameState
 {
@@ -22,7 +22,7 @@ public abstract class AGameContextState : AAssetLoadingGameState
     /// <summary>Address of the scene.</summary>
     protected abstract string StateScenePath { get; }
 
-    /// <summary>New objects then appear in this scene.</summary>
+    /// <summary>Whether the scene becomes the active one, in which new objects are created.</summary>
     protected virtual bool ActivateStateSceneAfterLoad => false;
 
     [Inject]
@@ -40,7 +40,7 @@ public abstract class AGameContextState : AAssetLoadingGameState
         yield return BeforeContextLoading();
         yield return assetLoader.LoadScene(StateScenePath, SceneLoadMode.Additive);
 
-        // Throws where the scene did not come, and so ends the loading.
+        // Throws if the scene failed to load, which aborts the loading.
         var scene = assetLoader.GetSceneInstance(StateScenePath).Scene;
         if (ActivateStateSceneAfterLoad)
             Scenes.SetActive(scene);
@@ -56,14 +56,14 @@ public abstract class AGameContextState : AAssetLoadingGameState
         yield return BeforeContextUnload();
         audioService.TurnChannelsBackToBaseVolume(AudioChannelEnum.Music);
 
-        // Never an empty screen: what was there goes when the other stands before it. No view may outlive the place it belongs to.
+        // Views must not outlive their context, but stay until the loading screen covers them, so that the screen is never empty.
         yield return ShowLoadingScreen();
         uiService.UnloadAllUiExceptLayers([UiLayers.Loading]);
         yield return assetLoader.UnloadScene(StateScenePath);
         yield return AfterContextUnload();
     }
 
-    /// <summary>That of the place where the game is going. Whoever is ready there closes it.</summary>
+    /// <summary>Shows the loading screen of the next context, which closes it when ready.</summary>
     IEnumerator ShowLoadingScreen()
     {
         bool toBattle = gameStateChartModel.CurrentState == GameStateEvents.EnterBattleModeState

@@ -3,7 +3,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.GameStates;
 
-/// <summary>The state in which a context is up and running: the loading screens go.</summary>
+/// <summary>The state of a context that is ready. Closes the loading screens.</summary>
 public abstract class ALoadedContextState : AStateChartState
 {
     [Inject] readonly IUiService uiService = null!;

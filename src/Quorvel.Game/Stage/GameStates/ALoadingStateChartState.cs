@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.GameStates;
 
-/// <summary>A state that waits for something, and is over when it is there.</summary>
+/// <summary>A state that completes when its <see cref="Load"/> routine has ended.</summary>
 public abstract class ALoadingStateChartState : AActivityStateChartState
 {
     [Inject] protected readonly ICoroutineService coroutineService = null!;
@@ -15,7 +15,7 @@ public abstract class ALoadingStateChartState : AActivityStateChartState
 
     protected sealed override void OnDoActivity() => coroutineService.StartCoroutine(LoadAndComplete());
 
-    /// <summary>Whoever leaves early does not want it any more, and what it would be put into has gone.</summary>
+    /// <summary>Cancels unfinished loading: the result is no longer needed, and the objects that would receive it may be gone.</summary>
     protected override void OnExit() => coroutineService.StopCoroutine(loading);
 
     IEnumerator LoadAndComplete()
@@ -23,7 +23,7 @@ public abstract class ALoadingStateChartState : AActivityStateChartState
         loading = coroutineService.StartCoroutine(Load());
         yield return loading;
 
-        // Without it the next state could not do its work, and staying here would be an endless loading screen.
+        // The next state depends on the load, and staying here would show an endless loading screen.
         if (loading.Error is null)
             Complete();
         else

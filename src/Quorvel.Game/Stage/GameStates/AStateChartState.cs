@@ -5,8 +5,8 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.GameStates;
 
-/// <summary>A state without work of its own: it is done as soon as it is entered.</summary>
-/// <remarks>Made once with its chart and entered as often as the chart passes: fields keep what the last visit left in them.</remarks>
+/// <summary>A state without an activity. Completes as soon as it is entered.</summary>
+/// <remarks>Created once per chart and reused for every visit, so fields keep their values from the previous one.</remarks>
 public abstract class AStateChartState
 {
     [Inject] protected readonly IMessageHubService messageHubService = null!;
@@ -23,13 +23,13 @@ public abstract class AStateChartState
     public void Exit() => OnExit();
 }
 
-/// <summary>A state that lasts until it says <see cref="Complete"/>.</summary>
+/// <summary>A state that lasts until it calls <see cref="Complete"/>.</summary>
 public abstract class AActivityStateChartState : AStateChartState
 {
-    /// <summary>Of the latest visit; it stays after the exit.</summary>
+    /// <summary>The activity of the latest visit. Kept after the exit.</summary>
     public IStateChartDoActivity? StateChartDoActivity { get; private set; }
 
-    /// <summary>After the entry: from here on the state may complete.</summary>
+    /// <summary>Called after <see cref="AStateChartState.OnEntry"/>. From here on the state may call <see cref="Complete"/>.</summary>
     protected virtual void OnDoActivity() { }
 
     public void DoActivity(IStateChartDoActivity activity)
@@ -38,7 +38,7 @@ public abstract class AActivityStateChartState : AStateChartState
         OnDoActivity();
     }
 
-    /// <summary>Lets the chart go on, within this call.</summary>
+    /// <summary>Completes the state. The chart moves on within this call.</summary>
     public void Complete()
     {
         if (StateChartDoActivity is null)

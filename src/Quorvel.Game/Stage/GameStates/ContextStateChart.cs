@@ -7,8 +7,8 @@ using Quorvel.Ticks;
 namespace Quorvel.GameStates;
 
 /// <summary>
-/// What goes on inside a context. Bound by the context's scene under its class and interfaces, it starts with the scene and ends when some
-/// part of the game asks for another context.
+/// The state chart of a context. The context's scene binds it under its class and interfaces; it starts with the scene and ends when another
+/// context is requested.
 /// </summary>
 public abstract class ContextStateChart : IInitializable
 {
@@ -32,7 +32,7 @@ public abstract class ContextStateChart : IInitializable
         messageHubService.Subscribe<GameStateMessages.ChangeStateMessage>(OnChangeState, this);
         OnInitialize();
 
-        // Somebody has changed his mind while this context was loading.
+        // Another context was requested while this one was loading.
         if (gameStateChartModel.TargetContext != gameStateChartModel.ActiveGameContextState)
             stateChart.Trigger(GameStateEvents.GetEnterContextEvents().First());
     }
@@ -47,7 +47,7 @@ public abstract class ContextStateChart : IInitializable
         dispose.Entry(Dispose);
         dispose.Transition().Target(editor.Final());
 
-        // At a later tick: the action may want to move the chart, which is in the middle of a step here.
+        // Deferred to a later tick: the action may trigger the chart, which is still in the middle of a step here.
         SetupStateChart(active.Nest()).Effect(() => clock.DelaySingleCall(EnterContextAction, TimeSpan.Zero));
     }
 
@@ -77,7 +77,7 @@ public abstract class ContextStateChart : IInitializable
     {
         OnDispose();
 
-        // First of all: this chart is in the middle of a step and must not hear what it says now.
+        // Before publishing: this chart is in the middle of a step and must not receive its own message.
         messageHubService.UnsubscribeAll(this);
         messageHubService.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.UnloadContext));
     }

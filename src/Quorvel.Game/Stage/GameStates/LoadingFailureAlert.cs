@@ -3,10 +3,10 @@ using Quorvel.Localization;
 
 namespace Quorvel.GameStates;
 
-/// <summary>What the player sees in the place of a loading screen that would never end.</summary>
+/// <summary>Replaces a loading screen that would never end, and offers to reload the game.</summary>
 sealed class LoadingFailureAlert(IMessageHubService messageHub, IApplicationService application)
 {
-    /// <param name="what">Goes into the text, so that a report of a player helps us.</param>
+    /// <param name="what">What failed to load. Part of the text, so that players can include it in a report.</param>
     public void Show(string what)
     {
         string reload = Loca.GetText(LocaKeys.Base.Generic.Reload);

@@ -2,15 +2,13 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.GameStates;
 
-/// <summary>
-/// Leads through the main menu, published as <see cref="GameStateMessages.ChangeStateMessage"/>. Where an event leads nowhere it changes nothing.
-/// </summary>
+/// <summary>Events that navigate the main menu, published as <see cref="GameStateMessages.ChangeStateMessage"/>. States ignore events they have no transition for.</summary>
 public static class MainMenuStateEvents
 {
     public static readonly IStateChartEvent
         SwitchToSettingsStateEvent = StateChartFactory.CreateEvent(nameof(SwitchToSettingsStateEvent)),
 
-        /// <summary>Also back from the ladders, which lie over the battle tab.</summary>
+        /// <summary>Also closes the ladders, which cover the battle tab.</summary>
         SwitchToBattleTabStateEvent = StateChartFactory.CreateEvent(nameof(SwitchToBattleTabStateEvent)),
         SwitchToCastleTabStateEvent = StateChartFactory.CreateEvent(nameof(SwitchToCastleTabStateEvent)),
         SwitchToShopTabStateEvent = StateChartFactory.CreateEvent(nameof(SwitchToShopTabStateEvent)),

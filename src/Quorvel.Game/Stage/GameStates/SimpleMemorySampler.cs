@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.GameStates;
 
-/// <summary>Notes once a second how much memory the game takes and where the player was, and writes it all down at the end.</summary>
+/// <summary>Samples the allocated memory and the current context once a second, and writes them to a file when the app quits.</summary>
 public sealed class SimpleMemorySampler : Component
 {
     const float SampleIntervalInSeconds = 1;

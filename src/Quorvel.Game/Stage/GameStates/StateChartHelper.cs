@@ -2,7 +2,7 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.GameStates;
 
-/// <summary>Puts states that are classes into a chart. Each is called by the full name of its class, unless said otherwise.</summary>
+/// <summary>Adds state objects to a chart. By default, a state is named by its full type name.</summary>
 public static class StateChartHelper
 {
     public static IStateChartStateEditor AddState(AStateChartState state, IStateChartEditor editor, string? name = null)
@@ -31,7 +31,7 @@ public static class StateChartHelper
 
     public static string GetStateName(object state, string? name) => name ?? state.GetType().FullName!;
 
-    /// <summary>Asked anew each time the guard is tested.</summary>
+    /// <summary>Evaluates the condition each time the guard is tested.</summary>
     public static StateChartConditionDelegate Not(Func<bool> condition) => () => !condition();
 }
 

@@ -10,7 +10,7 @@ public abstract class UiStateChartState : AAssetLoadingGameState
 {
     [Inject] protected readonly IUiService uiService = null!;
 
-    /// <summary>Nobody can touch anything until the view is there.</summary>
+    /// <summary>Opens a view and blocks all input until it is loaded.</summary>
     protected void OpenUiWithInteractionBlocker(IUiDefinition view, UiLayerDefinition layer, IUiData? data = null) =>
         CoroutineService.StartCoroutine(OpenUiAsyncWithInteractionBlocker(view, layer, data));
 

@@ -5,7 +5,7 @@ namespace Quorvel.Geometry;
 
 public static class Intersection
 {
-    /// <summary>Where two lines meet, their ends included. Never for parallel ones.</summary>
+    /// <summary>The intersection of two segments, end points included. Null if they do not meet or are parallel.</summary>
     public static Vector2? LineLineIntersection(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p4)
     {
         Vector2 r = p2 - p1, s = p4 - p3;
@@ -15,7 +15,7 @@ public static class Intersection
         return u is >= 0 and <= 1 && t is >= 0 and <= 1 ? p1 + r * t : null;
     }
 
-    /// <summary>With its left side first, then the right, the upper and the lower one.</summary>
+    /// <summary>The first intersection with a side of the rectangle, in the order left, right, top, bottom.</summary>
     public static Vector2? LineRectIntersection(Vector2 p1, Vector2 p2, RectF rect)
     {
         Vector2 low = rect.Min, high = rect.Max, upperLeft = new(low.X, high.Y), lowerRight = new(high.X, low.Y);

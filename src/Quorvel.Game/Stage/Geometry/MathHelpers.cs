@@ -3,12 +3,12 @@ using Quorvel.Engine;
 
 namespace Quorvel.Geometry;
 
-/// <summary>Blows and ways of things that are only shown. A battle has its own, which are the same on every machine.</summary>
+/// <summary>Damage and movement maths for display only. Battles have their own, which is deterministic across machines.</summary>
 public static class MathHelpers
 {
     public const float PositiveMaxPositionX = 1000;
 
-    /// <summary>Figures look along z; an angle begins at x.</summary>
+    /// <summary>Figures face along z, but angles are measured from x.</summary>
     public const float OrientationOffsetInRadians = -MathF.PI / 2;
 
     /// <summary>A vector shorter than this counts as having no direction.</summary>
@@ -18,7 +18,7 @@ public static class MathHelpers
 
     public static Vector3 RotationAxis { get; } = new(0, -1, 0);
 
-    /// <summary>The number that is drawn next. It is never 0, or all that follow would be 0, too.</summary>
+    /// <summary>The next random number. Never 0, because all following numbers would be 0 as well.</summary>
     public static uint Random { get; internal set; }
 
     static uint Draw()
@@ -38,24 +38,24 @@ public static class MathHelpers
         return chance > SmallestChance && BitConverter.UInt32BitsToSingle(BitsOfOne | Draw() >> 9) - 1 <= chance;
     }
 
-    /// <summary>A random damage from min to max, both included.</summary>
+    /// <summary>A random damage between min and max, inclusive.</summary>
     public static int CalculateDamage(int min, int max) => min == max ? min : min + (int)(Draw() * (ulong)((long)max - min + 1) >> 32);
 
     public static bool IsTrue((bool X, bool Y, bool Z) v) => v is (true, true, true);
     public static bool IsFalse((bool X, bool Y, bool Z) v) => v is (false, false, false);
 
-    /// <summary>Only the ground (x, z) counts; heights are left out.</summary>
+    /// <summary>The angle on the ground plane (x, z); heights are ignored.</summary>
     public static Quaternion CalculateAngleTowardsTargetPosition(Vector3 position, Vector3 target) =>
         Quaternion.CreateFromAxisAngle(RotationAxis, MathF.Atan2(target.Z - position.Z, target.X - position.X) + OrientationOffsetInRadians);
 
-    /// <inheritdoc cref="CalculateAngleTowardsTargetPosition"/>
+    /// <summary>The velocity along the direction, projected onto the ground plane (x, z).</summary>
     public static Vector2 CalculatePreferredVelocity(Vector3 direction, float speed)
     {
         float length = direction.Length();
         return length < ShortestRelevantVectorLength ? default : new Vector2(direction.X, direction.Z) / length * speed;
     }
 
-    /// <summary>The way of one step, which never leads beyond the end of the direction.</summary>
+    /// <summary>The movement of one time step, never longer than the direction itself.</summary>
     public static Vector3 CalculateMaxTravelDistance(Vector3 direction, float speed, float timeStep)
     {
         float length = direction.Length(), way = speed * timeStep;

@@ -3,24 +3,21 @@ using Quorvel.Engine;
 
 namespace Quorvel.Geometry;
 
-/// <summary>
-/// A flat shape with soft corners, and perhaps with a rim, a shadow and a seam, drawn from a few control points. They lie on the ground (x, z),
-/// as on a plan.
-/// </summary>
+/// <summary>A flat shape with rounded corners, built from control points on the ground plane (x, z). Can have an outline, a shadow and an inner line.</summary>
 public sealed class Shape : Component
 {
     [Authored] public List<Vector3> ControlPoints { get; set; } = [];
 
-    /// <summary>How far the shape reaches beyond its points.</summary>
+    /// <summary>How far the shape extends beyond its control points.</summary>
     [Authored] public float Padding { get; set; } = 0.05f;
 
-    /// <summary>How often its corners are cut.</summary>
+    /// <summary>Number of corner-cutting passes.</summary>
     [Authored] public int Iterations { get; set; } = 1;
 
-    /// <summary>How much of each side a cut takes: 1 is half.</summary>
+    /// <summary>How much of a side is cut off at each end: 1 is half of it.</summary>
     [Authored] public float Bias { get; set; } = 0.5f;
 
-    /// <summary>The fill is painted with it, so many times in a row, beginning so far in.</summary>
+    /// <summary>The texture of the fill, with its tiling and offset.</summary>
     [Authored] public Texture? Noise { get; set; }
     [Authored] public float NoiseTiling { get; set; } = 1;
     [Authored] public float NoiseOffset { get; set; }
@@ -33,13 +30,13 @@ public sealed class Shape : Component
     [Authored] public float ShadowWidth { get; set; } = 0.2f;
     [Authored] public float LineWidth { get; set; } = 0.075f;
 
-    /// <summary>Where none is named, the renderer keeps its own.</summary>
+    /// <summary>If null, the renderer keeps its own material.</summary>
     [Authored] public Material? FillMaterial { get; set; }
     [Authored] public Material? OutlineMaterial { get; set; }
     [Authored] public Material? LineMaterial { get; set; }
     [Authored] public Material? ShadowMaterial { get; set; }
 
-    /// <summary>The line is a seam along the points themselves, without the padding.</summary>
+    /// <summary>The line follows the edge without padding.</summary>
     [Authored] MeshRenderer? fill, outline, line, shadow;
 
     protected override void OnStart() => Build();
@@ -85,6 +82,6 @@ public sealed class Shape : Component
             renderer.SharedMaterial = material;
     }
 
-    /// <summary>The plan is hung on the wall.</summary>
+    /// <summary>Maps the ground plane (x, z) to the view plane (x, y).</summary>
     static List<Vector3> Upright(List<Vector3> plan) => plan.ConvertAll(p => new Vector3(p.X, p.Z, 0));
 }

@@ -4,18 +4,18 @@ namespace Quorvel.Geometry;
 
 public enum BorderPosition { Inner = 0, Outer = 1, Middle = 2 }
 
-/// <summary>A box by its middle and what reaches from there to its sides.</summary>
+/// <summary>A box, given by its centre and half its size.</summary>
 public readonly record struct ShapeBounds(Vector3 Center, Vector3 Extents);
 
 /// <summary>
-/// Tools for flat shapes on the ground (x, z): their size, their edges, and bands along them. What builds a mesh adds to lists, so that
-/// several parts can share one.
+/// Tools for flat shapes on the ground plane (x, z): bounds, edges, and bands along them. Methods that build meshes append to lists, so that
+/// several parts can share one mesh.
 /// </summary>
 public static class ShapeMeshUtilities
 {
     const float SmallestLength = 1e-5f;
 
-    /// <summary>Closer ends are one point; so far apart, two pieces still belong together.</summary>
+    /// <summary>Distances up to which end points are merged, and up to which pieces are joined.</summary>
     const float SamePoint = 0.1f, SameLine = 1.5f;
 
     public static ShapeBounds GetBounds(IReadOnlyList<Vector3> points)
@@ -27,7 +27,7 @@ public static class ShapeMeshUtilities
         return new(new(min.X + half.X, 0, min.Y + half.Y), new(half.X, 0, half.Y));
     }
 
-    /// <summary>Most of it runs clockwise.</summary>
+    /// <summary>Whether most of the outline runs clockwise.</summary>
     public static bool IsFlipped(IReadOnlyList<Vector3> points)
     {
         var c = GetBounds(points).Center;
@@ -39,7 +39,7 @@ public static class ShapeMeshUtilities
 
     public static bool PointsAreClose(Vector3 a, Vector3 b, float maxDistance) => Vector3.DistanceSquared(a, b) < maxDistance * maxDistance;
 
-    /// <summary>Every corner becomes two. An open line keeps its ends.</summary>
+    /// <summary>Replaces each corner by two points. An open line keeps its ends.</summary>
     public static List<Vector3> CutCorners(IReadOnlyList<Vector3> points, float bias, bool isClosed)
     {
         float share = Math.Clamp(bias * 0.5f, 0, 1);
@@ -58,7 +58,7 @@ public static class ShapeMeshUtilities
         return cut;
     }
 
-    /// <summary>The texture lies over the whole shape once.</summary>
+    /// <summary>Stretches the texture once over the whole shape.</summary>
     public static List<Vector2> CreatePlanarUv(IReadOnlyList<Vector3> points)
     {
         var (center, half) = GetBounds(points);
@@ -71,10 +71,10 @@ public static class ShapeMeshUtilities
             vertices[i] += normals[i] * amount;
     }
 
-    /// <summary>To the right of the way: outwards for an outline.</summary>
+    /// <summary>Points to the right of the segment, which is outwards on a counter-clockwise outline.</summary>
     public static Vector3 GetNormal(Vector3 start, Vector3 end) => Normalize(Vector3.Cross(end - start, -Vector3.UnitY));
 
-    /// <summary>Of a closed outline, between the two sides that meet.</summary>
+    /// <summary>The vertex normals of a closed outline, each the average of its two sides.</summary>
     public static List<Vector3> CalculateNormals(IReadOnlyList<Vector3> points)
     {
         int n = points.Count;
@@ -85,7 +85,7 @@ public static class ShapeMeshUtilities
 
     // ------------------------------------------------------------------ bands
 
-    /// <summary>A band along a line, in one piece.</summary>
+    /// <summary>A band along a line, with vertices shared between segments.</summary>
     public static void CreateStrip(float width, IReadOnlyList<Vector3> line, List<Vector3> vertices, List<int> triangleIndices, List<Vector2> uv)
     {
         int first = vertices.Count;
@@ -100,7 +100,7 @@ public static class ShapeMeshUtilities
         }
     }
 
-    /// <summary>A band whose every part shows the whole texture.</summary>
+    /// <summary>A band along a line, with the whole texture on each segment.</summary>
     public static void CreateStripQuadUVs(float width, Vector3[] line, List<Vector3> vertices, List<int> triangleIndices, List<Vector2> uv)
     {
         float half = width * 0.5f;
@@ -116,7 +116,7 @@ public static class ShapeMeshUtilities
         }
     }
 
-    /// <summary>Zero before the first and after the last part of a line.</summary>
+    /// <summary>Zero before the first and after the last segment.</summary>
     static Vector3 GetSegmentNormal(IReadOnlyList<Vector3> line, int i) => i >= 0 && i + 1 < line.Count ? GetNormal(line[i], line[i + 1]) : Vector3.Zero;
 
     /// <summary>A band along a closed outline.</summary>
@@ -147,7 +147,7 @@ public static class ShapeMeshUtilities
 
     // ------------------------------------------------------------------ lines
 
-    /// <summary>As many steps of equal length as the line had points.</summary>
+    /// <summary>Divides the line into as many steps of equal length as it has points.</summary>
     public static List<Vector3> ResampleLine(IReadOnlyList<Vector3> points)
     {
         float length = 0;
@@ -168,14 +168,14 @@ public static class ShapeMeshUtilities
             target += step;
         }
 
-        // A last step that is hardly one joins the one before.
+        // Merge a very short last step into the one before.
         if (PointsAreClose(even[^1], points[^1], 0.33f * step))
             even.RemoveAt(even.Count - 1);
         even.Add(points[^1]);
         return even;
     }
 
-    /// <summary>Joins pieces end to end, beginning with the first, and takes them out of the list. The result runs counter-clockwise.</summary>
+    /// <summary>Joins pieces end to end, starting with the first, and removes them from the list. The result runs counter-clockwise.</summary>
     public static List<Vector3> MergeLines(List<List<Vector3>> lines)
     {
         List<Vector3> merged = [];

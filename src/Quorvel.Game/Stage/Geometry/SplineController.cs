@@ -3,17 +3,17 @@ using Quorvel.Engine;
 
 namespace Quorvel.Geometry;
 
-/// <summary>A curve through the world, kept as even steps.</summary>
+/// <summary>A spline in world space, sampled at equal steps.</summary>
 public sealed class SplineController : Component
 {
     public enum NormalCalculationType { FromCurve = 0, FromControlPoints = 1 }
 
-    /// <param name="Normal">To the side of the way, as long as half the width of a band.</param>
-    /// <param name="PointId">The control point at or before it.</param>
-    /// <param name="T">How far on the way to the next one: 0 to 1.</param>
+    /// <param name="Normal">Points sideways. Its length scales the width of a band along the spline.</param>
+    /// <param name="PointId">Index of the control point at or before the vertex.</param>
+    /// <param name="T">Progress from that control point to the next, from 0 to 1.</param>
     public readonly record struct SplineVertex(Vector3 Position, Vector3 Normal, Vector3 Up, int PointId, float T);
 
-    /// <summary>Along the way, from one vertex to the next.</summary>
+    /// <summary>Distance along the curve from one vertex to the next.</summary>
     [Authored] public float StepSize { get; set; } = 1;
     [Authored] public NormalCalculationType NormalCalculation { get; set; }
     [Authored] public List<SplinePoint> SplinePoints { get; set; } = [];
@@ -26,7 +26,7 @@ public sealed class SplineController : Component
             SampleSpline();
     }
 
-    /// <summary>Measures the curve in small parts, and sets a vertex wherever a whole step is full.</summary>
+    /// <summary>Measures the curve in short segments, and adds a vertex after each full step.</summary>
     public void SampleSpline()
     {
         const int Parts = 64;
@@ -53,7 +53,7 @@ public sealed class SplineController : Component
                 var way = NormalCalculation == NormalCalculationType.FromControlPoints
                     ? Vector3.Lerp(b - a, d - c, t)
                     : GetPoint(MathF.Min(1, t + 0.01f)) - GetPoint(MathF.Max(0, t - 0.01f));
-                // Flat worlds are seen from the front: there, up is towards the viewer.
+                // Flat worlds are viewed from the front, so "up" points towards the viewer.
                 SplineVertices.Add(new(GetPoint(t), ShapeMeshUtilities.Normalize(Vector3.Cross(way, Vector3.UnitZ)), -Vector3.UnitZ, point, t));
             }
 
@@ -66,7 +66,7 @@ public sealed class SplineController : Component
     }
 }
 
-/// <summary>The curve goes through here, and bends towards its handles.</summary>
+/// <summary>A control point on the curve, with its two tangent handles.</summary>
 public sealed class SplinePoint : Component
 {
     [Authored] public Transform TangentIn { get; private set; } = null!;

@@ -3,13 +3,13 @@ using Quorvel.Engine;
 
 namespace Quorvel.Geometry;
 
-/// <summary>A flat band along a spline: a path, a carpet, a rope.</summary>
+/// <summary>A flat band along a spline, such as a path, a carpet or a rope.</summary>
 public sealed class SplineMesh : Component
 {
     [Authored] SplineController? splineController;
     [Authored] MeshRenderer? meshRenderer;
 
-    /// <summary>Half of how wide the band is.</summary>
+    /// <summary>Half the width of the band.</summary>
     [Authored] public float PathWidth { get; set; } = 1;
 
     protected override void OnStart() => BuildMesh();
@@ -22,7 +22,7 @@ public sealed class SplineMesh : Component
         meshRenderer!.Mesh = BuildSplineMesh().ToMeshBuffer();
     }
 
-    /// <summary>In the world, from where this object stands.</summary>
+    /// <summary>The vertices are offsets from this object's position, in world space.</summary>
     public SplineMeshData BuildSplineMesh()
     {
         splineController ??= Get<SplineController>()!;
@@ -56,14 +56,14 @@ public sealed class SplineMesh : Component
     }
 }
 
-/// <param name="steps">Each has a corner on either side. The triangles of the last one are empty.</param>
+/// <param name="steps">Each step has a vertex on either side. The triangles of the last one are empty.</param>
 public sealed class SplineMeshData(int steps)
 {
     public Vector3[] Vertices { get; } = new Vector3[2 * steps];
     public Vector3[] Normals { get; } = new Vector3[2 * steps];
     public Vector2[] Uv { get; } = new Vector2[2 * steps];
 
-    /// <summary>The way so far, and how far it is to the nearest control point.</summary>
+    /// <summary>The distance covered so far, and the distance to the nearest control point.</summary>
     public Vector2[] Uv2 { get; } = new Vector2[2 * steps];
     public int[] Triangles { get; } = new int[6 * steps];
 
@@ -72,7 +72,7 @@ public sealed class SplineMeshData(int steps)
 
 static class FlatMesh
 {
-    /// <summary>As it is seen from the front.</summary>
+    /// <summary>Builds a mesh from the x and y coordinates.</summary>
     internal static MeshBuffer Create(IReadOnlyList<Vector3> vertices, IReadOnlyList<Vector2> uv, IEnumerable<int> triangles)
     {
         var mesh = new MeshBuffer();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Geometry;
 
-/// <summary>A corner of an outline, and who stands beside it in what is left of the outline.</summary>
+/// <summary>A vertex of an outline, linked to its neighbours in the part that is not triangulated yet.</summary>
 public sealed class Vertex(int index, Vector3 position)
 {
     public int Index { get; } = index;
@@ -13,7 +13,7 @@ public sealed class Vertex(int index, Vector3 position)
     /// <summary>The outline bends inwards here.</summary>
     public bool IsReflex { get; set; }
 
-    /// <summary>Seen from above.</summary>
+    /// <summary>The position on the ground plane (x, z).</summary>
     public Vector2 GetPos2D() => new(Position.X, Position.Z);
 }
 
@@ -25,10 +25,10 @@ public sealed record Triangle(Vertex Vertex1, Vertex Vertex2, Vertex Vertex3)
     }
 }
 
-/// <summary>Cuts an outline into triangles, ear by ear. The outline lies on the ground (x, z) and runs counter-clockwise.</summary>
+/// <summary>Triangulates an outline by ear clipping. The outline lies on the ground plane (x, z) and runs counter-clockwise.</summary>
 public static class Triangulation
 {
-    /// <summary>The triangles turn the other way round than the outline. Where the outline touches itself, triangles end.</summary>
+    /// <summary>The triangles run clockwise, except that three points are returned as they are. An outline that touches itself may be triangulated only in part.</summary>
     public static List<Triangle> TriangulateConcavePolygon(IReadOnlyList<Vector3> points)
     {
         if (points.Count == 3)
@@ -75,7 +75,7 @@ public static class Triangulation
     public static void CheckIfReflex(Vertex v) =>
         v.IsReflex = IsTriangleOrientedClockwise(v.PrevVertex.GetPos2D(), v.GetPos2D(), v.NextVertex.GetPos2D());
 
-    /// <summary>Adds it to the ears if nothing of the outline pokes into its corner.</summary>
+    /// <summary>Adds the vertex to the ears if it is convex and no reflex vertex lies in its triangle.</summary>
     public static void IsVertexEar(Vertex v, List<Vertex> vertices, List<Vertex> earVertices)
     {
         if (v.IsReflex)
@@ -85,11 +85,11 @@ public static class Triangulation
             earVertices.Add(v);
     }
 
-    /// <summary>Three points in a row count as clockwise.</summary>
+    /// <summary>Collinear points count as clockwise.</summary>
     public static bool IsTriangleOrientedClockwise(Vector2 p1, Vector2 p2, Vector2 p3) =>
         p1.X * p2.Y + p3.X * p1.Y + p2.X * p3.Y - p1.X * p3.Y - p3.X * p2.Y - p2.X * p1.Y <= 0;
 
-    /// <summary>Points on the edge of the triangle are outside.</summary>
+    /// <summary>Points on an edge count as outside.</summary>
     public static bool IsPointInTriangle(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p)
     {
         float area = (p2.Y - p3.Y) * (p1.X - p3.X) + (p3.X - p2.X) * (p1.Y - p3.Y);

@@ -3,10 +3,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.Geometry;
 
-/// <summary>A band along a curve through control points. It is sampled once into even steps, from which it is drawn and measured.</summary>
+/// <summary>A band along a Bezier curve. The curve is sampled once at equal steps, which are then used for drawing and measuring.</summary>
 public sealed class UiBezierCurve : Graphic
 {
-    /// <summary>From 0 to 1 over the rectangle, from its lower-left corner. The tangent reaches to either side of the point.</summary>
+    /// <summary>A control point, relative to the rectangle: (0, 0) is its lower left corner, (1, 1) its upper right one. The tangent extends to both sides of the point.</summary>
     public sealed class BezierPoint
     {
         [Authored] public Vector2 Position;
@@ -19,10 +19,10 @@ public sealed class UiBezierCurve : Graphic
     [Authored] public float LineWidth { get; set; } = 4;
     [Authored] public float UvTiling { get; set; } = 1;
 
-    /// <summary>Samples of each part between two control points.</summary>
+    /// <summary>Samples between two control points.</summary>
     [Authored] public int BezierInterpolation { get; set; } = 50;
 
-    /// <summary>The even step, in shares of the rectangle.</summary>
+    /// <summary>The step length, relative to the size of the rectangle.</summary>
     [Authored] public float MeshResolution { get; set; } = 0.01f;
     [Authored] public Texture? Picture { get; set; }
 
@@ -38,7 +38,7 @@ public sealed class UiBezierCurve : Graphic
 
     // ------------------------------------------------------------------ sampling
 
-    /// <summary>After the control points have changed.</summary>
+    /// <summary>Call it after changing the control points.</summary>
     public void RebuildCurve()
     {
         MarkDirty();
@@ -59,7 +59,7 @@ public sealed class UiBezierCurve : Graphic
         curveLength = GetLength(curvePoints);
     }
 
-    /// <summary>Four points for each part of the line: its two ends, and the two that bend it.</summary>
+    /// <summary>The Bezier polygon: the control points, with two tangent points between each pair.</summary>
     public List<Vector2> GetBezierPoints()
     {
         List<Vector2> points = [];
@@ -90,7 +90,7 @@ public sealed class UiBezierCurve : Graphic
         return length;
     }
 
-    /// <summary>Steps of equal length, as near to the wanted one as fits.</summary>
+    /// <summary>Resamples the curve at equal steps, as close to the given length as fits.</summary>
     public static List<Vector2> ResampleCurve(IReadOnlyList<Vector2> points, float stepLength)
     {
         float length = GetLength(points);
@@ -115,7 +115,7 @@ public sealed class UiBezierCurve : Graphic
 
     static Vector2 Normalize(Vector2 v) => v.Length() is > 1e-5f and var length ? v / length : Vector2.Zero;
 
-    // ------------------------------------------------------------------ asking
+    // ------------------------------------------------------------------ queries
 
     public Vector2 GetPointAtPosition(float x, bool toWorldSpace)
     {
@@ -126,8 +126,8 @@ public sealed class UiBezierCurve : Graphic
 
     public Vector2 GetPointAtPercent(float percent, bool toWorldSpace) => GetPointAtPosition(Math.Clamp(percent, 0, 1) * curveLength, toWorldSpace);
 
-    /// <summary>First roughly along the whole curve, then ever closer.</summary>
-    /// <returns>The share of the length that lies nearest to a point of the world.</returns>
+    /// <summary>Searches the whole curve coarsely, then narrows the result down by bisection.</summary>
+    /// <returns>The position nearest to the world point, as a fraction of the curve's length.</returns>
     public float FindClosestPositionOnPath(Vector2 targetPosition, int findStartPosSteps, int findFinalPosSteps, float targetPrecision)
     {
         float step = 1f / findStartPosSteps, best = 0, nearest = float.MaxValue;
@@ -157,7 +157,7 @@ public sealed class UiBezierCurve : Graphic
     public void TransformControlPoint(BezierPoint point, out Vector3 position, out Vector3 tangent) =>
         (position, tangent) = (RelativeToWorldPosition(point.Position), Rect.TransformVector(new(point.Tangent * Rect.Rect.Size, 0)));
 
-    /// <summary>Between its neighbours.</summary>
+    /// <summary>The direction from the previous curve point to the next.</summary>
     public Vector2 GetTangentAt(int index)
     {
         int before = Math.Max(0, index - 1), after = Math.Min(curvePoints.Length - 1, index + 1);
@@ -173,7 +173,7 @@ public sealed class UiBezierCurve : Graphic
         if (curvePoints.Length < 2)
             return;
         float half = LineWidth * 0.5f, walked = 0, share = 0;
-        // The graphic's own colour comes on top when it is drawn.
+        // Vertex colours are multiplied by the graphic's own colour when drawn.
         var end = new Color(Ratio(EndColor.R, Color.R), Ratio(EndColor.G, Color.G), Ratio(EndColor.B, Color.B), Ratio(EndColor.A, Color.A));
         for (int i = 0; i < curvePoints.Length; i++)
         {

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Graphics;
 
-/// <summary>Keeps the width of the design in view: a screen that is narrower sees more above and below.</summary>
+/// <summary>Keeps the reference resolution's full width in view. Narrower screens show more above and below.</summary>
 public class CameraScaler : Component
 {
     [Authored] Vector2 referenceResolution = new(1080, 1920);
@@ -13,13 +13,13 @@ public class CameraScaler : Component
 
     protected override void OnCreated() => defaultOrthographicSize = camera.OrthographicSize;
 
-    // Whoever makes his window narrower in the middle of a battle still wants to see all of it.
+    // The window may be resized at any time, for example during a battle.
     protected override void OnEnabled() => Screen.Changed += UpdateCamera;
     protected override void OnDisabled() => Screen.Changed -= UpdateCamera;
 
     protected override void OnStart() => UpdateCamera();
 
-    /// <summary>The orthographic size in which the whole design is seen.</summary>
+    /// <summary>The orthographic size at which the full reference width is in view.</summary>
     protected float FullSize => defaultOrthographicSize * MathF.Max(1, referenceResolution.X / referenceResolution.Y / camera.Aspect);
 
     protected virtual void UpdateCamera() => camera.OrthographicSize = FullSize;

@@ -3,10 +3,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.Graphics;
 
-/// <summary>Begins with a wider view and closes in on the scene.</summary>
+/// <summary>Starts with a wider view and zooms in on the scene.</summary>
 public class CameraScalerZoomIn : CameraScaler
 {
-    /// <summary>The share by which the curve's 1 widens the view.</summary>
+    /// <summary>The fraction by which a curve value of 1 widens the view.</summary>
     [Authored] float zoomIncreaseAtStart;
     [Authored] float zoomDurationSeconds;
     [Authored] Curve? zoomCurve;
@@ -17,7 +17,7 @@ public class CameraScalerZoomIn : CameraScaler
     float currentTime;
     bool playing;
 
-    /// <summary>How much of the curve has been played: all of it, until somebody asks for its start.</summary>
+    /// <summary>The position on the curve. 1, its end, until a start position is set.</summary>
     float share = 1;
 
     [AuthoredAction]
@@ -64,7 +64,7 @@ public class CameraScalerZoomIn : CameraScaler
 
 public sealed record CameraScalerZoomInMessage : IMessage;
 
-/// <summary>Zooms in when somebody asks for it.</summary>
+/// <summary>Zooms in on <see cref="CameraScalerZoomInMessage"/>.</summary>
 public sealed class CameraScalerZoomInListener : Component
 {
     [Authored(From = Search.Self)] CameraScalerZoomIn cameraScalerZoomIn = null!;

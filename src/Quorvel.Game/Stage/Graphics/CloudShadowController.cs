@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Graphics;
 
-/// <summary>Shadows of clouds wander over the ground. The values hold for all grounds of the scene.</summary>
+/// <summary>Moves cloud shadows over the ground. The settings are global shader values, shared by all grounds of the scene.</summary>
 public sealed class CloudShadowController : Component
 {
     const string ShowCloudShadowsKeyword = "_SHOW_CLOUD_SHADOWS";
@@ -13,7 +13,7 @@ public sealed class CloudShadowController : Component
     [Authored] Texture shadowTexture = null!;
     [Authored] float textureTiling = 1;
 
-    /// <summary>How much of the sky is free: 1 is all of it.</summary>
+    /// <summary>The cloudless part of the sky: at 1 there are no clouds.</summary>
     [Authored] float cloudiness = 0.5f;
     [Authored] float fuzziness = 0.1f;
     [Authored] Vector2 windSpeed;
@@ -21,10 +21,10 @@ public sealed class CloudShadowController : Component
     /// <summary>How much fainter thin clouds are than thick ones.</summary>
     [Authored] float transparencyVariation = 0.3f;
 
-    /// <summary>Around the middle of the ground the sky clears up, by so much: nobody should live in the shade.</summary>
+    /// <summary>The radius around this object in which there are fewer clouds, and by how much, so that the city is not in the shade.</summary>
     [Authored] float cityRadius, clearingAmount;
 
-    /// <summary>By how much the upper clouds are faster, which changes the shapes.</summary>
+    /// <summary>How much faster the upper layer of clouds moves, which makes their shapes change.</summary>
     [Authored] float morphAmount;
 
     public static bool IsShowingCloudShadows { get; private set; }
@@ -48,7 +48,7 @@ public sealed class CloudShadowController : Component
         var area = ground.Bounds;
         ground.Material.SetVector(Material.Id("_GroundArea"), new(area.X, area.Y, area.Width, area.Height));
 
-        // Another sky each time.
+        // Start with a different sky each time.
         Shaders.SetGlobalFloat("_CloudShadowTimeOffset", Rnd.Range(-1000f, 1000f));
         Shaders.SetGlobalFloat("_CloudShadowUVOffsetX", Rnd.Value);
         Shaders.SetGlobalFloat("_CloudShadowUVOffsetY", Rnd.Value);

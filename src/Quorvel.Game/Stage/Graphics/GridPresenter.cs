@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Graphics;
 
-/// <summary>Draws the tiles of the ground as long as it is enabled.</summary>
+/// <summary>Shows the tile grid on the ground while enabled.</summary>
 public sealed class GridPresenter : Component
 {
     const string GroundTagName = "Ground", GridVisualizationShaderKey = "_GRID_TILE_VISUALIZATION";
@@ -11,14 +11,14 @@ public sealed class GridPresenter : Component
 
     static readonly int gridBounds = Material.Id("_GridBoundsTexture");
 
-    /// <summary>They lie on the ground and show nothing but the tiles. Where none is named, it is those that the scene has tagged.</summary>
+    /// <summary>Meshes on the ground that show nothing but the grid. If empty, all meshes with the ground tag are used.</summary>
     [Authored] List<MeshRenderer> groundMeshes = [];
 
-    /// <summary>Where none is named, it is those of the meshes.</summary>
+    /// <summary>If empty, the materials of the meshes are used.</summary>
     [Authored] List<Material> groundMaterials = [];
     [Authored] Texture tiles = null!;
 
-    /// <summary>What they cover is out of bounds: everything, and nothing.</summary>
+    /// <summary>Masks for the area that is out of bounds: everything, and nothing.</summary>
     Texture whiteTexture = null!, gridBoundsTexture = null!;
 
     protected override void OnCreated() =>

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Graphics;
 
-/// <summary>A pane before the world, as of glass or hot air. Where refractions are off it is not there at all.</summary>
+/// <summary>A pane in front of the world that refracts it, like glass or hot air. Not drawn if refractions are disabled.</summary>
 public sealed class RefractionController : Component
 {
     const string RefractionKeyword = "_EnableRefractions";

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Graphics;
 
-/// <summary>Keywords and values that shaders share.</summary>
+/// <summary>Keywords and property ids shared between shaders.</summary>
 public static class ShaderConstants
 {
     public const string DarkenShaderKeyword = "_DARKEN";

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Graphics;
 
-/// <summary>Remembers which global keywords of the shaders the game has switched on.</summary>
+/// <summary>Switches global shader keywords and keeps track of the enabled ones.</summary>
 public static class ShadersService
 {
     static readonly HashSet<string> activeKeywords = [];
@@ -21,7 +21,7 @@ public static class ShadersService
             Shaders.DisableKeyword(keyword);
     }
 
-    /// <summary>After <see cref="DisableAllActiveKeywords"/>: all is as it was.</summary>
+    /// <summary>Reverts <see cref="DisableAllActiveKeywords"/>.</summary>
     public static void EnableAllActiveKeywords()
     {
         foreach (string keyword in activeKeywords)

@@ -3,22 +3,22 @@ using Quorvel.SceneObjects;
 
 namespace Quorvel.Graphics;
 
-/// <summary>Says what shines when the object that carries this, or one above it, is to be noticed.</summary>
+/// <summary>Names the object that shines when this component's object, or one above it, is highlighted.</summary>
 public sealed class ShineTarget : Component
 {
     [Authored] public SceneObject? Target { get; internal set; }
 }
 
-/// <summary>An object that knows which part of it shines.</summary>
+/// <summary>A component that names the part of its object that shines.</summary>
 public class ShinySceneObject : Component
 {
     [Authored] public SceneObject? ShineTarget { get; private set; }
 }
 
-/// <summary>A band of light says: touch me.</summary>
+/// <summary>Highlights objects with a moving band of light, to invite a tap.</summary>
 public static class ShineHelper
 {
-    /// <summary>Does nothing for an object that has no part to shine, or is gone.</summary>
+    /// <summary>Does nothing if the object is destroyed or has no part that can shine.</summary>
     public static void ToggleShine(SceneObject? sceneObject, bool enabled)
     {
         if (!sceneObject.IsAlive())

@@ -3,19 +3,19 @@ using Quorvel.Engine;
 
 namespace Quorvel.Graphics;
 
-/// <summary>A surface of water. It is drawn only while some of it can be seen, and glitters when that is switched on.</summary>
+/// <summary>A water surface. Drawn only while part of it is in view; refractions make it glitter.</summary>
 public sealed class WaterController : Component
 {
     const string WaterUseRefractions = "_WATER_USE_REFRACTIONS";
 
-    /// <summary>How far the places are apart that are watched, which is as wide as they are.</summary>
+    /// <summary>The distance between the spheres whose visibility is tracked, and their radius.</summary>
     const float Step = 2;
 
     [Authored(From = Search.Self)] MeshRenderer surface = null!;
     [Authored] Texture waves = null!;
     [Authored] Material still = null!, glittering = null!;
 
-    /// <summary>From the start on: a castle that is never entered never hears of its end.</summary>
+    /// <summary>Created in OnStart, because templates are constructed as well but never get OnDestroyed.</summary>
     VisibilityGroup? places;
     int visiblePlaces;
 

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Graphics;
 
-/// <summary>Tells a water's material from where it is lit: the light shines where this object looks.</summary>
+/// <summary>Passes the light direction to a water material. The light shines along this object's forward axis.</summary>
 public sealed class WaterCustomLightDirection : Component
 {
     static readonly int

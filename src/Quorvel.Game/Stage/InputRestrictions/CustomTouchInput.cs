@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.InputRestrictions;
 
-/// <summary>The game's fingers: they also know long presses, and interfaces that stand in the world.</summary>
+/// <summary>The game's touch input, which also detects long presses and touches on world-space interfaces.</summary>
 sealed class CustomTouchInput : TouchInput
 {
     readonly List<PointerHit> hits = [];
@@ -13,11 +13,11 @@ sealed class CustomTouchInput : TouchInput
 
     [Authored] readonly LayerMask worldSpaceGuiLayers;
 
-    /// <summary>What the place allows where the player is.</summary>
+    /// <summary>Whether the current context allows multi-touch.</summary>
     static bool isMultiTouchWanted = true;
     static bool isMultiTouchBlocked;
 
-    /// <summary>While set, one finger counts, whatever the place allows: tutorials rely on it.</summary>
+    /// <summary>While set, multi-touch is off whatever the context allows. Tutorials rely on it.</summary>
     public static bool BlockMultiTouchEnabling
     {
         get => isMultiTouchBlocked;
@@ -73,7 +73,7 @@ sealed class CustomTouchInput : TouchInput
             if (!finger.Set || !finger.EligibleForLongPress)
                 continue;
 
-            // A second finger or a way across the screen ends it for good, also if the finger comes to rest again.
+            // A second finger or a swipe rules out a long press for good, even if the finger comes to rest again.
             if (onScreen > 1 || finger.SwipeScreenDelta.Length() * ScalingFactor > SwipeThreshold)
                 finger.LongPress = finger.EligibleForLongPress = false;
             else if (finger.Age > fingerAgeForLongPress)

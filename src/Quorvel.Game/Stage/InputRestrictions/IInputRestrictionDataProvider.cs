@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.InputRestrictions;
 
-/// <summary>What the player may touch right now. Whoever takes input asks here first.</summary>
+/// <summary>What the player may currently interact with. Input handlers check this first.</summary>
 public interface IInputRestrictionDataProvider
 {
     bool IsPanningEnabled { get; }
@@ -15,7 +15,7 @@ public interface IInputRestrictionDataProvider
     bool AreUiObjectsInteractable { get; }
     bool IsUnitMergingEnabled { get; }
 
-    /// <summary>By deck slot.</summary>
+    /// <summary>Indexed by deck slot.</summary>
     bool[] IsUnitSpawningEnabled { get; }
 
     /// <summary>Units on the board may be touched whether or not they are whitelisted.</summary>

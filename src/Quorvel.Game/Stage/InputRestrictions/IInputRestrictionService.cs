@@ -3,17 +3,17 @@ using Quorvel.Simulation;
 
 namespace Quorvel.InputRestrictions;
 
-/// <summary>Decides what the player may touch. Objects on the whitelist stay usable, and shine.</summary>
+/// <summary>Controls what the player may interact with. Whitelisted objects stay usable, and shine.</summary>
 public interface IInputRestrictionService
 {
     void SetUiObjectsInteractable(bool enabled);
     void AddUiElementToWhitelist(SceneObject sceneObject);
     void RemoveUiElementFromWhitelist(SceneObject sceneObject);
 
-    /// <summary>Of objects and of groups.</summary>
+    /// <summary>Removes all objects and groups from the whitelist.</summary>
     void ClearWhitelist();
 
-    /// <summary>Objects of the tutorial that belong to this group are whitelisted when they appear.</summary>
+    /// <summary>Tutorial objects of this group are whitelisted when they appear.</summary>
     void AddUiGroupToWhitelist(string groupId);
     void RemoveUiGroupFromWhitelist(string groupId);
 
@@ -26,11 +26,11 @@ public interface IInputRestrictionService
     void SetUnitSpawningEnabled(bool enabled, int deckSlotId);
     void SetIgnoreWhitelist(bool enabled);
 
-    /// <summary>Offered in the place of power-ups drawn by chance.</summary>
+    /// <summary>Sets the power-ups to offer instead of random ones.</summary>
     void SetOverridePowerUpsSelection(IReadOnlyList<PlayerPowerUpInfo> powerUps, int randomSelectedPowerUpIndex);
     void ClearOverridePowerUpsSelection();
 
-    /// <summary>Everything but edge panning and <see cref="SetIgnoreWhitelist"/>.</summary>
+    /// <summary>Affects everything except edge panning and <see cref="SetIgnoreWhitelist"/>. Also clears the whitelist.</summary>
     void RestrictAll();
 
     /// <inheritdoc cref="RestrictAll"/>

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.InputRestrictions;
 
-/// <summary>Switches that views must follow at once. The model holds the new value already.</summary>
+/// <summary>Changes that views must apply immediately. The model already holds the new value.</summary>
 public static class InputRestrictionMessages
 {
     public sealed record EnablePanning(bool Enabled) : IMessage;

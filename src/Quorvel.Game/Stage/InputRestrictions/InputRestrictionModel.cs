@@ -3,13 +3,13 @@ using Quorvel.Simulation;
 
 namespace Quorvel.InputRestrictions;
 
-/// <summary>Lives as long as the process, while the service that writes it comes and goes with the main scene.</summary>
+/// <summary>Lives as long as the process, while the service that writes it is recreated with the main scene.</summary>
 sealed class InputRestrictionModel : IInputRestrictionDataProvider, ISimulationTutorialDataProvider
 {
     public const string DebugPanelName = "DebugPanel";
     public const int DeckSlots = 5;
 
-    /// <summary>Help and the tools of the developers stay at hand whatever a tutorial forbids.</summary>
+    /// <summary>Support and the developer tools stay usable whatever a tutorial restricts.</summary>
     static readonly string[] AlwaysInteractableElements = [DebugPanelName, "SupportButton"];
 
     public bool IsPanningEnabled { get; set; } = true;
@@ -19,7 +19,7 @@ sealed class InputRestrictionModel : IInputRestrictionDataProvider, ISimulationT
     public bool AreUiObjectsInteractable { get; set; } = true;
     public bool IsUnitMergingEnabled { get; set; } = true;
 
-    /// <summary>Closed until the service has started.</summary>
+    /// <summary>All false until the service is initialised.</summary>
     public bool[] IsUnitSpawningEnabled { get; set; } = new bool[DeckSlots];
 
     public IReadOnlyList<PlayerPowerUpInfo>? OverridePowerUpsSelection { get; set; }
@@ -28,7 +28,7 @@ sealed class InputRestrictionModel : IInputRestrictionDataProvider, ISimulationT
     public bool IgnoreWhitelist { get; set; } = true;
     public HashSet<SceneObject> WhitelistedUiElements { get; } = [];
 
-    /// <summary>Objects of these groups join the whitelist when they appear.</summary>
+    /// <summary>Objects of these groups are whitelisted when they appear.</summary>
     public HashSet<string> WhiteListedUiGroups { get; } = [];
 
     public bool IsUiObjectInteractable(SceneObject? sceneObject) => AreUiObjectsInteractable || IsAlwaysUsable(sceneObject);
@@ -41,7 +41,7 @@ sealed class InputRestrictionModel : IInputRestrictionDataProvider, ISimulationT
         || AlwaysInteractableElements.Contains(o.Name)
         || AlwaysInteractableElements.Contains(o.Transform.Root.Owner.Name);
 
-    /// <summary>Leaves edge panning, the whitelists and the offer of power-ups alone, and tells nobody.</summary>
+    /// <summary>Does not change edge panning, the whitelists or the power-up selection, and publishes no messages.</summary>
     public void SetRestrictionsEnabled(bool enabled)
     {
         IsUiDraggingEnabled = IsZoomingEnabled = IsPanningEnabled = !enabled;

@@ -3,16 +3,16 @@ using Quorvel.Engine;
 
 namespace Quorvel.InputRestrictions;
 
-/// <summary>What counts as a touch of the board.</summary>
+/// <summary>Checks touches and finds the ground below them.</summary>
 public static class InteractionHelper
 {
     static LayerMask GroundLayerMask => LayerMask.Of("Ground");
 
-    /// <summary>What of the ground lies under a point of the screen.</summary>
+    /// <summary>Finds the ground at a point on the screen.</summary>
     public static bool GetRaycastHitAtScreenPosition(Vector2 screenPosition, Camera camera, out AreaHit raycastHit) =>
         HitAreas.Pick(camera, screenPosition, GroundLayerMask, out raycastHit);
 
-    /// <summary>The origin where there is no ground.</summary>
+    /// <summary>Returns the origin if there is no ground at that point.</summary>
     public static Vector3 GetGroundPositionAtScreenPosition(Vector2 screenPosition, Camera camera) =>
         GetRaycastHitAtScreenPosition(screenPosition, camera, out var hit) ? hit.Point : Vector3.Zero;
 
@@ -20,7 +20,7 @@ public static class InteractionHelper
     public static Vector3 GetGroundPositionUnderFinger(Finger finger, Camera camera) =>
         GetGroundPositionAtScreenPosition(finger.ScreenPosition, camera);
 
-    /// <summary>Unless exactly so many fingers touch the screen, and none of them began on the interface.</summary>
+    /// <summary>True unless exactly <paramref name="count"/> fingers touch the screen and none of them started over the interface.</summary>
     public static bool ShouldIgnoreInput(IReadOnlyList<Finger> fingers, int count = 1)
     {
         if (fingers.Count != count)

@@ -3,15 +3,15 @@ using Quorvel.Engine;
 
 namespace Quorvel.Pools;
 
-/// <summary>Lends objects that are seen in numbers, so that none is made and destroyed for every use.</summary>
+/// <summary>A pool for frequently used objects, so that they need not be created and destroyed for every use.</summary>
 public abstract class BaseObjectPool<T>(int minimumItemAmount) where T : EngineObject
 {
     readonly ObjectPoolService<T> poolService = new(ObjectPoolType.AutoExpand);
 
-    // In the order in which they were lent.
+    // In the order in which they were taken from the pool.
     readonly OrderedDictionary<int, T> activeObjects = new(minimumItemAmount);
 
-    /// <summary>Derived pools call it when they know what to make.</summary>
+    /// <summary>Derived constructors call it once <see cref="CreatePooledObject"/> can run.</summary>
     protected void InitializePool()
     {
         poolService.FactoryMethod = () =>
@@ -53,7 +53,7 @@ public abstract class BaseObjectPool<T>(int minimumItemAmount) where T : EngineO
 
     public IReadOnlyCollection<T> GetActiveObjects() => activeObjects.Values;
 
-    /// <summary>Lends more until there are as many.</summary>
+    /// <summary>Takes more objects from the pool until at least this many are active.</summary>
     public IReadOnlyCollection<T> GetActiveObjects(int requiredObjectCount)
     {
         while (activeObjects.Count < requiredObjectCount)
@@ -73,7 +73,7 @@ public abstract class BaseObjectPool<T>(int minimumItemAmount) where T : EngineO
         activeObjects.Clear();
     }
 
-    /// <summary>The end of the pool and of everything that it made.</summary>
+    /// <summary>Destroys the pool and all objects that it created.</summary>
     public void Release()
     {
         ReturnAllPooledObjects();

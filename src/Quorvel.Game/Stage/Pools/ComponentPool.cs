@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Pools;
 
-/// <summary>Copies of a template, by a component on them. With a container they get their services.</summary>
+/// <summary>A pool of copies of a template. If a container is given, it injects their services.</summary>
 public sealed class ComponentPool<T> : BaseObjectPool<T> where T : Component
 {
     readonly Container? container;

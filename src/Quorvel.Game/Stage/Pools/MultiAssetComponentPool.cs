@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Pools;
 
-/// <summary>One pool for each template, found by the template's name.</summary>
+/// <summary>A set of pools, one per template, keyed by the template's name.</summary>
 public sealed class MultiAssetComponentPool<T> where T : Component
 {
     readonly Dictionary<string, ComponentPool<T>> poolsByAddress = [];

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Pools;
 
-/// <summary>Pictures that cameras draw into, all of one size. Those that nobody uses take no memory.</summary>
+/// <summary>A pool of render textures of the same size. Unused ones take no memory.</summary>
 public sealed class RenderTexturePool : BaseObjectPool<RenderTexture>
 {
     readonly int width, height;

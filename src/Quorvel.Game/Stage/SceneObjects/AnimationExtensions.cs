@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.SceneObjects;
 
-/// <summary>The few movements with which things appear, go and ask to be noticed everywhere in the game.</summary>
+/// <summary>The standard animations for objects that appear, disappear or attract attention.</summary>
 public static class AnimationExtensions
 {
     const float DefaultPopScaleDuration = 0.2f, DefaultPopScaleOvershoot = 4;
@@ -22,7 +22,7 @@ public static class AnimationExtensions
         this Transform target, float duration = DefaultPopScaleDuration, float overshoot = DefaultPopScaleOvershoot) =>
         target.TweenScale(Vector3.Zero, duration).Ease(EaseKind.InBack, overshoot);
 
-    /// <summary>A menu grows out of the button that opens it: its pivot lies there.</summary>
+    /// <summary>Scales a menu up from its pivot, which lies on the button that opens it.</summary>
     public static void Unfold(this SceneObject menu)
     {
         menu.SetActive(true);
@@ -30,7 +30,7 @@ public static class AnimationExtensions
         menu.Transform.TweenScale(1, UnfoldDuration).From(new Vector3(FoldedScale)).Ease(EaseKind.OutBack).Unscaled();
     }
 
-    /// <summary>Breathes until <see cref="ResetScale"/>.</summary>
+    /// <summary>Pulsates until <see cref="ResetScale"/> is called.</summary>
     public static void HighlightLoop(this Transform target) =>
         target.TweenScale(1.1f, 0.4f).Ease(EaseKind.OutCubic).Loops(Endless, yoyo: true);
 
@@ -38,18 +38,18 @@ public static class AnimationExtensions
     public static void PunchHighlightLoop(this Transform target) =>
         target.TweenPunchScale(new(0.2f), 0.5f, vibrato: 3, elasticity: 0.1f).Loops(Endless, yoyo: true);
 
-    /// <param name="completeBeforeKill">What waits for a movement hears that it is over.</param>
+    /// <param name="completeBeforeKill">Completes a running animation first, so that its completion callbacks are called.</param>
     public static void ResetScale(this Transform target, bool completeBeforeKill = false)
     {
         Tween.Kill(target, completeBeforeKill);
         target.LocalScale = Vector3.One;
     }
 
-    /// <summary>For a movement that may be over, or never began: then nobody is called.</summary>
+    /// <summary>Adds a completion callback. Does nothing if the tween is null or has already ended.</summary>
     public static T? OnCompleteAdd<T>(this T? tween, Action action) where T : Tween =>
         tween is { IsActive: true } ? tween.OnComplete(action) : tween;
 
-    /// <summary>Shows the first moment of the clip, and stops there.</summary>
+    /// <summary>Shows the clip's first frame and stops there.</summary>
     public static void ResetClip(this ClipPlayer? animation, Clip? clip)
     {
         if (!animation.IsAlive() || clip is null || animation[clip.Name] is not { } state)

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.SceneObjects;
 
-/// <summary>Makes its object larger on screens that are wider than 16 : 9, once at the start.</summary>
+/// <summary>Enlarges its object on screens wider than 16:9, once at the start.</summary>
 public sealed class AspectRatioScaler : Component
 {
     const float defaultAspectRatio = 16 / 9f;

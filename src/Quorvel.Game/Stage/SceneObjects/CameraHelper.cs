@@ -3,10 +3,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.SceneObjects;
 
-/// <summary>How much a camera must see so that its content fits a part of the screen.</summary>
+/// <summary>Calculates the view size at which content fits into a part of the screen.</summary>
 public static class CameraHelper
 {
-    /// <param name="relativeSize">The part of the screen, 1 for all of it.</param>
+    /// <param name="relativeSize">The part of the screen, where 1 is all of it.</param>
     public static float GetOrthographicSize(Transform camera, Vector3 targetDimensions, Vector2 relativeSize)
     {
         var local = camera.InverseTransformDirection(ProjectOntoView(camera, targetDimensions));

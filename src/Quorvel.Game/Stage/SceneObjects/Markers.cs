@@ -2,10 +2,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.SceneObjects;
 
-// Notes on objects for those who build scenes and for their tools. The game itself looks at none of them.
+// Markers for scene authors and their tools. The game itself ignores them.
 
 public sealed class Remark : Component;
 public sealed class ObjectInvestigator : Component;
 
-/// <summary>The pictures below are drawn in the order of the tree.</summary>
+/// <summary>Marks that the sprites below are drawn in hierarchy order.</summary>
 public sealed class SpriteOrderByHierarchy : Component;

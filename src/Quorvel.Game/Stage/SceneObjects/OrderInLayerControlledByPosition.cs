@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.SceneObjects;
 
-/// <summary>Draws a picture the further in front the lower it stands, as people on a slope are seen.</summary>
+/// <summary>Sorts a sprite by its position: the lower it is, the further in front it is drawn.</summary>
 public sealed class OrderInLayerControlledByPosition : Component
 {
     public enum Axis
@@ -15,7 +15,7 @@ public sealed class OrderInLayerControlledByPosition : Component
     [Authored(From = Search.Self)] Transform sourceTransform = null!;
     [Authored] int startValue;
 
-    /// <summary>Places in the order for one unit of the way.</summary>
+    /// <summary>Sorting orders per unit of distance.</summary>
     [Authored] int sortingStep = 100;
     [Authored] bool useLocalPosition;
     [Authored] Axis sourceAxis = Axis.Vertical;

@@ -3,10 +3,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.SceneObjects;
 
-/// <summary>Rectangles of whole numbers. One with a negative size reaches to the left or down from its corner.</summary>
+/// <summary>Extensions for integer rectangles. With a negative size they extend left or down from their corner.</summary>
 public static class RectIntExtensions
 {
-    /// <summary>Touching is not enough.</summary>
+    /// <summary>Rectangles that merely touch do not overlap.</summary>
     public static bool Overlaps(this RectInt rect, RectInt other)
     {
         var (min, max) = Corners(rect);
@@ -36,7 +36,7 @@ public static class RectIntExtensions
         return new(min.X, min.Y, max.X, max.Y);
     }
 
-    /// <summary>Row by row from the lowest y, the upper and the right border included.</summary>
+    /// <summary>Row by row from the lowest y, including the upper and right borders.</summary>
     public static IEnumerable<(int X, int Y)> AllPositionsWithinIncludingBounds(this RectInt rect)
     {
         var (min, max) = Corners(rect);

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.SceneObjects;
 
-/// <summary>Writes the text beside it letter by letter.</summary>
+/// <summary>Reveals the text on the same object letter by letter.</summary>
 public sealed class RichTextTicker : Component
 {
     const float CharactersPerSecond = 60;
@@ -45,7 +45,7 @@ public sealed class RichTextTicker : Component
         tickerCoroutine = StartRoutine(Reveal());
     }
 
-    /// <summary>The rest appears at once.</summary>
+    /// <summary>Shows the rest of the text immediately.</summary>
     public void StopTicker()
     {
         if (tickerCoroutine is null)
@@ -65,7 +65,7 @@ public sealed class RichTextTicker : Component
 
         while (visibleCount <= totalVisibleCharacters)
         {
-            // What is left of a frame counts for the next one: the speed does not depend on the frame rate.
+            // The remainder carries over to the next frame, so that the speed does not depend on the frame rate.
             waitDurationAccumulator += Time.Delta;
             int letters = (int)(waitDurationAccumulator * CharactersPerSecond);
             if (letters > 0)

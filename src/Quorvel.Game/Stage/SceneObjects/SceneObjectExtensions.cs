@@ -6,11 +6,11 @@ namespace Quorvel.SceneObjects;
 
 public static class SceneObjectExtensions
 {
-    /// <summary>The first on the object or what is active below it.</summary>
+    /// <summary>Finds the first component on the object or its active descendants.</summary>
     public static bool TryGetComponentInChildren<T>(this SceneObject sceneObject, [NotNullWhen(true)] out T? component) where T : class =>
         (component = sceneObject.Find<T>()) is not null;
 
-    /// <summary>The box around all active meshes of the tree; without any, a point where the object stands.</summary>
+    /// <summary>The bounds of all active meshes in the hierarchy, or the object's position if there are none.</summary>
     public static RectF GetBoundsForAllMeshRenderers(this SceneObject sceneObject)
     {
         List<MeshRenderer> renderers = [];
@@ -25,7 +25,7 @@ public static class SceneObjectExtensions
 
 public static class SceneExtensions
 {
-    /// <summary>Inactive ones included, depth first.</summary>
+    /// <summary>Depth first, including components on inactive objects.</summary>
     public static T[] GetAllComponents<T>(this Scene scene) where T : class
     {
         List<T> all = [];

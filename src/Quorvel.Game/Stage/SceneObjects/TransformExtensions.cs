@@ -13,20 +13,19 @@ public enum RectVisibility
 
 public static class TransformExtensions
 {
-    /// <summary>Seen from above.</summary>
     public static Vector2 PositionXZ(this Transform transform) => new(transform.Position.X, transform.Position.Z);
 
-    /// <summary>For queries; a plain walk takes <see cref="Transform.Children"/>, which costs no memory. Who joins meanwhile comes, too.</summary>
+    /// <summary>The children, including any added during the enumeration. For queries; plain loops should use the allocation-free <see cref="Transform.Children"/>.</summary>
     public static IEnumerable<Transform> GetChildren(this Transform transform)
     {
         for (int i = 0; i < transform.ChildCount; i++)
             yield return transform.GetChild(i);
     }
 
-    /// <exception cref="InvalidCastException">It is no rectangle.</exception>
+    /// <exception cref="InvalidCastException">The transform is not a <see cref="RectTransform"/>.</exception>
     public static RectTransform? GetRectTransform(this Transform? transform) => (RectTransform?)transform;
 
-    /// <summary>Of a rectangle that is not turned.</summary>
+    /// <summary>Only correct for rectangles that are not rotated.</summary>
     public static RectF GetWorldRect(this RectTransform rect)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -38,7 +37,7 @@ public static class TransformExtensions
     public static RectVisibility IsVisibleInRect(this RectTransform target, RectTransform enclosing) =>
         target.GetWorldRect().IsVisibleInRect(enclosing.GetWorldRect());
 
-    /// <summary>Only two opposite corners count: what is larger than the enclosing rectangle on all sides is outside.</summary>
+    /// <summary>Tests only two opposite corners, so a target that extends beyond the enclosing rectangle on all sides counts as outside.</summary>
     public static RectVisibility IsVisibleInRect(this RectF target, RectF enclosing) =>
         (enclosing.Contains(target.Min), enclosing.Contains(target.Max)) switch
         {
@@ -47,9 +46,9 @@ public static class TransformExtensions
             _ => RectVisibility.Partial,
         };
 
-    /// <summary>For what appears beside a finger or a figure at the edge of the screen.</summary>
-    /// <param name="middle">Where the middle of it would stand, in the space of the view.</param>
-    /// <returns>The nearest place where nothing of its width is cut off.</returns>
+    /// <summary>Shifts something that appears beside a finger or a figure, so that the edge of the view does not cut it off.</summary>
+    /// <param name="middle">Its desired centre, in the local space of the view.</param>
+    /// <returns>The nearest centre at which its full width is in view.</returns>
     public static float KeepInView(this RectTransform view, float middle, float width)
     {
         const float Margin = 12;
@@ -57,9 +56,7 @@ public static class TransformExtensions
         return Math.Clamp(middle, center - room, center + room);
     }
 
-    /// <summary>
-    /// For what unfolds over a tile and is larger: at the edges of its parent it gives way. Meant for every frame, as the window may get narrower meanwhile.
-    /// </summary>
+    /// <summary>Centres a foldout on a smaller tile, but keeps it inside its parent. Meant to be called every frame, as the window may be resized.</summary>
     public static void MoveOver(this RectTransform foldout, RectTransform tile)
     {
         const float Margin = 16;
@@ -69,7 +66,7 @@ public static class TransformExtensions
         foldout.LocalPosition = new(view.KeepInView(place.X, foldout.Size.X + Margin), Math.Clamp(place.Y, lowest, MathF.Max(lowest, highest)), 0);
     }
 
-    /// <summary>The nearest of that name: the transform itself, then its children, then theirs.</summary>
+    /// <summary>Searches for a name breadth first, starting with the transform itself.</summary>
     public static Transform? FindDeep(this Transform transform, string name)
     {
         var waiting = new Queue<Transform>([transform]);
@@ -83,7 +80,7 @@ public static class TransformExtensions
         return null;
     }
 
-    /// <summary>At the end of the frame.</summary>
+    /// <summary>The children are destroyed at the end of the frame.</summary>
     public static void RemoveAllChildren(this Transform transform)
     {
         foreach (var child in transform.Children)

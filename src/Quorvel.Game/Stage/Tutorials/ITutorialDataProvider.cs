@@ -9,6 +9,6 @@ public interface ITutorialDataProvider
     bool IsTutorialRunning();
     bool IsTutorialRunning(TutorialKeys key);
 
-    /// <summary>Tutorials hide parts of the interface while they run.</summary>
+    /// <summary>False if the running tutorial hides the element.</summary>
     bool IsUiElementVisible(string key);
 }

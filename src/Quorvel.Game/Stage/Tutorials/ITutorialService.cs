@@ -4,13 +4,13 @@ using Quorvel.Simulation;
 namespace Quorvel.Tutorials;
 
 /// <summary>
-/// Runs the tutorials, one at a time, and keeps which of them the player has behind him. This folder holds what every screen may know: whether
-/// one runs, and how to name an object that it can point at. The lessons themselves and their steps stand in <c>TutorialScenes</c>, their
-/// words and order in <c>assets/tutorials</c>.
+/// Runs the tutorials, one at a time, and records which of them the player has finished. This folder holds what every view may use: whether a
+/// tutorial is running, and how to register objects that it can point at. The steps of the tutorials are implemented in <c>TutorialScenes</c>;
+/// their order and texts are in <c>assets/tutorials</c>.
 /// </summary>
 public interface ITutorialService
 {
-    /// <summary>For whoever watches: the tutorial, and the name and number of its step.</summary>
+    /// <summary>For diagnostics, like the name and id of the step.</summary>
     string CurrentTutorialName { get; }
     string CurrentStepName { get; }
     int CurrentStepId { get; }
@@ -18,53 +18,53 @@ public interface ITutorialService
     TutorialStep? CurrentTutorialStep { get; }
     int CurrentTutorialStepIndex { get; }
 
-    /// <summary>The player wants none: all of them count as finished as soon as his progress is read.</summary>
+    /// <summary>Marks all tutorials as finished when the player's progress is loaded.</summary>
     bool SkipTutorial { get; set; }
 
-    /// <summary>Takes the player's finished tutorials from wherever his progress was kept.</summary>
+    /// <summary>Sets which tutorials are finished, as loaded from the player's progress.</summary>
     void UpdateTutorialStates(Dictionary<TutorialKeys, bool> finished);
 
-    /// <summary>Begins it if its time has come.</summary>
-    /// <returns>Whether it began.</returns>
+    /// <summary>Starts the tutorial if its conditions are met.</summary>
+    /// <returns>Whether it was started.</returns>
     bool TryTutorialTrigger(TutorialKeys key);
 
-    /// <summary>Begins it unless another one runs.</summary>
+    /// <summary>Starts the tutorial unless another one is running.</summary>
     void LoadAndStartTutorial(TutorialKeys key);
 
-    /// <summary>Begins the first whose time has come.</summary>
+    /// <summary>Starts the first tutorial whose conditions are met.</summary>
     /// <returns>Whether there was one.</returns>
     bool TryStartOrResumeTutorial();
 
-    /// <summary>The first whose time has come; for whoever can wait.</summary>
+    /// <summary>Like <see cref="TryStartOrResumeTutorial"/>, but completes only when the tutorial's steps have started.</summary>
     IEnumerator TryStartOrResumeTutorialAsync();
 
-    /// <summary>Runs the steps of the scene that is there already.</summary>
+    /// <summary>Runs the steps of the tutorial scene that is already loaded.</summary>
     void StartTutorial(TutorialKeys key);
 
-    /// <summary>Takes the loaded scene of that path for the tutorial's.</summary>
+    /// <summary>Makes the loaded scene at this path the tutorial's scene.</summary>
     void UpdateActiveTutorialScene(string path);
 
-    /// <summary>The scene belongs to somebody else: the end of the tutorial leaves it alone.</summary>
+    /// <summary>Releases the scene to another owner, so that the end of the tutorial does not unload it.</summary>
     void ResetActiveTutorialScene();
 
     /// <summary>The given step runs next.</summary>
     void JumpToStep(TutorialStep step);
 
-    /// <summary>Goes on behind the point at which a new run would begin now.</summary>
+    /// <summary>Continues after the step at which the tutorial would resume if it were started now.</summary>
     void UpdateStepToContinueFrom();
 
-    /// <summary>Ends the running one without finishing it.</summary>
+    /// <summary>Stops the running tutorial without marking it as finished.</summary>
     void StopTutorial(bool forceCloseAllRelevantPanels);
 
     void StopAndFinishTutorial(bool setTutorialFinished, bool forceCloseAllRelevantPanels);
 
-    /// <summary>It may begin again.</summary>
+    /// <summary>Marks the tutorial as not finished, so that it can start again.</summary>
     void ResetTutorial(TutorialKeys key);
 
-    /// <summary>Only the flag: nobody is told.</summary>
+    /// <summary>Only sets the flag; publishes no message.</summary>
     void SetTutorialFinished(TutorialKeys key, bool isFinished);
 
-    /// <summary>From here on the lesson counts, whatever happens next.</summary>
+    /// <summary>Marks the running tutorial as finished, even if it is stopped later.</summary>
     void SetActiveTutorialFinished();
 
     void SaveUiElementVisibility(string key, bool visible);

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Tutorials;
 
-/// <summary>What everybody may ask about tutorials.</summary>
+/// <summary>Binds what any part of the game may query about tutorials.</summary>
 public sealed class TutorialInstaller : Installer
 {
     public override void InstallBindings(Binder b)

@@ -6,13 +6,13 @@ namespace Quorvel.Tutorials;
 
 public static class TutorialMessages
 {
-    /// <summary>Its steps run from now on.</summary>
+    /// <summary>The tutorial's steps have started.</summary>
     public sealed record TutorialStarted(TutorialKeys TutorialKey) : IMessage;
 
-    /// <summary>It is about to end, finished or not.</summary>
+    /// <summary>The tutorial is about to end, finished or not.</summary>
     public sealed record TutorialFinishStarted(TutorialKeys TutorialKey) : IMessage;
 
-    /// <summary>The player has it behind him. The next one may begin.</summary>
+    /// <summary>The player has finished the tutorial. The next one may start.</summary>
     public sealed record TutorialFinished(TutorialKeys TutorialKey) : IMessage;
 
     public sealed record IntroductionPanelClickAfterTextTickerFinished : IMessage;
@@ -24,14 +24,14 @@ public static class TutorialMessages
     public sealed record HideSpeechBubble : IMessage;
 
     /// <param name="Callback">Runs once the characters have left.</param>
-    /// <param name="PositionsToClose">Names of places; all of them if there are none.</param>
+    /// <param name="PositionsToClose">Names of character positions. Null or empty: all of them.</param>
     public sealed record CloseTutorialPanel(Action Callback, IReadOnlyList<string>? PositionsToClose = null) : IMessage;
 
     public sealed record WhitelistedTutorialObjectClickedMessage(SceneObject SceneObject) : IMessage;
 
     public sealed record WhitelistedTutorialObjectDroppedMessage : IMessage;
 
-    /// <summary>Two heroes of the small fight have become one.</summary>
+    /// <summary>Two heroes of the tutorial's small fight have merged.</summary>
     public sealed record UnitsMergedMessage(SceneObject FirstUnit, SceneObject SecondUnit) : IMessage;
 
     /// <summary>An object that tutorials can point at has appeared.</summary>
@@ -40,7 +40,7 @@ public static class TutorialMessages
     /// <summary>The castle shows what the garrison has earned.</summary>
     public sealed record GarrisonOpenedMessage : IMessage;
 
-    /// <summary>The lesson goes on in the training room.</summary>
+    /// <summary>The tutorial continues in the training room.</summary>
     public sealed record OpenTrainingRoomMessage : IMessage;
 
     public sealed record UpdateTutorialGraphicsRaycasterMessage(UiRaycaster? Raycaster) : IMessage;
@@ -53,7 +53,7 @@ public static class TutorialMessages
 
     public sealed record SetTutorialInputBlockerActiveMessage(bool Active, bool ShowHint) : IMessage;
 
-    /// <summary>Other power-ups are on offer than the battle has drawn.</summary>
+    /// <summary>The power-ups drawn by the battle have been replaced by others.</summary>
     public sealed record PowerUpSelectionChangedMessage : IMessage;
 
     public sealed record TutorialLoopDecisionMadeMessage(bool ConditionMet) : IMessage;

@@ -5,8 +5,8 @@ using Quorvel.Graphics;
 namespace Quorvel.Tutorials;
 
 /// <summary>
-/// Makes an object known to the tutorials: its own, or another one of its view. That must carry both the button and the picture that catches
-/// the touch.
+/// Registers an object with the tutorials: its own, or another one of its view. The registered object must have both the button and the graphic
+/// that receives touches.
 /// </summary>
 public sealed class TutorialSceneObject : ShinySceneObject
 {
@@ -21,7 +21,7 @@ public sealed class TutorialSceneObject : ShinySceneObject
     public string Group => group;
     SceneObject Target => target ?? Owner;
 
-    /// <summary>Objects that are not shown yet are known, too: tutorials wait for them to appear.</summary>
+    /// <summary>Registers objects that are not active yet as well: tutorials wait for them to appear.</summary>
     [Inject]
     internal void Inject(ITutorialSceneObjectRegistry registry, IMessageHubService messageHub)
     {
@@ -30,14 +30,14 @@ public sealed class TutorialSceneObject : ShinySceneObject
             Register(key, group);
     }
 
-    /// <summary>For rows and tiles, which get their key with their content.</summary>
+    /// <summary>For rows and tiles, whose keys depend on their content.</summary>
     public void Register(string newKey, string newGroup = "")
     {
         UpdateRegistry(newKey, newGroup);
         hub?.Publish(new TutorialMessages.TutorialUiSceneObjectCreatedMessage(Target, group, key));
     }
 
-    /// <summary>Tells nobody.</summary>
+    /// <summary>Like <see cref="Register"/>, but publishes no message.</summary>
     public void UpdateRegistry(string newKey, string newGroup)
     {
         registry?.RemoveUiElement(key, group, Target);

@@ -3,16 +3,16 @@ using Quorvel.Engine;
 
 namespace Quorvel.Tutorials;
 
-/// <summary>Finds the objects that tutorials point at, show, hide or open to the player's finger.</summary>
+/// <summary>Finds the objects that tutorials point at, show, hide or make usable.</summary>
 public interface ITutorialSceneObjectRegistry
 {
-    /// <summary>A later object takes the key of an earlier one.</summary>
+    /// <summary>Replaces an object registered earlier under the same key.</summary>
     void AddUiElement(string key, string group, SceneObject sceneObject);
 
-    /// <summary>Whatever stands under the key.</summary>
+    /// <summary>Removes whichever object is registered under the key.</summary>
     void RemoveUiElement(string key, string group);
 
-    /// <summary>Only this object: the key may have passed to another one.</summary>
+    /// <summary>Removes only this object, since the key may belong to another one by now.</summary>
     void RemoveUiElement(string key, string group, SceneObject sceneObject);
 
     SceneObject? GetUiElement(string? key);

@@ -4,15 +4,15 @@ using Quorvel.Engine;
 namespace Quorvel.Tutorials;
 
 /// <summary>
-/// One step of a tutorial's scene. The runner takes them in the order in which they stand there. What a step notes while it runs stays as
-/// long as its scene: a wait that was met once passes at once when the step runs again.
+/// A step of a tutorial. Steps run in the order of the tutorial's scene and keep their state as long as it is loaded: a wait that was fulfilled
+/// once completes immediately when the step runs again.
 /// </summary>
 public abstract class TutorialStep : Component
 {
-    /// <summary>True: <see cref="Execute"/>, and the next step begins in the same frame. False: <see cref="Run"/> to its end.</summary>
+    /// <summary>If true, <see cref="Execute"/> is called and the next step begins in the same frame. If false, <see cref="Run"/> runs to its end.</summary>
     public virtual bool ExecuteDirectly => false;
 
-    /// <summary>Before the first step runs, and again after each jump.</summary>
+    /// <summary>Called before the first step runs, and again after each jump.</summary>
     public virtual void Setup() { }
 
     public virtual IEnumerator Run()
@@ -23,14 +23,14 @@ public abstract class TutorialStep : Component
     public virtual void Execute() { }
 }
 
-/// <summary>A step that is over as soon as it is done.</summary>
+/// <summary>A step that completes immediately.</summary>
 public abstract class DirectTutorialStep : TutorialStep
 {
     public sealed override bool ExecuteDirectly => true;
     public abstract override void Execute();
 }
 
-/// <summary>A step that may turn out to be impossible: the tutorial then does not begin.</summary>
+/// <summary>A step that may be impossible to complete, in which case the tutorial does not start.</summary>
 public interface IBreakableTutorialStep
 {
     bool IsSolvable { get; }

@@ -8,7 +8,7 @@ public sealed class PremiumFeature(string? featureMainType, string? featureSubTy
     public string FeatureMainType { get; } = (featureMainType ?? "").ToLower(CultureInfo.InvariantCulture);
     public string FeatureSubType { get; } = (featureSubType ?? "").ToLower(CultureInfo.InvariantCulture);
 
-    /// <summary>Prices fall while the player thinks: this is the one of now.</summary>
+    /// <summary>Returns the current price, which may fall while the player decides.</summary>
     public Func<long> GetRequiredAmount => getRequiredAmount;
     public string AdditionalInformation => additionalInformation;
 }

@@ -5,8 +5,8 @@ namespace Quorvel.Ui;
 
 public static class ShopUiMessages
 {
-    /// <summary>Asks the player whether he really wants to pay.</summary>
-    /// <param name="CloseAt">The offer is void then.</param>
+    /// <summary>Asks the player to confirm a payment.</summary>
+    /// <param name="CloseAt">When the offer expires.</param>
     public sealed record ShowPremiumConfirmationMessage(
         PremiumFeature PremiumFeature, Action? PurchaseAction, Action? CancelAction, DateTime? CloseAt = null, Action? CloseAtAction = null)
         : IMessage;

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>What screens tell each other.</summary>
+/// <summary>Messages between views.</summary>
 public static class UiMessages
 {
     public enum MainMenuTabType
@@ -18,7 +18,7 @@ public static class UiMessages
 
     public sealed record SwitchMainMenuTabToggle(MainMenuTabType MainMenuTabType) : IMessage;
 
-    /// <summary>Another tab of a panel is shown now.</summary>
+    /// <summary>A panel has switched to another tab.</summary>
     public abstract record PanelTabChanged(string TabName) : IMessage;
 
     public sealed record BuildingPanelTabChanged(BuildingPanelTab BuildingPanelTab, RectTransform? TargetRect)
@@ -32,10 +32,10 @@ public static class UiMessages
     public sealed record MenuToggled(bool Shown, float Height) : IMessage;
     public sealed record ToggleOverlayCamera(bool IsActive) : IMessage;
 
-    /// <summary>The line at the top says where the player is, and what "back" does there.</summary>
+    /// <summary>Sets the text of the navigation bar at the top, and what "back" does.</summary>
     public sealed record UpdateNavigationBar(string Text, Action? BackAction) : IMessage;
 
-    /// <summary>Something has unfolded over the screen, and the back key folds it first. Null: it is folded.</summary>
+    /// <summary>Sets the action with which the back key folds something that has unfolded over a view. Null when it is folded.</summary>
     public sealed record FoldWithBackKey(Action? Fold) : IMessage;
 
     public sealed record ToggleNavigationBar(bool ShowNavigation, bool ShowContext) : IMessage
@@ -49,17 +49,17 @@ public static class UiMessages
     public sealed record GenericItemPickerOpened : IMessage;
     public sealed record AgeTransitionPanelClosed : IMessage;
 
-    // From here on: the map of the valley, its guests and the way that leads from battle to battle.
+    // From here on: messages of the map that leads from battle to battle.
 
     public sealed record PveMapChangeFocus(int FocusIndex, Vector2 ScrollOffset) : IMessage;
     public sealed record ActiveMapChanged(int NewMapId) : IMessage;
     public sealed record ClosePveMap : IMessage;
     public sealed record PvpMapShowBackButton : IMessage;
 
-    /// <summary>The player has been shown all that a battle on the map brought him, the next difficulty included.</summary>
+    /// <summary>The player has been shown everything they gained from a battle on the map, including the next difficulty.</summary>
     public sealed record PveMapGainsSeen : IMessage;
 
-    /// <summary>The map has come to rest.</summary>
+    /// <summary>The map has stopped moving.</summary>
     public sealed record PvEMapCanInteract : IMessage;
     public sealed record ScrollPvEMapToConfigMessage(int MapId, int StepIndex) : IMessage;
 

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Where views keep parts that they will need again.</summary>
+/// <summary>The parent of pooled UI objects.</summary>
 public sealed class UiPoolRoot : Component;
 
 public sealed class UiServiceInstaller : Installer

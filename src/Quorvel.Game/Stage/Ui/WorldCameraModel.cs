@@ -2,9 +2,9 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>The camera that shows the world behind the screens, for those that place something beside a thing in it.</summary>
+/// <summary>The camera of the world behind the UI, for views that place something beside a world object.</summary>
 public sealed class WorldCameraModel
 {
-    /// <summary>The main camera, until somebody sets another one or it goes with its scene.</summary>
+    /// <summary>The main camera, unless another one was set and still exists.</summary>
     public Camera? WorldCamera { get => field = field.Alive() ?? Cameras.Main; set; }
 }

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>Stretches a line from one object to the next.</summary>
+/// <summary>Draws a line through a list of objects.</summary>
 sealed class VFX_LineController : Component
 {
     [Authored(From = Search.Self)] LineRenderer targetLine = null!;

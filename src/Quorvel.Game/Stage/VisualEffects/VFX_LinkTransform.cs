@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>Keeps one object where another one is, as if it hung there.</summary>
+/// <summary>Copies the transform of one object to another in every frame.</summary>
 sealed class VFX_LinkTransform : Component
 {
     [Authored] Transform source = null!, target = null!;

@@ -2,10 +2,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.VisualEffects;
 
-// Notes on objects for those who build effects. The game itself looks at neither.
+// Markers for effect authors. The game itself ignores them.
 
-/// <summary>Here the effect begins: all its parts hang below.</summary>
+/// <summary>Marks the root object of an effect.</summary>
 public sealed class VFX_Master : Component;
 
-/// <summary>The particles below are of one kind, and are changed together.</summary>
+/// <summary>Marks that the particle systems below are of one kind and edited together.</summary>
 public sealed class VFX_ParticleSystemTypes : Component;

@@ -4,14 +4,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>Moves values of a material along curves.</summary>
+/// <summary>Animates the properties of a material along curves.</summary>
 sealed class VFX_MaterialPropertiesAnimationOverTime : Component
 {
     public sealed class AnimationGroup
     {
         [Authored] public string MaterialPropertyName = "";
 
-        /// <summary>Only the first curve counts.</summary>
+        /// <summary>The property is a float. Only the first curve is used.</summary>
         [Authored] public bool SetAFloatValue;
         [Authored] public Curve? TimeCurveX, TimeCurveY, TimeCurveZ, TimeCurveW;
 
@@ -20,7 +20,7 @@ sealed class VFX_MaterialPropertiesAnimationOverTime : Component
         static float At(Curve? curve, float t) => curve?.Evaluate(t) ?? 0;
     }
 
-    /// <summary>Of the image on this object; else of its renderer.</summary>
+    /// <summary>Use the material of the image on this object instead of the renderer's.</summary>
     [Authored] bool getMaterialFromImage;
     [Authored] bool activateAnimation = true, looping;
     [Authored] float timeSpeed = 1;

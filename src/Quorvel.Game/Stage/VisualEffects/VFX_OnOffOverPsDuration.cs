@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>Changes one object for another when the particles have come to their end.</summary>
+/// <summary>Replaces one object by another when the particle system has ended.</summary>
 sealed class VFX_OnOffOverPsDuration : Component
 {
     [Authored] ParticleSystem ps = null!;

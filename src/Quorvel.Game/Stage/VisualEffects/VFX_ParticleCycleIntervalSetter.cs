@@ -3,7 +3,7 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>As many bursts as the effect is told, evenly over its time.</summary>
+/// <summary>Spreads the given number of bursts evenly over the effect's duration.</summary>
 sealed class VFX_ParticleCycleIntervalSetter : Component, IVFXSetter
 {
     [Authored] ParticleSystem sourceParticleSystem = null!;

@@ -5,7 +5,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>Looks different for the player and for his rival.</summary>
+/// <summary>Shows a different effect for the player and for the opponent.</summary>
 sealed class VFX_PlayerSpecificBehavior : Component, IVFXSetter
 {
     [Authored] SceneObject vfxPlayer = null!, vfxOpponent = null!;

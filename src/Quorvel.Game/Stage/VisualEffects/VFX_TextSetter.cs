@@ -6,12 +6,12 @@ using Quorvel.Localization;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>Says what was won.</summary>
+/// <summary>Shows a gained amount.</summary>
 sealed class VFX_TextSetter : Component, IVFXSetter
 {
     [Authored] Text valueText = null!;
 
-    /// <summary>Battles count in fractions that nobody wants to read.</summary>
+    /// <summary>Rounds battle values, which are fractions.</summary>
     public void Set(object value) => valueText.Content = value is Fix64 number
         ? NumberLocalization.ToAddedValue((int)Fix64.Round(number))
         : string.Create(CultureInfo.CurrentCulture, $"+{value}");

@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>Sparks at the end of a bar: they travel with its fill, and something may appear when it is full.</summary>
+/// <summary>Moves an object, such as sparks, along with the fill of a bar, and can show another one when the bar is full.</summary>
 sealed class VFX_UiAddBarFillEffect : Component
 {
     const float Empty = 0.01f, Full = 0.99f;
@@ -13,17 +13,17 @@ sealed class VFX_UiAddBarFillEffect : Component
     [Authored] SceneObject sourceObject = null!;
     [Authored] bool getFillFromSlider = true;
 
-    /// <summary>Seen while the bar is neither empty nor full.</summary>
+    /// <summary>Shown while the bar is neither empty nor full.</summary>
     [Authored] RectTransform objectToSet = null!;
 
-    /// <summary>Seen when it is full.</summary>
+    /// <summary>Shown while the bar is full.</summary>
     [Authored] SceneObject? objectToActivate;
 
-    // Ranges: the value at an empty bar, and at a full one.
+    // Ranges: the values for an empty and for a full bar.
     [Authored] bool setPosition, setRotation;
     [Authored] Vector2 positionRangeX, positionRangeY, positionRangeZ, rotationRangeX, rotationRangeY, rotationRangeZ;
 
-    /// <summary>A value of the bar's material.</summary>
+    /// <summary>A property of the bar's material.</summary>
     [Authored] string propertyName = "";
     [Authored] bool setOverFill, setWhenFinished, setFloatProperty, setVector4Property;
     [Authored] Vector4 min, max;

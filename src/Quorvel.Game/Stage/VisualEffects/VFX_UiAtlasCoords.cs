@@ -5,12 +5,12 @@ using Quorvel.Ui;
 namespace Quorvel.VisualEffects;
 
 /// <summary>
-/// Tells the material of the graphic beside it where on its page a picture lies, so that a shader can measure within the picture. The
-/// values travel with the material: vertices have room for one place only.
+/// Passes the position of a sprite on its atlas page to the material of the graphic on the same object, so that a shader can compute coordinates
+/// within the sprite. The material carries the values because vertices have only one set of UVs.
 /// </summary>
 public sealed class VFX_UiAtlasCoords : UiBehaviour, IMaterialModifier
 {
-    /// <summary>(start, length) of the picture along each side of the page, 0 to 1.</summary>
+    /// <summary>(start, length) of the sprite along each side of the page, from 0 to 1.</summary>
     public static readonly int XValuesId = Material.Id("_AtlasX"), YValuesId = Material.Id("_AtlasY");
 
     [Authored] Image? target;

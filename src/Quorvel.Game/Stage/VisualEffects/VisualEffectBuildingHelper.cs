@@ -3,17 +3,17 @@ using Quorvel.Engine;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>Fits an effect to whatever it is played at, however large: the thing wobbles and lights up for a second.</summary>
+/// <summary>Fits an effect to the size of its target, and makes the target wobble and glow for a second.</summary>
 public sealed class VisualEffectBuildingHelper : Component
 {
     readonly List<SpriteRenderer> pictures = [];
     readonly List<ParticleSystem> particleSystems = [];
 
-    /// <summary>Behind it, if there is one. It grows with the thing.</summary>
+    /// <summary>An optional glow behind the target, scaled to its size.</summary>
     [Authored] SpriteRenderer? additionalGlow;
     [Authored] float glowScale = 1.5f;
 
-    /// <summary>Over the second: how brightly it shines, and how much wider it is.</summary>
+    /// <summary>Over one second: the strength of the glow, and the factor by which the target gets wider.</summary>
     [Authored] Curve glowCurve = Curve.Constant(0), wobbleAnimation = Curve.Constant(1);
     [Authored] Color glowColor = Color.White;
     [Authored] bool animateGlow, animateTransform;
@@ -27,7 +27,7 @@ public sealed class VisualEffectBuildingHelper : Component
     [AuthoredAction]
     public void OnVfxStarted(VisualEffectStartEventArgs args)
     {
-        // The thing before may still wobble.
+        // The previous target may still be wobbling.
         Cleanup();
         target = args.Parameters?.ReferenceTransform;
         if (target is null)
@@ -71,10 +71,10 @@ public sealed class VisualEffectBuildingHelper : Component
         animationProgress += dt;
     }
 
-    /// <summary>Large things grow by as much as small ones: a house that doubles would fill the street.</summary>
+    /// <summary>Large targets grow by the same amount as small ones: a house that doubled in size would fill the street.</summary>
     public static Vector3 GetWobble(Vector2 size, float wobble) => new(GetRelativeScaleFactor(size.X, wobble), MathF.Pow(2 - wobble, 0.7f), 1);
 
-    /// <summary>What a length must be multiplied with to grow by (factor - 1) units.</summary>
+    /// <summary>The multiplier that makes a length grow by (factor - 1) units.</summary>
     public static float GetRelativeScaleFactor(float scale, float factor) => (scale + factor - 1) / scale;
 
     void Glow(float strength)

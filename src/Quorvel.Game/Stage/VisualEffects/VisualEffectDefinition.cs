@@ -3,21 +3,21 @@ using Quorvel.Engine;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>An effect that any object can ask for: how it looks, how long it lasts, and where it stands.</summary>
+/// <summary>An effect that any object can play: its look, duration and placement.</summary>
 public sealed class VisualEffectDefinition : ConfigAsset
 {
-    /// <summary>The looks of the effect, one of which is chosen each time.</summary>
+    /// <summary>The variants of the effect. One is chosen at random each time.</summary>
     [Authored] public List<ComponentRef<VisualEffectView>> EffectTemplates { get; internal set; } = [];
     [Authored] public bool PlayChildren { get; internal set; }
 
-    /// <summary>Seconds. Loops last so long after they were stopped.</summary>
+    /// <summary>In seconds. Loops last this long after they are stopped.</summary>
     [Authored] public float Duration { get; internal set; }
     [Authored] public bool Loop { get; internal set; }
 
-    /// <summary>The effect becomes a child of what it is played at, and goes with it.</summary>
+    /// <summary>The effect becomes a child of its target, and is destroyed with it.</summary>
     [Authored] public bool Reparent { get; internal set; }
 
-    /// <summary>The effect moves along without becoming a child.</summary>
+    /// <summary>The effect follows its target without becoming a child.</summary>
     [Authored] public bool FollowTransform { get; internal set; }
     [Authored] public bool UseRotation { get; internal set; }
     [Authored] public bool UseScale { get; internal set; }
@@ -29,7 +29,7 @@ public sealed class VisualEffectDefinition : ConfigAsset
     public ComponentRef<VisualEffectView> GetRandomVisualEffect() => EffectTemplates[Rnd.Range(0, EffectTemplates.Count)];
 }
 
-/// <param name="Trigger">Who asked for it, if anybody did.</param>
+/// <param name="Trigger">The trigger that requested the effect, if any.</param>
 /// <param name="Rotation">Degrees.</param>
 public sealed record VisualEffectSpawnParameters(VisualEffectTrigger? Trigger, Transform? ReferenceTransform, Vector3 Position, Vector3 Rotation);
 

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>Lets an effect follow its target along some axes only, like a light that stays on the floor.</summary>
+/// <summary>Makes an effect follow its target only along some axes, like a light that stays on the floor.</summary>
 public sealed class VisualEffectFollowTransform : Component
 {
     readonly List<TrailRenderer> trails = [];
@@ -27,7 +27,7 @@ public sealed class VisualEffectFollowTransform : Component
 
     [AuthoredAction] public void OnVfxEnded(VisualEffectView view) => ClearTrails();
 
-    /// <summary>A used effect must not draw a line from where it was last.</summary>
+    /// <summary>A reused effect must not draw a trail from its previous position.</summary>
     void ClearTrails() => trails.ForEach(trail => trail.Clear());
 
     protected override void OnLateUpdate(float dt)

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>Moves values of an effect along curves: some at its start, some again and again, some shortly before its end.</summary>
+/// <summary>Animates values of an effect along curves: some at its start, some during its loop, some shortly before its end.</summary>
 public sealed class VisualEffectMeshAnimHelper : Component
 {
     public enum State { Start = 0, Loop = 1, End = 2 }
@@ -16,7 +16,7 @@ public sealed class VisualEffectMeshAnimHelper : Component
     float outAnimDuration, loopProgress;
     bool isInitialized;
 
-    /// <summary>An effect begins in the frame in which it wakes up: at its start it would be too late to listen.</summary>
+    /// <summary>Subscribes here, because an effect already starts in the frame in which it is created, before <see cref="OnStart"/>.</summary>
     protected override void OnCreated()
     {
         if (Get<VisualEffectView>() is not { } view)
@@ -66,7 +66,7 @@ public sealed class VisualEffectMeshAnimHelper : Component
         }
     }
 
-    /// <returns>Whether one of them goes on.</returns>
+    /// <returns>Whether any of them is still playing.</returns>
     static bool UpdateCurves(List<CurveMapping> mappings, float dt)
     {
         bool goesOn = false;
@@ -82,7 +82,7 @@ public sealed class VisualEffectMeshAnimHelper : Component
 
     void Cleanup()
     {
-        // The effect was called off before it had begun: there is nothing to go back to.
+        // The effect was cleared before it started, so there is no initial state to restore.
         if (!isInitialized)
             return;
         startCurves.ForEach(mapping => mapping.ResetObject());
@@ -93,29 +93,29 @@ public sealed class VisualEffectMeshAnimHelper : Component
 
 public enum CurveUsage { ShaderParameter = 0, ShaderVector = 1, Scale = 2, GlobalShaderParameter = 3, GlobalShaderKeyword = 4 }
 
-/// <summary>One value, and the curves that move it: one for each of its parts.</summary>
+/// <summary>A value and the curves that animate it, one for each component.</summary>
 public sealed class CurveMapping
 {
     const float Over = -1;
 
-    /// <summary>Without one only what holds for all shaders can be moved.</summary>
+    /// <summary>If null, only global shader values can be animated.</summary>
     [Authored] public SceneObject? AnimatedObject;
     [Authored] public bool Loop;
     [Authored] public float Speed = 1;
 
-    /// <summary>Of the material, or of all shaders.</summary>
+    /// <summary>The name of the material property or global shader value.</summary>
     [Authored] public string ParameterName = "";
     [Authored] public CurveUsage CurveUsage;
     [Authored] public List<Curve> Curves = [];
 
-    /// <summary>What the curves multiply.</summary>
+    /// <summary>The values that the curves are multiplied with.</summary>
     [Authored] public List<float> BaseValues = [];
 
     Material? material, initialMaterial;
     Vector4 initialValues;
     float maxLength;
 
-    /// <summary>Seconds on the curves.</summary>
+    /// <summary>The time on the curves in seconds. Negative when they have ended.</summary>
     public float Progress { get; private set; }
     public bool IsPlaying => Progress >= 0;
     public float MaxCurveLength => maxLength / Speed;

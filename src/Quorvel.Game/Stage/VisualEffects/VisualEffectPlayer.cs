@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>Plays one effect as soon as its object appears.</summary>
+/// <summary>Plays an effect when its object is enabled.</summary>
 public sealed class VisualEffectPlayer : Component
 {
     [Authored(From = Search.Self)] VisualEffectTrigger trigger = null!;

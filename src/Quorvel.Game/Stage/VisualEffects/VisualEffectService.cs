@@ -9,10 +9,10 @@ public enum LoggerVisualEffects
     VisualEffects_General = 0,
 }
 
-/// <summary>Plays effects for whoever asks, and keeps what was made for them: it is used again.</summary>
+/// <summary>Plays effects, and pools their instances for reuse.</summary>
 public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTracking) : ILateTickable
 {
-    /// <summary>One instance. It is in at most one of the two lists.</summary>
+    /// <summary>An instance of an effect. It is in at most one of the two lists.</summary>
     sealed class PooledVisualEffect(ComponentRef<VisualEffectView> assetReference)
     {
         public ComponentRef<VisualEffectView> AssetReference { get; } = assetReference;
@@ -50,7 +50,7 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
         Action<VisualEffectDefinition>? onStartCallback = null,
         Action<VisualEffectDefinition>? onCompleteCallback = null)
     {
-        // A loop that still runs needs no second one.
+        // A loop that is still running is not started again.
         if (!EnableVisualEffects || (definition.Loop && running.Exists(IsRunningAlready)))
             return;
         var template = definition.GetRandomVisualEffect();
@@ -67,7 +67,7 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
 
     PooledVisualEffect? TakeFromPool(ComponentRef<VisualEffectView> template)
     {
-        // Some effects have gone with the object that they hung on.
+        // Some effects were destroyed together with their parent.
         pooled.RemoveAll(effect => effect is { IsLoaded: true, View: null });
         int place = pooled.FindLastIndex(effect => ReferenceEquals(effect.AssetReference.RuntimeKey, template.RuntimeKey));
         if (place < 0)
@@ -82,12 +82,12 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
         {
             if (load.Status == AssetStatus.Succeeded && load.Result!.Get<VisualEffectView>() is { } view)
             {
-                // The next frame starts the effect, unless it has been called off by then.
+                // The next LateTick starts the effect, unless it is cleared before.
                 view.Owner.SetActive(false);
                 effect.OnLoadedEffect(view);
                 return;
             }
-            // Left here it would stand for a loop that runs, or be taken for the next effect: the next request tries anew.
+            // Remove it, or it would count as a running loop or be reused. This way the next request tries again.
             running.Remove(effect);
             pooled.Remove(effect);
             errorTracking.LogMessage($"Loading failed with exception: {load.Error}");
@@ -97,14 +97,14 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
 
     // ------------------------------------------------------------------ every frame
 
-    /// <summary>After everything that effects may follow has moved.</summary>
+    /// <summary>Runs after all objects that effects may follow have moved.</summary>
     public void LateTick()
     {
         if (!EnableVisualEffects)
             return;
         for (int i = running.Count - 1; i >= 0; i--)
         {
-            // Whoever hears of a start or an end may end others.
+            // Callbacks at the start or end of an effect may end others.
             if (i >= running.Count)
                 continue;
             var effect = running[i];
@@ -137,7 +137,7 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
         Stop(effect => effect.Parameters?.Trigger == trigger && effect.Definition == definition);
     public void StopAllVisualEffects() => Stop(_ => true);
 
-    /// <summary>Stopped effects stay until their time is over.</summary>
+    /// <summary>Stopped effects stay until their duration has passed.</summary>
     void Stop(Predicate<PooledVisualEffect> which)
     {
         for (int i = running.Count - 1; i >= 0; i--)
@@ -174,7 +174,7 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
             effect.OnComplete?.Invoke(effect.Definition);
     }
 
-    /// <summary>What hangs on an object goes with it.</summary>
+    /// <summary>Removes the effects that are destroyed together with the trigger's object.</summary>
     public void DestroyVisualEffect(VisualEffectTrigger trigger)
     {
         running.RemoveAll(HangsThere);

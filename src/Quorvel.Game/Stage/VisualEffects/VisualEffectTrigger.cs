@@ -3,10 +3,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.VisualEffects;
 
-/// <summary>Asks for effects in the name of its object.</summary>
+/// <summary>Plays effects on behalf of its object.</summary>
 public sealed class VisualEffectTrigger : Component
 {
-    /// <summary>Where an effect stands that does not belong in the middle.</summary>
+    /// <summary>Places an effect at another transform than that of the trigger.</summary>
     public sealed class TransformEffectSetting
     {
         [Authored] public VisualEffectDefinition VisualEffect = null!;

@@ -3,8 +3,8 @@ using Quorvel.Engine;
 namespace Quorvel.VisualEffects;
 
 /// <summary>
-/// One effect at work. It knows what to play; the service knows when. The effects of a battle, which follow the simulation, have a view of
-/// their own: VisualEffectView in Battle/Figures.
+/// An instance of an effect, controlled by <see cref="VisualEffectService"/>. The effects of a battle follow the simulation and have their own
+/// view: VisualEffectView in Battle/Figures.
 /// </summary>
 [AuthoredType("SceneEffectView")]
 public sealed class VisualEffectView : Component
@@ -48,7 +48,7 @@ public sealed class VisualEffectView : Component
             animation.Play();
     }
 
-    /// <summary>Nothing new begins; what lives runs out.</summary>
+    /// <summary>Stops emitting. Existing particles run out.</summary>
     public void Stop()
     {
         foreach (var particles in particleSystems)

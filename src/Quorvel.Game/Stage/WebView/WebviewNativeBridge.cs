@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.WebView;
 
-/// <summary>What the game hears of its page.</summary>
+/// <summary>Notifies the game of events in the web view.</summary>
 public interface IWebviewGameCallbacks
 {
     void OnPageLoadingStarted(string url);
@@ -11,7 +11,7 @@ public interface IWebviewGameCallbacks
     void OnWebviewClosed();
 }
 
-/// <summary>Whatever shows web pages on this system.</summary>
+/// <summary>The platform's implementation of the web view.</summary>
 public interface IWebviewNativeWrapper
 {
     void SetListener(WebviewNativeBridge listener);
@@ -23,7 +23,7 @@ public interface IWebviewNativeWrapper
     void SetVisible(bool visible);
 }
 
-/// <summary>What native code calls on the bridge, by name.</summary>
+/// <summary>The names of the bridge's methods that native code calls.</summary>
 public static class WebviewExposedAPI
 {
     public const string
@@ -31,12 +31,12 @@ public static class WebviewExposedAPI
         PageLoadingFailed = nameof(WebviewNativeBridge.Webview_PageLoadingFailed), WebViewClosed = nameof(WebviewNativeBridge.Webview_WebViewClosed);
 }
 
-/// <summary>Stands between the game and native code: it starts that code with the first page, and takes what it says.</summary>
+/// <summary>Connects the game with the native web view. Starts the native code with the first page, and receives its callbacks.</summary>
 public sealed class WebviewNativeBridge : Component
 {
     IWebviewNativeWrapper? wrapper;
 
-    /// <summary>Settings count when the first page opens; later ones come too late.</summary>
+    /// <summary>Applied when the first page is opened, like all settings. Later changes have no effect.</summary>
     public string? RegexToIgnoreErrors { private get; set; }
     public bool IgnoreErrorsAfterClosing { private get; set; }
     public KeyList? KeysToCloseWebView { private get; set; }

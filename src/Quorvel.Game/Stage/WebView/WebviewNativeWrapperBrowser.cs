@@ -9,7 +9,7 @@ public enum LoggerWebView
     WebView_Engine = 1,
 }
 
-/// <summary>This window cannot hold a web page: the system's browser shows it, and the game goes on at once.</summary>
+/// <summary>Opens pages in the system's browser, because this window cannot embed them, and reports them as closed immediately.</summary>
 sealed class WebviewNativeWrapperBrowser : IWebviewNativeWrapper
 {
     WebviewNativeBridge listener = null!;
@@ -18,7 +18,7 @@ sealed class WebviewNativeWrapperBrowser : IWebviewNativeWrapper
 
     public void OpenPage(PageVO page)
     {
-        // Addresses may come from a server. What is sent in the open, or is no page at all, does not leave the game.
+        // Addresses may come from a server, so only valid https addresses are opened.
         if (!Uri.TryCreate(page.Url, UriKind.Absolute, out var address) || address.Scheme != Uri.UriSchemeHttps)
         {
             CoreLogger.Error(LoggerWebView.WebView_Native, $"[Webview] Not opened: '{page.Url}' is no https address.");
@@ -36,7 +36,7 @@ sealed class WebviewNativeWrapperBrowser : IWebviewNativeWrapper
 
     public void Close() => listener.Webview_WebViewClosed();
 
-    // The browser has its own ways for all of these.
+    // Not applicable to an external browser.
     public void SetRegexToIgnoreErrors(string regexToIgnoreErrors) { }
     public void SetKeysToCloseWebView(KeyList keys) { }
     public void SetIgnoreErrorsAfterClosing(bool ignoreErrorsAfterClosing) { }

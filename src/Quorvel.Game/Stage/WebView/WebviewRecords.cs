@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.WebView;
 
-/// <summary>Pixels from the upper left corner of the screen.</summary>
+/// <summary>In pixels, from the upper left corner of the screen.</summary>
 [JsonObject(NamingStrategyType = typeof(CamelCaseNamingStrategy))]
 public sealed record RectVO(int X, int Y, int Width, int Height)
 {
@@ -17,10 +17,10 @@ public sealed record ColorVO(float R, float G, float B, float A)
     internal static ColorVO Of(Color color) => new(color.R, color.G, color.B, color.A);
 }
 
-/// <summary>A page as native code is told of it. What speaks of the button is missing where there is none.</summary>
+/// <summary>The description of a page for native code. The button's properties are omitted if there is no button.</summary>
 [JsonObject(ItemNullValueHandling = NullValueHandling.Ignore, NamingStrategyType = typeof(CamelCaseNamingStrategy))]
 public sealed record PageVO(
     string Url, RectVO WebviewRect, RectVO? ButtonRect, ColorVO? ButtonBgColor, ColorVO? ButtonTextColor, string? ButtonText, bool Visible);
 
-/// <summary>Keys of the device that close the page.</summary>
+/// <summary>The device's keys that close the page.</summary>
 public readonly record struct KeyList(IReadOnlyList<string> Keys);

@@ -3,7 +3,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.WebView;
 
-/// <summary>Shows a page of the web over a part of the screen.</summary>
+/// <summary>Shows a web page over a part of the screen.</summary>
 public interface IWebviewService
 {
     IWebviewGameCallbacks? WebviewGameCallbacks { get; set; }
@@ -11,7 +11,7 @@ public interface IWebviewService
     void SetIgnoreErrorsAfterClosing(bool ignoreErrorsAfterClosing);
     void SetKeysToCloseWebView(IReadOnlyList<string> keys);
 
-    /// <param name="screenRect">Pixels from the upper left corner.</param>
+    /// <param name="screenRect">In pixels, from the upper left corner.</param>
     void OpenWebview(string url, RectF screenRect, bool visible);
     void OpenWebview(string url, RectTransform element, bool visible);
     void OpenWebviewWithCloseButton(string url, RectF screenRect, RectF buttonRect, string buttonText, Color buttonBgColor, Color buttonTextColor, bool visible);
@@ -63,14 +63,14 @@ sealed class WebviewService : IWebviewService
     public void CloseWebview() => bridge.Close();
     public void SetVisibility(bool visible) => bridge.SetVisible(visible);
 
-    /// <summary>Screens count from below, web pages from above.</summary>
+    /// <summary>Converts the rectangle: screen coordinates start at the bottom, those of the web view at the top.</summary>
     static RectF GetUiElementScreenRect(RectTransform element)
     {
         var rect = VignetteBackgroundPanelPresenter.GetScreenRectForRect(element);
         return rect with { Y = Screen.Height - rect.YMax };
     }
 
-    /// <summary>Some systems hide a page with the game, and leave it hidden when the player comes back.</summary>
+    /// <summary>Shows the page again on resume, because some systems hide it when the game is paused and leave it hidden.</summary>
     void OnPaused(bool isPaused)
     {
         if (!isPaused && wasVisibleBeforePause)
@@ -86,7 +86,7 @@ sealed class WebviewEngineEvents : Component
     protected override void OnAppPause(bool paused) => Paused?.Invoke(paused);
 }
 
-/// <summary>For a game that shows pages of its own: so far none does.</summary>
+/// <summary>For games that show web pages. Not in use so far.</summary>
 public sealed class WebViewInstaller : Installer
 {
     public override void InstallBindings(Binder b) => b.Bind<IWebviewService>().FromInstance(new WebviewService());

@@ -31,7 +31,7 @@ public sealed class AlertTests : IDisposable
 
     public void Dispose() => files.Dispose();
 
-    /// <summary>What the newest popup shows, and on which layer.</summary>
+    /// <summary>The data and layer of the newest popup.</summary>
     (GenericDecisionUiData Data, UiLayerDefinition Layer) Popup =>
         ((GenericDecisionUiData)uiCalls.All[^1].Arguments[2]!, (UiLayerDefinition)uiCalls.All[^1].Arguments[1]!);
 
@@ -39,7 +39,7 @@ public sealed class AlertTests : IDisposable
         $"{data.Title}: {string.Join(", ", data.Buttons.Cast<GenericDecisionUiData.ButtonData>().Select(b => $"{b.Skin} {b.Text}"))}";
 
     [Fact]
-    public void An_error_can_always_be_answered_and_support_does_not_answer_it()
+    public void Error_alert_stays_open_until_OK_is_tapped()
     {
         hub.Publish(new AlertMessages.ShowErrorMessage("Boiled over", null, null, "42"));
         Assert.Equal("Oops: Secondary Support, Primary OK", Describe(Popup.Data));
@@ -49,14 +49,14 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void A_notice_without_words_for_its_answer_can_still_be_answered()
+    public void Notice_without_a_button_text_has_an_OK_button()
     {
         hub.Publish(new AlertMessages.Info("Too late", "", ButtonAction: null, ButtonText: ""));
         Assert.Equal("Too late: Primary OK", Describe(Popup.Data));
     }
 
     [Fact]
-    public void Nobody_deletes_his_progress_by_mistake()
+    public void Deleting_the_account_asks_for_confirmation()
     {
         hub.Publish(new AlertMessages.ShowAlertMessage("Closed", "", "Fine", null, ShowSupportButton: true, ShowDeleteAccountButton: true, null));
         Assert.Equal("Closed: Alert Delete account, Secondary Support, Primary Fine", Describe(Popup.Data));
@@ -70,7 +70,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void What_is_missing_is_said_in_passing()
+    public void Missing_requirements_are_shown_as_floating_text()
     {
         FloatingTextMessages.SpawnFloatingTextMessage? said = null;
         hub.Subscribe<FloatingTextMessages.SpawnFloatingTextMessage>(m => said = m, this);
@@ -80,7 +80,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void Back_closes_the_newest_popup_then_goes_back_and_at_last_asks_to_leave()
+    public void Back_key_closes_the_newest_popup_then_navigates_back_then_offers_to_quit()
     {
         using var back = StartBackKey();
         var (profile, settings, chest) = (UiViews.Catalogue.PlayerProfilePopup, UiViews.Catalogue.SettingsPanel, UiViews.Catalogue.RewardPanel);
@@ -94,7 +94,7 @@ public sealed class AlertTests : IDisposable
         uiCalls.Raise("UiClosed", profile, UiLayers.Popups);
         uiCalls.All.Clear();
 
-        // In a battle a panel asks something. Over a tab it goes like a popup, unless it is the screen that says itself how one leaves it.
+        // In a battle, panels have to be answered. Over a tab they close like popups, unless they have set their own back action.
         Press(back);
         Assert.Empty(uiCalls.All);
         uiCalls.Raise("UiOpened", UiViews.Catalogue.BattleTabPanel, UiLayers.HudPanels);
@@ -123,7 +123,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void Back_also_knows_the_second_of_two_that_waited_for_each_other()
+    public void Back_key_handles_the_second_of_two_queued_popups()
     {
         using var back = StartBackKey();
         var (arena, chest) = (UiViews.Catalogue.ArenaUnlockPopup, UiViews.Catalogue.RewardPanel);
@@ -136,7 +136,7 @@ public sealed class AlertTests : IDisposable
         Press(back);
         Assert.Equal(("StepBack", arena), (Assert.Single(uiCalls.All).Name, uiCalls.All[0].Arguments[0]));
 
-        // The next one opens before the layer says that the last one has closed.
+        // The next popup opens before the layer reports that the last one has closed.
         void ShowTwo(IUiDefinition view, UiLayerDefinition layer)
         {
             uiCalls.Raise("UiOpened", view, layer);
@@ -146,7 +146,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void Back_closes_what_lies_over_a_screen_also_when_something_below_has_gone_meanwhile()
+    public void Back_key_closes_the_panel_in_front_even_if_one_below_has_closed()
     {
         using var back = StartBackKey();
         var (below, screen, above) = (UiViews.Catalogue.SettingsPanel, UiViews.Catalogue.ArenaLadder, UiViews.Catalogue.SeasonPassPanel);

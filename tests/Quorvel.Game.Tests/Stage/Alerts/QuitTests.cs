@@ -6,7 +6,7 @@ namespace Quorvel.Tests.Alerts;
 public sealed class QuitTests
 {
     [Fact]
-    public void Back_in_the_menu_asks_first_and_who_stays_hears_the_music_go_on()
+    public void Back_key_in_the_menu_asks_before_quitting()
     {
         using var game = GameFiles.EnterMenu();
         game.Step(1);
@@ -23,7 +23,7 @@ public sealed class QuitTests
     }
 
     [Fact]
-    public void Two_answers_that_share_a_button_are_both_given()
+    public void Answers_that_share_a_button_are_all_given()
     {
         using var game = GameFiles.EnterMenu();
         string heard = "";

@@ -9,7 +9,7 @@ using Quorvel.Ticks;
 
 namespace Quorvel.Tests.Audio;
 
-/// <summary>The game's own sounds, mixer and pools, in a scene with nothing else.</summary>
+/// <summary>Uses the game's real sounds, mixer and pools in an otherwise empty scene.</summary>
 public sealed class AudioServiceTests : IDisposable
 {
     readonly GameFiles files = new("""
@@ -53,7 +53,7 @@ public sealed class AudioServiceTests : IDisposable
     static IEnumerable<string> Heard => AudioSystem.Heard.Select(h => h.Clip);
 
     [Fact]
-    public void Every_sound_of_the_game_is_heard_on_its_channel()
+    public void Every_sound_plays_on_its_channel()
     {
         Assert.Equal(37, Catalogue.Count);
         foreach (var (name, sound) in Catalogue)
@@ -65,7 +65,7 @@ public sealed class AudioServiceTests : IDisposable
             Assert.Equal(sound.AudioChannel.ToString(), AudioSystem.Heard[^1].Group);
             Assert.All(sound.Elements, e => Assert.True(e.AudioClipReference.IsValid));
         }
-        // A pool takes its channel from the first sound that plays in it.
+        // A category's sources take their channel from the first sound played in it.
         Assert.All(
             Catalogue.Values.Where(s => s.AudioChannel != AudioChannelEnum.Music).GroupBy(s => s.AudioCategory),
             category => Assert.Single(category.Select(s => s.AudioChannel).Distinct()));
@@ -73,20 +73,20 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_hail_of_hits_stays_bearable()
+    public void Repeated_and_excess_sounds_are_dropped()
     {
         audio.PlaySoundEffect(sounds.Battle_Player_Life_Lost);
         audio.PlaySoundEffect(sounds.Battle_Player_Life_Lost);
         game.Frame();
         Assert.Single(Heard);
 
-        // The gap runs on real time: a stopped battle does not swallow the next sound.
+        // The minimum gap is in real time, so a paused battle does not suppress the next sound.
         Time.Scale = 0;
         game.Step(0.3f);
         audio.PlaySoundEffect(sounds.Battle_Player_Life_Lost);
         Assert.Equal(2, Heard.Count());
 
-        // Eight important sounds at a time, the others are dropped.
+        // At most eight important sounds play at a time; the others are dropped.
         var important = Catalogue.Values.Where(s => s.AudioCategory == AudioCategory.BattleImportant).ToList();
         foreach (var sound in important)
         {
@@ -103,7 +103,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void Music_fades_over_and_the_last_wish_counts()
+    public void Music_cross_fades_to_the_latest_request()
     {
         audio.PlayMusic(sounds.Castle_BackgroundMusic);
         audio.PlayMusic(sounds.Battle_BackgroundMusic);
@@ -120,7 +120,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_muted_channel_stays_silent_whatever_screens_ask_for_and_comes_back_as_it_was()
+    public void Muted_channel_ignores_volume_changes_and_returns_to_its_base_volume()
     {
         audio.TurnDownChannels(AudioChannelEnum.Music);
         game.Step(0.5f);
@@ -141,7 +141,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_view_is_heard_when_it_is_shown_not_when_it_is_loaded()
+    public void View_plays_its_sound_when_shown_but_not_when_loaded()
     {
         var popup = Scenes.FindActive("Popup")!;
         popup.SetActive(false);
@@ -155,7 +155,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_is_heard_from_its_first_unit_to_its_end()
+    public void Battle_events_play_their_sounds()
     {
         var hub = new MessageHubService(new CoreMessageHubMainChannel());
         var players = new PlayersModel { OwnPlayerId = new PlayerId("Me") };
@@ -172,7 +172,7 @@ public sealed class AudioServiceTests : IDisposable
         Hear("Battle_Spell_Petrify", new BattleMessages.SpellCastMessage(rival, new SpellDefinition("spell_petrify"), 1));
         Hear("", new BattleMessages.SpellCastMessage(rival, new SpellDefinition("spell_cloning"), 1));
 
-        // Both merge at once, and the rival's new hero appears first.
+        // Both players merge at the same time, and the opponent's new unit appears first.
         hub.Publish(new SimulationMessages.UnitsMergedMessage(players.OwnPlayerId));
         hub.Publish(new SimulationMessages.UnitsMergedMessage(rival));
         Hear("", new BattleMessages.UnitViewSpawnedMessage(rival, null!, new UnitView { MergeRank = 2 }));
@@ -183,7 +183,7 @@ public sealed class AudioServiceTests : IDisposable
         Hear("Battle_Match_Win", new BattleMessages.MatchEndedMessage(new(players.OwnPlayerId, null!, [])));
         Assert.DoesNotContain(Sources, s => s is { Loop: true, IsPlaying: true });
 
-        // Who reads the result hears the menu from afar, and then goes on hearing it there.
+        // The menu music starts quietly while the result is shown, and continues in the menu.
         game.Step(5);
         Assert.Equal(("Castle_BackgroundMusic", -8), (Heard.Last(), Level("Music")));
         Hear("", new GameStateMessages.MainMenuStateEnteredMessage());

@@ -10,7 +10,7 @@ using Quorvel.Engine.Tests;
 
 namespace Quorvel.Tests.GameStates;
 
-/// <summary>The real game from its first frame on, without a window.</summary>
+/// <summary>Runs the real game from its first frame, without a window.</summary>
 public sealed class FlowTests : IDisposable
 {
     readonly HeadlessHost game = GameFiles.Start();
@@ -27,12 +27,12 @@ public sealed class FlowTests : IDisposable
         game.Do(() => Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(where)));
 
     [Fact]
-    public void The_game_moves_between_its_places_and_begins_anew_without_leaving_anything_behind()
+    public void Switching_contexts_and_reloading_leave_no_objects_behind()
     {
         int objects = 0;
         for (int start = 0; start < 3; start++)
         {
-            // Whoever has never won a battle begins with one.
+            // Players who have never won a battle start with one.
             RunUntilIn("BattleContextScene");
             game.Step(0.5f);
             Assert.Equal("MainScene UiRootScene BattleContextScene", Listed);
@@ -46,7 +46,7 @@ public sealed class FlowTests : IDisposable
             Assert.Equal(objects, ObjectCount);
 
             Go(GameStateEvents.EnterTutorialIntroState);
-            // He may want to leave before all of it is there.
+            // Leave the context before it has finished loading.
             RunUntilIn("IntroCutscene");
             Go(GameStateEvents.EnterBattleModeState);
             Go(GameStateEvents.EnterMainMenuState);
@@ -79,7 +79,7 @@ public sealed class FlowTests : IDisposable
     [InlineData("scenes/BattleContextScene.xml", "BattleContextState")]
     [InlineData("matches/PvELevel01MatchConfig.json", "FirstPvEBattleSetupState")]
     [InlineData("battle/board/board_yard.xml", "BattleLoadingState", 3)]
-    public void What_cannot_be_loaded_ends_in_an_alert_from_which_one_can_start_again(string missing, string named, int complaints = 1)
+    public void Missing_file_shows_an_alert_that_reloads_the_game(string missing, string named, int complaints = 1)
     {
         game.Dispose();
         using var assets = new AssetFolder();
@@ -94,7 +94,7 @@ public sealed class FlowTests : IDisposable
     }
 
     [Fact]
-    public void A_build_without_settings_of_its_own_is_still_a_game()
+    public void Game_starts_without_its_environment_settings()
     {
         game.Dispose();
         using var assets = new AssetFolder();
@@ -104,7 +104,7 @@ public sealed class FlowTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_battle_file_does_not_leave_the_menu_dead()
+    public void Missing_match_config_shows_an_alert_in_the_menu()
     {
         game.Dispose();
         using var assets = new AssetFolder();
@@ -121,7 +121,7 @@ public sealed class FlowTests : IDisposable
     }
 
     [Fact]
-    public void A_broken_figure_is_missing_from_the_picture_and_the_log_tells_it_once()
+    public void Broken_monster_template_is_logged_once_and_the_battle_continues()
     {
         game.Dispose();
         using var assets = new AssetFolder();

@@ -6,7 +6,7 @@ using Quorvel.Tests.ItemAnimation;
 
 namespace Quorvel.Tests.Geometry;
 
-/// <summary>Points are written "x z; x z": the shapes lie on the ground.</summary>
+/// <summary>Points are written as "x z; x z", because the shapes lie on the ground plane.</summary>
 public sealed class GeometryTests
 {
     const string Square = "0 0; 1 0; 1 1; 0 1";
@@ -22,7 +22,7 @@ public sealed class GeometryTests
     [InlineData("0 0; 2 0; 2 1; 1 1; 1 2; 0 2", "0 5 1, 2 1 3, 4 3 5")]
     [InlineData("0 0; 2 0; 3 1; 1 2; -1 1", "0 4 1, 2 1 3, 1 4 3")]
     [InlineData("0 0; 1 0; 0 1", "0 1 2")]
-    public void Outlines_are_cut_into_triangles(string outline, string triangles) => Assert.Equal(triangles, string.Join(
+    public void Outlines_are_triangulated(string outline, string triangles) => Assert.Equal(triangles, string.Join(
         ", ", Triangulation.TriangulateConcavePolygon(Points(outline)).Select(t => $"{t.Vertex1.Index} {t.Vertex2.Index} {t.Vertex3.Index}")));
 
     [Fact]
@@ -33,7 +33,7 @@ public sealed class GeometryTests
     }
 
     [Fact]
-    public void Sides_look_outwards()
+    public void Normals_point_outwards()
     {
         Assert.Equal(-Vector3.UnitZ, ShapeMeshUtilities.GetNormal(Vector3.Zero, Vector3.UnitX));
         Assert.Equal(Vector3.Zero, ShapeMeshUtilities.GetNormal(Vector3.One, Vector3.One));
@@ -45,10 +45,10 @@ public sealed class GeometryTests
     [Theory]
     [InlineData("0 0; 3 0; 6 0", "0 0; 2 0; 4 0; 6 0")]
     [InlineData("0 0; 10 0", "0 0; 5 0; 10 0")]
-    public void Lines_are_walked_in_even_steps(string line, string steps) => Assert.Equal(steps, Text(ShapeMeshUtilities.ResampleLine(Points(line))));
+    public void Lines_are_resampled_in_equal_steps(string line, string steps) => Assert.Equal(steps, Text(ShapeMeshUtilities.ResampleLine(Points(line))));
 
     [Fact]
-    public void Pieces_of_a_line_find_each_other()
+    public void Pieces_of_a_line_are_joined_end_to_end()
     {
         List<List<Vector3>> pieces = [Points("4 4; 4 0"), Points("0 0.05; 4 0.02"), Points("90 0; 91 0")];
         Assert.Equal("0 0.05; 4 0; 4 4", Text(ShapeMeshUtilities.MergeLines(pieces)));
@@ -79,7 +79,7 @@ public sealed class GeometryTests
     }
 
     [Fact]
-    public void Lines_meet_each_other_and_rectangles()
+    public void Intersections_with_lines_and_rectangles_are_found()
     {
         Assert.Equal(Vector2.One, Intersection.LineLineIntersection(new(0, 0), new(2, 2), new(0, 2), new(2, 0)));
         Assert.Equal(new Vector2(2, 2), Intersection.LineLineIntersection(new(0, 0), new(2, 2), new(2, 2), new(4, 0)));
@@ -95,7 +95,7 @@ public sealed class GeometryTests
         places, string.Join(' ', UiBezierCurve.ResampleCurve([Vector2.Zero, new(length, 0)], 2).Select(p => FormattableString.Invariant($"{p.X}"))));
 
     [Fact]
-    public void A_curve_knows_its_places()
+    public void Bezier_curve_converts_between_points_and_distances()
     {
         Assert.Equal(new Vector2(0.5f, 0.75f), UiBezierCurve.GetBezier2D(new(0, 0), new(0, 1), new(1, 1), new(1, 0), 0.5f));
 
@@ -118,7 +118,7 @@ public sealed class GeometryTests
     }
 
     [Fact]
-    public void A_band_runs_along_a_spline()
+    public void Spline_mesh_follows_the_spline()
     {
         using var game = HeadlessHost.Start(new());
         SplineMeshData mesh = null!;
@@ -140,7 +140,7 @@ public sealed class GeometryTests
     }
 
     [Fact]
-    public void A_spline_is_walked_in_even_steps_however_it_bends()
+    public void Spline_is_sampled_in_equal_steps()
     {
         using var stage = new AnimationStage(("Way", """
             <Object name="Way"><SplineController stepSize="0.3" splinePoints="#a #b #c"/>
@@ -158,7 +158,7 @@ public sealed class GeometryTests
     }
 
     [Fact]
-    public void Blows_fall_evenly_between_both_ends_and_certain_ones_use_up_no_luck()
+    public void Damage_is_evenly_distributed_and_certain_results_draw_no_random_number()
     {
         using var game = HeadlessHost.Start(new() { Assemblies = [typeof(MathHelpers).Assembly] });
         uint luck = MathHelpers.Random;
@@ -176,6 +176,6 @@ public sealed class GeometryTests
     [InlineData(2, 0.5f, "0.6 0.8")]
     [InlineData(100, 1, "3 4")]
     [InlineData(float.PositiveInfinity, 0, "3 4")]
-    public void A_step_leads_towards_the_end_and_never_beyond(float speed, float seconds, string step) =>
+    public void Movement_step_never_passes_the_target(float speed, float seconds, string step) =>
         Assert.Equal(step, Text([MathHelpers.CalculateMaxTravelDistance(new(3, 0, 4), speed, seconds)]));
 }

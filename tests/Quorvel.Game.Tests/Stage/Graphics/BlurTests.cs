@@ -11,7 +11,7 @@ public sealed class BlurTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The layers with a panel; with a star where it blurs.</summary>
+    /// <summary>The layers that have a panel after the request. A star marks those that blur.</summary>
     string After(bool enabled, UiLayerDefinition? layer)
     {
         game.Do(() => Scenes.Active.Container!.Resolve<IMessageHubService>().Publish(new BlurMessages.ToggleBlur(enabled, layer)));
@@ -24,7 +24,7 @@ public sealed class BlurTests : IDisposable
     static bool Blurs(BlurredBackgroundPresenter panel) => panel.Find<Image>()!.Material?.Shader.Program == ShaderProgram.Blur;
 
     [Fact]
-    public void However_many_ask_for_it_only_one_panel_blurs()
+    public void Only_one_panel_blurs_however_many_layers_request_it()
     {
         Scenes.Active.Container!.Resolve<IMessageHubService>().Subscribe<BlurMessages.ToggleCameraBlur>(m => camera.Add(m.Enabled), this);
 

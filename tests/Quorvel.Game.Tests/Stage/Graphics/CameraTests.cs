@@ -7,7 +7,7 @@ namespace Quorvel.Tests.Graphics;
 public sealed class CameraTests
 {
     [Fact]
-    public void A_battle_closes_in_and_keeps_its_width_in_view_also_when_the_window_gets_narrower()
+    public void Camera_zooms_in_and_keeps_the_full_width_in_view_after_a_resize()
     {
         using var files = new AssetFolder(("Eye.xml", """
             <Template><Object name="Eye">

@@ -7,7 +7,7 @@ namespace Quorvel.Tests.Graphics;
 public sealed class GridTests
 {
     [Fact]
-    public void Tiles_lie_on_the_tagged_ground_while_they_are_wanted()
+    public void Grid_is_shown_on_tagged_ground_while_enabled()
     {
         using var files = new AssetFolder(("Field.xml", """
             <Template><Object name="Field">

@@ -19,7 +19,7 @@ public sealed class InputRestrictionTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void When_all_is_forbidden_help_the_tools_and_the_whitelist_stay_usable()
+    public void Support_tools_and_whitelisted_objects_stay_usable_when_everything_is_restricted()
     {
         var (button, support, tools) = (new SceneObject("Button"), new SceneObject("SupportButton"), new SceneObject("DebugPanel"));
         var switchInTools = new SceneObject("Switch");
@@ -58,7 +58,7 @@ public sealed class InputRestrictionTests : IDisposable
     }
 
     [Fact]
-    public void A_view_that_hears_of_a_switch_reads_the_new_value()
+    public void Model_holds_the_new_value_when_the_message_is_published()
     {
         List<string> heard = [];
         hub.Subscribe<InputRestrictionMessages.EnableUnitSpawning>(
@@ -73,7 +73,7 @@ public sealed class InputRestrictionTests : IDisposable
     }
 
     [Fact]
-    public void Only_one_finger_that_rests_presses_long()
+    public void Long_press_requires_a_single_resting_finger()
     {
         var touch = new SceneObject("Touch").Add<CustomTouchInput>();
         var middle = new Vector2(500, 900);

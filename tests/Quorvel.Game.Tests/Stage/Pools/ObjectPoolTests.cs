@@ -6,7 +6,7 @@ namespace Quorvel.Tests.Pools;
 public sealed class ObjectPoolTests
 {
     [Fact]
-    public void What_a_pool_has_lent_it_takes_back_once_and_all_of_it_goes_with_the_pool()
+    public void Pool_reuses_objects_rejects_double_returns_and_destroys_all_on_release()
     {
         using var game = HeadlessHost.Start(new());
         var row = new SceneObject("Row");

@@ -12,7 +12,7 @@ public sealed class SceneObjectTests
     [InlineData(95, 95, 5, RectVisibility.Partial)]
     [InlineData(200, 0, 5, RectVisibility.Outside)]
     [InlineData(-50, -50, 200, RectVisibility.Outside)]
-    public void A_list_knows_which_entries_are_in_view(float x, float y, float size, RectVisibility seen) =>
+    public void Visibility_in_a_rectangle_is_inside_partial_or_outside(float x, float y, float size, RectVisibility seen) =>
         Assert.Equal(seen, new RectF(x, y, size, size).IsVisibleInRect(new RectF(0, 0, 100, 100)));
 
     [Theory]
@@ -21,11 +21,11 @@ public sealed class SceneObjectTests
     [InlineData("3B1E15", 255, 255, 255, 255)]
     [InlineData("#3B1E1", 255, 255, 255, 255)]
     [InlineData("#3B1E1G", 255, 255, 255, 255)]
-    public void A_colour_is_read_from_its_text_and_what_is_none_shows_as_white(string text, int r, int g, int b, int a) =>
+    public void Hex_colours_are_parsed_and_invalid_ones_give_white(string text, int r, int g, int b, int a) =>
         Assert.Equal(ColorHelper.ColorFromRGBA(r, g, b, a), ColorHelper.ColorFromHexString(text));
 
     [Fact]
-    public void The_nearest_object_of_a_name_is_found_first()
+    public void FindDeep_returns_the_nearest_object_with_the_name()
     {
         using var game = HeadlessHost.Start();
         SceneObject Below(Transform parent, string name)
@@ -45,7 +45,7 @@ public sealed class SceneObjectTests
     }
 
     [Fact]
-    public void Who_stands_lower_is_drawn_in_front()
+    public void Lower_sprites_are_drawn_in_front()
     {
         using var stage = new AnimationStage(("Figure", "<Object name=\"Figure\"><SpriteRenderer/><OrderInLayerControlledByPosition startValue=\"5\"/></Object>"));
         var figure = Packaged.Load<SceneObject>("Figure")!.Clone();
@@ -58,7 +58,7 @@ public sealed class SceneObjectTests
     }
 
     [Fact]
-    public void Rectangles_that_were_drawn_backwards_count_like_all_others()
+    public void Rectangles_with_a_negative_size_behave_like_others()
     {
         var rect = new RectInt(2, 2, -2, -2);
 
@@ -71,7 +71,7 @@ public sealed class SceneObjectTests
     [Theory]
     [InlineData(1 / 30f)]
     [InlineData(0.07f)]
-    public void A_text_is_written_at_the_same_speed_whatever_the_frame_rate(float frame)
+    public void Text_ticker_speed_does_not_depend_on_the_frame_rate(float frame)
     {
         using var game = HeadlessHost.Start();
         var text = new SceneObject("Text", asRect: true).Add<Text>();

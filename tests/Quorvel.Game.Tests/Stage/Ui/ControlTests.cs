@@ -31,7 +31,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_button_gives_way_at_once_clicks_on_release_and_forgives_whoever_slides_off()
+    public void Button_clicks_on_release_unless_the_finger_has_slid_off()
     {
         var place = Box("Button", 300, 100);
         place.Owner.Add<Image>();
@@ -67,7 +67,7 @@ public sealed class ControlTests : IDisposable
         game.Step(0.3f);
         Assert.Equal(Vector3.One, place.LocalScale);
 
-        // Its view is just opening: the button itself has nothing to explain.
+        // Only the view blocks the button, as while opening, so there is nothing to explain.
         button.Interactable = true;
         canvas.Owner.Add<CanvasGroup>().Interactable = false;
         finger.Tap(on);
@@ -77,7 +77,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Children_of_a_reversed_row_stand_from_the_right_edge_to_the_left()
+    public void Reversed_row_is_laid_out_from_the_right_edge()
     {
         var row = Box("Row", 300, 100);
         var group = row.Owner.Add<ReverseHorizontalLayoutGroup>();
@@ -96,7 +96,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_group_of_animations_ends_together_and_runs_backwards_in_reverse_order()
+    public void Animation_group_completes_as_a_whole_and_plays_backwards_in_reverse_order()
     {
         var master = Box("Master", 1, 1).Owner.Add<Recorder>();
         var slave = Box("Slave", 1, 1).Owner.Add<Recorder>();
@@ -123,7 +123,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void An_animation_that_is_played_anew_begins_anew_whatever_it_was_doing()
+    public void Replaying_an_animation_restarts_it()
     {
         var master = Box("Master", 1, 1).Owner.Add<Recorder>();
         var slave = Box("Slave", 1, 1).Owner.Add<Recorder>();
@@ -151,5 +151,5 @@ public sealed class ControlTests : IDisposable
     [Theory]
     [InlineData("abc", "8532870B")]
     [InlineData("", "05150000")]
-    public void The_step_of_the_start_is_told_in_eight_letters(string step, string hash) => Assert.Equal(hash, UILoadingHintService.GetDJBHash(step));
+    public void Step_hash_has_eight_characters(string step, string hash) => Assert.Equal(hash, UILoadingHintService.GetDJBHash(step));
 }

@@ -12,13 +12,13 @@ using Quorvel.Ui;
 
 namespace Quorvel.Tests.Ui;
 
-/// <summary>Words grow and shrink with each language, and places with each window.</summary>
+/// <summary>The length of texts depends on the language, and the space for them on the window.</summary>
 public sealed class FittingTests : MenuGame
 {
     [Theory]
     [InlineData(1080, 1920)]
     [InlineData(1440, 1920)]
-    public void Every_text_of_every_view_fits_its_place_in_all_languages(int width, int height)
+    public void Texts_of_all_views_fit_in_all_languages(int width, int height)
     {
         using var game = HeadlessHost.Start(new()
         {
@@ -34,7 +34,7 @@ public sealed class FittingTests : MenuGame
         var misfits = new Misfits(game, localization);
         foreach (var view in ViewsPage.All.ToList())
         {
-            // Its files come with the first language; in the others it opens at once.
+            // The view's files are loaded with the first language; in the others it opens immediately.
             foreach (var _ in misfits.EachLanguage())
             {
                 bool isOpen = false;
@@ -62,7 +62,7 @@ public sealed class FittingTests : MenuGame
     }
 
     [Fact]
-    public void So_does_every_text_of_the_menu()
+    public void Texts_of_the_menu_fit_in_all_languages()
     {
         IStateChartEvent[] tabs =
         [
@@ -83,7 +83,7 @@ public sealed class FittingTests : MenuGame
                 misfits.Note();
             }
 
-            // Any hero may wait at the end of a stretch of the season pass.
+            // Any hero may be the next milestone of the season pass.
             misfits.Try("SeasonPassPanel/Milestone/Label", units.Select(
                 unit => Loca.GetText(LocaKeys.Features.Ladder.SeasonPass.NextMilestone,
                     [NumberLocalization.ToLevelText(30), Loca.GetText($"{LocaKeys.Features.Units.Names.NamesKey}.{unit.DefinitionId}")])));

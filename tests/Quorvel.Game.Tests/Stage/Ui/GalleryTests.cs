@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Tests.Ui;
 
-/// <summary>The real templates under a finger.</summary>
+/// <summary>Operates the real templates by touch.</summary>
 public sealed class GalleryTests : IDisposable
 {
     readonly HeadlessHost game = HeadlessHost.Start(new() { Assets = GameFiles.Assets, FirstScene = "Gallery", Assemblies = [typeof(GameMarker).Assembly] });
@@ -24,7 +24,7 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
-    public void Every_popup_opens_on_a_tap_and_closes_on_the_next()
+    public void Popups_open_and_close_on_tap()
     {
         foreach (var (button, popup, answer) in ((string, string, string)[])
             [
@@ -43,7 +43,7 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
-    public void A_dragged_card_stays_in_its_place_and_a_copy_of_it_is_felt_where_it_comes()
+    public void Dragged_card_stays_in_place_and_its_copy_triggers_the_hover_target()
     {
         var card = Scenes.FindActive("Buttons/Common")!;
         var canvas = Scenes.FindActive("Gallery")!.Transform;
@@ -63,7 +63,7 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
-    public void The_knob_of_a_switch_lies_where_the_switch_stands_whoever_has_set_it()
+    public void Knob_follows_the_toggle_whether_tapped_or_set_by_code()
     {
         var sound = Scenes.FindActive("Buttons/Sound")!;
         var knob = Scenes.FindActive("Buttons/Sound/Way/Knob")!.Transform;
@@ -82,7 +82,7 @@ public sealed class GalleryTests : IDisposable
     [Theory]
     [InlineData(0, 0, GenericTooltipPlacement.Top)]
     [InlineData(1, 1, GenericTooltipPlacement.Bottom)]
-    public void A_tooltip_can_be_read_even_if_it_explains_a_corner_of_the_screen(int right, int up, GenericTooltipPlacement placement)
+    public void Tooltip_for_a_corner_stays_on_the_screen(int right, int up, GenericTooltipPlacement placement)
     {
         var ui = Scenes.Find("Gallery")!.Container!.Resolve<IUiService>();
         game.RunUntil(() => ui.GetUICamera() != null, 5);
@@ -97,7 +97,7 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
-    public void An_answer_at_the_edge_of_the_screen_can_be_read_as_a_whole()
+    public void Floating_text_at_the_edge_stays_on_the_screen()
     {
         game.RunUntil(() => Scenes.FindActive("FloatingTextPanel") != null, 5);
         Scenes.Find("Gallery")!.Container!.Resolve<IMessageHubService>().Publish(
@@ -110,7 +110,7 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
-    public void A_view_without_a_template_is_an_error_that_names_it_and_nothing_worse()
+    public void Opening_a_view_without_a_template_only_logs_an_error()
     {
         var ui = Scenes.Find("Gallery")!.Container!.Resolve<IUiService>();
         var feast = new AssetReferenceUiDefinition();

@@ -8,7 +8,7 @@ namespace Quorvel.Tests.Ui;
 public sealed class LoadingScreenTests : MenuGame
 {
     [Fact]
-    public void Heroes_stand_on_the_meadow_also_when_it_was_loaded_long_before_it_is_shown()
+    public void Heroes_appear_on_a_preloaded_loading_screen()
     {
         Start(tokens: 160, claimed: 160);
         var ui = Resolve<IUiService>();

@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Tests.Ui;
 
-/// <summary>A window of 1000 units over rows that are estimated at 100 and turn out to be 120 high.</summary>
+/// <summary>Uses a window of 1000 units, and rows with an estimated height of 100 and a real one of 120.</summary>
 public sealed class LongListTests : IDisposable
 {
     const float RowHeight = 120, Spacing = 5;
@@ -65,10 +65,10 @@ public sealed class LongListTests : IDisposable
         return rows;
     }
 
-    /// <summary>The middle of a row, up from the middle of the window.</summary>
+    /// <summary>The height of a row's centre above the centre of the window.</summary>
     float HeightOf(Row row) => window.InverseTransformPoint(shown[row].Position).Y;
 
-    /// <summary>Rows side by side without gaps fill the window, and no more than one at each end is out of it.</summary>
+    /// <summary>Asserts that rows fill the window without gaps, with no more than one row outside at each end.</summary>
     void AssertFilled()
     {
         var places = shown.Values.Select(r => window.InverseTransformPoint(r.Position).Y).Order().ToArray();
@@ -78,7 +78,7 @@ public sealed class LongListTests : IDisposable
     }
 
     [Fact]
-    public void Of_ten_thousand_rows_only_those_in_view_exist_wherever_the_list_stands()
+    public void Only_rows_in_view_exist_at_any_scroll_position()
     {
         var rows = Fill(10_000);
         AssertFilled();
@@ -90,14 +90,14 @@ public sealed class LongListTests : IDisposable
             AssertFilled();
         }
 
-        // Far from both ends the row stands in the middle.
+        // Away from both ends, the row is centred.
         Assert.Equal(0, HeightOf(rows[42]), 1f);
         Assert.Equal(shown.Keys.Min(r => r.Number), list.FirstVisibleListIndex);
         Assert.Equal(shown.Keys.Max(r => r.Number), list.LastVisibleListIndex);
     }
 
     [Fact]
-    public void What_the_player_looks_at_stays_when_rows_turn_out_larger_or_come_and_go_beside_it()
+    public void Visible_rows_stay_in_place_when_others_are_added_removed_or_resized()
     {
         var rows = Fill(1000);
         list.JumpTo(500);
@@ -119,7 +119,7 @@ public sealed class LongListTests : IDisposable
     }
 
     [Fact]
-    public void A_drag_follows_the_finger_while_unknown_rows_come_into_view()
+    public void Drag_follows_the_finger_while_new_rows_come_into_view()
     {
         var rows = Fill(1000);
         list.JumpTo(500);
@@ -138,7 +138,7 @@ public sealed class LongListTests : IDisposable
     }
 
     [Fact]
-    public void A_new_order_keeps_the_rows_that_are_seen_and_lets_them_glide_to_their_places()
+    public void Reordered_rows_keep_their_elements_and_glide_into_place()
     {
         var rows = Fill(5);
         var before = shown.ToDictionary();
@@ -163,7 +163,7 @@ public sealed class LongListTests : IDisposable
     }
 
     [Fact]
-    public void Scrolling_arrives_at_the_row_and_never_passes_the_end()
+    public void Scrolling_reaches_the_row_but_never_passes_the_end()
     {
         var rows = Fill(200);
         var coroutine = scroll.StartRoutine(list.ScrollToRoutine(150, 0.5f, maxVelocity: 400, maxAcceleration: 2000, approachFactor: 0.01f));

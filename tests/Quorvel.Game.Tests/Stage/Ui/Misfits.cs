@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Tests.Ui;
 
-/// <summary>Collects the texts that do not fit their places.</summary>
+/// <summary>Collects the texts that do not fit into their space.</summary>
 sealed class Misfits(HeadlessHost game, ILocalizationService localization)
 {
     readonly SortedSet<string> found = new(StringComparer.Ordinal);
@@ -20,7 +20,7 @@ sealed class Misfits(HeadlessHost game, ILocalizationService localization)
         }
     }
 
-    /// <summary>Looks at every text of every open view.</summary>
+    /// <summary>Checks every text of every open view.</summary>
     public void Note()
     {
         texts.Clear();
@@ -30,7 +30,7 @@ sealed class Misfits(HeadlessHost game, ILocalizationService localization)
                 Note(text);
     }
 
-    /// <summary>The same, as soon as there is an object of that path.</summary>
+    /// <summary>Checks every text as soon as an object exists at the path.</summary>
     public void NoteWhenOpen(string path)
     {
         game.RunUntil(() => game.Touch.Find(path) is not null, maxSeconds: 60);
@@ -38,7 +38,7 @@ sealed class Misfits(HeadlessHost game, ILocalizationService localization)
         Note();
     }
 
-    /// <summary>What else may be said in that place.</summary>
+    /// <summary>Checks other contents that the text at the path may have.</summary>
     public void Try(string path, IEnumerable<string> contents)
     {
         var text = game.Touch.Find(path)!.Find<Text>()!;

@@ -15,7 +15,7 @@ public sealed class PickerTests : IDisposable
         game.Dispose();
     }
 
-    /// <summary>On the table of the menu.</summary>
+    /// <summary>Adds a copy of the template to the menu's top bar.</summary>
     T Lay<T>(string template) where T : Component
     {
         game.RunUntil(() => Scenes.FindActive("TopBar") is not null, maxSeconds: 10);
@@ -37,7 +37,7 @@ public sealed class PickerTests : IDisposable
     [InlineData("gold", 23, 100, "- - - - - - + + + + + +", "23 20 15 10 5 0 0 5 10 15 20 23 23")]
     [InlineData("wood", 250, 1000, "- - - + +", "250 200 100 0 100 200")]
     [InlineData("gold", 0, 100, "+ -", "0 0 0")]
-    public void A_payment_goes_in_whole_steps_and_stops_at_what_one_has(string resource, long owned, long price, string touches, string amounts)
+    public void Payment_changes_in_whole_steps_and_stops_at_the_owned_amount(string resource, long owned, long price, string touches, string amounts)
     {
         var picker = Open(resource, owned, price);
         var view = picker.Find<ResourceView>()!;
@@ -55,7 +55,7 @@ public sealed class PickerTests : IDisposable
     }
 
     [Fact]
-    public void A_picker_stays_on_the_screen_even_beside_a_thing_that_fills_it()
+    public void Picker_stays_on_the_screen_beside_an_item_that_fills_it()
     {
         var picker = Open("gold", 10, 10);
         Span<System.Numerics.Vector3> corners = stackalloc System.Numerics.Vector3[4];
@@ -66,7 +66,7 @@ public sealed class PickerTests : IDisposable
     }
 
     [Fact]
-    public void A_choice_goes_round()
+    public void Spin_picker_wraps_around()
     {
         var picker = Lay<GenericSpinPickerView>("SpinPicker");
         var chosen = new List<int>();

@@ -14,7 +14,7 @@ public sealed class UiLoaderTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Views_without_a_catalogue_come_from_a_template_or_a_scene_of_their_name(bool fromScene)
+    public void Views_outside_the_catalogue_load_from_a_template_or_scene_of_their_name(bool fromScene)
     {
         using var files = new AssetFolder(
             ("Main.xml", "<Scene><Object name=\"Context\"><SceneContext name=\"Main\"/></Object></Scene>"),
@@ -37,7 +37,7 @@ public sealed class UiLoaderTests
         Assert.Equal(UiService.UISceneName, Scenes.Loaded.Single(scene => scene.Roots.Any(root => root.Owner.Name == "Page")).Name);
         Assert.True(Scenes.FindActive("Page") != null && Scenes.FindActive("Lamp") == null);
 
-        // What is no view leaves nothing behind.
+        // A template without a presenter leaves no object behind.
         Open("Stone");
         Assert.Null(Scenes.FindActive("Stone"));
         Assert.Silent(game.Errors);

@@ -9,7 +9,7 @@ public sealed class UiServiceTests : IDisposable
 {
     sealed record Number(int Value) : IUiData;
 
-    /// <summary>Writes down what happens to it, and may take its time to come and go.</summary>
+    /// <summary>Records its events, and can delay the end of its opening and closing.</summary>
     sealed class View : UiPresenter<Number>, IUiPresenterAnimation
     {
         public List<string> Story = null!;
@@ -112,7 +112,7 @@ public sealed class UiServiceTests : IDisposable
     [InlineData(OpenBehaviour.Queued, "on Popups, opening, opened, data 1", "closed, on Popups, opening, opened, data 2", "closed, on Popups, opening, opened, data 3")]
     [InlineData(OpenBehaviour.Stacked,
         "on Popups, opening, opened, data 1, on Popups, opening, opened, data 2, on Popups, opening, opened, data 3", "closed, closed, closed", "")]
-    public void Three_requests_before_a_view_is_loaded(OpenBehaviour behaviour, string first, string atClose, string atSecondClose)
+    public void Requests_before_loading_follow_the_open_behaviour(OpenBehaviour behaviour, string first, string atClose, string atSecondClose)
     {
         var view = new Definition(behaviour);
         Open(view, 1, 2, 3);
@@ -124,7 +124,7 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
-    public void An_open_view_gets_new_data_without_opening_again()
+    public void Open_view_gets_new_data_without_reopening()
     {
         var view = new Definition(OpenBehaviour.Modal);
         Open(view, 1);
@@ -135,9 +135,9 @@ public sealed class UiServiceTests : IDisposable
         AssertStory("data 2");
     }
 
-    /// <summary>It would be drawn twice: in its picture, and by the camera over all that lies in front of the view.</summary>
+    /// <summary>Otherwise the camera would draw the figure a second time, in front of everything.</summary>
     [Fact]
-    public void A_figure_that_already_stands_in_its_picture_when_the_view_comes_is_not_shown_to_the_cameras()
+    public void Figure_drawn_by_a_graphic_stays_hidden_from_the_UI_camera()
     {
         Open(new(OpenBehaviour.Modal), 1);
         var view = loader.Views.Single().Transform;
@@ -146,7 +146,7 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
-    public void Closing_a_view_that_loads_cancels_its_opening_and_its_data()
+    public void Closing_a_loading_view_discards_its_request()
     {
         var view = new Definition(OpenBehaviour.Queued);
         ui.OpenUi(view, UiLayers.Popups, new Number(1));
@@ -159,7 +159,7 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_view_that_is_still_loading_when_its_place_is_left_never_shows_there_unless_it_is_wanted_again()
+    public void View_unloaded_while_loading_opens_only_if_requested_again()
     {
         var (left, wantedAgain) = (new Definition(OpenBehaviour.Modal), new Definition(OpenBehaviour.Modal));
         foreach (var view in new[] { left, wantedAgain })
@@ -179,7 +179,7 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_view_that_cannot_be_loaded_does_not_stand_in_the_way_of_the_next_attempt()
+    public void Failed_load_does_not_block_the_next_attempt()
     {
         Open(broken, 1);
         Open(broken, 2);
@@ -188,7 +188,7 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
-    public void Views_that_take_their_time_can_be_opened_while_they_close_and_closed_while_they_open()
+    public void Views_can_be_opened_while_closing_and_closed_while_opening()
     {
         areViewsSlow = true;
         var definition = new Definition(OpenBehaviour.Modal);
@@ -212,7 +212,7 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
-    public void The_last_view_opened_lies_in_front_within_its_layer()
+    public void Last_opened_view_is_in_front_within_its_layer()
     {
         var views = Enumerable.Range(0, 3).Select(_ => new Definition(OpenBehaviour.Modal)).ToArray();
         foreach (var view in views)
@@ -228,7 +228,7 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
-    public void There_are_18_layers_one_in_front_of_the_other()
+    public void The_18_layers_have_consecutive_ordinals()
     {
         Assert.Equal(Enumerable.Range(83, 18).Reverse(), UiLayers.UiLayerDefinitionMapping.Values.Select(l => l.Ordinal));
         Assert.Same(UiLayers.Tutorial, UiLayers.UiLayerDefinitionMapping["TutorialLayer"]);

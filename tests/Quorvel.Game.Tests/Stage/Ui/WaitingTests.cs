@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Tests.Ui;
 
-/// <summary>Popups that wait for a good moment, and players who wait for a view.</summary>
+/// <summary>Tests the popup queue and the blocking of input while a view loads.</summary>
 public sealed class WaitingTests : IDisposable
 {
     readonly HeadlessHost game = HeadlessHost.Start();
@@ -24,7 +24,7 @@ public sealed class WaitingTests : IDisposable
     }
 
     [Fact]
-    public void Queued_popups_open_one_after_the_other_while_the_menu_allows_it()
+    public void Queued_popups_open_one_at_a_time_while_the_queue_is_enabled()
     {
         var tutorials = Calls.Of<ITutorialDataProvider>().Service;
         using var queue = new UiPopupQueueService(ui.Service, hub, tutorials);
@@ -46,13 +46,13 @@ public sealed class WaitingTests : IDisposable
     }
 
     [Fact]
-    public void The_screen_is_blocked_from_the_first_request_to_the_last_release()
+    public void Input_is_blocked_from_the_first_request_to_the_last_release()
     {
         using var blocker = new InteractionBlockService(hub, ui.Service, null!);
         blocker.Initialize();
         Assert.Equal("OpenUi", After(true, true, false));
         Assert.Equal("CloseUi", After(false));
-        // A release too many changes nothing for the next one who asks.
+        // An excess release does not affect the next request.
         Assert.Equal("OpenUi", After(false, true));
 
         string After(params bool[] requests)

@@ -25,7 +25,7 @@ public sealed class VisualEffectTests : MainScene
     }
 
     [Fact]
-    public void An_effect_lives_as_long_as_it_says_and_is_used_again()
+    public void Effect_lasts_for_its_duration_and_is_reused()
     {
         List<string> told = [];
         var dust = Dust(duration: 0.5f);
@@ -45,7 +45,7 @@ public sealed class VisualEffectTests : MainScene
     }
 
     [Fact]
-    public void A_loop_plays_once_until_it_is_stopped()
+    public void Loop_is_not_started_twice_and_plays_until_stopped()
     {
         var dust = Dust(duration: 0.5f, loop: true);
         Game.Do(() => Service.SpawnVisualEffect(dust, At(0)));
@@ -60,7 +60,7 @@ public sealed class VisualEffectTests : MainScene
     }
 
     [Fact]
-    public void A_loop_that_could_not_be_loaded_is_tried_again()
+    public void Loop_that_failed_to_load_is_loaded_again_on_request()
     {
         var missing = new VisualEffectDefinition { EffectTemplates = [new("NoSuchEffect")], Loop = true };
         for (int i = 1; i <= 2; i++)
@@ -84,7 +84,7 @@ public sealed class VisualEffectTests : MainScene
     }
 
     [Fact]
-    public void Whoever_takes_an_effect_away_as_it_begins_takes_no_other_along()
+    public void Clearing_an_effect_as_it_starts_does_not_affect_others()
     {
         var unwanted = Dust(duration: 0);
         Game.Do(() => Service.SpawnVisualEffect(unwanted, At(0), _ => Service.ClearVisualEffect(unwanted.EffectTemplates[0])));
@@ -99,7 +99,7 @@ public sealed class VisualEffectTests : MainScene
 public sealed class EffectPartTests
 {
     [Fact]
-    public void Curves_move_an_effect_from_its_first_time_on_and_leave_it_as_it_was()
+    public void Curves_animate_an_effect_from_its_first_use_and_restore_it_afterwards()
     {
         using var stage = new AnimationStage(("Bubble", """
             <Object name="Bubble" id="bubble" active="false">
@@ -134,7 +134,7 @@ public sealed class EffectPartTests
     [InlineData(0.005f, "")]
     [InlineData(0.5f, "Sparks")]
     [InlineData(0.995f, "Full")]
-    public void Sparks_ride_on_the_end_of_a_bar(float fill, string seen)
+    public void Sparks_follow_the_fill_of_a_bar(float fill, string seen)
     {
         using var stage = new AnimationStage(("Bubble", """
             <Object name="Bubble" size="100,10"><SceneEffectView/>
@@ -151,7 +151,7 @@ public sealed class EffectPartTests
     }
 
     [Fact]
-    public void Parts_of_an_effect_follow_others_and_change_when_its_particles_have_come_to_their_end()
+    public void Effect_parts_follow_others_and_are_swapped_when_the_particles_end()
     {
         using var stage = new AnimationStage(("Bubble", """
             <Object name="Bubble"><SceneEffectView/>

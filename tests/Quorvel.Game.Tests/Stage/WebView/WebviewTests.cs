@@ -16,7 +16,7 @@ public sealed class WebviewTests : IDisposable
     [InlineData("http://quorvel.example/news", null)]
     [InlineData("file:///etc/passwd", null)]
     [InlineData("news", null)]
-    public void Only_a_safe_address_reaches_the_browser_and_the_game_goes_on_either_way(string address, string? opened)
+    public void Only_https_addresses_open_in_the_browser(string address, string? opened)
     {
         var service = new WebviewService { WebviewGameCallbacks = heard.Service };
         service.OpenWebview(address, new RectF(0, 0, 100, 100), visible: true);
@@ -29,7 +29,7 @@ public sealed class WebviewTests : IDisposable
     }
 
     [Fact]
-    public void Native_code_hears_of_settings_made_before_the_first_page_and_of_nothing_that_is_not_there()
+    public void Native_code_receives_only_the_settings_made_before_the_first_page()
     {
         var native = Calls.Of<IWebviewNativeWrapper>();
         var bridge = new SceneObject("WebView").Add<WebviewNativeBridge>();

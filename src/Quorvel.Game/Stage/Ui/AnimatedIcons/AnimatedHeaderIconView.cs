@@ -6,7 +6,7 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.Ui;
 
-/// <summary>The place at the top of a screen where the figure that it is about shows itself.</summary>
+/// <summary>Shows the animated figure that a view is about, in the view's header.</summary>
 public sealed class AnimatedHeaderIconView : Component
 {
     const string LabelPrefix = "animation_header_";

@@ -3,7 +3,7 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.Ui;
 
-/// <summary>How large each figure stands in its icon, and where.</summary>
+/// <summary>The scale and offset of each figure in its icon.</summary>
 public sealed class AnimatedIconScaleDefinitions : ConfigAsset
 {
     static readonly ScaleDefinition asDrawn = new();
@@ -24,7 +24,7 @@ public sealed class AnimatedIconScaleDefinitions : ConfigAsset
     public ScaleDefinition GetDefinition(string definitionId) => Definitions.Find(d => d.DefinitionId == definitionId) ?? asDrawn;
 }
 
-/// <summary>Which of its looks a figure shows in icons: the first one, unless it stands here.</summary>
+/// <summary>The look of each figure in icons. Figures that are not listed use the default one.</summary>
 public sealed class AnimatedIconVisualizationDefinitions : ConfigAsset
 {
     [AuthoredType("IconVisualization")]

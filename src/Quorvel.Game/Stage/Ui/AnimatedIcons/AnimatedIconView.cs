@@ -9,9 +9,7 @@ using Quorvel.Pools;
 
 namespace Quorvel.Ui;
 
-/// <summary>
-/// A living figure in a flat screen. It stands on a stage of its own far from everything else, and a camera of its own films it for the icon.
-/// </summary>
+/// <summary>An animated figure in a view. The figure stands on its own stage, far from everything else, and its own camera renders it into the icon.</summary>
 public sealed class AnimatedIconView : Component
 {
     const string IllustrationPrefix = "animation_";
@@ -28,7 +26,7 @@ public sealed class AnimatedIconView : Component
     [Authored] Transform assetContainer = null!;
     [Authored] Camera? assetCamera;
 
-    /// <summary>Without it the figure stands on the screen itself, as a <see cref="FigureGraphic"/> shows it, and needs neither stage nor camera.</summary>
+    /// <summary>If null, the figure is part of the view itself, drawn by a <see cref="FigureGraphic"/>, and needs neither stage nor camera.</summary>
     [Authored] RawImage? rawImage;
     [Authored] RectTransform scaleTransform = null!;
     [Authored] AnimatedIconScaleDefinitions? scaleDefinitions;
@@ -45,7 +43,7 @@ public sealed class AnimatedIconView : Component
     public Transform AssetContainer => assetContainer;
     public SceneObject? Asset { get; private set; }
 
-    /// <summary>The last load that was asked for, while it runs: a newer one ends it.</summary>
+    /// <summary>The latest load. A newer one stops it.</summary>
     public Routine? ActiveLoadCoroutine { get; set; }
 
     [Inject]
@@ -79,12 +77,12 @@ public sealed class AnimatedIconView : Component
         offsetContainer.Position = new(slot % InstancesPerRow * InstanceOffset, slot / InstancesPerRow * InstanceOffset, 0);
     }
 
-    /// <summary>As large as the icon is seen: where the processor draws, five small figures in full size cost more than a whole battle.</summary>
+    /// <summary>Matches the icon's size on the screen: with software rendering, five small figures at full size cost more than a whole battle.</summary>
     static int ChooseTextureSize(RawImage rawImage)
     {
         var shown = rawImage.Rect.Rect;
         float pixels = MathF.Max(shown.Width, shown.Height) * (rawImage.Find<Canvas>(Search.Parents)?.RootCanvas.ScaleFactor ?? 1);
-        // An icon that has no size yet may get any.
+        // Icons that have no size yet get the largest texture.
         return pixels < 1 ? LargestTexture : Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)pixels), SmallestTexture, LargestTexture);
     }
 
@@ -97,7 +95,7 @@ public sealed class AnimatedIconView : Component
 
     static int ReserveSlot()
     {
-        // The first place belongs to the screen itself.
+        // The first slot, at the origin, belongs to the views themselves.
         int free = 1;
         while (instanceSlots.Contains(free))
             free++;
@@ -159,7 +157,7 @@ public sealed class AnimatedIconView : Component
     IEnumerator LoadAsset(string newAssetId)
     {
         yield return assets.LoadAssetsByLabel<SceneObject>(newAssetId);
-        // A place that was just left may have taken its figures with it.
+        // Retry, because the context that was just left may have unloaded the figure.
         if (!assets.IsAssetLoaded(newAssetId))
             yield return assets.LoadAssetsByLabel<SceneObject>(newAssetId);
         if (!assets.IsAssetLoaded(newAssetId))
@@ -173,7 +171,7 @@ public sealed class AnimatedIconView : Component
             looks.CurrentVisualizationName = visualizationDefinitions.GetVisualization(newAssetId).ToName();
         Asset.SetLayerRecursive((int)UiRenderLayers.RenderTexture);
         Asset.Transform.SetParent(assetContainer, false);
-        // Inactive: its stage is still dark.
+        // Include inactive objects, as the stage is not active yet.
         animator = Asset.Find<Animator>(Search.Children, inactive: true);
         assetId = newAssetId;
         OnAssetLoaded?.Invoke();

@@ -6,13 +6,13 @@ using Quorvel.SceneObjects;
 
 namespace Quorvel.Ui;
 
-/// <summary>A hero of a picture: always the same one, and always at ease.</summary>
+/// <summary>A hero in a picture: always the same one, in its idle animation.</summary>
 sealed class StandingHero : Component
 {
     [Authored] string hero = "";
     [Authored] AnimatedIconView icon = null!;
 
-    /// <summary>He pops up as soon as he is loaded. None: he stands there from the start.</summary>
+    /// <summary>Duration of the pop-in once the hero is loaded. 0: no pop-in.</summary>
     [Authored] float secondsToAppear;
 
     protected override void OnEnabled()

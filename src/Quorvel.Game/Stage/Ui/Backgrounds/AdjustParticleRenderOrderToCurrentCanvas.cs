@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Effects are drawn in the world: this puts them right in front of the view that they belong to.</summary>
+/// <summary>Sorts particle systems and trails, which are drawn in the world, relative to the canvas of their view.</summary>
 public sealed class AdjustParticleRenderOrderToCurrentCanvas : Component
 {
     [Authored] int additionalSortingOrder;

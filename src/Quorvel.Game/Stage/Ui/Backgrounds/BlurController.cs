@@ -5,17 +5,17 @@ namespace Quorvel.Ui;
 
 public static class BlurMessages
 {
-    /// <summary>Who asks for a blurred background also has to say when he needs it no more.</summary>
-    /// <param name="UiLayerDefinition">Everything behind this layer; none: behind all views.</param>
+    /// <summary>Requests a blurred background, or withdraws a request. Every request has to be withdrawn.</summary>
+    /// <param name="UiLayerDefinition">Blurs everything behind this layer. Null: behind all views.</param>
     public sealed record ToggleBlur(bool Enabled, UiLayerDefinition? UiLayerDefinition = null) : IMessage;
 
-    /// <summary>The first request has come, or the last one has gone.</summary>
+    /// <summary>Published on the first request, and when the last one is withdrawn.</summary>
     public sealed record ToggleCameraBlur(bool Enabled) : IMessage;
 }
 
 /// <summary>
-/// Counts who wants a blurred background on which layer. Each such layer has a panel, but only one of them really blurs: two would cost
-/// twice and look the same.
+/// Counts the requests for a blurred background per layer. Each of these layers has a panel, but only one of them blurs: two would cost twice as
+/// much and look the same.
 /// </summary>
 public sealed class BlurController : Component
 {
@@ -24,7 +24,7 @@ public sealed class BlurController : Component
     [Inject] readonly IMessageHubService messageHubService = null!;
     [Inject] readonly IUiService uiService = null!;
 
-    // Its order decides who blurs: a new layer takes the place that was freed last.
+    // The enumeration order decides which panel blurs; a new layer takes the slot that was freed last.
     readonly Dictionary<UiLayerDefinition, int> requestsPerLayer = [];
 
     protected override void OnEnabled() => messageHubService.Subscribe<BlurMessages.ToggleBlur>(OnBlurView, this);

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>A tap beside a popup closes it. Whoever only wanted to scroll keeps it.</summary>
+/// <summary>Closes a popup on a tap outside of it, but not after a drag.</summary>
 public sealed class CloseUiOnTapBackground : Component, IPointerClick
 {
     [Authored(From = Search.Parents)] UiPresenter? parentPresenter;

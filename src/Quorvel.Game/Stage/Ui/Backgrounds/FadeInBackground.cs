@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Darkens what is behind it, a little at a time.</summary>
+/// <summary>Gradually darkens what is behind it.</summary>
 public sealed class FadeInBackground : Component
 {
     [Authored(From = Search.Self)] Image backgroundImage = null!;

@@ -5,7 +5,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>What stays bright: an object of the world, a graphic or a rectangle of another view.</summary>
+/// <summary>The target that stays bright: a world object, or a graphic or rectangle of another view.</summary>
 public sealed class VignetteBackgroundUiData : IUiData
 {
     public VignetteBackgroundUiData(
@@ -26,7 +26,7 @@ public sealed class VignetteBackgroundUiData : IUiData
 
     public Transform? Transform { get; }
 
-    /// <summary>The side of the hole around an object of the world, as a part of the screen's height.</summary>
+    /// <summary>The side of the bright area around a world object, as a fraction of the screen's height.</summary>
     public float ScreenSizeBasedOnHeight { get; }
     public Graphic? GraphicToMask { get; }
     public RectTransform? TargetRect { get; }
@@ -37,7 +37,7 @@ public sealed class VignetteBackgroundUiData : IUiData
     public float DelayBeforeShow { get; }
 }
 
-/// <summary>Darkens the screen around whatever the player shall look at.</summary>
+/// <summary>Darkens the screen around a target, to draw the player's attention to it.</summary>
 public sealed class VignetteBackgroundPanelPresenter : UiPresenter<VignetteBackgroundUiData>
 {
     static readonly int mainTextureParamHash = Material.Id("_MainTex"), targetBoundsParamHash = Material.Id("_TargetBounds");
@@ -66,7 +66,7 @@ public sealed class VignetteBackgroundPanelPresenter : UiPresenter<VignetteBackg
         StopRoutine(delayCoroutine);
         if (UiData is { GraphicToMask: { } wanted } && !wanted.IsAlive())
         {
-            // It has gone while this view was loading: there is nothing left to look at.
+            // The target was destroyed while this view was loading, so there is nothing to highlight.
             CoreLogger.Warning(LoggerGame.Game_Ui, "Given graphic is null");
             Opacity = 0;
             return;
@@ -103,7 +103,7 @@ public sealed class VignetteBackgroundPanelPresenter : UiPresenter<VignetteBackg
 
     protected override void OnUpdate(float dt)
     {
-        // In a window of another size all of it stands elsewhere, from the next frame on.
+        // After the window is resized, the target only reaches its new position in the next frame.
         bool wasMoved = hasMoved;
         hasMoved = screen != (Screen.Width, Screen.Height);
         screen = (Screen.Width, Screen.Height);
@@ -134,7 +134,7 @@ public sealed class VignetteBackgroundPanelPresenter : UiPresenter<VignetteBackg
         }
         catch (Exception e)
         {
-            // What was to be shown has gone in the meantime.
+            // The target has been destroyed in the meantime.
             CoreLogger.Error(LoggerGame.Game_Ui, $"Exception when invoking rectProvider: {e.Message}");
         }
         var half = target.Size / 2 * currentScale * (UiData?.MaskSizeMultiplier ?? 1);
@@ -156,13 +156,13 @@ public sealed class VignetteBackgroundPanelPresenter : UiPresenter<VignetteBackg
         return new(point.X - side / 2, point.Y - side / 2, side, side);
     }
 
-    /// <summary>Where on the screen a rectangle is seen, whichever canvas it belongs to.</summary>
+    /// <summary>The area of the screen that a rectangle covers, whatever the mode of its canvas.</summary>
     internal static RectF GetScreenRectForRect(RectTransform rect)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.GetWorldCorners(corners);
         var canvas = rect.Owner.Find<Canvas>(Search.Parents)?.RootCanvas;
-        // What lies under no canvas is part of the world.
+        // Without a canvas, the rectangle is part of the world.
         var camera = canvas is null ? Cameras.Main : canvas.Mode == CanvasMode.Camera ? canvas.Camera : null;
         Vector3 min = corners[0], max = corners[2];
         if (camera is not null)

@@ -5,7 +5,7 @@ namespace Quorvel.Ui;
 /// <summary>A view of the catalogue.</summary>
 public sealed class AssetReferenceUiDefinition : IUiDefinition
 {
-    /// <summary>Not valid while the view has no template.</summary>
+    /// <summary>Invalid as long as the view has no template.</summary>
     [Authored] public ComponentRef<UiPresenter> AssetReference { get; private set; } = null!;
 
     [Authored] public OpenBehaviour OpenBehaviour { get; private set; }
@@ -13,7 +13,7 @@ public sealed class AssetReferenceUiDefinition : IUiDefinition
     /// <summary>One of <see cref="UiLayerNames"/>.</summary>
     [Authored] public string DefaultUiLayerDefinitionName { get; private set; } = "";
 
-    /// <summary>Where the view opens if nobody says otherwise.</summary>
+    /// <summary>The layer on which the view opens unless another one is given.</summary>
     public UiLayerDefinition? DefaultUiLayerDefinition { get; set; }
 
     internal void Resolve(string field)

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>How texts of different screens show the same thing.</summary>
+/// <summary>Name prefixes, text formats and colours that all views share.</summary>
 public static class UiConstants
 {
     public const string
@@ -26,7 +26,7 @@ public static class UiConstants
         SecondaryTextFormat = "<color=#a58f61>{0}</color>",
         NameAndLevelFormat = "{0} <alpha=#60><space=0.5em>{1}";
 
-    /// <summary>A value, and below it what it would gain.</summary>
+    /// <summary>A value, with its increase below it.</summary>
     public static readonly string ValueChangedFormat = ValueAndGain("\n");
 
     /// <summary>The same in one line.</summary>
@@ -45,10 +45,10 @@ public static class UiConstants
 
     public static class UiTextColors
     {
-        /// <summary>On parchment.</summary>
+        /// <summary>For text on parchment.</summary>
         public static readonly Color NormalColor = FromHex("5C441C");
 
-        /// <summary>On buttons, wood and pictures.</summary>
+        /// <summary>For text on buttons, wood and pictures.</summary>
         public static readonly Color White = FromHex("FBF0CE");
 
         public static readonly Color
@@ -56,7 +56,7 @@ public static class UiConstants
             EnoughColor = FromHex("A3D64F"),
             ResourceAmountIncreasedColor = FromHex("3F612F");
 
-        /// <summary>Lies over pictures of what is locked or cannot be paid.</summary>
+        /// <summary>Tints pictures of things that are locked or not affordable.</summary>
         public static readonly Color Shade = FromHex("C2B6AE");
 
         static Color FromHex(string hex) => Color.TryParse($"#{hex}", out var color) ? color : throw new FormatException(hex);

@@ -2,19 +2,19 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Knows which views are open.</summary>
+/// <summary>Tracks which views are open.</summary>
 public interface IUiRegistry
 {
     bool IsAnyUiOpenOnLayer(UiLayerDefinition layer);
 
-    /// <summary>On its own layer something else was opened later.</summary>
+    /// <summary>Whether another view is in front on the view's default layer.</summary>
     bool IsAnyUiOver(AssetReferenceUiDefinition view);
     bool IsUiOpen(IUiDefinition view);
 }
 
 public sealed class UiRegistry(IUiService ui) : IUiRegistry, IInitializable, IDisposable
 {
-    /// <summary>In opening order; a view with several copies stands there several times.</summary>
+    /// <summary>In opening order. A view with several open copies is listed several times.</summary>
     readonly Dictionary<UiLayerDefinition, List<IUiDefinition>> currentlyOpenUi = [];
 
     public void Initialize()

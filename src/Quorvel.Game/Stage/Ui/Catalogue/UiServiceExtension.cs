@@ -4,7 +4,7 @@ using Quorvel.Assets;
 
 namespace Quorvel.Ui;
 
-/// <summary>Opens and closes the views of the catalogue where they belong.</summary>
+/// <summary>Opens and closes the views of the catalogue on their default layers.</summary>
 public static class UiServiceExtension
 {
     public static IEnumerator PreloadUi(this IUiService service, AssetReferenceUiDefinition view) =>
@@ -15,14 +15,14 @@ public static class UiServiceExtension
         yield return service.OpenUiAsync(view, view.DefaultUiLayerDefinition!, data);
     }
 
-    /// <summary>The data know which view shows them.</summary>
+    /// <summary>Opens the view that the data belongs to.</summary>
     public static void Open<T>(this IUiService service, T data) where T : class, IUiData<T> => service.OpenUi(T.View, data);
 
     /// <inheritdoc cref="Open{T}(IUiService, T)"/>
     public static void Open<T>(this IUiService service, T data, UiLayerDefinition layer) where T : class, IUiData<T> =>
         service.OpenUi(T.View, layer, data);
 
-    /// <summary>With the view's own example in it: there is something to look at, whatever the player has.</summary>
+    /// <summary>Opens the view with its sample data, so that it shows something whatever the player's progress.</summary>
     public static IEnumerator OpenSample(this IUiService service, AssetReferenceUiDefinition view, IAssetLoader assets)
     {
         yield return assets.LoadAssetReference<Engine.SceneObject>(view.AssetReference);
@@ -33,7 +33,7 @@ public static class UiServiceExtension
         service.OpenUi(view, (IUiData?)sample?.GetValue(null));
     }
 
-    /// <summary>For views that share their data with others, or need none.</summary>
+    /// <summary>For views that share their type of data with others, or need none.</summary>
     public static void OpenUi(this IUiService service, AssetReferenceUiDefinition view, IUiData? data = null) =>
         service.OpenUi(view, view.DefaultUiLayerDefinition!, data);
 

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Every view of the game. The template of a view is called like its field; a view without one cannot be opened yet.</summary>
+/// <summary>Every view of the game. A view's template is named after its field; a view without a template cannot be opened yet.</summary>
 public sealed class UiTemplatesCatalogue : ConfigAsset, IAfterAuthored, IUnfinishedAsset
 {
     [Authored] public AssetReferenceUiDefinition
@@ -37,7 +37,7 @@ public sealed class UiTemplatesCatalogue : ConfigAsset, IAfterAuthored, IUnfinis
 
     public IEnumerable<string> Missing => All.Where(view => !view.AssetReference.IsValid).Select(view => $"The view {view} has no template yet.");
 
-    /// <summary>For content and scripts, which know a view by its name only.</summary>
+    /// <summary>For content and scripts, which refer to views by name.</summary>
     public AssetReferenceUiDefinition? Find(string name) =>
         (AssetReferenceUiDefinition?)Fields.FirstOrDefault(field => field.Name == name)?.GetValue(this);
 

@@ -1,8 +1,8 @@
 namespace Quorvel.Ui;
 
-/// <summary>Names views in code: <c>UiViews.Catalogue.ShopPopup</c>.</summary>
+/// <summary>Gives code access to the catalogue of views, as in <c>UiViews.Catalogue.ShopPopup</c>.</summary>
 public static class UiViews
 {
-    /// <summary>There from the start of the main scene on.</summary>
+    /// <summary>Set when the main scene starts.</summary>
     public static UiTemplatesCatalogue Catalogue { get; set; } = null!;
 }

@@ -5,7 +5,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Ui;
 
-/// <summary>Logs in with the account of somebody else: the button shows his sign and says his name.</summary>
+/// <summary>Logs in with a third-party account. Shows the provider's logo and name.</summary>
 public sealed class ButtonSocialLogin : DefaultButton
 {
     [Authored] Text buttonText = null!;
@@ -13,14 +13,14 @@ public sealed class ButtonSocialLogin : DefaultButton
 
     [Inject] readonly IconFactory icons = null!;
 
-    /// <param name="isConnect">The first time; later the player only goes on.</param>
+    /// <param name="isConnect">Whether the account is being connected for the first time, rather than used to continue.</param>
     public void UpdateProvider(bool isConnect, string provider)
     {
         buttonText.Content = Loca.GetText(isConnect ? LocaKeys.Base.OptionsPopup.SsoLogin : LocaKeys.Base.OptionsPopup.SsoContinue, [provider]);
         StartRoutine(ShowSign(provider));
     }
 
-    /// <summary>Whoever logs in has often seen no other screen yet: nobody has loaded the signs before.</summary>
+    /// <summary>Loads the logos first: the login is often the first view, so nothing else has loaded them yet.</summary>
     IEnumerator ShowSign(string provider)
     {
         yield return icons.PreloadIconsOfType(SpriteCategories.Social);

@@ -4,12 +4,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>
-/// The button of every screen: it gives way under the finger, clicks when the finger leaves it, and can explain itself while it is locked.
-/// </summary>
+/// <summary>The game's standard button. It shrinks while pressed, clicks on release, and can explain why it is disabled.</summary>
 public class DefaultButton : Button
 {
-    /// <summary>How much lower the pressed picture has its face.</summary>
+    /// <summary>How much lower the button's face is in the pressed sprite.</summary>
     const float PressedDepth = 8;
 
     static readonly int disabledButtonClickedTrigger = Animator.Id("DisabledButtonClicked");
@@ -18,7 +16,7 @@ public class DefaultButton : Button
     float contentHome;
     bool leftBounds, isHeldDown;
 
-    /// <summary>How the picture looks since it was last told.</summary>
+    /// <summary>The look that was set last.</summary>
     bool? looksInteractable;
     Tween? scaling;
     IAudioService? audio;
@@ -28,18 +26,18 @@ public class DefaultButton : Button
     [Authored] EaseKind pressedEasing = EaseKind.OutQuad;
     [Authored] float pressedAnimationDuration = 0.04f;
 
-    // Over its own size by 4 %, and back.
+    // Overshoots the original size by 4 %.
     [Authored] EaseKind releasedEasing = EaseKind.OutBack;
     [Authored] float releasedOvershootFactor = 10.8f;
     [Authored] float releasedAnimationDuration = 0.12f;
 
-    /// <summary>What stands on the face of the button and sinks with it.</summary>
+    /// <summary>The content on the button's face, which moves down with it.</summary>
     [Authored] RectTransform? content;
 
     [Authored] public bool Animate { get; set; } = true;
     [Authored] bool isMuted;
 
-    /// <summary>With a listener, a locked button still answers: it may tell what is missing.</summary>
+    /// <summary>Called when the button is pressed while disabled, for example to tell the player what is missing.</summary>
     public Action? OnDisabledButtonClicked { get; set; }
 
     public event Action? Deselected;
@@ -53,7 +51,7 @@ public class DefaultButton : Button
 
     public void SetMuted(bool muted) => isMuted = muted;
 
-    // While a view opens or closes nothing in it can be pressed, but nothing turns grey for that moment either.
+    // While a view opens or closes, its buttons cannot be pressed, but they must not turn grey for that moment.
     protected override bool LooksDisabled => !Interactable;
 
     protected override void OnCreated()
@@ -65,7 +63,7 @@ public class DefaultButton : Button
 
     public override void OnPointerDown(PointerEvent e)
     {
-        // A view that opens or closes holds all its buttons, but that is no lock to explain.
+        // Only if the button itself is disabled: a view that opens or closes blocks all its buttons, which needs no explanation.
         bool explainsLock = !Interactable && OnDisabledButtonClicked is not null;
         if (explainsLock || IsInteractable())
         {
@@ -84,7 +82,7 @@ public class DefaultButton : Button
         base.OnPointerDown(e);
     }
 
-    // Whoever slides off has changed his mind: coming back does not press it again.
+    // Sliding off cancels the press, and sliding back does not resume it.
     public override void OnPointerEnter(PointerEvent e)
     {
         if (!leftBounds)
@@ -128,11 +126,11 @@ public class DefaultButton : Button
         Transform.LocalScale = originalLocalScale;
     }
 
-    /// <param name="desaturateOnDisable">Also change the look; else it keeps its colours.</param>
+    /// <param name="desaturateOnDisable">Also desaturates the button while it is disabled.</param>
     public void SetInteractable(bool interactable, bool desaturateOnDisable)
     {
         Interactable = interactable;
-        // In a battle this is said with every pest that pays.
+        // Skip unchanged states: battles call this whenever the mana changes.
         if (desaturateOnDisable && looksInteractable != interactable)
             SetDesaturatedViewState(interactable);
     }
@@ -145,7 +143,7 @@ public class DefaultButton : Button
         var handlers = new List<IDesaturateHandler>();
         FindAll(handlers, Search.Children, inactive: true);
         foreach (var handler in handlers)
-            // The picture's own effect was set above.
+            // The target graphic's own effect was set above.
             if (handler is not DesaturateGraphic effect || effect.Owner != TargetGraphic?.Owner)
                 handler.DoDesaturation(!isInteractable);
     }
@@ -160,14 +158,14 @@ public class DefaultButton : Button
 
     void Release()
     {
-        // Its size does not tell: a quick finger is gone before the button has begun to give way.
+        // A flag, not the scale: a quick tap ends before the button has started to shrink.
         if (!isHeldDown)
             return;
         isHeldDown = false;
         ScaleTo(1, releasedAnimationDuration, releasedEasing, releasedOvershootFactor);
     }
 
-    // Buttons answer while the game is paused, too.
+    // Unscaled, because buttons also react while the game is paused.
     void ScaleTo(float factor, float seconds, EaseKind ease, float overshoot = Easing.Overshoot)
     {
         scaling?.Kill();

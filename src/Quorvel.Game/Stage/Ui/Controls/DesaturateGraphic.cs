@@ -3,13 +3,13 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Can show that it is out of reach now.</summary>
+/// <summary>Can be shown as unavailable.</summary>
 public interface IDesaturateHandler
 {
     void DoDesaturation(bool desaturate);
 }
 
-/// <summary>Takes the colour out of the graphic beside it while it is enabled.</summary>
+/// <summary>Desaturates the graphic on the same object while enabled.</summary>
 public sealed class DesaturateGraphic : UiBehaviour, IMaterialModifier, IDesaturateHandler
 {
     const string DefaultDesaturateShaderName = "MC/UI/DesaturateUI";
@@ -21,7 +21,7 @@ public sealed class DesaturateGraphic : UiBehaviour, IMaterialModifier, IDesatur
         ["MC/UIOverlay"] = "MC/UIOverlay_Desaturate",
     };
 
-    /// <summary>Graphics that were drawn together are so without colour too.</summary>
+    /// <summary>Shared, so that graphics that are drawn in one batch still are when desaturated.</summary>
     static readonly Dictionary<Material, Material> materialToMaterialDictionary = [];
 
     public void DoDesaturation(bool desaturate)
@@ -63,6 +63,6 @@ public static class GraphicExtensions
         (effect ?? graphic.Owner.Add<DesaturateGraphic>()).DoDesaturation(desaturate);
     }
 
-    /// <summary>For values that only this graphic shall have.</summary>
+    /// <summary>Gives the graphic its own copy of its material.</summary>
     public static Material? CloneMaterial(this Graphic? graphic) => graphic is null ? null : graphic.Material = graphic.Material.Clone();
 }

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>A button that says what it does in one line, or what it does and what that costs in two.</summary>
+/// <summary>A button with one line for its action, and optionally a second one for the price.</summary>
 public sealed class GenericActionButton : DefaultButton
 {
     [Authored] SceneObject oneLineContent = null!;

@@ -4,7 +4,7 @@ using Quorvel.SceneObjects;
 
 namespace Quorvel.Ui;
 
-/// <summary>Turns the pages of a popup: the old one leaves to the side, and the new one comes while nobody sees it change.</summary>
+/// <summary>Swipes through the pages of a popup. The content changes while the page is out of sight.</summary>
 public sealed class HorizontalAnimatedSwipeComponent : Component
 {
     [Authored(From = Search.Self)] SwipeDetectionComponent swipeComponent = null!;
@@ -21,19 +21,19 @@ public sealed class HorizontalAnimatedSwipeComponent : Component
             CoreLogger.Error(LoggerGame.Game_Ui, "Swipe Animation is null!", Owner);
     }
 
-    /// <param name="onSwipeLeft">Shows the page before.</param>
-    /// <param name="onSwipeRight">Shows the page after.</param>
+    /// <param name="onSwipeLeft">Shows the previous page.</param>
+    /// <param name="onSwipeRight">Shows the next page.</param>
     public void SetSwipeUpdateActions(Action? onSwipeLeft, Action? onSwipeRight) =>
         (swipeLeftUpdateAction, swipeRightUpdateAction) = (onSwipeLeft, onSwipeRight);
 
-    /// <summary>As soon as the popup closes: no page that is still to come may open it again.</summary>
+    /// <summary>Call it when the popup closes, so that a pending page change does not reopen it.</summary>
     public void Reset()
     {
         SetSwipeUpdateActions(null, null);
         currentUpdateAction = null;
     }
 
-    /// <summary>Half-way the page is out of sight, and would be the next time, too. Every clip begins with the page in its place.</summary>
+    /// <summary>Resets the clips to their start, where the page is in place. An interrupted swipe would otherwise leave it out of sight.</summary>
     protected override void OnDisabled()
     {
         if (swipeAnimation is null)
@@ -42,11 +42,11 @@ public sealed class HorizontalAnimatedSwipeComponent : Component
             swipeAnimation.ResetClip(clip);
     }
 
-    /// <summary>The finger went to the right: back to the page on the left.</summary>
+    /// <summary>Shows the page on the left, after a swipe to the right.</summary>
     [AuthoredAction] public void SwipeLeft() => OnSwipe(swipeLeftUpdateAction, swipeLeftAnimation);
     [AuthoredAction] public void SwipeRight() => OnSwipe(swipeRightUpdateAction, swipeRightAnimation);
 
-    /// <summary>The clip calls it while the page is out of sight.</summary>
+    /// <summary>Called by the clip while the page is out of sight.</summary>
     [AuthoredAction]
     public void DoSwipeContentUpdate()
     {
@@ -62,7 +62,7 @@ public sealed class HorizontalAnimatedSwipeComponent : Component
             return;
         if (swipeAnimation is null)
         {
-            // Before the player's eyes, but the page turns.
+            // Without an animation, the page changes in full view.
             DoSwipeContentUpdate();
             return;
         }

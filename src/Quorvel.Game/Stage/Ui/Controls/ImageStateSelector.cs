@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Gives a picture one of several looks.</summary>
+/// <summary>Switches an image between several sprites.</summary>
 public sealed class ImageStateSelector : Component
 {
     [Authored(From = Search.Self)] Image targetImage = null!;
@@ -12,7 +12,7 @@ public sealed class ImageStateSelector : Component
 
     public void SetState(int index) => targetImage.Sprite = stateSprites[index];
 
-    /// <summary>Without such a sprite it stays as it is.</summary>
+    /// <summary>Does nothing if there is no such sprite.</summary>
     public void SetState(string spriteName)
     {
         if (stateSprites.FindLast(sprite => sprite.Name == spriteName) is { } found)

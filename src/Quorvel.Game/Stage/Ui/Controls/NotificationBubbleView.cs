@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>The red dot with a number that says: here is something new.</summary>
+/// <summary>A red dot, with a number if needed, that marks something new.</summary>
 public sealed class NotificationBubbleView : Component
 {
     public enum NotificationPriority
@@ -16,7 +16,7 @@ public sealed class NotificationBubbleView : Component
     [Authored] Sprite? notificationSpriteDefault;
     [Authored] Sprite? notificationSpriteImportant;
 
-    /// <summary>Larger numbers show as this one; 0: all as they are.</summary>
+    /// <summary>Larger numbers are shown as this one. 0: no limit.</summary>
     [Authored] int maxNumber;
 
     public void SetColor(NotificationPriority priority) =>
@@ -29,7 +29,7 @@ public sealed class NotificationBubbleView : Component
             SetNumber(amount);
     }
 
-    /// <summary>There is something, and nobody counts it.</summary>
+    /// <summary>Shows an exclamation mark instead of a number.</summary>
     public void ShowMark()
     {
         numberText.Owner.SetActive(true);

@@ -3,7 +3,7 @@ using Quorvel.SceneObjects;
 
 namespace Quorvel.Ui;
 
-/// <summary>Shows the child that is called like the state, and no other.</summary>
+/// <summary>Shows only the child that is named like the state.</summary>
 public sealed class ObjectStateSelector : Component
 {
     SceneObject[]? children;

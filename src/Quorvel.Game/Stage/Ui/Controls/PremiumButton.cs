@@ -5,7 +5,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Ui;
 
-/// <summary>Does its work only for those who can pay. It takes nothing itself: that is up to whoever is called.</summary>
+/// <summary>Runs its callback only if the player can afford the cost. Charging it is up to the callback.</summary>
 public sealed class PremiumButton : Component
 {
     [Authored] Text costText = null!;

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>One copy of its template for each entry. Those that are not needed wait, switched off: a destroyed one would still be measured.</summary>
+/// <summary>Shows one copy of its template per entry. Spare rows are deactivated, not destroyed: destroyed ones would count in the layout until the end of the frame.</summary>
 public sealed class RowList : UiBehaviour
 {
     [Authored] SceneObject template = null!;

@@ -2,10 +2,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>What cannot be had right now lies in the shade, and keeps its colours: half a screen of grey pictures looks broken.</summary>
+/// <summary>Darkens a graphic that is unavailable, but keeps its colours: half a screen of grey pictures looks broken.</summary>
 public sealed class ShadedGraphic : UiBehaviour, IDesaturateHandler
 {
-    /// <summary>While it lies in the shade: a hero who was not found yet is dark in the light, too.</summary>
+    /// <summary>The original colour, while darkened. It is not always white: undiscovered heroes are dark anyway.</summary>
     Color? inTheLight;
 
     public void DoDesaturation(bool desaturate)

@@ -6,10 +6,10 @@ using Quorvel.Ticks;
 
 namespace Quorvel.Ui;
 
-/// <summary>Ends a wait for premium currency. The price follows the time that is left.</summary>
+/// <summary>Skips a waiting time for premium currency. The price depends on the remaining time.</summary>
 public sealed class SkipButtonPresenter : Component
 {
-    /// <summary>The player must not pay for a wait that ends while he decides.</summary>
+    /// <summary>Skipping is disabled this long before the wait ends, so that the player does not pay for a wait that is over while they decide.</summary>
     static readonly TimeSpan lastMoment = TimeSpan.FromSeconds(1);
 
     [Authored] DefaultButton button = null!;
@@ -69,7 +69,7 @@ public sealed class SkipButtonPresenter : Component
         SetSkipCost(cost);
     }
 
-    /// <summary>Whatever its sign.</summary>
+    /// <summary>The sign of the amount is ignored.</summary>
     public void SetSkipCost(ResourceVO cost)
     {
         costToSkip = new ResourceVO(cost.Definition, Math.Abs(cost.Amount));

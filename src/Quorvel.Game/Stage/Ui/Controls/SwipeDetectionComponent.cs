@@ -4,10 +4,10 @@ using Quorvel.InputRestrictions;
 
 namespace Quorvel.Ui;
 
-/// <summary>Tells of quick strokes of one finger anywhere on the screen.</summary>
+/// <summary>Detects swipes of a single finger anywhere on the screen.</summary>
 public sealed class SwipeDetectionComponent : Component
 {
-    /// <summary>On a screen that does not know how large it is.</summary>
+    /// <summary>For screens that do not report their DPI.</summary>
     const float ThresholdWithoutDpi = 400;
 
     float swipeThreshold;

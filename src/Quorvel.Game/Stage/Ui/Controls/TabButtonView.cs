@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>One of several tabs. Whether a locked one may be chosen is up to whoever listens.</summary>
+/// <summary>One of several tabs. Locked ones can be clicked as well; the listener decides what happens.</summary>
 public sealed class TabButtonView : Component
 {
     [Authored] DefaultButton button = null!;
@@ -28,7 +28,7 @@ public sealed class TabButtonView : Component
 
     public bool IsSelectable { get; private set; }
 
-    /// <summary>What the tab stands for, as its owner wants to call it.</summary>
+    /// <summary>Identifies the tab to its owner.</summary>
     public string Data { get; private set; } = "";
 
     [Inject]
@@ -40,7 +40,7 @@ public sealed class TabButtonView : Component
 
     protected override void OnCreated()
     {
-        // A tab has a sound of its own.
+        // Tabs have their own sound.
         button.SetMuted(true);
         notificationContainer.SetActive(false);
     }

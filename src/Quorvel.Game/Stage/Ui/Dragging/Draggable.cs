@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Where a dragged thing has an effect.</summary>
+/// <summary>When a target reacts to a dragged element.</summary>
 [Flags]
 public enum DragTrigger
 {
@@ -12,33 +12,33 @@ public enum DragTrigger
     Drop = 2,
 }
 
-/// <summary>Can be carried over its canvas. The thing itself stays in its place; heirs say what comes of it.</summary>
+/// <summary>An element that can be dragged across its canvas. It stays in place itself while a copy follows the finger. Derived classes define the effect.</summary>
 public class Draggable : UiBehaviour, IBeginDrag, IDrag, IEndDrag
 {
     [Authored] public bool Interactable { get; set; } = true;
     [Authored] public DragTrigger DragTrigger { get; set; }
 
-    /// <summary>Follows the finger; without one a copy of the thing does.</summary>
+    /// <summary>Follows the finger. If null, a copy of the element does.</summary>
     [Authored] Sprite? placeholder;
     [Authored] float dragScaleFactor = 1;
 
-    /// <summary>Pixels from the finger, which would hide it.</summary>
+    /// <summary>Offset from the finger, in pixels, so that the finger does not cover the copy.</summary>
     [Authored] Vector2 dragPositionOffset;
 
     [Inject] readonly Container container = null!;
 
-    /// <summary>A second finger must not take it away from the first.</summary>
+    /// <summary>Only the finger that started the drag can move or end it.</summary>
     int? currentPointerId;
     RectTransform dragHelper = null!;
     Canvas canvas = null!;
 
     protected virtual void OnDragStarted() { }
 
-    /// <param name="position">In the world.</param>
+    /// <param name="position">In world space.</param>
     protected virtual void OnDragged(Vector3 position) { }
     protected virtual void OnDragEnded() { }
 
-    /// <summary>The dragged thing has come over a place that waits for such things.</summary>
+    /// <summary>Called when the element is dragged over a <see cref="HoverTarget"/>.</summary>
     protected internal virtual void Trigger() { }
 
     public void OnBeginDrag(PointerEvent e)
@@ -49,7 +49,7 @@ public class Draggable : UiBehaviour, IBeginDrag, IDrag, IEndDrag
         currentPointerId = e.PointerId;
         dragHelper = placeholder is null ? CopyItself() : Depict(placeholder);
         dragHelper.LocalScale *= dragScaleFactor;
-        // What lies below it is what the finger looks for.
+        // Raycasts have to reach the targets below the copy.
         (dragHelper.Owner.Get<CanvasGroup>() ?? dragHelper.Owner.Add<CanvasGroup>()).BlocksRaycasts = false;
         Follow(e);
         OnDragStarted();
@@ -67,7 +67,7 @@ public class Draggable : UiBehaviour, IBeginDrag, IDrag, IEndDrag
             LetGo();
     }
 
-    /// <summary>Also when the thing goes away under the finger.</summary>
+    /// <summary>Also ends the drag if the element disappears during it.</summary>
     protected override void OnDisabled() => LetGo();
 
     void LetGo()

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Answers as soon as something fitting is dragged over it.</summary>
+/// <summary>Reacts when a <see cref="Draggable"/> with the hover trigger is dragged over it.</summary>
 public sealed class HoverTarget : UiBehaviour, IPointerEnter
 {
     int enabledFrame;
@@ -13,7 +13,7 @@ public sealed class HoverTarget : UiBehaviour, IPointerEnter
 
     public void OnPointerEnter(PointerEvent e)
     {
-        // A place that has just appeared under the finger is not one that the player has looked for.
+        // Ignore a target that has just appeared under the finger: the player did not drag anything there.
         if (Time.Frame <= enabledFrame + 1
             || e.DragTarget.Alive()?.Get<Draggable>() is not { Interactable: true } dragged
             || !dragged.DragTrigger.HasFlag(DragTrigger.Hover))

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Colours a whole figure and lets it glow, as its clip says.</summary>
+/// <summary>Tints a whole figure and makes it glow. Both values are animated by its clip.</summary>
 public sealed class CharacterRevealAnimationColorChange : Component
 {
     static readonly int maskAmount = Material.Id("_MaskAmount");
@@ -15,7 +15,7 @@ public sealed class CharacterRevealAnimationColorChange : Component
 
     protected override void OnUpdate(float dt) => ChangeColor();
 
-    /// <summary>At once, for a figure that has just come.</summary>
+    /// <summary>Applies the values immediately, for a figure that has just been added.</summary>
     public void ChangeColor()
     {
         parts.Clear();

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>The colours of a screen that presents a figure.</summary>
+/// <summary>Sets the colours of a view that presents a figure.</summary>
 public sealed class CharacterRevealColorChange : Component
 {
     [Authored] Color frontPanelColor = Color.White;

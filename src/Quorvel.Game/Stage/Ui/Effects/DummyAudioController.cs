@@ -6,7 +6,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Gives a town its voice, once a new age has been shown. For scenes that have a town: the castle has none.</summary>
+/// <summary>Plays the music and ambient sounds of a town once the age transition panel is closed. For scenes with a town; the castle has none.</summary>
 public sealed class DummyAudioController : Component
 {
     [Authored] DummyAudioConfig audioConfig = null!;

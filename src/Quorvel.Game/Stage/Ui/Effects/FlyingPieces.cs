@@ -3,10 +3,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Confetti or stars that burst out of a point as soon as it is switched on. All of them are one mesh.</summary>
+/// <summary>Confetti or stars that burst out of a point when enabled. All pieces share one mesh.</summary>
 public sealed class FlyingPieces : Graphic
 {
-    /// <summary>Of a second's speed, what the air leaves.</summary>
+    /// <summary>Air resistance: the speed decays with exp(-Drag * seconds).</summary>
     const float Drag = 2.6f;
 
     [Authored] List<Color> colors = [Color.White];
@@ -16,12 +16,12 @@ public sealed class FlyingPieces : Graphic
     [Authored] float gravity = 500;
     [Authored] float seconds = 2.4f;
 
-    /// <summary>Degrees around straight up.</summary>
+    /// <summary>The largest angle from straight up, in degrees.</summary>
     [Authored] float spread = 180;
 
     float age;
 
-    /// <summary>Without one it is paper.</summary>
+    /// <summary>If null, the pieces are paper.</summary>
     [Authored] public Sprite? Sprite { get; set; }
 
     protected override Texture MainTexture => Sprite?.Texture ?? Texture.White;
@@ -48,12 +48,12 @@ public sealed class FlyingPieces : Graphic
         float way = (1 - MathF.Exp(-Drag * age)) / Drag, left = Math.Clamp((seconds - age) / seconds * 3, 0, 1);
         for (int i = 0; i < count; i++)
         {
-            // Each piece has its own numbers, the same in every burst: so nothing needs to be remembered.
+            // Each piece's random numbers follow from its index, so that no state needs to be kept between frames.
             float angle = (Chance(i, 1) - 0.5f) * 2 * spread * MathF.PI / 180, pace = speed * (0.35f + (0.65f * Chance(i, 2)));
             var center = (new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * pace * way) - new Vector2(0, gravity * age * age / 2);
             var (sin, cos) = MathF.SinCos((Chance(i, 3) * MathF.Tau) + (age * (Chance(i, 4) - 0.5f) * 12));
             var half = size * (0.5f + (0.5f * Chance(i, 5))) * left / 2;
-            // Paper turns over while it falls; a star keeps its face.
+            // Paper flips over while it falls; sprites always face the viewer.
             if (Sprite is null)
                 half.Y *= MathF.Abs(MathF.Cos(age * (3 + (5 * Chance(i, 6)))));
             Vector2 right = new Vector2(cos, sin) * half.X, up = new Vector2(-sin, cos) * half.Y;

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Mirrors the graphic beside it in its own place.</summary>
+/// <summary>Mirrors the graphic on the same object in place.</summary>
 public sealed class UiFlipUv : UiBehaviour, IMeshModifier
 {
     [Authored] bool horizontal;

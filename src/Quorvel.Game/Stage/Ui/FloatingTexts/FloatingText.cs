@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>A short answer on a plate of its own: it must be readable on whatever lies below.</summary>
+/// <summary>A short message on its own background, so that it is readable on top of anything.</summary>
 public sealed class FloatingText : Component
 {
     const float MostWidth = 900;
@@ -16,7 +16,7 @@ public sealed class FloatingText : Component
     public RectTransform Rect => Owner.Rect!;
     public CanvasGroup Group => group;
 
-    /// <summary>As wide as its words, and in two lines when they are many.</summary>
+    /// <summary>Fits the background to the text. Long texts wrap.</summary>
     public void Show(string content)
     {
         group.Alpha = 1;

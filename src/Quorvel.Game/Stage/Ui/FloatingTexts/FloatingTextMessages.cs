@@ -5,10 +5,10 @@ namespace Quorvel.Ui;
 
 public static class FloatingTextMessages
 {
-    /// <param name="IsLocaId">The text is a key.</param>
-    /// <param name="Position">Pixels; in the middle of the panel without it.</param>
+    /// <param name="IsLocaId">Whether the text is a localisation key.</param>
+    /// <param name="Position">In screen pixels. Null: the middle of the panel.</param>
     public sealed record SpawnFloatingTextMessage(string Text, bool IsLocaId = true, Vector2? Position = null) : IMessage;
 
-    /// <summary>The player has gone on: what the text answered is over.</summary>
+    /// <summary>Hides the current text, because the player has moved on.</summary>
     public sealed record HideFloatingTextMessage : IMessage;
 }

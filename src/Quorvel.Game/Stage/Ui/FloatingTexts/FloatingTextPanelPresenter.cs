@@ -7,7 +7,7 @@ using Quorvel.SceneObjects;
 
 namespace Quorvel.Ui;
 
-/// <summary>Short answers that rise over the screen and fade: what is locked, what is missing. A new one takes the place of the last.</summary>
+/// <summary>Shows short messages that rise over the screen and fade, such as what is locked or missing. A new one replaces the last.</summary>
 public sealed class FloatingTextPanelPresenter : UiPresenter
 {
     [Authored] FloatingText floatingTextInstance = null!;
@@ -38,7 +38,7 @@ public sealed class FloatingTextPanelPresenter : UiPresenter
     protected override void OnUnloaded()
     {
         messageHub.UnsubscribeAll(this);
-        // One that has faded in this very frame would still go back to a pool that is no more.
+        // A text that finishes fading in this frame would otherwise be returned to the released pool.
         foreach (var text in floatingTextPool.GetActiveObjects())
             Tween.Kill(text.Group);
         floatingTextPool.Release();
@@ -86,7 +86,7 @@ public sealed class FloatingTextPanelPresenter : UiPresenter
     {
         if (position is not { } pixels)
             return default;
-        // The panel lies in front of a camera: a point of the screen is a point of its plane.
+        // With a camera, the point on the screen is projected onto the panel's plane.
         var world = Canvas.Camera is { } camera
             ? camera.ScreenToWorld(new(pixels, Vector3.Dot(Transform.Position - camera.Transform.Position, camera.Transform.Forward)))
             : new(pixels, 0);

@@ -7,12 +7,12 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.Ui;
 
-/// <summary>Makes gains visible: their icons fly from where they were gained to the counters of the top bar.</summary>
+/// <summary>Visualises gains as icons that fly from their origin to the counters of the top bar.</summary>
 public sealed class FlyingResourceContainerPresenter : UiPresenter
 {
     const string Template = "FlyingResourceForUi";
 
-    /// <summary>The icons of one gain leave one after the other: all at once they would be a lump that nobody can read.</summary>
+    /// <summary>The icons of a gain start one after the other, because all at once they would cover each other.</summary>
     const float SecondsBetween = 0.03f, SecondsForAll = 1.2f;
 
     FlyingResourceModel model = null!;
@@ -83,7 +83,7 @@ public sealed class FlyingResourceContainerPresenter : UiPresenter
 
 static class FlyingResourceOrigins
 {
-    /// <summary>Where the views' camera shows what another one sees at the origin; without a camera it is a place among the views.</summary>
+    /// <summary>Maps a position seen by the origin's camera to the same point on the screen for the UI camera. Without a camera, it already is a UI position.</summary>
     internal static Vector3 GetPosition(this FlyingResourceOrigin origin, UiRoot uiRoot) => origin.Camera is Camera camera
         ? ItemAnimationUtils.TransferWorldCoordinates(
             origin.Position, camera, uiRoot.UiCamera, ItemAnimationUtils.CameraDistance(origin.Position, camera))

@@ -1,6 +1,6 @@
 namespace Quorvel.Ui;
 
-/// <summary>Gains on their way to the counters: the player owns them already, but no counter shows them yet.</summary>
+/// <summary>Gains whose icons are still flying to the counters. The player already owns them, but no counter includes them yet.</summary>
 public interface IFlyingResourceDataProvider
 {
     int GetActiveFlyingResourceAmount(string resourceId);
@@ -9,7 +9,7 @@ public interface IFlyingResourceDataProvider
 
 public sealed class FlyingResourceModel : IFlyingResourceDataProvider
 {
-    /// <summary>More icons at once are a cloud that nobody can read.</summary>
+    /// <summary>The most icons of the same value; more would be unreadable.</summary>
     public const int MaxAmountOfFlyingResources = 100;
 
     readonly Dictionary<string, int> activeFlyingResourceAmount = [];
@@ -26,7 +26,7 @@ public sealed class FlyingResourceModel : IFlyingResourceDataProvider
     internal void ChangeActiveFlyingResourceAmount(string resourceId, int delta) =>
         activeFlyingResourceAmount[resourceId] = GetActiveFlyingResourceAmount(resourceId) + delta;
 
-    /// <summary>As few icons as show the whole amount in round numbers: 1234 is 12 hundreds and 34 ones.</summary>
+    /// <summary>Splits an amount into a few icons with round values: 1234 gives 12 hundreds and 34 ones.</summary>
     internal static IEnumerable<(int Count, int Worth)> Split(long amount)
     {
         while (amount > 0)

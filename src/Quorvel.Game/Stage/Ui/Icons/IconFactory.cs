@@ -7,7 +7,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Every icon of the game by what it stands for. A missing one is a warning and no sprite.</summary>
+/// <summary>Finds the icon of anything in the game. A missing icon is logged as a warning and gives null.</summary>
 public sealed class IconFactory(ISpriteProvider sprites)
 {
     const string QuestType = "quest";
@@ -32,11 +32,11 @@ public sealed class IconFactory(ISpriteProvider sprites)
 
     public Sprite? GetResourceIcon(ResourceDefinition resource) => GetResourceIcon(resource.DefinitionId, resource.ResourceType);
 
-    /// <summary>Cards of a unit show the unit.</summary>
+    /// <summary>Unit cards get the icon of their unit.</summary>
     public Sprite? GetResourceIcon(string definitionId, string resourceType) =>
         Get(definitionId, resourceType == ResourceDefinition.UnitCardType ? SpriteCategories.Units : SpriteCategories.Resources);
 
-    /// <summary>For rich texts, whose pictures have no prefix.</summary>
+    /// <summary>The name for rich texts, where icons have no prefix.</summary>
     public static string GetResourceIconName(string definitionId) => definitionId;
 
     /// <inheritdoc cref="GetResourceIconName"/>
@@ -45,7 +45,7 @@ public sealed class IconFactory(ISpriteProvider sprites)
     public Sprite? GetUnitIcon(string unitId) => Get(unitId, SpriteCategories.Units);
     public Sprite? GetUnitIcon(UnitDefinition unit) => GetUnitIcon(unit.DefinitionId);
 
-    /// <summary>The whole hero with his tool; his face where nobody has loaded more.</summary>
+    /// <summary>The hero's full figure, or its icon if the figures are not loaded.</summary>
     public Sprite? GetUnitFigure(string unitId) =>
         GetSpriteCount(SpriteCategories.UnitCards) > 0 ? Get(unitId, SpriteCategories.UnitCards) : GetUnitIcon(unitId);
 
@@ -80,13 +80,12 @@ public sealed class IconFactory(ISpriteProvider sprites)
     public Sprite? GetAllianceCrest(int index) => GetAlliancePicture("alliance_crest", index);
     public Sprite? GetRoleIcon(string roleDefinitionId) => Get("role_" + roleDefinitionId, SpriteCategories.Alliances);
 
-    /// <summary>The names of these pictures end in an underscore and a number.</summary>
     Sprite? GetAlliancePicture(string kind, int index) =>
         GetIconByName(string.Create(CultureInfo.InvariantCulture, $"{kind}_{index}"), SpriteCategories.Alliances, addPrefix: false);
 
     public bool IsValidPortraitId(int portraitId) => portraitId >= 0 && portraitId < GetSpriteCount(SpriteCategories.PlayerIcons);
 
-    /// <summary>A name keeps its face, wherever it appears.</summary>
+    /// <summary>Derives the portrait from the name, so that a name has the same one everywhere.</summary>
     public int GetBotPortraitId(string name)
     {
         int seed = 0;
@@ -95,13 +94,13 @@ public sealed class IconFactory(ISpriteProvider sprites)
         return PseudoRandom.GetIntInRange(seed, 0, GetSpriteCount(SpriteCategories.PlayerIcons));
     }
 
-    // Nobody has drawn these yet: whoever asks learns it at once.
+    // These pictures do not exist yet.
     public Sprite GetQuestGiverPortrait(string questGiverId) => throw new NotImplementedException("GetQuestGiverPortrait not implemented");
     public Sprite GetQuestGiverFullbody(string questGiverId) => throw new NotImplementedException("QuestGiverFullbody not implemented");
     public Sprite GetShopBackground(string assetId) => throw new NotImplementedException("GetShopBackground not implemented");
     public Sprite GetAnnouncementBanner(string assetId) => throw new NotImplementedException("Get Announcement Banner not implemented");
 
-    /// <summary>For rich texts.</summary>
+    /// <summary>The rich-text tag of an icon.</summary>
     public static string GetInlineIcon(string iconName) => string.Format(CultureInfo.InvariantCulture, UiConstants.InlineIconFormat, iconName);
 
     public int GetSpriteCount(SpriteCategories category) => sprites.GetSpriteCount(category.ToString());

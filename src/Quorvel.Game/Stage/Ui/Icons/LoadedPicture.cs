@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>A large picture that changes, and is loaded when it is first wanted. Until then the former one stays.</summary>
+/// <summary>A large picture that is loaded on demand. Until then the previous one stays.</summary>
 public sealed class LoadedPicture : Component
 {
     [Authored(From = Search.Self)] Image image = null!;
@@ -16,7 +16,7 @@ public sealed class LoadedPicture : Component
     async Task Load(string address)
     {
         wanted = address;
-        // An image without a picture is a white field.
+        // An image without a sprite is drawn as a white rectangle.
         image.Enabled = image.Sprite is not null;
         var sprite = await sprites.GetAssetSpriteAdhoc(address);
         if (this.IsAlive() && wanted == address)

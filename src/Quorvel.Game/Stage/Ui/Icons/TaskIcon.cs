@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Ui;
 
-/// <summary>Names the picture of something to do, without loading it.</summary>
+/// <summary>Names the icon of a task, without loading it.</summary>
 public readonly record struct TaskIcon(string SpriteId, string Category)
 {
     public static readonly TaskIcon

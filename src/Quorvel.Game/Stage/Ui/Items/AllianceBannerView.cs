@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>The sign of an alliance on its shield.</summary>
+/// <summary>An alliance's symbol on its shield.</summary>
 public sealed class AllianceBannerView : Component
 {
     [Authored] Image icon = null!;

@@ -7,13 +7,13 @@ public sealed class GenericIconAndTextView : Component
     [Authored] Image image = null!;
     [Authored] Text label = null!;
 
-    /// <summary>Set it before the data; it holds until the view is switched off.</summary>
+    /// <summary>Set it before calling <see cref="SetData"/>. Cleared when the view is disabled.</summary>
     public Action? ClickAction { get; set; }
 
     public void SetData(Sprite? icon, string text)
     {
         image.Sprite = icon;
-        // Where nothing would happen, a touch goes through to what lies below.
+        // Without an action, touches pass through to what lies below.
         image.RaycastTarget = ClickAction is not null;
         SetText(text);
     }

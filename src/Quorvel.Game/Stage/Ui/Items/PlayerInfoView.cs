@@ -4,7 +4,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Ui;
 
-/// <summary>A player's name and face.</summary>
+/// <summary>A player's name and portrait.</summary>
 public sealed class PlayerInfoView : UiBehaviour
 {
     [Authored] Text playerName = null!;
@@ -18,7 +18,7 @@ public sealed class PlayerInfoView : UiBehaviour
 
     public void SetName(string? name, bool ownPlayer) => playerName.Content = GetFormattedPlayerName(name, ownPlayer);
 
-    /// <summary>Players choose their names: nothing in one changes the label.</summary>
+    /// <summary>Escapes the name: players choose it, so it must not be able to format the label.</summary>
     public static string GetFormattedPlayerName(string? name, bool ownPlayer)
     {
         name = Text.Escape(name ?? "");

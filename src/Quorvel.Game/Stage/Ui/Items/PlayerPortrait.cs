@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>One of the faces that a player may choose.</summary>
+/// <summary>One of the portraits that the player can choose.</summary>
 public sealed class PlayerPortrait : Component
 {
     [Authored] Image portraitImage = null!;

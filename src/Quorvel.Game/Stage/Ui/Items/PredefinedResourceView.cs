@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>What the player has of a certain resource.</summary>
+/// <summary>The player's amount of a fixed resource.</summary>
 public sealed class PredefinedResourceView : ResourceView
 {
     [Authored] string predefinedResourceDefinitionId = "";

@@ -4,7 +4,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Ui;
 
-/// <summary>How much of a price the player has, as "30/50".</summary>
+/// <summary>The available and the required amount of a resource, as "30/50".</summary>
 public sealed class RequiredResourceAmountView : Component
 {
     [Authored] GenericIconAndTextView hasEnoughResourceView = null!;

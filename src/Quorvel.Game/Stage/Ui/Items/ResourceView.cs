@@ -5,7 +5,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Ui;
 
-/// <summary>An amount of something, with its icon.</summary>
+/// <summary>The icon and amount of a resource.</summary>
 public class ResourceView : UiBehaviour, IDesaturateHandler
 {
     const string FallbackIcon = "morale";
@@ -20,11 +20,11 @@ public class ResourceView : UiBehaviour, IDesaturateHandler
     [Inject] readonly IconFactory icons = null!;
     [Inject] protected readonly IResourcesDataProvider resources = null!;
 
-    /// <summary>As the template has it.</summary>
+    /// <summary>The template's text colour.</summary>
     Color? defaultTextColor;
     bool hasSufficientAmount = true;
 
-    /// <summary>With its own place, so that something can stand beside it.</summary>
+    /// <summary>Also receives the view's transform, so that something can be placed beside it.</summary>
     public Action<ResourceVO, Transform>? OnResourceClicked { get; set; }
     public ResourceVO Resource { get; set; }
 
@@ -44,7 +44,7 @@ public class ResourceView : UiBehaviour, IDesaturateHandler
         UpdateUi(sprite ?? icons.GetIconByName(FallbackIcon, SpriteCategories.Shared, addPrefix: true), text, hasSufficient: true, color);
     }
 
-    /// <summary>As a price: whatever its sign.</summary>
+    /// <summary>Shows a price. The sign of the amount is ignored.</summary>
     public void SetResourceCost(ResourceVO resourceChange, bool hasSufficient)
     {
         Resource = resourceChange;
@@ -81,7 +81,7 @@ public class ResourceView : UiBehaviour, IDesaturateHandler
         hasSufficientAmount = sufficient;
         if (backgroundImage is null || insufficientBackgroundImage is null)
             return;
-        // What can neither be bought nor exchanged never invites to do so.
+        // The "insufficient" background invites to get more, so it is only for resources that can be bought or exchanged.
         bool hasResource = Resource.Definition is not null;
         bool canBeGot = hasResource && (resources.IsConvertible(Resource) || resources.IsTradeable(Resource));
         backgroundImage.Enabled = sufficient || !canBeGot;
@@ -91,7 +91,7 @@ public class ResourceView : UiBehaviour, IDesaturateHandler
     public virtual void DoDesaturation(bool desaturate)
     {
         resourceIcon?.Desaturate(desaturate);
-        // A red number stays red: it says why.
+        // A red number stays red, as it shows the reason.
         amountText?.Desaturate(desaturate && hasSufficientAmount);
     }
 

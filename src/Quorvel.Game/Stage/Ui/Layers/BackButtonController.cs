@@ -6,8 +6,8 @@ using Quorvel.Tutorials;
 namespace Quorvel.Ui;
 
 /// <summary>
-/// What the back key does: away with the newest popup, then with what has unfolded, then with the newest screen over a tab, else one step
-/// back, else out of the game.
+/// Handles the back key. It closes the newest popup, else folds what has unfolded, else closes the newest panel over a tab, else navigates back,
+/// else offers to quit the game.
 /// </summary>
 sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageHubService messageHub, ITutorialDataProvider tutorials)
     : IInitializable, ILateTickable, IDisposable
@@ -15,17 +15,17 @@ sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageH
     static readonly UiLayerDefinition[] popupLayers = [UiLayers.Popups, UiLayers.PopupsForeground, UiLayers.Shops];
     static readonly UiLayerDefinition[] panelLayers = [UiLayers.Panels, UiLayers.CameraPanels];
 
-    /// <summary>Over all layers of their kind, in the order in which they opened.</summary>
+    /// <summary>Across all layers of their kind, in opening order.</summary>
     readonly List<(IUiDefinition View, UiLayerDefinition Layer)> openPopups = [], openPanels = [];
 
     Action? navigationBackAction, fold;
 
-    /// <summary>How many panels were open when a screen gave the back action, that screen included. Later ones lie over it, and go first.</summary>
+    /// <summary>The number of open panels when the back action was set, including the panel that set it. Panels opened later lie in front of it and close first.</summary>
     int panelsBeforeNavigation;
 
     public bool HasOpenPanel => openPanels.Count > 0;
 
-    /// <summary>A battle asks questions in panels, too, and those want an answer.</summary>
+    /// <summary>False in battles, whose panels ask questions that have to be answered.</summary>
     bool IsOverTab => registry.IsAnyUiOpenOnLayer(UiLayers.HudPanels);
 
     public void Initialize()
@@ -58,7 +58,7 @@ sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageH
         if (panelLayers.Contains(layer)) openPanels.Add((view, layer));
     }
 
-    // One entry only: a popup that waited for this one has opened already.
+    // Remove only one entry: if the same popup was queued again, it has already reopened.
     void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
     {
         openPopups.Remove((view, layer));
@@ -76,7 +76,7 @@ sealed class BackButtonController(IUiService ui, IUiRegistry registry, IMessageH
     void GoBack()
     {
         if (tutorials.IsTutorialRunning()) return;
-        // An alert wants its answer, and hides whatever opened below it.
+        // Alerts have to be answered, and cover whatever opened below them.
         if (registry.IsAnyUiOpenOnLayer(UiLayers.AboveEverything)) return;
         if (openPopups is [.., var (view, layer)]) ui.StepBack(view, layer);
         else if (registry.IsAnyUiOpenOnLayer(UiLayers.Rewards)) return;

@@ -3,12 +3,12 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Scales a view by the whole screen, or only by the part of it that no notch covers.</summary>
+/// <summary>Scales a view by the size of the whole screen, or of its safe area.</summary>
 public sealed class ExtendedCanvasScaler : CanvasScaler
 {
     public enum SourceMode { Screen, SafeArea }
 
-    /// <summary>Larger than 1: all views are drawn larger, for eyes that want it.</summary>
+    /// <summary>Values above 1 enlarge all views, for accessibility.</summary>
     public static float GlobalScreenResolutionScale { get; set; } = 1;
 
     [Authored] public SourceMode Source { get; set; }

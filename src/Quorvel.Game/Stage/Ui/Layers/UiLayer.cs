@@ -5,7 +5,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>The views of one layer: what is loaded, what waits for data, and who lies in front of whom.</summary>
+/// <summary>Manages the views of one layer: their loading, their pending requests and their order.</summary>
 public sealed class UiLayer(
     UiLayerDefinition definition, IUiLoader loader, ICoroutineService coroutines, UiServiceSettings settings, Scene rootScene, Camera? uiCamera)
     : IDisposable
@@ -16,11 +16,11 @@ public sealed class UiLayer(
     {
         public required bool OpenAfterLoad { get; set; }
 
-        /// <summary>Whoever wanted it has left the place meanwhile.</summary>
+        /// <summary>Unloading was requested while the view was still loading.</summary>
         public bool UnloadAfterLoad { get; set; }
     }
 
-    /// <summary>For a stacked view the template, which is never shown itself.</summary>
+    /// <summary>For a stacked view this is the template, which is never shown itself.</summary>
     readonly Dictionary<IUiDefinition, UiPresenter> loaded = [];
     readonly Dictionary<IUiDefinition, LoadingJob> loading = [];
     readonly Dictionary<IUiDefinition, Queue<IUiData?>> requests = [];
@@ -78,12 +78,12 @@ public sealed class UiLayer(
         if (!loading.Remove(view, out var job))
         {
             CoreLogger.Warning(UiServiceLoggerTags.UiService, "No active loading Job found. You are probably trying to use an already unloaded Layer");
-            // Nobody would ever close it.
+            // Nothing else would ever unload it.
             if (presenter is not null)
                 loader.UnloadUi(presenter);
             return;
         }
-        // What was asked for stays: the next attempt may succeed.
+        // Keep the requests, since the next attempt may succeed.
         if (presenter is null)
             return;
         if (job.UnloadAfterLoad)
@@ -138,7 +138,10 @@ public sealed class UiLayer(
         presenter.SetLayer(this);
     }
 
-    /// <summary>A figure that a graphic draws stays hidden from the cameras: it would stand over everything a second time.</summary>
+    /// <summary>
+    /// Makes a view visible to the UI camera. Figures that are drawn by a graphic are excluded: the camera would draw them a second time, in
+    /// front of everything.
+    /// </summary>
     static void ShowInUi(SceneObject part)
     {
         if (part.Layer == (int)UiRenderLayers.RenderTexture)
@@ -185,7 +188,7 @@ public sealed class UiLayer(
     void OpenLoaded(IUiDefinition view, UiPresenter presenter, IUiData? data)
     {
         var waiting = Request(view, data);
-        // The one that is shown stays in the queue until it closes.
+        // In a queued view, the request that is shown stays in the queue until it is closed.
         if (view.OpenBehaviour != OpenBehaviour.Queued || waiting.Count == 1)
             OpenPending(view, presenter);
     }
@@ -228,7 +231,7 @@ public sealed class UiLayer(
         SortChildren();
     }
 
-    /// <summary>The last one opened lies in front, and all of them stay nearer to their own layer than to the next one.</summary>
+    /// <summary>Puts the view opened last in front, and keeps all views closer to their own layer than to the next one.</summary>
     void SortChildren()
     {
         if (!isChildOrderDirty)
@@ -256,7 +259,7 @@ public sealed class UiLayer(
         }
     }
 
-    /// <summary>Of several copies the one in front.</summary>
+    /// <summary>Affects only the frontmost copy of a stacked view.</summary>
     public void StepBack(IUiDefinition view) => presenters.FindLast(p => p.UiDefinition == view && p.Owner.ActiveSelf)?.OnBackKey();
 
     public void CloseAllUi() => CloseWhere(_ => true);
@@ -282,7 +285,7 @@ public sealed class UiLayer(
 
     public void UnloadUi(IUiDefinition view)
     {
-        // Before it goes: a queued view would open its next request while it closes for the last time.
+        // Before unloading: a queued view would otherwise open its next request when it closes.
         requests.Remove(view);
         if (loading.TryGetValue(view, out var job))
             job.UnloadAfterLoad = true;
@@ -292,7 +295,7 @@ public sealed class UiLayer(
 
     void Unload(UiPresenter presenter)
     {
-        // An open view closes first, and a copy that closes is unloaded: once is enough.
+        // Unloading closes an open view, and closing a stacked copy unloads it: do it only once.
         if (!presenters.Remove(presenter) || !presenter.IsAlive())
             return;
         presenter.ExecuteStateTrigger(UiPresenter.StateTrigger.Unload);

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>One of the sheets that views lie on. A larger ordinal lies further back.</summary>
+/// <summary>A layer on which views are opened. Larger ordinals lie further back.</summary>
 public sealed class UiLayerDefinition
 {
     public UiLayerDefinition(

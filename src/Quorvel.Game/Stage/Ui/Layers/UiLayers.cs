@@ -13,7 +13,7 @@ public static class UiLayers
 
     public static readonly Vector2 ReferenceResolution = new(1080, 1920);
 
-    // Each layer takes the next one: their order here is the order on the screen.
+    // Each layer takes the next lower ordinal, so their order here is their order on the screen.
     static int layerOrdinal = 100;
 
     public static readonly UiLayerDefinition
@@ -36,7 +36,7 @@ public static class UiLayers
         Tutorial = Next(UiLayerNames.TutorialLayer),
         AboveEverything = Next(UiLayerNames.AboveEverything, CanvasMode.Overlay);
 
-    /// <summary>By <see cref="UiLayerDefinition.Name"/>, as authored data writes them.</summary>
+    /// <summary>The layers by <see cref="UiLayerDefinition.Name"/>, as used in authored data.</summary>
     public static readonly IReadOnlyDictionary<string, UiLayerDefinition> UiLayerDefinitionMapping =
         typeof(UiLayers).GetFields(BindingFlags.Public | BindingFlags.Static)
             .Select(f => f.GetValue(null))
@@ -70,7 +70,7 @@ public static class UiLayerNames
         AboveEverything = nameof(AboveEverything);
 }
 
-/// <summary>The render layers of the project, as views use them.</summary>
+/// <summary>The project's render layers.</summary>
 public enum UiRenderLayers
 {
     Default = 0,

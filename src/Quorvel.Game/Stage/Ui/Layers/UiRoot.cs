@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Stands in the scene of all views and carries the camera that sees them.</summary>
+/// <summary>The root of the UI scene. Carries the UI camera.</summary>
 public sealed class UiRoot : Component
 {
     readonly List<UiLayer> uiLayers = [];

@@ -9,12 +9,12 @@ public enum UiServiceLoggerTags
     UiService = 0,
 }
 
-/// <summary>Finds or makes the layer that a request means; the layer does the work.</summary>
+/// <summary>Forwards each request to its layer, which is created on first use.</summary>
 public sealed class UiService : IUiService, IDisposable
 {
     public const string UISceneName = "UiRootScene";
 
-    /// <summary>What lies behind the last layer is still seen.</summary>
+    /// <summary>How far the camera sees beyond the last layer.</summary>
     const int PlaneBuffer = 10;
 
     const float NearPlane = 0.01f;
@@ -98,7 +98,7 @@ public sealed class UiService : IUiService, IDisposable
         found.BlocksRaycasts = visible;
     }
 
-    /// <summary>Who hears of a view that closes may open another one on a layer that is new.</summary>
+    /// <summary>A copy, because listeners to a closing view may open another one on a new layer.</summary>
     UiLayer[] Present => [.. layers.Values];
 
     public UiLayer AddUiLayer(UiLayerDefinition definition)
@@ -131,7 +131,7 @@ public sealed class UiService : IUiService, IDisposable
         camera.Transform.SetAsLast();
     }
 
-    /// <summary>Templates may have a plain scaler; views need one that knows the safe area.</summary>
+    /// <summary>Replaces a template's plain scaler by one that supports the safe area.</summary>
     public static ExtendedCanvasScaler ChangeCanvasScalerRuntime(SceneObject view)
     {
         var plain = view.Get<CanvasScaler>();

@@ -2,13 +2,13 @@ namespace Quorvel.Ui;
 
 public sealed record UiServiceSettings
 {
-    /// <summary>Those of the game.</summary>
+    /// <summary>The settings of the game.</summary>
     public static readonly UiServiceSettings Default = new() { StartPlaneDistance = 5, PlaneDistanceBetweenLayerOrdinals = 10 };
 
     public float StartPlaneDistance { get; init; } = 1;
     public float PlaneDistanceBetweenLayerOrdinals { get; init; } = 1;
 
-    /// <summary>How many views find their place between two layers.</summary>
+    /// <summary>The number of sorting orders reserved for each layer's views.</summary>
     public int MaxAmountOfChildrenPerLayer { get; init; } = 100;
     public bool AssignCanvasSortingOrder { get; init; } = true;
 

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>A scroll view whose wheel is as fast as everywhere else, and that can be dragged where its content leaves room.</summary>
+/// <summary>A scroll view with the game's standard wheel speed, which can also be dragged by the gaps in its content.</summary>
 public sealed class DefaultScrollRect : ScrollView
 {
     public const float DefaultScrollSensitivity = 60;

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>A row from right to left: its first child stands at the right edge.</summary>
+/// <summary>A row from right to left, with the first child at the right edge.</summary>
 public sealed class ReverseHorizontalLayoutGroup() : LinearGroup(Horizontal)
 {
     const int Horizontal = 0;
@@ -22,7 +22,7 @@ public sealed class ReverseHorizontalLayoutGroup() : LinearGroup(Horizontal)
         {
             var (size, scale) = (ChildSize(child, Horizontal), ScaleOf(child, Horizontal));
             float length = Maths.Lerp(size.Min, size.Preferred, reach) + size.Flexible * flexMultiplier;
-            // Children get their share of the room only where they are expanded; else they keep their own width in it.
+            // Children fill their share of the width only if they are expanded; otherwise they keep their own width within it.
             if ((ForceExpand & Axes.Horizontal) != 0)
                 PlaceFromRight(child, position, length, scale);
             else

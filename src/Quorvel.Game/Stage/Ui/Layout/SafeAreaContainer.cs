@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Keeps what is below it out of notches and round corners.</summary>
+/// <summary>Keeps its children clear of notches and rounded corners.</summary>
 public sealed class SafeAreaContainer : UiBehaviour
 {
     (RectF SafeArea, int Width, int Height) applied;
@@ -11,7 +11,7 @@ public sealed class SafeAreaContainer : UiBehaviour
     [Authored] bool applyX = true;
     [Authored] bool applyY = true;
 
-    /// <summary>Pixels by which the area reaches further than the device says: some hide more than they must.</summary>
+    /// <summary>Pixels by which the area is extended on each side, because some devices report less than they can show.</summary>
     public static int ModTop { get; set; }
     public static int ModLeft { get; set; }
     public static int ModBottom { get; set; }

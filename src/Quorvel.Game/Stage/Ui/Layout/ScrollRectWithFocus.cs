@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>A scroll view that can bring one thing into sight, by the shortest way.</summary>
+/// <summary>A scroll view that can scroll an element into view, by the shortest distance.</summary>
 public sealed class ScrollRectWithFocus : ScrollView
 {
     public void FocusOnTransform(RectTransform focusTarget, int scrollBuffer) => FocusOnTransform(focusTarget, scrollBuffer, scrollBuffer);

@@ -3,20 +3,20 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Shrinks what is scrolled away from the middle of a row.</summary>
+/// <summary>Shrinks the elements of a row the further they are scrolled away from its middle.</summary>
 public sealed class ScrollViewScaler : UiBehaviour
 {
-    /// <summary>The size of whatever is far away.</summary>
+    /// <summary>The scale from the end distance on.</summary>
     [Authored] Vector3 endScaleFactor = Vector3.One;
 
-    /// <summary>Between them things shrink. Measured in their own widths.</summary>
+    /// <summary>The distances between which elements shrink, in multiples of their own width.</summary>
     [Authored] float distanceFromOriginScaleStart, distanceFromOriginScaleEnd = 1;
 
     [Authored(From = Search.Self)] ScrollView scrollView = null!;
 
     protected override void OnCreated() => scrollView.OnValueChanged.Add(_ => ScaleElements());
 
-    /// <summary>By itself at each scroll; whoever fills the row calls it once.</summary>
+    /// <summary>Runs automatically on scrolling. Call it after filling the row.</summary>
     public void ScaleElements()
     {
         var content = scrollView.Content!;

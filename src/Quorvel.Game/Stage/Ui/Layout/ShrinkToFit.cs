@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Keeps what was composed for the usual screen whole on a shorter or narrower one.</summary>
+/// <summary>Scales down a composition made for the usual screen, so that all of it fits on shorter and narrower ones.</summary>
 public sealed class ShrinkToFit : UiBehaviour
 {
     [Authored] RectTransform composition = null!;

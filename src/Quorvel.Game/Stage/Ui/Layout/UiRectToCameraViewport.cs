@@ -3,19 +3,19 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Has a camera fill exactly this rectangle of a screen, like a window in it.</summary>
+/// <summary>Makes a camera fill exactly this rectangle of the screen, like a window in the view.</summary>
 public sealed class UiRectToCameraViewport : UiBehaviour
 {
     [Authored] Camera? targetCamera;
 
-    /// <summary>What the camera frames, in its own units. It sees all of it, whatever the shape of the rectangle.</summary>
+    /// <summary>The area that the camera shows in full whatever the shape of the rectangle, in the camera's own units.</summary>
     [Authored] Vector2 targetSize = Vector2.One;
 
     protected override void OnEnabled() => targetCamera.Alive()?.Enabled = true;
     protected override void OnDisabled() => targetCamera.Alive()?.Enabled = false;
     protected override void OnRectSizeChanged() => UpdateCamera();
 
-    /// <summary>Runs by itself when the size changes. Whoever only moves the rectangle has to call it.</summary>
+    /// <summary>Runs automatically when the size changes. Has to be called if the rectangle is only moved.</summary>
     public void UpdateCamera()
     {
         if (targetCamera.Alive() is not { } camera || Find<Canvas>(Search.Parents)?.RootCanvas is not { } canvas)

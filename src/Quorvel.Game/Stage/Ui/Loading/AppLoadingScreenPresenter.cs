@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Covers everything from the first picture on, whatever scenes come and go behind it, until the game can be played.</summary>
+/// <summary>Covers everything from the first frame until the game can be played, across all scene changes.</summary>
 public sealed class AppLoadingScreenPresenter : Component
 {
     const float FadeOutSeconds = 0.25f;
@@ -29,7 +29,7 @@ public sealed class AppLoadingScreenPresenter : Component
         Owner.KeepAcrossScenes();
         rootCanvas.SortingOrder = UiServiceSettings.Default.BaseSortingOrderOf(UiLayers.Background);
 
-        // After a reload the player knows who we are.
+        // Skip the splash screen after a reload.
         if (AppStateHolder.State != InitializationState.None)
         {
             gameLoadingScreenView.Show();
@@ -45,7 +45,7 @@ public sealed class AppLoadingScreenPresenter : Component
         gameLoadingScreenView.Show();
     }
 
-    /// <summary>What is behind it can be touched at once.</summary>
+    /// <summary>Fades out the screen, and lets touches through immediately.</summary>
     public void UnloadScreens()
     {
         canvasGroup.BlocksRaycasts = false;

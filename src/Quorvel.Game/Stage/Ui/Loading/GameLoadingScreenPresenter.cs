@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Covers the screen while a part of the game is loaded anew.</summary>
+/// <summary>Covers the screen while another context is loaded.</summary>
 public sealed class GameLoadingScreenPresenter : AnimatedUiPresenter
 {
     [Authored] Text versionText = null!;

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>What the player sees while the game starts.</summary>
+/// <summary>The loading screen that is shown while the game starts.</summary>
 public sealed class GameLoadingScreenView : Component
 {
     [Authored] Text loadingInfoText = null!;
@@ -31,7 +31,7 @@ public sealed class GameLoadingScreenView : Component
 
     public void UpdateHint(string hint) => loadingInfoText.Content = hint;
 
-    /// <summary>Tells whoever helps a player at which step his start has stopped.</summary>
+    /// <summary>Shows at which step the start has stopped, for players who contact support.</summary>
     public void UpdateStepHash(string? stepHash) =>
         stepHashText.Content = string.IsNullOrEmpty(stepHash) ? "" : $"{(int)Environment.OSVersion.Platform}#{stepHash}";
 

@@ -5,11 +5,11 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Opens a view, and keeps the player from touching what is behind it until it is there.</summary>
+/// <summary>Opens a view and blocks all input until it is loaded.</summary>
 public sealed record OpenUiWithInteractionBlockerMessage(IUiDefinition UiDefinition, UiLayerDefinition LayerDefinition, IUiData? UiData = null)
     : IMessage;
 
-/// <summary>While anybody asks for it, a spinner lies over the whole screen and takes all touches.</summary>
+/// <summary>Covers the whole screen with a spinner that blocks all input, as long as there are requests for it.</summary>
 public sealed class InteractionBlockService(IMessageHubService messageHub, IUiService ui, ICoroutineService coroutines)
     : IInitializable, IDisposable
 {

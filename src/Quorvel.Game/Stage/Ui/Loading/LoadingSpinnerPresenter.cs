@@ -2,12 +2,12 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Takes all touches at once, and shows why only to those who wait longer.</summary>
+/// <summary>Blocks all input immediately, but shows the spinner only after a while.</summary>
 public sealed class LoadingSpinnerPresenter : UiPresenter, IUiPresenterAnimation
 {
     const float FadeInDelay = 0.5f, FadeInDuration = 0.5f, FadeOutDuration = 0.3f;
 
-    /// <summary>The spinner with all that catches touches.</summary>
+    /// <summary>Contains the spinner and the graphics that block touches.</summary>
     [Authored] CanvasGroup canvasGroup = null!;
     Tween? tween;
 
@@ -22,7 +22,7 @@ public sealed class LoadingSpinnerPresenter : UiPresenter, IUiPresenterAnimation
     public void PlayCloseAnimation(Action onComplete)
     {
         tween?.Kill();
-        // The wait is over: only the picture still fades.
+        // Input is allowed again while the spinner fades out.
         canvasGroup.BlocksRaycasts = false;
         if (canvasGroup.Alpha <= 0)
             onComplete();

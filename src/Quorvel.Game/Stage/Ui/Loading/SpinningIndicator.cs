@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Turns like the hand of a clock, and begins upright each time.</summary>
+/// <summary>Rotates clockwise, starting upright each time it is enabled.</summary>
 public sealed class SpinningIndicator : Component
 {
     [Authored] float degreesPerSecond = -50;

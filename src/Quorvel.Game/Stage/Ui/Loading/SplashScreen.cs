@@ -22,7 +22,7 @@ public sealed class SplashScreen : Component
         }
     }
 
-    /// <summary>Earlier than planned.</summary>
+    /// <summary>Ends the splash screen early.</summary>
     public void Hide()
     {
         if (!Owner.ActiveSelf)

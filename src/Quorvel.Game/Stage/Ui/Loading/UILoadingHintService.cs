@@ -5,12 +5,12 @@ using Quorvel.Localization;
 
 namespace Quorvel.Ui;
 
-/// <summary>Gives the player something to read while the game starts.</summary>
+/// <summary>Provides hints for the player to read while the game starts.</summary>
 public sealed class UILoadingHintService(IMessageHubService messageHub) : IInitializable, IDisposable
 {
     const uint HashStart = 5381, HashFactor = 33;
 
-    /// <summary>The start enters several states a second: a tip that changed with each could not be read.</summary>
+    /// <summary>The start enters several states per second, and a hint that changed with each could not be read.</summary>
     const double SecondsToRead = 4;
 
     static readonly string[] loadingHintKeys =
@@ -31,7 +31,7 @@ public sealed class UILoadingHintService(IMessageHubService messageHub) : IIniti
 
     static string GetRandomLoadingHintText() => Loca.GetText(loadingHintKeys[Rnd.Range(0, loadingHintKeys.Length)]);
 
-    /// <summary>Short enough to be read out on the phone.</summary>
+    /// <summary>A hash that is short enough to be read out on the phone.</summary>
     public static string GetDJBHash(string text)
     {
         uint hash = HashStart;

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Tells the loading screen what to show, and takes it away at the end.</summary>
+/// <summary>Updates the content of the loading screen, and removes it when the game is ready.</summary>
 public sealed class UiAppLoadingService(AppLoadingScreenPresenter screen, IApplicationService application, IMessageHubService messageHub)
     : IInitializable, IDisposable
 {

@@ -4,20 +4,20 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-// Rows that change their place glide there, and the list scrolls to a row or takes over a new set of them.
+// Moving rows, scrolling to a row, and synchronising the list with a new set of rows.
 public sealed partial class DynamicCulledListLayouter
 {
-    /// <summary>Units within which a scroll has arrived, and those per second that it makes at least.</summary>
+    /// <summary>The distance at which a scroll has arrived, and its minimum speed per second.</summary>
     const float ScrollArrived = 1.5f, SlowestScroll = 5;
 
     readonly List<ListItem> animatingItems = [];
     readonly List<Action> animationFinishedAllListeners = [];
 
-    /// <summary>After every step of every moving row.</summary>
+    /// <summary>Called after every step of every moving row.</summary>
     public Action<IDynamicListElement, RectTransform>? OnElementAnimationPositionUpdate { get; set; }
 
-    /// <summary>The rows between the two places make room one after the other.</summary>
-    /// <param name="animate">Off: all glide at once, and nobody is told.</param>
+    /// <summary>Moves a row to another index. The rows in between make room one after the other.</summary>
+    /// <param name="animate">If false, all rows glide at the same time and no callbacks are called.</param>
     public void MoveListElement(
         IDynamicListElement element, int targetIndex, float delay = 0, bool animate = true,
         Action<IDynamicListElement, RectTransform?>? onElementMoved = null, Action<IDynamicListElement, RectTransform?>? onElementReachedTarget = null)
@@ -52,7 +52,7 @@ public sealed partial class DynamicCulledListLayouter
         moved.IsKeptAtFront = true;
     }
 
-    /// <summary>Called once, when nothing moves any more; at once if nothing does.</summary>
+    /// <summary>Calls back once, when no row is moving any more; immediately if none is.</summary>
     public void OnFinishedAllAnimations(Action? callback)
     {
         if (callback is null)
@@ -116,7 +116,7 @@ public sealed partial class DynamicCulledListLayouter
         if (animatingItems.Count > 0)
             return;
 
-        // Whoever begins something new in answer waits for that one.
+        // Clear first: listeners may start new animations and register again.
         var listeners = animationFinishedAllListeners.ToArray();
         animationFinishedAllListeners.Clear();
         foreach (var listener in listeners)
@@ -128,7 +128,7 @@ public sealed partial class DynamicCulledListLayouter
     {
         PlaceContent(EstimateTargetLocalPosition(index, cullRectTargetPivot));
         ImmediateUpdate();
-        // Now the rows around it have been measured.
+        // Repeat, now that the rows around it have been measured.
         PlaceContent(EstimateTargetLocalPosition(index, cullRectTargetPivot));
         ImmediateUpdate();
     }
@@ -137,7 +137,7 @@ public sealed partial class DynamicCulledListLayouter
 
     void PlaceContent(float position) => MoveContent(position - ContentPosition);
 
-    /// <summary>Where the content has to stand for that.</summary>
+    /// <summary>The position of the content at which the row is at the given pivot of the window.</summary>
     float EstimateTargetLocalPosition(int index, float pivot)
     {
         var item = listItems[index];
@@ -153,10 +153,10 @@ public sealed partial class DynamicCulledListLayouter
     }
 
     /// <param name="cullRectTargetPivot">0: at the start of the window, 1: at its end; beyond that, outside of it.</param>
-    /// <param name="maxVelocity">Units for each frame.</param>
-    /// <param name="maxAcceleration">By how much the speed grows in a second.</param>
-    /// <param name="approachFactor">The part of the way that is left after a second.</param>
-    /// <param name="stopWhenInteracting">A touch ends it.</param>
+    /// <param name="maxVelocity">Units per frame.</param>
+    /// <param name="maxAcceleration">Increase of the speed per second.</param>
+    /// <param name="approachFactor">The fraction of the distance that is left after a second.</param>
+    /// <param name="stopWhenInteracting">Whether a touch stops the scrolling.</param>
     public IEnumerator ScrollToRoutine(
         int index, float cullRectTargetPivot, float maxVelocity = 1000, float maxAcceleration = 1000, float approachFactor = 0.1f, bool stopWhenInteracting = true)
     {
@@ -182,9 +182,9 @@ public sealed partial class DynamicCulledListLayouter
         }
     }
 
-    /// <summary>Makes the list equal to these rows. Those that it had keep what is seen of them.</summary>
-    /// <param name="animate">Those that have changed their place glide there.</param>
-    /// <exception cref="ArgumentException">One row stands there twice; the list stays as it was.</exception>
+    /// <summary>Replaces the list's rows by these. Rows that remain keep their visible elements.</summary>
+    /// <param name="animate">Whether rows that have changed their place glide there.</param>
+    /// <exception cref="ArgumentException">A row is listed twice. The list is unchanged.</exception>
     public void SyncList<T>(IReadOnlyList<T> elements, bool animate) where T : class, IDynamicListElement
     {
         var known = new Dictionary<IDynamicListElement, ListItem>(listItems.Count);
@@ -207,7 +207,7 @@ public sealed partial class DynamicCulledListLayouter
 
         if (!animate)
         {
-            // The window is filled afresh, with the rows that are still there: nothing flies in.
+            // Fill the window anew, reusing the remaining rows, so that nothing flies in.
             (firstActiveItemIndex, lastActiveItemIndex) = (0, -1);
             return;
         }

@@ -4,15 +4,15 @@ using Quorvel.Pools;
 
 namespace Quorvel.Ui;
 
-// Rows that all look alike: copies of one template, handed from the entry that leaves the window to the one that enters it.
+// Lists of uniform rows: copies of one template, which are reused as entries leave and enter the window.
 public sealed partial class DynamicCulledListLayouter
 {
-    /// <summary>The row, for lists that are filled with <see cref="Show"/>.</summary>
+    /// <summary>The template of a row, for lists that are filled with <see cref="Show"/>.</summary>
     [Authored] SceneObject? template;
     [Inject] readonly Container? container;
     SceneObjectPool? rows;
 
-    /// <summary>One row for each entry, the first on top.</summary>
+    /// <summary>Shows one row per entry, with the first on top.</summary>
     public void Show<TRow, TEntry>(IReadOnlyList<TEntry> entries, Action<TRow, TEntry> fill) where TRow : Component
     {
         ClearList();

@@ -4,8 +4,8 @@ using Quorvel.Engine;
 namespace Quorvel.Ui;
 
 /// <summary>
-/// The content of a scroll view with any number of rows, of which only those in view exist. Rows that were never seen count with their
-/// estimated size; whenever a real size turns out different, what the player looks at stays where it is.
+/// The content of a scroll view with any number of rows, of which only those in view are created. Rows that were never in view count with their
+/// estimated size; if the real size turns out different, the visible rows stay in place.
 /// </summary>
 /// <remarks>The list grows upwards or to the right: the first row is the lowest or leftmost.</remarks>
 public sealed partial class DynamicCulledListLayouter : UiBehaviour
@@ -16,7 +16,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
         Y = 1,
     }
 
-    /// <summary>Where rows stand across the list.</summary>
+    /// <summary>The alignment of rows across the list's axis.</summary>
     public enum Alignment
     {
         Min = 0,
@@ -28,23 +28,23 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
     /// <summary>A window thinner than this shows nothing.</summary>
     const float ThinnestWindow = 0.5f;
 
-    /// <summary>Units that nobody sees.</summary>
+    /// <summary>Differences too small to be visible.</summary>
     const float Unseen = 1e-5f;
 
     [Authored] Axis layoutAxis = Axis.Y;
     [Authored] Alignment layoutAlignment = Alignment.Expanded;
     [Authored] float spacing = 5;
 
-    /// <summary>At the end of the list, and at that side of it.</summary>
+    /// <summary>X is the padding at the right, Y at the top.</summary>
     [Authored] Vector2 paddingTopRight;
 
-    /// <summary>At the start of the list, and at that side of it.</summary>
+    /// <summary>X is the padding at the left, Y at the bottom.</summary>
     [Authored] Vector2 paddingBottomLeft;
 
-    /// <summary>What can be seen; unless named, the window of the scroll view.</summary>
+    /// <summary>The visible window. If null, the viewport of the scroll view.</summary>
     [Authored] RectTransform? cullingRect;
 
-    /// <summary>How far outside of it rows are kept.</summary>
+    /// <summary>How far outside of the window rows are kept.</summary>
     [Authored] float cullingRange;
     [Authored] ItemAnimationProperties animationProperties = new();
 
@@ -52,10 +52,10 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
     ScrollView? scrollView;
     Vector2 seenWindowSize;
 
-    /// <summary>The rows that exist; none while the last comes before the first.</summary>
+    /// <summary>The range of rows in view. Empty while the last index is smaller than the first.</summary>
     int firstActiveItemIndex, lastActiveItemIndex = -1;
 
-    /// <summary>Where the first row appears after nothing was in view.</summary>
+    /// <summary>The row that is created first when none is in view.</summary>
     int startIndex;
     bool isRelayoutRequired;
     Vector2? cachedTotalSize;
@@ -82,7 +82,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
     {
         listItems.Insert(index, new ListItem(element));
         cachedTotalSize = null;
-        // The rows in view have moved on by one.
+        // The rows in view have shifted by one.
         if (IsAnyActive && index <= firstActiveItemIndex)
         {
             firstActiveItemIndex++;
@@ -118,7 +118,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
         Release(item);
     }
 
-    /// <summary>Gives all rows back; they come again with the next update.</summary>
+    /// <summary>Releases the elements of all rows. The next update acquires them again.</summary>
     public void ClearView()
     {
         foreach (var item in listItems)
@@ -197,7 +197,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
 
     Vector2 ToVector(float along, float across) => layoutAxis == Axis.X ? new(along, across) : new(across, along);
 
-    /// <summary>The window in the space of the content.</summary>
+    /// <summary>The visible window, in the local space of the content.</summary>
     RectF Window
     {
         get
@@ -208,7 +208,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
         }
     }
 
-    /// <summary>From the start of the content.</summary>
+    /// <summary>The distance between the start of the content and the centre of a row.</summary>
     float GetEstimatedCenterPositionOf(int index)
     {
         float at = paddingBottomLeft[Along];
@@ -257,8 +257,8 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
         }
     }
 
-    /// <summary>Lets rows come and go, and puts them where they belong.</summary>
-    /// <returns>false: the window is too small to show anything.</returns>
+    /// <summary>Acquires and releases rows as needed, and positions them.</summary>
+    /// <returns>false if the window is too small to show anything.</returns>
     public bool ImmediateUpdate()
     {
         UpdateContentRect();
@@ -333,7 +333,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
     float StartOf(int index) => listItems[index].DesiredLocalPosition[Along] + listItems[index].ActiveRect!.Rect.Min[Along];
     float EndOf(int index) => listItems[index].DesiredLocalPosition[Along] + listItems[index].ActiveRect!.Rect.Max[Along];
 
-    /// <returns>By how much its estimate was too small.</returns>
+    /// <returns>By how much the row is larger than its estimate.</returns>
     float AcquireAndMeasure(ListItem item, in RectF window)
     {
         float estimate = item.Size[Along];
@@ -350,7 +350,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
         PlaceRows();
     }
 
-    /// <summary>The row in the part of the window that the scroll view stands at: the first one at the start, the last one at the end.</summary>
+    /// <summary>The row at the scroll position: the first one in the window when scrolled to the start, the last one when scrolled to the end.</summary>
     int FindRowAt(in RectF window)
     {
         var fraction = Vector2.Clamp(scrollView?.NormalizedPosition ?? Rect.Pivot, default, Vector2.One);
@@ -382,7 +382,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
         for (int i = 0; i < listItems.Count; i++)
         {
             var item = listItems[i];
-            // Rows may have been taken out around it.
+            // The removal of other rows may have left it outside of the range in view.
             if (!item.IsAnimating && (i < firstActiveItemIndex || i > lastActiveItemIndex))
                 Release(item);
             if (item.ActiveRect is { } rect)
@@ -390,7 +390,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
                 var row = rect.Rect;
                 var target = ToVector(at - row.Min[Along], AlignPosition(area, row));
                 var before = item.LocalPosition;
-                // What the player looks at: the first row that is neither new nor on its way.
+                // The anchor that must not move on the screen: the first row that is neither new nor animated.
                 bool isAnchor = moved is null && !item.RequiresLayoutPositionInitialization && !item.IsAnimating;
                 if (item.RequiresLayoutPositionInitialization)
                     item.LocalPosition = target;
@@ -416,7 +416,7 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
             rect.LocalPosition = place;
     }
 
-    /// <summary>Without a jump under the finger that drags the list.</summary>
+    /// <summary>Moves the content without disturbing a drag in progress.</summary>
     void MoveContent(float by)
     {
         var way = ToVector(by, 0);

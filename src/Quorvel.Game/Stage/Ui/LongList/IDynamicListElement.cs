@@ -3,14 +3,14 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>A row of a long list, as data: what is seen of it is lent to the list while it is in view.</summary>
+/// <summary>The data of a row in a long list. It provides the row's visible element while the row is in view.</summary>
 public interface IDynamicListElement
 {
-    /// <summary>Filled, and as a rule from a pool.</summary>
+    /// <summary>Returns the element filled with its content, usually from a pool.</summary>
     RectTransform AcquireElement();
 
     void ReleaseElement(RectTransform element);
 
-    /// <summary>Holds until the row has been seen once.</summary>
+    /// <summary>Used until the row has been in view for the first time.</summary>
     Vector2 GetSizeEstimate();
 }

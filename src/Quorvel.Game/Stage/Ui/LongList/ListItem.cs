@@ -3,10 +3,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>What a long list knows of one row. Places are those of the row's pivot in the content.</summary>
+/// <summary>The state of a row in a long list. Positions are those of the row's pivot within the content.</summary>
 sealed class ListItem(IDynamicListElement element)
 {
-    /// <summary>Slower than this, a row near its place snaps into it.</summary>
+    /// <summary>Below this speed, a row close to its position snaps into it.</summary>
     const float SnappingVelocity = 10;
     const float BrakeReserve = 0.1f;
     const float Arrived = 0.01f, NearlyArrived = 0.25f, Nowhere = 1e-5f;
@@ -17,16 +17,16 @@ sealed class ListItem(IDynamicListElement element)
     public IDynamicListElement ListElement => element;
     public RectTransform? ActiveRect { get; set; }
 
-    /// <summary>Where the layout wants it.</summary>
+    /// <summary>The position given by the layout.</summary>
     public Vector2 DesiredLocalPosition { get; set; }
 
-    /// <summary>Where it is. Equal to the other one unless it is moving.</summary>
+    /// <summary>The current position. Equals <see cref="DesiredLocalPosition"/> unless the row is moving.</summary>
     public Vector2 LocalPosition { get; set; }
 
-    /// <summary>It has just appeared: it jumps to its place.</summary>
+    /// <summary>The row has just appeared and jumps to its position.</summary>
     public bool RequiresLayoutPositionInitialization { get; set; }
 
-    /// <summary>Its place has changed: it stays where it is and moves there by itself.</summary>
+    /// <summary>The row's position has changed, and it glides there instead of jumping.</summary>
     public bool RequiresDesiredLocationUpdate { get; set; }
 
     public bool IsAnimating { get; set; }
@@ -36,7 +36,7 @@ sealed class ListItem(IDynamicListElement element)
     public Action<IDynamicListElement, RectTransform?>? OnElementMoved { get; set; }
     public Action<IDynamicListElement, RectTransform?>? OnElementReachedTarget { get; set; }
 
-    /// <summary>Zero until the row has been seen.</summary>
+    /// <summary>Zero until the row has been in view.</summary>
     public Vector2 KnownSize { get; set; }
 
     public Vector2 Size
@@ -53,8 +53,8 @@ sealed class ListItem(IDynamicListElement element)
 
     public void StandStill() => velocity = default;
 
-    /// <summary>Moves on for a frame.</summary>
-    /// <returns>false: it has arrived.</returns>
+    /// <summary>Advances the row's movement by one frame.</summary>
+    /// <returns>false if the row has arrived.</returns>
     public bool Step(ItemAnimationProperties how, float dt)
     {
         if (ActiveRect is null || !Advance(how, dt))

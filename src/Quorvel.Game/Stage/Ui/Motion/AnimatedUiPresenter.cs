@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>A view that plays its own clips when it comes and goes.</summary>
+/// <summary>A view that plays its own clips when it opens and closes.</summary>
 public abstract class AnimatedUiPresenter : UiPresenter, IUiPresenterAnimation
 {
     [Authored] Clip? openAnimation;
@@ -19,17 +19,17 @@ public abstract class AnimatedUiPresenter : UiPresenter, IUiPresenterAnimation
 
     protected override void OnCreated() => animationComponent.PlayAutomatically = false;
 
-    // A view that has gone has nothing to complete.
+    // A disabled view has nothing left to complete.
     protected override void OnDisabled() => clips?.Cancel();
 }
 
 /// <inheritdoc/>
 public abstract class AnimatedUiPresenter<T> : AnimatedUiPresenter where T : class, IUiData
 {
-    /// <summary>Of this opening; null if it brought none.</summary>
+    /// <summary>The data of the current opening. Null if there was none.</summary>
     protected T? UiData { get; private set; }
 
-    /// <summary>The view fills itself here.</summary>
+    /// <summary>Override it to fill the view with its data.</summary>
     protected virtual void OnSetInitialData() { }
 
     public sealed override void SetInitialData(IUiData? data)

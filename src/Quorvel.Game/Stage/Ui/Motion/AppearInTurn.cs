@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>When its view opens, the parts of its object swell up one shortly after the other.</summary>
+/// <summary>Scales up its children one after the other when the view opens.</summary>
 public sealed class AppearInTurn : SubPresenter
 {
     [Authored] float secondsBetween = 0.04f;
@@ -22,7 +22,7 @@ public sealed class AppearInTurn : SubPresenter
                 continue;
             Tween.Kill(part, complete: true);
 
-            // Small from the first picture on: a part that waits for its turn in full size would first jump back.
+            // Set now: a part that waits for its turn at full size would visibly jump to the start scale.
             part.LocalScale = new(startScale);
             part.TweenScale(1, seconds).Ease(EaseKind.OutBack).Delay(secondsBetween * place++).Unscaled();
         }

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>How a bar at the lower edge comes and goes, so that all bars do it alike.</summary>
+/// <summary>The animation with which all bars at the lower edge slide in and out.</summary>
 public sealed class BottomHudAnimationConfiguration : ConfigAsset
 {
     /// <summary>Seconds.</summary>

@@ -3,12 +3,12 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Plays one clip at a time and tells when it is over.</summary>
+/// <summary>Plays one clip at a time and calls back when it has ended.</summary>
 sealed class ClipWithEnd(ClipPlayer player, IClock clock)
 {
     BaseDelayedCall? delayedCall;
 
-    /// <summary>Without a clip there is nothing to wait for.</summary>
+    /// <summary>Without a clip, <paramref name="onComplete"/> is called immediately.</summary>
     public void Play(Clip? clip, Action? onComplete)
     {
         Cancel();
@@ -25,7 +25,7 @@ sealed class ClipWithEnd(ClipPlayer player, IClock clock)
             delayedCall = clock.DelaySingleCall(() => End(onComplete), TimeSpan.FromSeconds(clip.Length));
     }
 
-    /// <summary>Whoever waits for the end is not called any more.</summary>
+    /// <summary>Stops the clip without calling back.</summary>
     public void Cancel()
     {
         clock.RemoveDelayedCall(delayedCall);

@@ -3,12 +3,12 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.Ui;
 
-/// <summary>A step that lets a view move.</summary>
+/// <summary>An animation step that plays a <see cref="SimpleUiAnimation"/>.</summary>
 sealed class PlaySimpleUiAnimation : AbstractAnimationStepSingleShot
 {
     [Authored] SimpleUiAnimation simpleUiAnimation = null!;
 
-    /// <summary>Off: it only goes back to its start.</summary>
+    /// <summary>If false, the animation is only reset to its start.</summary>
     [Authored] bool play = true;
 
     protected override void OnStartAnimation()

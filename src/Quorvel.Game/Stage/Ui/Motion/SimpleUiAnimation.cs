@@ -3,15 +3,15 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Something beside an animation that happens when it begins.</summary>
+/// <summary>A component on the same object that an animation executes when it starts.</summary>
 public interface IEventExecutor
 {
     void Execute(string text, float number, int integer);
 }
 
 /// <summary>
-/// Place, turn, size and opacity along curves from 0 to 1. Absolute: from the values written here; relative: from those that the target
-/// has before the first play.
+/// Animates position, rotation, scale and alpha along curves from 0 to 1. Absolute animations start from the authored values, relative ones from
+/// the values that the target has before it is first played.
 /// </summary>
 public sealed class SimpleUiAnimation : SimpleUiAnimationBase
 {

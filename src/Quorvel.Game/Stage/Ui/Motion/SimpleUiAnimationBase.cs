@@ -3,8 +3,8 @@ using Quorvel.Engine;
 namespace Quorvel.Ui;
 
 /// <summary>
-/// Moves one rectangle along curves. The animations of a group have one time line: forwards each waits its own delay and those of the
-/// animations above it, backwards the last one begins.
+/// Animates a rectangle along curves. An animation and its slaves share one timeline: forwards, each waits for its own delay and those of its
+/// masters; backwards, the order is reversed.
 /// </summary>
 public abstract class SimpleUiAnimationBase : UiBehaviour, IUiPresenterAnimation
 {
@@ -13,21 +13,21 @@ public abstract class SimpleUiAnimationBase : UiBehaviour, IUiPresenterAnimation
     float completeDuration, completeBackwardsDuration;
     bool hideAfterPlay, isMaster, isSlave, isInitialized, isStartCalled, isRepeating;
 
-    /// <summary>The own rectangle, unless another one is named.</summary>
+    /// <summary>The rectangle to animate. By default that of this object.</summary>
     [Authored] public RectTransform? Target { get; set; }
     [Authored] public bool AutoStart { get; set; }
 
-    /// <summary>Show the first pose as soon as it is enabled.</summary>
+    /// <summary>Show the first pose when enabled.</summary>
     [Authored] public bool SetOnStart { get; set; } = true;
     [Authored] public bool Repeat { get; set; }
 
-    /// <summary>The view opens and closes with this animation.</summary>
+    /// <summary>Play this animation when the view opens and closes.</summary>
     [Authored] public bool SupportCoreViews { get; set; }
     [Authored] public float Duration { get; set; } = 1;
     [Authored] public float Delay { get; set; }
     [Authored] public List<SimpleUiAnimationBase> SlaveAnimations { get; private set; } = [];
 
-    /// <summary>Played forwards where this one would go backwards.</summary>
+    /// <summary>Played forwards instead of playing this one backwards.</summary>
     [Authored] public SimpleUiAnimationBase? BackwardsAnimation { get; set; }
 
     public Action? OnAnimationFinished { get; set; }
@@ -37,10 +37,10 @@ public abstract class SimpleUiAnimationBase : UiBehaviour, IUiPresenterAnimation
 
     protected virtual bool AnimationValid => true;
 
-    /// <summary>Once in a life, before anything moves.</summary>
+    /// <summary>Called once, before the animation is first used.</summary>
     protected virtual void OnInitAnimate() { }
 
-    /// <summary>When the delay has passed.</summary>
+    /// <summary>Called when the delay has passed.</summary>
     protected virtual void OnStartAnimate() { }
 
     protected virtual void OnAnimate(float normalizedTime) { }

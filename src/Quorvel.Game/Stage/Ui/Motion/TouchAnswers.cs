@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>How things answer a touch without a word.</summary>
+/// <summary>Short animations that respond to a touch.</summary>
 public static class TouchAnswers
 {
     const float RattleSeconds = 0.32f, RattleDegrees = 6;
@@ -13,7 +13,7 @@ public static class TouchAnswers
 
     static readonly Vector3 pressedScale = new(1.03f, 0.94f, 1);
 
-    /// <summary>"I am locked."</summary>
+    /// <summary>Indicates that the object is locked.</summary>
     public static Tween Rattle(this Transform thing)
     {
         Tween.Kill(thing, complete: true);
@@ -21,14 +21,14 @@ public static class TouchAnswers
             .Ease(EaseKind.Linear).On(thing);
     }
 
-    /// <summary>"I have felt the touch."</summary>
+    /// <summary>Indicates that the touch was noticed.</summary>
     public static Tween GiveWay(this Transform thing)
     {
         Tween.Kill(thing, complete: true);
         return thing.TweenScale(thing.LocalScale, GivingWaySeconds).From(thing.LocalScale * pressedScale).Ease(EaseKind.OutBack);
     }
 
-    /// <summary>"Here is my place."</summary>
+    /// <summary>Indicates that the object has reached its place.</summary>
     public static Tween Land(this Transform thing)
     {
         Tween.Kill(thing, complete: true);

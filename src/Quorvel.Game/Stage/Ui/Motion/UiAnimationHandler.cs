@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Lets a view come and go with the clips of its template.</summary>
+/// <summary>Plays the clips set in a view's template when it opens and closes.</summary>
 public sealed class UiAnimationHandler : Component, IUiPresenterAnimation
 {
     [Authored] Clip? inClip;

@@ -14,7 +14,7 @@ public enum FormattingType
     Seconds = 4,
 }
 
-/// <summary>How the values of the game design are written for people.</summary>
+/// <summary>How the values of the game design are formatted for the player.</summary>
 public sealed class BalancingValuesDisplayConfiguration : ConfigAsset
 {
     [AuthoredType("BalancingValueDisplay")]
@@ -26,7 +26,7 @@ public sealed class BalancingValuesDisplayConfiguration : ConfigAsset
 
     [Authored] List<Entry> entries = [];
 
-    /// <summary>Numbers that promise something else there without their sentence: "+1 Targets" gives the whole team other jobs.</summary>
+    /// <summary>Values that are misleading on power-ups without their description: "+1 Targets" actually changes the jobs of the whole team.</summary>
     [Authored] List<string> hiddenOnPowerUps = [];
 
     public FormattingType GetFormattingType(string valueName) =>

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Colour and picture for each kind of reward, for screens that tell kinds apart at a glance.</summary>
+/// <summary>The colour and icon for each kind of reward.</summary>
 public sealed class RewardDisplayConfiguration : ConfigAsset
 {
     [AuthoredType]
@@ -15,6 +15,6 @@ public sealed class RewardDisplayConfiguration : ConfigAsset
 
     [Authored] public List<RewardIconConfiguration> IconConfigs { get; private set; } = [];
 
-    /// <returns>An empty one for a kind that stands nowhere.</returns>
+    /// <returns>An empty configuration for kinds that are not listed.</returns>
     public RewardIconConfiguration GetIconConfig(string type) => IconConfigs.Find(config => config.RewardTypeName == type) ?? new();
 }

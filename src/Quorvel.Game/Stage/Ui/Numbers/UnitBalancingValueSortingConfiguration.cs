@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>In which order the values of a unit stand on its card.</summary>
+/// <summary>The order of the values on a unit's card.</summary>
 public sealed class UnitBalancingValueSortingConfiguration : ConfigAsset
 {
     [AuthoredType]
@@ -24,7 +24,7 @@ public sealed class UnitBalancingValueSortingConfiguration : ConfigAsset
     }
 }
 
-/// <summary>The names that it lists, then all others by alphabet.</summary>
+/// <summary>Sorts the listed names first, then all others alphabetically.</summary>
 [AuthoredType]
 public sealed class VariableSorting : IComparer<string>
 {

@@ -5,7 +5,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Some values say little alone: a unit's card shows what two of them make together.</summary>
+/// <summary>Combines pairs of values that say little on their own into one value on a unit's card.</summary>
 public sealed class UnitStatsBalancingOverride : ConfigAsset
 {
     [AuthoredType("UnitStat")]

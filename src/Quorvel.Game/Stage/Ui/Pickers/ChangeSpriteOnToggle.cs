@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Hands on a picture when the toggle beside it is switched on.</summary>
+/// <summary>Passes a sprite on when the toggle on the same object is switched on.</summary>
 public sealed class ChangeSpriteOnToggle : Component
 {
     [Authored] Sprite? sprite;

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>In which steps things are paid. Below 1 a step is a part of the whole price.</summary>
+/// <summary>The steps in which resources are paid. A step below 1 is a fraction of the whole price.</summary>
 public sealed class GenericItemPickerConfiguration : ConfigAsset
 {
     [AuthoredType]
@@ -15,7 +15,7 @@ public sealed class GenericItemPickerConfiguration : ConfigAsset
     [AuthoredType]
     public sealed class ResourceIncrement
     {
-        /// <summary>An id.</summary>
+        /// <summary>The id of a resource.</summary>
         [Authored] public string Resource { get; private set; } = "";
         [Authored] public float Increment { get; private set; }
     }

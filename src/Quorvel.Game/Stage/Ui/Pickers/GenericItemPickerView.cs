@@ -10,7 +10,7 @@ namespace Quorvel.Ui;
 /// <param name="PaidResource">The part of the price that is paid already.</param>
 public sealed record ResourceItemPickerData(ResourceVO PlayerOwnedResource, ResourceVO PaidResource, ResourceVO TotalResource);
 
-/// <summary>Stands beside a thing that is paid bit by bit, and lets the player choose how much he gives now.</summary>
+/// <summary>Appears beside something that is paid in instalments, and lets the player choose how much to pay now.</summary>
 public class GenericItemPickerView : UiBehaviour
 {
     public enum LayoutPreference
@@ -19,7 +19,7 @@ public class GenericItemPickerView : UiBehaviour
         Horizontal = 1,
     }
 
-    /// <summary>The side of the picker on which its tip points to the thing.</summary>
+    /// <summary>The side of the picker with the tip that points at the item.</summary>
     public enum TipPosition
     {
         Left = 0,
@@ -84,7 +84,7 @@ public class GenericItemPickerView : UiBehaviour
 
     protected virtual void PostResourceCalculationCallback(ResourceVO currentResourceToPay, DefaultButton invest) { }
 
-    /// <param name="leftToPayAmount">For heirs that never let anybody pay too much.</param>
+    /// <param name="leftToPayAmount">For derived classes that prevent the player from paying too much.</param>
     protected virtual long GetUpperBound(long maxAffordableAmount, long leftToPayAmount) => Math.Abs(maxAffordableAmount);
 
     void UpdateResourceAmounts(ResourceVO owned, ResourceVO paid, ResourceVO total)
@@ -109,7 +109,7 @@ public class GenericItemPickerView : UiBehaviour
         resourceConversionFunction?.Invoke(resourceToPay, conversionResourceView);
     }
 
-    /// <summary>Whole steps, but all that one has is a stop on the way.</summary>
+    /// <summary>Rounds to whole steps, but also stops at the owned amount.</summary>
     long CalculateNewAmount(long current, long wanted, long owned)
     {
         if ((wanted > owned && current < owned) || (wanted < owned && current > owned))
@@ -141,7 +141,7 @@ public class GenericItemPickerView : UiBehaviour
         if (TryPlace(thing.Center + new Vector2(isOnTheRight ? -aside : aside, 0), isOnTheRight ? TipPosition.Right : TipPosition.Left))
             return;
 
-        // The picker slides back into the canvas, and its tip stays with the thing.
+        // Move the picker back into the canvas, but leave the tip at the item.
         var here = Rect.GetWorldRect();
         Vector3 back = new(0, here.YMax > canvas.YMax ? canvas.YMax - here.YMax : canvas.Y - here.Y, 0);
         Transform.Position += back;

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Goes round through a list with two buttons.</summary>
+/// <summary>Cycles through a list of options with two buttons.</summary>
 public sealed class GenericSpinPickerView : Component
 {
     [Authored] Text selectionLabel = null!;
@@ -12,7 +12,7 @@ public sealed class GenericSpinPickerView : Component
     Func<int, string> onSelectionChanged = null!;
     int currentIndex, size;
 
-    /// <param name="selectionChanged">Hears of each choice, and gives it a name.</param>
+    /// <param name="selectionChanged">Called with the index of each selection. Returns its label.</param>
     public void SetData(Func<int, string> selectionChanged, int count, int index, bool areButtonsActive)
     {
         (onSelectionChanged, size) = (selectionChanged, count);

@@ -13,7 +13,7 @@ public sealed class OptionToggleView : Component
     [Authored] Color activeColor = Color.White;
     [Authored] float switchTweenDuration = 0.15f;
 
-    /// <summary>The toggle whose state is shown; without one, code sets it.</summary>
+    /// <summary>The toggle whose state is shown. If null, the state is set by code.</summary>
     [Authored] Toggle? toggle;
 
     Color? originalColor;
@@ -23,7 +23,7 @@ public sealed class OptionToggleView : Component
 
     [AuthoredAction] public void Click() => OnClickCallback?.Invoke();
 
-    // Screens also set the toggle without telling anybody.
+    // Polled, because views also set the toggle without notifying its listeners.
     protected override void OnUpdate(float dt)
     {
         if (toggle is not null && toggle.IsOn != shown)
@@ -38,7 +38,7 @@ public sealed class OptionToggleView : Component
         background.Color = isOn ? activeColor : originalColor.Value;
         var knob = handler.Rect;
         Tween.Kill(knob, complete: true);
-        // The knob keeps its place at first, now measured from the other end, and glides from there.
+        // Anchor the knob to the other end without moving it, then let it glide there.
         var position = knob.Position;
         knob.AnchorMin = knob.AnchorMax = isOn ? on : off;
         if (isFirst)

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Asks whatever it is told to ask. There is one button of each kind.</summary>
+/// <summary>Shows any question or notice. There is one button of each kind.</summary>
 public sealed class GenericDecisionPopupPresenter : UiPresenter<GenericDecisionUiData>
 {
     static readonly ResourceDefinition premium = new(ResourceIds.Premium);
@@ -56,7 +56,7 @@ public sealed class GenericDecisionPopupPresenter : UiPresenter<GenericDecisionU
     [AuthoredAction]
     public void Answer(GenericDecisionUiData.ButtonSkin skin)
     {
-        // Two answers of one kind share its button: a touch gives both.
+        // Answers of the same kind share a button, which gives all of them.
         GenericDecisionUiData.ButtonData[] answers = [.. UiData.Buttons.OfType<GenericDecisionUiData.ButtonData>().Where(button => button.Skin == skin)];
         Answer(closes: UiData.IsClosingOnClick || Array.Exists(answers, static answer => answer.AlwaysCloses), answers);
     }
@@ -66,7 +66,7 @@ public sealed class GenericDecisionPopupPresenter : UiPresenter<GenericDecisionU
         var question = UiData;
         foreach (var answer in answers)
             answer.Action?.Invoke();
-        // What it did may have asked the next question, here in the same popup.
+        // The action may already have opened the next question in this popup.
         if (closes && UiData == question)
             Close();
     }

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>A question or a notice. All texts are in the player's language.</summary>
+/// <summary>A question or a notice. All texts are already localised.</summary>
 public sealed class GenericDecisionUiData : IUiData<GenericDecisionUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.GenericDecisionPopup;
@@ -27,18 +27,18 @@ public sealed class GenericDecisionUiData : IUiData<GenericDecisionUiData>
     public Sprite? Picture { get; init; }
     public bool IsCloseButtonActive { get; init; }
 
-    /// <summary>Every answer closes it.</summary>
+    /// <summary>Whether every answer closes the popup.</summary>
     public bool IsClosingOnClick { get; init; } = true;
 
-    /// <summary>Shown below the message: the player may be asked for it.</summary>
+    /// <summary>Shown below the message, in case the player is asked for it.</summary>
     public string? TraceId { get; init; }
 
-    /// <summary>In the order in which they stand.</summary>
+    /// <summary>In display order.</summary>
     public IReadOnlyList<BaseButtonData> Buttons { get; init; } = [];
 
     public abstract record BaseButtonData(string Text, Action? Action);
 
-    /// <param name="AlwaysCloses">Also where the other answers leave it open.</param>
+    /// <param name="AlwaysCloses">Closes the popup even if <see cref="IsClosingOnClick"/> is false.</param>
     public sealed record ButtonData(string Text, Action? Action, ButtonSkin Skin = ButtonSkin.Primary, bool AlwaysCloses = false) : BaseButtonData(Text, Action);
 
     /// <summary>An answer that costs premium currency.</summary>

@@ -8,7 +8,7 @@ public sealed record GenericTextUiData(string Title, string Message) : IUiData<G
     public static GenericTextUiData Sample => new("How to merge", "Drag a cook onto another one of the same kind and rank. Together they make one who cooks better than both.");
 }
 
-/// <summary>Something to read.</summary>
+/// <summary>Shows a title and a text.</summary>
 public sealed class GenericTextPopupPresenter : UiPresenter<GenericTextUiData>
 {
     [Authored] Text titleText = null!;

@@ -10,10 +10,10 @@ public enum GenericTooltipPlacement
     Bottom = 1,
 }
 
-/// <param name="Header">Without one the line is left out.</param>
-/// <param name="Info">Without one the line is left out.</param>
-/// <param name="Position">In the world.</param>
-/// <param name="Placement">Above what it explains, or below.</param>
+/// <param name="Header">If null, the line is left out.</param>
+/// <param name="Info">If null, the line is left out.</param>
+/// <param name="Position">In world space.</param>
+/// <param name="Placement">Above or below the explained object.</param>
 public sealed record GenericTooltipUiData(
     string? Header, string? Info, Vector2 Position, GenericTooltipPlacement Placement = GenericTooltipPlacement.Top) : IUiData<GenericTooltipUiData>
 {
@@ -21,7 +21,7 @@ public sealed record GenericTooltipUiData(
     public static GenericTooltipUiData Sample => new("Archer", "Shoots carrots at the first pest on the path.", Vector2.Zero);
 }
 
-/// <summary>Explains something where it stands, until the player touches anything else.</summary>
+/// <summary>A tooltip beside the object that it explains. Closes when the player touches anything else.</summary>
 public sealed class GenericTooltipPresenter : UiPresenter<GenericTooltipUiData>
 {
     [Authored] OutsideAreaClickDetector outsideAreaClickDetector = null!;
@@ -41,7 +41,7 @@ public sealed class GenericTooltipPresenter : UiPresenter<GenericTooltipUiData>
         Show(info, UiData.Info);
         contentContainer.Position = new(UiData.Position, 0);
         contentContainer.LocalPosition = contentContainer.LocalPosition with { Z = 0 };
-        // The tooltip points at what it explains.
+        // The pointer is on the side that faces the target.
         bool isBelow = UiData.Placement == GenericTooltipPlacement.Bottom;
         pointerTop.SetActive(isBelow);
         pointerBottom.SetActive(!isBelow);
@@ -54,7 +54,7 @@ public sealed class GenericTooltipPresenter : UiPresenter<GenericTooltipUiData>
                 label.Content = text;
         }
     }
-    /// <summary>Beside a target at the edge of the screen it moves inwards; only the pointer stays.</summary>
+    /// <summary>Near the edge of the screen, moves the box inwards and leaves only the pointer at the target.</summary>
     void PlaceBox(bool isBelow)
     {
         float distance = MathF.Abs(box.AnchoredPosition.Y);

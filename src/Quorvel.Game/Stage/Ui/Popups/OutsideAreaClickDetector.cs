@@ -3,7 +3,7 @@ using Quorvel.InputRestrictions;
 
 namespace Quorvel.Ui;
 
-/// <summary>Tells of touches beside certain objects: whatever stands open over a screen goes then. Children count only if they are listed.</summary>
+/// <summary>Detects touches outside of certain objects, for example to close a tooltip. Children count as inside only if they are listed.</summary>
 public sealed class OutsideAreaClickDetector : Component
 {
     readonly List<PointerHit> hits = [];
@@ -13,7 +13,7 @@ public sealed class OutsideAreaClickDetector : Component
     Action? outsideBackgroundClicked;
     int lastListenerCameInFrame;
 
-    /// <summary>Heard from the next frame on: in this one the touch that has opened something is still going on, and may lie beside it.</summary>
+    /// <summary>Not raised in the frame in which a listener subscribes, as the touch that opened it may still be active there.</summary>
     public event Action? OutsideBackgroundClicked
     {
         add => (outsideBackgroundClicked, lastListenerCameInFrame) = (outsideBackgroundClicked + value, Time.Frame);

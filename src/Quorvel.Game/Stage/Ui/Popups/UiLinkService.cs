@@ -14,7 +14,7 @@ public static class LinkID
         PrivacyKey = "MC_PRIVACY";
 }
 
-/// <summary>Opens pages of the web. Texts may come from outside: nothing but a web address is ever opened.</summary>
+/// <summary>Opens web pages. Only http and https addresses are accepted, because links may come from external texts.</summary>
 public sealed class UiLinkService(IMessageHubService messageHub) : IInitializable, IDisposable
 {
     const string

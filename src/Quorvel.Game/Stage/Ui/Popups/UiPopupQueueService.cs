@@ -7,7 +7,7 @@ namespace Quorvel.Ui;
 
 public static class PopupQueueMessages
 {
-    /// <summary>Opens the view at the next good moment.</summary>
+    /// <summary>Queues a view. It opens when the popups before it are closed and the queue is enabled.</summary>
     public sealed record QueuePopupMessage(IUiDefinition UiDefinition, UiLayerDefinition UiLayerDefinition, IUiData? UiData = null) : IMessage;
 
     public sealed record QueuedPopupOpened : IMessage;
@@ -16,11 +16,11 @@ public static class PopupQueueMessages
 
 public interface IUiPopupQueueService
 {
-    /// <summary>The main menu switches it off while the player is busy elsewhere.</summary>
+    /// <summary>The main menu disables the queue while the player is busy elsewhere.</summary>
     void SetEnabled(bool status);
 }
 
-/// <summary>Opens popups that can wait, one at a time, and never into a tutorial.</summary>
+/// <summary>Opens queued popups one at a time, and never during a tutorial.</summary>
 public sealed class UiPopupQueueService(IUiService ui, IMessageHubService messageHub, ITutorialDataProvider tutorials)
     : IUiPopupQueueService, IInitializable, IDisposable
 {

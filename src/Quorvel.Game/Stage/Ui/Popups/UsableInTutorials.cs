@@ -5,10 +5,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Ui;
 
-/// <summary>
-/// Tutorials lock whatever they do not need. What stands here can be touched all the same while its view is open: nobody shall be caught by
-/// a popup.
-/// </summary>
+/// <summary>Keeps objects of an open view usable while a tutorial blocks everything it does not need, so that the player cannot get stuck in a popup.</summary>
 public sealed class UsableInTutorials : SubPresenter
 {
     [Authored] List<SceneObject> objects = [];
@@ -21,7 +18,7 @@ public sealed class UsableInTutorials : SubPresenter
 
     protected internal override void OnOpening()
     {
-        // Every tutorial begins with an empty list.
+        // Every tutorial starts with an empty whitelist.
         messageHub.Subscribe<TutorialMessages.TutorialStarted>(_ => AddToWhitelist(), this);
         AddToWhitelist();
     }

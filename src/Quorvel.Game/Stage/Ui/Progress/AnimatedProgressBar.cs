@@ -3,7 +3,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Ui;
 
-/// <summary>How much of what is needed is there: the bar grows, and the number counts along with it.</summary>
+/// <summary>Shows the progress towards a needed amount. The number counts up together with the bar.</summary>
 public sealed class AnimatedProgressBar : Component
 {
     const float ProgressAmountCounterAnimationDelay = 0.1f, ProgressAmountCounterAnimationLength = 0.635f;
@@ -12,17 +12,17 @@ public sealed class AnimatedProgressBar : Component
     [Authored(From = Search.Self)] Slider progressSlider = null!;
     [Authored(From = Search.Self)] ClipPlayer? progressAnimation;
 
-    /// <summary>Stands behind a number that is reached.</summary>
+    /// <summary>Shown after the numbers when the needed amount is reached.</summary>
     [Authored] string checkmarkInlineIconName = UiConstants.CheckmarkIcon;
     Tween? amountTween;
 
-    /// <summary>What the label says now.</summary>
+    /// <summary>The amount currently shown by the label.</summary>
     public long ShownAmount { get; private set; }
 
     /// <summary>The bar is full when nothing is needed.</summary>
     static float GetRatio(long current, long needed) => needed <= 0 ? 1 : Math.Clamp((float)current / needed, 0, 1);
 
-    /// <param name="onAnimationComplete">Called only if there was something to count.</param>
+    /// <param name="onAnimationComplete">Called only if the number is animated.</param>
     public void UpdateProgress(long currentAmount, long neededAmount, bool animate, Action? onAnimationComplete = null)
     {
         float ratio = GetRatio(currentAmount, neededAmount);
@@ -60,7 +60,7 @@ public sealed class AnimatedProgressBar : Component
         UpdateProgress(toAmount, neededAmount, animate: true, onAnimationComplete);
     }
 
-    /// <summary>Nothing more to reach: the bar is full.</summary>
+    /// <summary>Shows a full bar, for when there is nothing more to reach.</summary>
     public void UpdateProgress(long finalAmount)
     {
         UpdateLabel(finalAmount);
@@ -78,7 +78,7 @@ public sealed class AnimatedProgressBar : Component
     public void UpdateLabel(long finalAmount) => UpdateLabel(NumberLocalization.ToSimpleValue(finalAmount));
     public void UpdateLabel(string text) => progressText.Content = text;
 
-    /// <summary>The number stays where it is.</summary>
+    /// <summary>Stops the number from counting, without calling back.</summary>
     public void Kill()
     {
         amountTween?.Kill();
@@ -87,6 +87,6 @@ public sealed class AnimatedProgressBar : Component
 
     protected override void OnEnabled() => progressAnimation?.Rewind();
 
-    // Nobody sees it count any more, but somebody may wait for the end.
+    // Complete instead of kill, since a caller may be waiting for the callback.
     protected override void OnDisabled() => amountTween?.Complete();
 }

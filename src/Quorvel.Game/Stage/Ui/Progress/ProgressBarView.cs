@@ -4,7 +4,7 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.Ui;
 
-/// <summary>A bar that flying goods can fill.</summary>
+/// <summary>A progress bar that flying resources can fill.</summary>
 public sealed class ProgressBarView : TargetItemProgressSlider
 {
     [Authored] Image icon = null!;
@@ -31,7 +31,7 @@ public sealed class ProgressBarView : TargetItemProgressSlider
         SetIconVisibility(hasIcon);
         ShowMaxAmount = showMaxAmount;
         SetSlider(currentValue, minValue, maxValue);
-        // Being switched on does not make it begin anew.
+        // Keep the amount when the object is enabled.
         IsInitialized = true;
     }
 

@@ -4,7 +4,7 @@ using Quorvel.Ticks;
 
 namespace Quorvel.Ui;
 
-/// <summary>How much of a time has passed.</summary>
+/// <summary>Shows the elapsed part of a time span.</summary>
 public sealed class ProgressSlider : Component
 {
     [Authored(From = Search.Self)] Slider slider = null!;

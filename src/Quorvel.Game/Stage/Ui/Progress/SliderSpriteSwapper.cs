@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>A full bar has a look of its own.</summary>
+/// <summary>Gives a slider a different sprite when it is full.</summary>
 public sealed class SliderSpriteSwapper : Component
 {
     public enum CheckValueBehaviour
@@ -23,7 +23,7 @@ public sealed class SliderSpriteSwapper : Component
         if (Enum.IsDefined(checkValueBehaviour))
             return;
         CoreLogger.Warning(LoggerGame.Game_Ui, $"Specified check value type is not handled: {checkValueBehaviour}");
-        // The bar keeps the look that it has.
+        // The slider keeps its current sprite.
         Enabled = false;
     }
 
@@ -35,7 +35,7 @@ public sealed class SliderSpriteSwapper : Component
 
     protected override void OnDisabled() => slider.OnValueChanged.Remove(OnValueChanged);
 
-    // Another end makes the same value full, and nobody tells.
+    // Polled, because no event is raised when the slider's maximum changes.
     protected override void OnLateUpdate(float dt) => OnValueChanged(slider.Value);
 
     void OnValueChanged(float value)

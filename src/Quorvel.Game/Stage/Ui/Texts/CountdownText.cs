@@ -4,7 +4,7 @@ using Quorvel.Ticks;
 
 namespace Quorvel.Ui;
 
-/// <summary>Counts down to a moment, and says when it has come.</summary>
+/// <summary>Counts down to a point in time, and calls back when it is reached.</summary>
 public sealed class CountdownText : TimeText
 {
     IDateTimeProvider clock = null!;
@@ -18,7 +18,7 @@ public sealed class CountdownText : TimeText
     public void SetEndTimeAndStartCountdown(DateTime finishedAt, Action? onFinished = null)
     {
         (countdownFinishedAt, onCountdownFinished) = (finishedAt, onFinished);
-        // Between two countdowns screens write other words on the label.
+        // Views may write other text to the label between two countdowns.
         ShownTime = null;
         if (finishedAt > clock.UtcNow)
             ticks.Subscribe(UpdateRemainingTime, TriggerType.OncePerFrame);
@@ -38,7 +38,7 @@ public sealed class CountdownText : TimeText
         onCountdownFinished?.Invoke();
     }
 
-    /// <summary>Nobody is told.</summary>
+    /// <summary>Stops the countdown without calling back.</summary>
     public void StopCountdown()
     {
         ticks?.Unsubscribe(UpdateRemainingTime, TriggerType.OncePerFrame);

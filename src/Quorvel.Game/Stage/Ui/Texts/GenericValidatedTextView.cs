@@ -3,14 +3,14 @@ using Quorvel.Localization;
 
 namespace Quorvel.Ui;
 
-/// <summary>A field that says at once what is wrong with what is being typed.</summary>
+/// <summary>An input field that validates its text while the player types.</summary>
 public class GenericValidatedTextView : Component
 {
     [Authored] InputField textField = null!;
     [Authored] Text? characterLimitLabel;
     [Authored] Text errorText = null!;
 
-    /// <summary>Shown as long as something is wrong.</summary>
+    /// <summary>Shown together with an error message.</summary>
     [Authored] SceneObject[] errorMarks = [];
 
     Action<bool>? onTextChange;
@@ -29,8 +29,8 @@ public class GenericValidatedTextView : Component
         }
     }
 
-    /// <param name="onTextChange">With whether the text can be taken, after each change and once now.</param>
-    /// <param name="onValidateText">Answers what is wrong; an empty text for nothing.</param>
+    /// <param name="onTextChange">Called with whether the text is valid, after each change and once immediately.</param>
+    /// <param name="onValidateText">Returns an error message, or an empty string if the text is valid.</param>
     /// <param name="minLength">0: no limit, as with <paramref name="maxLength"/>.</param>
     public void SetData(
         Action<bool>? onTextChange, Func<string, string>? onValidateText, string initialText, int minLength, int maxLength, bool hideCharacterLimitLabel = false)
@@ -59,7 +59,7 @@ public class GenericValidatedTextView : Component
         string error = onValidateText?.Invoke(text) ?? "";
         bool tooShort = text.Length < minLength, tooLong = maxLength > 0 && text.Length > maxLength;
 
-        // An empty field is not yet wrong, only not enough.
+        // An empty field may be invalid, but shows no error yet.
         ShowError(text.Length == 0 ? ""
             : tooLong ? Loca.GetText(LocaKeys.Base.Generic.ErrorTooLong)
             : tooShort ? Loca.GetText(LocaKeys.Base.Generic.ErrorTooShort)

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Makes the links in the text beside it work.</summary>
+/// <summary>Opens links that are tapped in the text on the same object.</summary>
 public sealed class TextLinkOpener : Component, IPointerClick
 {
     [Authored(From = Search.Self)] Text text = null!;

@@ -11,7 +11,7 @@ public enum TimeTextFormat
     VerbosePairs = 2,
 }
 
-/// <summary>Writes a time as the player reads it.</summary>
+/// <summary>Shows a duration in the player's language.</summary>
 public class TimeText : Component
 {
     const string DefaultIconName = "clock_embossed_pos";
@@ -20,16 +20,16 @@ public class TimeText : Component
     [Authored] string iconName = DefaultIconName;
     [Authored] TimeTextFormat timeFormat;
 
-    /// <summary>The words around the time; without a key there are none.</summary>
+    /// <summary>The key of the text around the time. If empty, only the time is shown.</summary>
     [Authored] string locaKey = "";
     [Authored(From = Search.Self)] Text textComponent = null!;
 
-    /// <summary>null while the label says something else.</summary>
+    /// <summary>null while the label shows something else.</summary>
     protected TimeSpan? ShownTime { get; set; }
 
     public void SetTime(TimeSpan duration)
     {
-        // Countdowns ask in every frame, and there is something new to read once in a second; next to days or hours, even less often.
+        // Countdowns call this every frame, but the text changes only once per second, and even less often if it includes hours or days.
         var time = Loca.GetHumanizedDuration(duration);
         if (timeFormat != TimeTextFormat.MilitaryTime && time.TotalHours >= 1)
             time = time.Days > 0 ? new(time.Days, time.Hours, 0, 0) : new(time.Hours, time.Minutes, 0);
@@ -39,7 +39,7 @@ public class TimeText : Component
         ShownTime = time;
     }
 
-    /// <summary>And below it, how long it would be.</summary>
+    /// <summary>Shows a duration, with the improved one below it.</summary>
     public void SetImprovedTime(TimeSpan currentDuration, TimeSpan improvedDuration) => UpdateLabel(string.Format(
         CultureInfo.InvariantCulture, UiConstants.ValueChangedFormat, FormatTime(currentDuration), FormatTime(improvedDuration)));
 

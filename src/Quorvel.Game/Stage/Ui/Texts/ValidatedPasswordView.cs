@@ -2,14 +2,14 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Hides what is typed, unless the player wants to see it.</summary>
+/// <summary>A password field whose text the player can reveal.</summary>
 public sealed class ValidatedPasswordView : GenericValidatedTextView
 {
     [Authored] Sprite showPasswordSprite = null!;
     [Authored] Sprite hidePasswordSprite = null!;
     [Authored] Image togglePasswordImage = null!;
 
-    /// <summary>A password that was made readable is hidden again the next time.</summary>
+    /// <summary>Hides a password that was revealed before.</summary>
     protected override void OnEnabled() => Show(ContentType.Password);
 
     [AuthoredAction]

@@ -1,6 +1,6 @@
 namespace Quorvel.Ui;
 
-/// <summary>A view that stands in no catalogue: its packaged template, or its scene, has this name.</summary>
+/// <summary>A view outside of the catalogue, identified by the name of its packaged template or scene.</summary>
 public sealed class AssetNameUiDefinition(string assetName, OpenBehaviour openBehaviour) : IUiDefinition
 {
     public string AssetName { get; } = assetName;

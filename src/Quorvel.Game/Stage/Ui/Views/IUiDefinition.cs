@@ -1,32 +1,32 @@
 namespace Quorvel.Ui;
 
-/// <summary>Stands for one view. Two are the same only if they are the same object.</summary>
+/// <summary>Identifies a view. Definitions are compared by reference.</summary>
 public interface IUiDefinition
 {
     OpenBehaviour OpenBehaviour { get; }
 }
 
-/// <summary>What happens when a view is asked for again while it is still shown.</summary>
+/// <summary>What happens when a view is requested again while it is open.</summary>
 public enum OpenBehaviour
 {
-    /// <summary>The view stays, and shows the latest data.</summary>
+    /// <summary>The view stays open and shows the latest data.</summary>
     Modal = 0,
 
-    /// <summary>The requests wait for each other.</summary>
+    /// <summary>Requests are shown one after the other.</summary>
     Queued = 1,
 
-    /// <summary>Each request gets a copy of its own.</summary>
+    /// <summary>Each request opens its own copy of the view.</summary>
     Stacked = 2,
 }
 
-/// <summary>What a view is told when it opens.</summary>
+/// <summary>Data that is passed to a view when it opens.</summary>
 public interface IUiData;
 
-/// <summary>Data that belong to one view, and open it.</summary>
+/// <summary>Data that belongs to a specific view and can open it.</summary>
 public interface IUiData<TSelf> : IUiData where TSelf : class, IUiData<TSelf>
 {
     static abstract AssetReferenceUiDefinition View { get; }
 
-    /// <summary>What the gallery shows in it.</summary>
+    /// <summary>Sample data, which the gallery shows.</summary>
     static abstract TSelf Sample { get; }
 }

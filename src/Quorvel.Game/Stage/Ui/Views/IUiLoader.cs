@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Quorvel.Ui;
 
-/// <summary>Brings a view's template into the scene and takes it away again.</summary>
+/// <summary>Creates views from their templates, and unloads them.</summary>
 public interface IUiLoader
 {
-    /// <param name="callback">Is always called; without a presenter where there is none.</param>
+    /// <param name="callback">Always called. The presenter is null if loading has failed.</param>
     IEnumerator LoadUi(IUiDefinition definition, Action<IUiDefinition, UiPresenter?> callback);
 
     void UnloadUi(UiPresenter presenter);
 
-    /// <summary>One more of the same template.</summary>
+    /// <summary>Creates another copy of the presenter's template.</summary>
     UiPresenter Instantiate(UiPresenter presenter);
 }

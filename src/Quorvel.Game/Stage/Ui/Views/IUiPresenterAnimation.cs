@@ -1,8 +1,8 @@
 namespace Quorvel.Ui;
 
 /// <summary>
-/// Stands beside a presenter and shows how its view comes and goes. Who has nothing to show calls back at once: until then the view takes no
-/// touches.
+/// The opening and closing animation of the presenter on the same object. The view is not interactable until the callback is called, so without
+/// an animation this has to happen immediately.
 /// </summary>
 public interface IUiPresenterAnimation
 {

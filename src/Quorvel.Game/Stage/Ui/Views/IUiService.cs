@@ -4,38 +4,38 @@ using Quorvel.Engine;
 namespace Quorvel.Ui;
 
 /// <summary>
-/// Opens and closes views, each on a layer. A view is loaded when it is first wanted and stays in memory, switched off, until it is unloaded.
-/// Routines are for whoever wants to wait: run them with the coroutine service, or yield them.
+/// Opens and closes views, each on a layer. A view is loaded on first use and stays in memory, inactive while closed, until it is unloaded. To
+/// wait for a view, yield the returned routines or run them with the coroutine service.
 /// </summary>
 public interface IUiService
 {
     event Action<IUiDefinition, UiLayerDefinition>? UiLoadingStarted;
     event Action<IUiDefinition, UiLayerDefinition>? UiLoaded;
 
-    /// <summary>At the start of each opening, before anything is seen.</summary>
+    /// <summary>Raised at the start of each opening, before the view is visible.</summary>
     event Action<IUiDefinition, UiLayerDefinition>? UiOpened;
 
-    /// <summary>When nothing is seen any more.</summary>
+    /// <summary>Raised when the view is no longer visible.</summary>
     event Action<IUiDefinition, UiLayerDefinition>? UiClosed;
 
     IEnumerator PreloadUi(IUiDefinition definition, UiLayerDefinition layer);
 
-    /// <summary>Ends when the view is loaded; its opening has begun by then. If the view is being loaded already, the routine ends at once.</summary>
+    /// <summary>Completes when the view is loaded and has started to open. If the view is already being loaded, it completes immediately.</summary>
     IEnumerator OpenUiAsync(IUiDefinition definition, UiLayerDefinition layer, IUiData? data = null);
 
-    /// <summary>Each view opens when the one before it is there.</summary>
+    /// <summary>Opens the views in order, each when the previous one is loaded.</summary>
     IEnumerator OpenUiListAsync(IReadOnlyList<IUiDefinition> definitions, UiLayerDefinition layer);
 
-    /// <summary>At once if it is loaded, else as soon as it is.</summary>
+    /// <summary>Opens the view immediately if it is loaded, otherwise as soon as it is.</summary>
     void OpenUi(IUiDefinition definition, UiLayerDefinition layer, IUiData? data = null);
 
-    /// <param name="data">For the view of the same index.</param>
+    /// <param name="data">The data for the view at the same index.</param>
     void OpenUiListCloseAllOthers(IUiDefinition[] definitions, UiLayerDefinition layer, IUiData?[]? data = null);
 
-    /// <summary>With all its copies. A view that is still loading will not open.</summary>
+    /// <summary>Closes the view and all its copies. A view that is still loading will not open.</summary>
     void CloseUi(IUiDefinition definition, UiLayerDefinition layer);
 
-    /// <summary>The back key was meant for this view.</summary>
+    /// <summary>Lets the view handle the back key.</summary>
     void StepBack(IUiDefinition definition, UiLayerDefinition layer);
     void CloseAllUiOnLayer(UiLayerDefinition layer);
     void CloseAllUiOnLayerExcept(UiLayerDefinition layer, IUiDefinition[] definitions);
@@ -47,9 +47,9 @@ public interface IUiService
     void UnloadAllUi();
     void UnloadAllUiExceptLayers(UiLayerDefinition[] layers);
 
-    /// <summary>Hidden layers let fingers through.</summary>
+    /// <summary>Hidden layers do not block touches.</summary>
     void SetLayerVisible(UiLayerDefinition layer, bool visible);
 
-    /// <summary>There is none before something was opened in front of it.</summary>
+    /// <summary>null until a layer that renders with the camera is first used.</summary>
     Camera? GetUICamera();
 }

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>A part of a view that wants to hear when the view comes and goes.</summary>
+/// <summary>A part of a view that is notified when the view opens and closes.</summary>
 public abstract class SubPresenter : UiBehaviour
 {
     protected internal virtual void OnLoaded() { }

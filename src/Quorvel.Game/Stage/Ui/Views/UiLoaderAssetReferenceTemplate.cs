@@ -8,7 +8,7 @@ namespace Quorvel.Ui;
 /// <summary>Loads the views of the catalogue.</summary>
 public sealed class UiLoaderAssetReferenceTemplate(IAssetLoader assets, ICoroutineService coroutines) : IUiLoader
 {
-    // On its own feet: whoever waits may give up, and the layer still has to hear how it ended.
+    // A separate coroutine: the caller may be stopped, but the layer still needs the callback.
     public IEnumerator LoadUi(IUiDefinition definition, Action<IUiDefinition, UiPresenter?> callback)
     {
         yield return coroutines.StartCoroutine(Load((AssetReferenceUiDefinition)definition, callback));
@@ -25,7 +25,7 @@ public sealed class UiLoaderAssetReferenceTemplate(IAssetLoader assets, ICorouti
         else if (reference.Handle.Result is null)
         {
             CoreLogger.Error(UiServiceLoggerTags.UiService, $"The template of the view {view} could not be loaded: {reference.Handle.Error?.Message}");
-            // The loader keeps the failure: without it the next attempt loads anew.
+            // The loader caches the failure. Unload it, so that the next attempt loads again.
             assets.TryUnloadAsset(reference);
         }
         else if ((presenter = assets.GetAssetInstance<UiPresenter>(reference)) is null)

@@ -4,13 +4,13 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Loads views from packaged templates: for a small game that needs neither a catalogue nor an asset loader.</summary>
+/// <summary>Loads views from packaged templates, for small games without a catalogue and an asset loader.</summary>
 public sealed class UiLoaderResourcesTemplate(Container container) : IUiLoader
 {
     public IEnumerator LoadUi(IUiDefinition definition, Action<IUiDefinition, UiPresenter?> callback)
     {
         var view = (AssetNameUiDefinition)definition;
-        // Packaged files are there at once, but nobody expects a view before he has asked for it.
+        // Packaged files load immediately, but callers do not expect the callback before the next frame.
         yield return null;
         var template = Packaged.Load<SceneObject>(view.AssetName);
         var made = template is null ? null : container.Instantiate(template);

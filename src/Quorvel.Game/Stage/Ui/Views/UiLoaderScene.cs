@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ui;
 
-/// <summary>Loads each view from a scene of its own, where it can be built beside its services. The scene goes again; the view stays.</summary>
+/// <summary>Loads each view from its own scene, where it can be authored together with its services. The scene is unloaded afterwards; the view stays.</summary>
 public sealed class UiLoaderScene(Container container) : IUiLoader
 {
     public IEnumerator LoadUi(IUiDefinition definition, Action<IUiDefinition, UiPresenter?> callback)
@@ -15,7 +15,7 @@ public sealed class UiLoaderScene(Container container) : IUiLoader
         var presenter = load.Scene?.Roots.Select(root => root.Owner.Get<UiPresenter>()).FirstOrDefault(found => found is not null);
         if (presenter is null)
             CoreLogger.Error(UiServiceLoggerTags.UiService, $"The scene of the view {view} {(load.Scene is null ? "could not be loaded" : "has no presenter")}.");
-        // The layer takes the view out of the scene.
+        // The layer moves the view out of the scene.
         callback(view, presenter);
         if (load.Scene is { } scene)
             Scenes.Unload(scene);

@@ -4,8 +4,8 @@ using Quorvel.Engine;
 namespace Quorvel.Ui;
 
 /// <summary>
-/// The root component of every view. Its layer opens and closes it; what a view does with that stands in its hooks. Data comes after the
-/// opening has begun, so views fill themselves in <see cref="SetInitialData"/>, never in <see cref="OnOpening"/> or <see cref="OnOpened"/>.
+/// The root component of every view. Its layer opens and closes it; derived classes override its hooks. Data is set after the opening has begun,
+/// so views fill themselves in <see cref="SetInitialData"/>, never in <see cref="OnOpening"/> or <see cref="OnOpened"/>.
 /// </summary>
 public abstract class UiPresenter : UiBehaviour
 {
@@ -17,7 +17,7 @@ public abstract class UiPresenter : UiBehaviour
     CanvasGroup group = null!;
     IUiPresenterAnimation? animation;
 
-    // What the view itself wants; its layer may hide or fade it in addition.
+    // The view's own settings. Its layer may hide or fade it in addition.
     bool isVisible = true, blocksRaycasts;
     float alpha = 1;
 
@@ -25,7 +25,7 @@ public abstract class UiPresenter : UiBehaviour
     public event Action<IUiDefinition>? UiOpened;
     public event Action<IUiDefinition, UiPresenter>? UiClosed;
 
-    /// <summary>Off: the view comes and goes at once, whatever stands beside it.</summary>
+    /// <summary>If false, the view opens and closes immediately, even if it has an animation.</summary>
     [Authored] public bool CanPlayAnimations { get; set; } = true;
 
     public IUiDefinition UiDefinition { get; set; } = null!;
@@ -63,10 +63,10 @@ public abstract class UiPresenter : UiBehaviour
     protected virtual void OnClosed() { }
     protected virtual void OnUnloaded() => UiLayer?.RemovePresenter(this);
 
-    /// <summary>At each request to open, also if the view is open already.</summary>
+    /// <summary>Called for each request to open, even if the view is already open.</summary>
     public virtual void SetInitialData(IUiData? data) { }
 
-    /// <summary>Once, by the layer.</summary>
+    /// <summary>Called once, by the layer.</summary>
     internal void Init(IUiDefinition definition)
     {
         Canvas = Get<Canvas>() ?? throw Lacks(nameof(Engine.Canvas));
@@ -94,7 +94,7 @@ public abstract class UiPresenter : UiBehaviour
         InvalidOperationException Lacks(string what) => new($"The view '{Name}' has no {what} beside its presenter.");
     }
 
-    /// <summary>What the present state does not know is ignored: animations may end late.</summary>
+    /// <summary>Triggers without a transition in the current state are ignored, because animations may end late.</summary>
     public void ExecuteStateTrigger(StateTrigger trigger)
     {
         if (states.IsFinalized)
@@ -103,7 +103,7 @@ public abstract class UiPresenter : UiBehaviour
 
     [AuthoredAction] public void Close() => ExecuteStateTrigger(StateTrigger.Close);
 
-    /// <summary>For views that owe the player something before they go.</summary>
+    /// <summary>Override it in views that have to do something before they close.</summary>
     public virtual void OnBackKey() => Close();
 
     internal void SetLayer(UiLayer layer)
@@ -121,7 +121,7 @@ public abstract class UiPresenter : UiBehaviour
         group.Alpha = UiLayer.Alpha * alpha;
     }
 
-    /// <summary>For views that get new parts while they live.</summary>
+    /// <summary>Call it after adding a <see cref="SubPresenter"/> to a loaded view.</summary>
     public void RefreshSubPresenterList()
     {
         subPresenters.Clear();
@@ -209,13 +209,13 @@ public abstract class UiPresenter : UiBehaviour
     protected override void OnDestroyed() => UiLayer?.RemovePresenter(this);
 }
 
-/// <summary>A view that shows data of one kind.</summary>
+/// <summary>A view that shows data of type <typeparamref name="T"/>.</summary>
 public abstract class UiPresenter<T> : UiPresenter where T : class, IUiData
 {
-    /// <summary>Of the last opening that brought some.</summary>
+    /// <summary>The data of the last opening that had any.</summary>
     protected T UiData { get; private set; } = null!;
 
-    /// <summary>The view fills itself here.</summary>
+    /// <summary>Override it to fill the view with its data.</summary>
     protected virtual void OnSetInitialData() { }
 
     public sealed override void SetInitialData(IUiData? data)
