@@ -1,10 +1,10 @@
 using Quorvel.Engine;
 using Quorvel.Simulation;
 
-// The objectives of a match stand in its configuration.
+// The configuration of a match contains its objectives.
 [assembly: AuthoredData(typeof(BattleObjective))]
 
 namespace Quorvel;
 
-/// <summary>Names the assembly of the game to those who look for its classes.</summary>
+/// <summary>Identifies the game's assembly, for finding its types.</summary>
 public static class GameMarker;

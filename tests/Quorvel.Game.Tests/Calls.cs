@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvel.Tests;
 
-/// <summary>Stands in for a service: notes what it is asked for, and raises its events.</summary>
+/// <summary>A mock service that records its calls and can raise its events.</summary>
 public class Calls : DispatchProxy
 {
     readonly Dictionary<string, Delegate?> listeners = [];

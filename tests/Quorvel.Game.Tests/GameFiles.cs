@@ -6,14 +6,14 @@ using Quorvel.Start;
 
 namespace Quorvel.Tests;
 
-/// <summary>A game with the files that players get, but nothing of it starts by itself.</summary>
+/// <summary>An engine with the game's real assets, in which the game itself doesn't start.</summary>
 sealed class GameFiles : IDisposable
 {
     internal static readonly string Assets = EngineOptions.FindAssets();
 
     readonly AssetFolder folder;
 
-    /// <param name="first">The scene to begin with, if any.</param>
+    /// <param name="first">The content of the first scene, if any.</param>
     internal GameFiles(string? first = null)
     {
         folder = first == null ? new() : new(("First.xml", first));
@@ -25,12 +25,12 @@ sealed class GameFiles : IDisposable
 
     internal HeadlessHost Game { get; }
 
-    /// <summary>The whole game, as players start it.</summary>
-    /// <param name="dataPath">Where the player's progress lies; without it the player is new.</param>
+    /// <summary>Starts the whole game, as players do.</summary>
+    /// <param name="dataPath">The folder with the player's progress; null for a new player.</param>
     internal static HeadlessHost Start(string? dataPath = null, (int Width, int Height)? screenSize = null) =>
         HeadlessHost.Start(new() { Assets = Assets, DataPath = dataPath, Assemblies = [typeof(GameMarker).Assembly], ScreenSize = screenSize });
 
-    /// <summary>The whole game with the player's progress, and nothing of its first place yet.</summary>
+    /// <summary>Starts the whole game and loads the player's progress, without waiting for the first context.</summary>
     internal static HeadlessHost Load(string? dataPath = null)
     {
         var game = Start(dataPath);
@@ -38,7 +38,7 @@ sealed class GameFiles : IDisposable
         return game;
     }
 
-    /// <summary>The whole game, past its start: in a battle for a new player.</summary>
+    /// <summary>Starts the whole game and waits for the first context, which is a battle for new players.</summary>
     internal static HeadlessHost Enter(string? dataPath = null)
     {
         var game = Start(dataPath);

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Tests;
 
-/// <summary>The whole game with a new player, for tests of what lives as long as the game runs.</summary>
+/// <summary>The whole game with a new player, for tests of services that live as long as the game.</summary>
 public abstract class MainScene : IDisposable
 {
     protected HeadlessHost Game { get; } = GameFiles.Load();

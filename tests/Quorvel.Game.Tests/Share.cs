@@ -6,8 +6,8 @@ using Xunit.Sdk;
 namespace Quorvel.Tests;
 
 /// <summary>
-/// These tests take turns, and together they take minutes. So several processes can share them: with QUORVEL_SHARE=2/6 every sixth class runs,
-/// from the second on.
+/// These tests run one after the other, which takes minutes, so several processes can share them: with QUORVEL_SHARE=2/6, every sixth class runs,
+/// starting with the second.
 /// </summary>
 public sealed class Share : ITestCollectionOrderer
 {

@@ -5,13 +5,13 @@ using Quorvel.Performance;
 
 namespace Quorvel.Start;
 
-/// <summary>What the boot scene needs to know.</summary>
+/// <summary>The configuration of the boot scene.</summary>
 public sealed class DownloadBarAssetsConfiguration : ConfigAsset
 {
     [Authored] public AssetRef<Scene>? InitialScene { get; private set; }
 }
 
-/// <summary>The first thing that runs: it brings the main scene, which replaces it.</summary>
+/// <summary>The first component to run. Loads the main scene, which replaces the boot scene.</summary>
 sealed class AppInitialization : Component
 {
     internal const string LoadMainScene = "load-main-scene";
@@ -20,7 +20,7 @@ sealed class AppInitialization : Component
 
     [Authored] readonly DownloadBarAssetsConfiguration downloadBarAssetsConfiguration = null!;
 
-    /// <summary>Shown when the game cannot even begin: nothing else is there to say so.</summary>
+    /// <summary>Shown if the main scene can't be loaded, because no other UI exists yet.</summary>
     [Authored] readonly SceneObject? failureNotice;
     [Authored] readonly SceneObject? openElsewhereNotice;
 
@@ -47,7 +47,7 @@ sealed class AppInitialization : Component
         var load = Scenes.Load(downloadBarAssetsConfiguration.InitialScene!.Address, SceneLoadMode.Single, priority: 100);
         yield return load;
 
-        // Who comes here is still alive: the main scene has not taken our place.
+        // Only reached if loading has failed: the main scene would have replaced this one.
         Diagnostics.Exception(load.Error!, this);
         failureNotice?.SetActive(true);
     }

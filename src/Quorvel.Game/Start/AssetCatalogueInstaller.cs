@@ -7,7 +7,7 @@ using Quorvel.Units;
 
 namespace Quorvel.Start;
 
-/// <summary>Brings the authored catalogues into the container.</summary>
+/// <summary>Binds the authored catalogues.</summary>
 public sealed class AssetCatalogueInstaller : ConfigAsset, IInstaller
 {
     [Authored] AudioAssetCatalogue audioAssetCatalogue = null!;

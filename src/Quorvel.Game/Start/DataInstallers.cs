@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Start;
 
-/// <summary>The data model knows no engine, and so no life cycle: what it wants to do at the start is said here.</summary>
+/// <summary>Initialises a service of the data model, which doesn't depend on the engine and its life cycle.</summary>
 sealed class AtStart(Action initialize) : IInitializable
 {
     public void Initialize() => initialize();
@@ -82,7 +82,7 @@ public sealed class InventoryItemsInstaller : Installer
     public override void InstallBindings(Binder b) => b.Bind<InventoryItemService>().ToInterfaces();
 }
 
-/// <summary>Binds whatever says on what an item can be used, wherever in the game it stands.</summary>
+/// <summary>Binds all classes that decide on which targets an item can be used.</summary>
 public sealed class TargetsInstaller : Installer
 {
     public override void InstallBindings(Binder b)

@@ -13,12 +13,12 @@ using Binder = Quorvel.Engine.Binder;
 namespace Quorvel.Start;
 
 /// <summary>
-/// All that runs when a test of the game is over: a farewell, and nothing that could touch a server or the player's progress. A build chooses
-/// it with the first scene in StartConfiguration.json.
+/// Installs what runs after the end of a beta test: a farewell message, but nothing that could contact a server or change the player's progress. A
+/// build selects it with the first scene in StartConfiguration.json.
 /// </summary>
 sealed class EndOfBetaInstaller : InstallerComponent
 {
-    /// <summary>Where one can subscribe to the newsletter. Without it nobody is asked to.</summary>
+    /// <summary>The page for subscribing to the newsletter. If empty, it isn't offered.</summary>
     [Authored] readonly string newsletterPage = "";
 
     public override void InstallBindings(Binder b)
@@ -35,7 +35,7 @@ sealed class EndOfBetaInstaller : InstallerComponent
     }
 }
 
-/// <summary>Buttons that can have a price want to know what the player owns. Here none has.</summary>
+/// <summary>Buttons that can have a price depend on the player's resources. Here none has one, so this is never called.</summary>
 class MockResourceDataProvider : DispatchProxy
 {
     protected override object Invoke(MethodInfo? targetMethod, object?[]? args) =>

@@ -33,7 +33,7 @@ using Quorvel.VisualEffects;
 
 namespace Quorvel.Start;
 
-/// <summary>One installer for each feature, in the order in which they start. First of all whoever brings the data.</summary>
+/// <summary>Installs the features in the order in which they start, beginning with the source of their data.</summary>
 sealed class FeaturesInstaller : Installer
 {
     public override void InstallBindings(Binder b)

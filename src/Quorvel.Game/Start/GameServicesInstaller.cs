@@ -8,7 +8,7 @@ using Quorvel.Ticks;
 
 namespace Quorvel.Start;
 
-/// <summary>The whole game but for the chart that leads through it: the gallery shows its screens without playing.</summary>
+/// <summary>All services of the game except its state chart, so that the gallery can show the screens without a running game.</summary>
 sealed class GameServicesInstaller : Installer
 {
     public override void InstallBindings(Binder b)

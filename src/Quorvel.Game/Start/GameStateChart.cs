@@ -8,10 +8,10 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Start;
 
-/// <summary>The game from the moment its services exist: first the start, then one context after the other.</summary>
+/// <summary>The top-level state chart of the game: first the start-up, then one context after the other.</summary>
 /// <remarks>
-/// It must hear every <see cref="GameStateMessages.ChangeStateMessage"/> before the states inside it do, and those before the chart of the
-/// context: the hub keeps the order in which they subscribe.
+/// This chart must receive each <see cref="GameStateMessages.ChangeStateMessage"/> before its inner states, and those before the context's chart. The
+/// message hub delivers in the order of subscription.
 /// </remarks>
 sealed class GameStateChart(
     StateFactory stateFactory,

@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Start;
 
-/// <summary>Everything that shows something to the player, whatever the feature.</summary>
+/// <summary>Installs the UI services that all features share.</summary>
 public sealed class GameUiServiceInstaller : Installer
 {
     public override void InstallBindings(Binder b)

@@ -7,7 +7,7 @@ using Quorvel.GameStates;
 
 namespace Quorvel.Start;
 
-/// <summary>Makes room when the system asks for it, and notes how things stood.</summary>
+/// <summary>Frees memory when the system runs low, and reports the memory usage.</summary>
 sealed class LowMemoryService(
     IMessageHubService messageHub,
     IAssetLoader assetLoader,
@@ -49,7 +49,7 @@ sealed class LowMemoryService(
             .. DescribeMemory(),
         ];
         messageHub.Publish(new ApplicationMessages.MemoryReductionRequestedMessage());
-        // In a battle everything that is loaded may be needed in the next moment.
+        // In a battle, every loaded asset may be needed at any moment.
         if (gameState.ActiveGameContextState == GameContext.MainMenu)
         {
             assetLoader.UnloadAllUnusedAssets();

@@ -13,8 +13,8 @@ using Quorvel.Ui;
 namespace Quorvel.Start;
 
 /// <summary>
-/// What lives until the next reload. The order counts: the loading screen listens before the game's chart starts, and the chart waits for
-/// the data that the features bring.
+/// Binds everything that lives until the next reload. The order matters: the loading screen must subscribe before the state chart starts, and the
+/// chart waits for data that the features provide.
 /// </summary>
 sealed class MainContextInstaller : InstallerComponent
 {
@@ -39,7 +39,7 @@ sealed class MainContextInstaller : InstallerComponent
     }
 }
 
-/// <summary>Stands in the main scene and marks the moment at which its services are there.</summary>
+/// <summary>Part of the main scene. Logs a checkpoint when the scene's services are available.</summary>
 sealed class InstallationCheckpointSender : Component
 {
     [Inject]

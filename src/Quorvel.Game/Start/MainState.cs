@@ -14,7 +14,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Start;
 
-/// <summary>Holds one context at a time. When it has unloaded itself, the choice enters the one that was asked for last.</summary>
+/// <summary>Runs one context at a time. When it has unloaded, the context requested last is entered.</summary>
 sealed class MainState(
     StateFactory stateFactory,
     GameStateChartModel model,
@@ -27,7 +27,7 @@ sealed class MainState(
     IPveLadderDataProvider pveLadder,
     ITutorialService? tutorialService) : ANestedStateChartState
 {
-    /// <summary>Only somebody who has reached it has played the first battle to its end.</summary>
+    /// <summary>Players reach this ladder step by completing the first battle.</summary>
     const int FirstStepToReach = 1;
 
     public override void SetupStateChart(IStateChartEditor editor)

@@ -4,7 +4,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Start;
 
-/// <summary>The way of records into the game. A handler joins the list with the feature whose records it takes.</summary>
+/// <summary>Installs the processing of server records. Each feature binds the handlers of its own records.</summary>
 public sealed class NetworkRequestsInstaller : Installer
 {
     public override void InstallBindings(Binder b)

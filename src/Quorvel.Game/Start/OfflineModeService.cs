@@ -20,8 +20,8 @@ using Task = System.Threading.Tasks.Task;
 namespace Quorvel.Start;
 
 /// <summary>
-/// Stands in for the game server: it brings the game design and what a new player has, both as the records that a server would send, and
-/// then the player's progress. While the game runs it keeps that progress.
+/// Replaces the game server: provides the game design and a new player's belongings as the records that a server would send, then restores the
+/// player's progress. Saves that progress while the game runs.
 /// </summary>
 sealed class OfflineModeService(
     IMessageHubService messageHub,
@@ -39,18 +39,18 @@ sealed class OfflineModeService(
 {
     const string GameDesignAsset = "Offline_GameDesignResponse";
 
-    /// <summary>A window on a desk may keep its focus all evening.</summary>
+    /// <summary>Saving on loss of focus isn't enough: a desktop window may keep it for hours.</summary>
     const float SecondsBetweenSaves = 20;
 
     readonly IOfflineSaveSection[] sections = [.. sections.OrderBy(section => section.Order)];
 
-    /// <summary>What the file holds. Each feature writes its own part anew, the rest stays.</summary>
+    /// <summary>The contents of the file. Each feature updates its own part, and the rest stays unchanged.</summary>
     OfflineSavegame savegame = new();
 
     bool loadingFinished, isSaving, wasMoreEarned, isDisposed;
     float sinceLastSave;
 
-    /// <summary>True when the save file has been read, or there was none to read.</summary>
+    /// <summary>Whether the save file has been read, or doesn't exist.</summary>
     public bool HasLoadingFinished() => loadingFinished;
 
     public void Initialize()
@@ -171,7 +171,7 @@ sealed class OfflineModeService(
         Indicators = [.. Enum.GetValues<IndicatorContext>().Select(context => new StatusIndicatorDto { Context = context, Id = "" })],
     });
 
-    /// <summary>What nobody has looked at yet stays new.</summary>
+    /// <summary>Removes what the player has seen from the indicator. Everything else stays new.</summary>
     void OnMarkStatusIndicatorSeen(OfflineModeMessages.MarkStatusIndicatorSeenMessage message)
     {
         List<string> left = [.. (statusIndicators.GetIndicator(message.IndicatorContext)?.Parameters ?? []).Except(message.Parameters)];
@@ -204,7 +204,7 @@ sealed class OfflineModeService(
                 file.KeepCopy();
         }
         loadingFinished = true;
-        // For the first time it takes 10 ms, which nobody sees now. In a battle he would.
+        // The first run takes 10 ms, which goes unnoticed here, but not in a battle.
         GatherAll();
         if (file.KeptAside is { } aside)
             messageHub.Publish(new AlertMessages.ShowAlertMessage(
@@ -244,7 +244,7 @@ sealed class OfflineModeService(
             }
             catch (Exception exception)
             {
-                // What the file knows of this feature is better than nothing.
+                // The feature keeps its previously saved data.
                 CoreLogger.Error(LoggerGame.Game_Boot, $"Failed to save offline progress: {section.Order}: {exception}");
             }
         }
@@ -258,7 +258,7 @@ sealed class OfflineModeService(
 
     void OnRewardsReceived(RewardMessages.RewardsCollectionCompleted message)
     {
-        // What is being written may lack it.
+        // The save in progress may lack these rewards.
         wasMoreEarned = isSaving;
         TrySave();
     }
@@ -282,7 +282,7 @@ sealed class OfflineModeService(
             SaveOfflineProgress().Forget();
     }
 
-    /// <summary>Once more, even if a save is under way: it may have begun before the last thing happened.</summary>
+    /// <summary>Saves again even if a save is in progress, because that one may lack the latest changes.</summary>
     void OnQuitRequested(QuitRequest quit)
     {
         if (loadingFinished)
@@ -291,11 +291,11 @@ sealed class OfflineModeService(
 
     void OnReload(ApplicationMessages.OnReload message)
     {
-        // Whoever cheats has changed the file, or thrown it away.
+        // Cheats have already changed or deleted the file.
         if (loadingFinished && message.Reason != ReloadReason.Cheat)
             SaveOfflineProgress().Forget();
 
-        // From here on only the next start may write.
+        // From here on, only the next start's service may write.
         loadingFinished = false;
     }
 }

@@ -15,7 +15,7 @@ using Quorvel.TutorialScenes;
 
 namespace Quorvel.Start;
 
-/// <summary>What lives as long as the process. Services start in the order in which they stand here.</summary>
+/// <summary>Binds everything that lives as long as the process. Services start in the order of their bindings.</summary>
 sealed class ProjectContextInstaller : InstallerComponent
 {
     [Authored] readonly PointerSystem eventSystem = null!;
@@ -26,7 +26,7 @@ sealed class ProjectContextInstaller : InstallerComponent
         b.Bind<ApplicationService>().ToInterfaces();
         b.Install<ConfigInstaller>();
 
-        // Everybody may ask what is allowed; only these may change it.
+        // All classes may read the restrictions, but only these may change them.
         var restrictions = new InputRestrictionModel();
         b.Bind<InputRestrictionModel>().FromInstance(restrictions).OnlyFor<InputRestrictionService, TutorialDebugUi, TutorialService>();
         b.Bind<InputRestrictionModel>().FromInstance(restrictions).ToInterfaces();

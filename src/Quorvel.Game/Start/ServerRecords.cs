@@ -11,7 +11,7 @@ sealed class ChangeDisplayNameResponseProtoHandler(IMessageHubService messageHub
     protected override void Handle(ChangeDisplayNameResponse message, bool isSocketPush) => messageHub.Publish(
         new PlayerMessages.ChangeDisplayNameResponseReceived(message.IsValid, message.IsValid ? "" : GetErrorMessage(message.Errors)));
 
-    /// <summary>One fault at a time: the first that the player can do something about.</summary>
+    /// <summary>The text for the first error that the player can correct.</summary>
     static string GetErrorMessage(List<PlayerNameError> errors) =>
         Loca.GetText(errors.Select(GetTextKey).FirstOrDefault(key => key is not null) ?? Generic.ErrorUnavailable);
 
@@ -45,7 +45,7 @@ sealed class LimitProtoHandler(ILimitService limits) : BaseProtoHandler<DynamicL
     protected override void Handle(DynamicLimitsDto message, bool isSocketPush) => limits.Update(LimitConverterService.Convert(message));
 }
 
-/// <summary>All that the player has.</summary>
+/// <summary>Handles the player's complete inventory.</summary>
 sealed class InventoryProtoHandler(InventoryConverterService converter, IResourceService resources, IInventoryService inventory)
     : AsyncProtoHandler<InventoryDto>
 {
@@ -58,7 +58,10 @@ sealed class InventoryProtoHandler(InventoryConverterService converter, IResourc
     });
 }
 
-/// <summary>What has changed the game has mostly reckoned for itself: it is kept to be compared. Only real money is the server's to count.</summary>
+/// <summary>
+/// Handles changes to the inventory. The game has mostly applied them already, so they are only kept for comparison. Premium currency is taken over,
+/// but only from responses.
+/// </summary>
 sealed class InventoryUpdateProtoHandler(
     InventoryConverterService converter,
     IResourceService resources,
@@ -86,7 +89,7 @@ static class InventoryEntries
 {
     const int BatchSize = 50;
 
-    /// <summary>An entry that the game has no name for costs only itself; the converter has told the log.</summary>
+    /// <summary>Skips entries with an unknown definition, which the converter has already logged.</summary>
     public static Task ForEachKnown(this InventoryConverterService converter, List<InventoryEntryDto> records, Action<InventoryEntryVO> take) =>
         AsyncHelper.ForEach<InventoryEntryDto>(records, BatchSize, record =>
         {

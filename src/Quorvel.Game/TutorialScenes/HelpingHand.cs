@@ -8,13 +8,13 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Shows a beginner who hesitates in a duel how a hero comes onto the board, where he has to put him there himself.</summary>
+/// <summary>In duels with manual placement, shows hesitant beginners how to drag a hero onto the board.</summary>
 public sealed class HelpingHand : Component
 {
     const long MaxRookieTrophies = 400;
     const float SecondsPerDrag = 1;
 
-    /// <summary>With mana for so many heroes and more, a player hesitates and does not save.</summary>
+    /// <summary>With mana for this many heroes plus this reserve, an idle player is hesitating rather than saving.</summary>
     const int PlentyOfHeroes = 4, PlentyOfMana = 60;
 
     static readonly Fix64 maxInactiveTimeSinceLastAction = 5;
@@ -66,12 +66,15 @@ public sealed class HelpingHand : Component
             && TickUtils.TicksToSeconds(GetIdleTicks()) > maxInactiveTimeSinceLastAction;
     }
 
-    /// <summary>The time before a wave does not count: the player may look at it first. Before a boss it does.</summary>
+    /// <summary>
+    /// In normal waves, only the idle time since the start of the wave counts, because the player may want to watch it first. In boss phases, earlier
+    /// idle time counts too.
+    /// </summary>
     uint GetIdleTicks()
     {
         var phase = Battle.GetSystemState<WaveSystemState>().Phase!;
         var lastDeed = phase.PhaseStartTick;
-        // The latest one comes last.
+        // The actions are ordered by time, so the last match is the latest.
         var actions = Battle.BattleStats.GetStatsForPlayer(PlayerId).GetLatestActionPerTypes();
         for (var i = 0; i < actions.Count; i++)
         {

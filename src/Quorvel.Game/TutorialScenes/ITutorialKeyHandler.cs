@@ -3,22 +3,22 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>What is special about one tutorial. Each has one.</summary>
+/// <summary>Defines when a tutorial can start, and at which step. Each tutorial has a handler.</summary>
 public interface ITutorialKeyHandler
 {
     TutorialKeys GetTutorialKey();
 
-    /// <summary>Whether its time has come.</summary>
+    /// <summary>Whether the conditions for starting the tutorial are met.</summary>
     bool IsTriggerEnabled();
 
-    /// <summary>Where this run begins.</summary>
+    /// <summary>The index of the first step of this run.</summary>
     int DetermineTutorialStepToContinueFrom(IReadOnlyList<TutorialStep> steps);
 
-    /// <summary>The scene that holds its steps.</summary>
+    /// <summary>The path of the scene that contains the tutorial's steps.</summary>
     string GetTutorialConfigScenePath();
 }
 
-/// <summary>A tutorial that can become impossible.</summary>
+/// <summary>For tutorials that can become impossible to complete.</summary>
 public interface IBreakableTutorialKeyHandler : ITutorialKeyHandler
 {
     bool IsSolvable(IReadOnlyList<TutorialStep> steps, int startIndex);

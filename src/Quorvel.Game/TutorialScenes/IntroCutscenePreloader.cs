@@ -6,7 +6,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>While the intro runs, the first battle is loaded, bit by bit.</summary>
+/// <summary>Loads the first battle's assets in small portions while the intro runs.</summary>
 sealed class IntroCutscenePreloader : Component
 {
     const string CharacterLabel = "tutorial_character";

@@ -6,8 +6,8 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>A character tells the story of a chapter.</summary>
-/// <param name="CharacterImage">Null: the usual teller.</param>
+/// <summary>The story of a chapter, told by a character.</summary>
+/// <param name="CharacterImage">null for the default character.</param>
 public sealed record IntroductionPanelUiData(string NameText, string IntroductionText, Sprite? CharacterImage, bool HideAfterClick = true) : IUiData<IntroductionPanelUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.TutorialIntroductionPanel;
@@ -15,7 +15,7 @@ public sealed record IntroductionPanelUiData(string NameText, string Introductio
         "Abbess Meringue", "Once upon a time there was a larder without a lock. Everybody took what he needed, and in the morning it was full again.", null);
 }
 
-/// <summary>The story appears letter by letter. The first tap shows all of it, the next one goes on.</summary>
+/// <summary>Shows the story letter by letter. The first tap completes the text, the next one continues.</summary>
 public sealed class IntroductionPanelPresenter : UiPresenter<IntroductionPanelUiData>
 {
     [Authored] Text questlineStoryText = null!;

@@ -4,9 +4,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>
-/// What somebody says in a tutorial: scenes write the key without the "Features.Tutorial." before it. One without a text does not load.
-/// </summary>
+/// <summary>The key of a tutorial text. Scenes write it without the prefix "Features.Tutorial."; a scene with an unknown key fails to load.</summary>
 public sealed record LocalizationKeyProperty(string Key)
 {
     const string Group = "Features.Tutorial.";

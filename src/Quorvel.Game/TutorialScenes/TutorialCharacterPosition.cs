@@ -2,7 +2,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Where somebody stands who speaks to the player.</summary>
+/// <summary>The screen position of a speaking character.</summary>
 public enum TutorialCharacterPosition
 {
     BottomLeft,

@@ -8,10 +8,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Where a new player begins: its scene is also that of the first tutorial, and leads on into the first battle.</summary>
+/// <summary>The state in which new players start. Its scene also contains the first tutorial, which leads to the first battle.</summary>
 sealed class TutorialIntroContextState(ITutorialService tutorialService, IUiService uiService, IApplicationService application) : AGameContextState
 {
-    /// <summary>It was stopped, by an alert for example. Nothing in this place leads on from there.</summary>
+    /// <summary>The tutorial was aborted, for example by an alert. Nothing else leads out of this state.</summary>
     bool isBrokenOff;
 
     protected override string StateScenePath => TutorialKeyHandler.PathOf(TutorialKeys.IntroCutscene);
@@ -20,7 +20,7 @@ sealed class TutorialIntroContextState(ITutorialService tutorialService, IUiServ
     protected override void StateLoadingFinished()
     {
         isBrokenOff = false;
-        // The intro plays each time the game enters this place, also when the player has seen it.
+        // The intro plays whenever this state is entered, even if the player has already seen it.
         tutorialService.ResetTutorial(TutorialKeys.IntroCutscene);
         tutorialService.UpdateActiveTutorialScene(StateScenePath);
         tutorialService.StartTutorial(TutorialKeys.IntroCutscene);
@@ -39,7 +39,7 @@ sealed class TutorialIntroContextState(ITutorialService tutorialService, IUiServ
 
     void OnTutorialFinishStarted(TutorialMessages.TutorialFinishStarted message)
     {
-        // The scene goes with this place, not with the tutorial.
+        // The scene is unloaded with this state, not with the tutorial.
         tutorialService.ResetActiveTutorialScene();
         isBrokenOff = true;
     }
@@ -52,7 +52,7 @@ sealed class TutorialIntroContextState(ITutorialService tutorialService, IUiServ
         MessageHubService.Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterTutorialFirstBattleState));
     }
 
-    /// <summary>Once the player has read the alert, the game begins anew.</summary>
+    /// <summary>Reloads the game when the player closes the alert that aborted the tutorial.</summary>
     void OnUiClosed(IUiDefinition view, UiLayerDefinition layer)
     {
         if (isBrokenOff && layer == UiLayers.AboveEverything)

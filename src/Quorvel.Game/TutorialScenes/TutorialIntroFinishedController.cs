@@ -5,7 +5,10 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Its object is switched on when the intro has been seen, or skipped; a quick finger is there before the intro has begun.</summary>
+/// <summary>
+/// Ends the intro when its object is activated, which happens at the end and when skipping. Players can skip before the tutorial has started, so this
+/// waits for it.
+/// </summary>
 sealed class TutorialIntroFinishedController : Component
 {
     [Inject] readonly ITutorialService tutorialService = null!;

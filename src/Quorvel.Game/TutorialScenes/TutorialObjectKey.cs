@@ -4,8 +4,8 @@ using Quorvel.Tutorials;
 namespace Quorvel.TutorialScenes;
 
 /// <summary>
-/// The name under which an object of some screen is known to the tutorials: Screen.Thing, numbers from 1, ids as they are. A scene with a
-/// name that nobody bears does not load.
+/// The name by which tutorials refer to an object on a screen: Screen.Thing, counting from 1 except for board slots, and with ids unchanged. A scene
+/// with an unknown name fails to load.
 /// </summary>
 public readonly partial record struct TutorialObjectKey(string Name)
 {

@@ -8,8 +8,8 @@ using Quorvel.Tutorials;
 namespace Quorvel.TutorialScenes;
 
 /// <summary>
-/// The power-ups that a tutorial puts on offer. They go with their battle, whatever became of the tutorial: otherwise every later battle
-/// would offer the same three. What others have set, the tools of the developers for example, is left alone.
+/// The power-up selection fixed by a tutorial. It ends with the battle even if the tutorial was aborted, or all later battles would offer the same
+/// three. Selections made by others, such as debug tools, are left alone.
 /// </summary>
 sealed class TutorialPowerUpOffer(
     IInputRestrictionService inputRestriction, ISimulationTutorialDataProvider current, IMessageHubService messageHub) : IInitializable, IDisposable

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Binds what runs the lessons. What other features ask about them is bound by <c>TutorialInstaller</c>.</summary>
+/// <summary>Binds the classes that run tutorials. <c>TutorialInstaller</c> binds what other features need to know about them.</summary>
 public sealed class TutorialScenesInstaller : Installer
 {
     public override void InstallBindings(Binder b)

@@ -13,8 +13,8 @@ using Quorvel.Ui;
 namespace Quorvel.TutorialScenes;
 
 /// <summary>
-/// Loads the scene of a tutorial and runs its steps, while the player can touch only what they allow. However it ends, all can be touched
-/// again.
+/// Loads a tutorial's scene and runs its steps, while the player can only use what they allow. All restrictions are lifted at the end, however the
+/// tutorial ends.
 /// </summary>
 sealed class TutorialService : ITutorialService, IInitializable, IDisposable
 {
@@ -33,12 +33,12 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
     readonly List<TutorialStep> tutorialSteps = [];
     Routine? stepsRoutine, currentStepRoutine;
 
-    /// <summary>Of the scene with the steps. Empty: there is none, or it belongs to somebody else.</summary>
+    /// <summary>The path of the scene with the steps. Empty if there is none, or if another class unloads it.</summary>
     string activeScenePath = "";
 
     bool isTutorialLoading, stopTutorialPending;
 
-    /// <summary>Only a tutorial's own pause is lifted with it: somebody else may want the battle to stand still.</summary>
+    /// <summary>Remembers a pause made by the tutorial. Other pauses must not be lifted when it is aborted.</summary>
     bool isBattlePaused;
 
     public TutorialService(
@@ -76,10 +76,10 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
     public void Dispose()
     {
         messageHub.UnsubscribeAll(this);
-        CustomTouchInput.BlockMultiTouchEnabling = false; // the game is loaded anew in the middle of a lesson
+        CustomTouchInput.BlockMultiTouchEnabling = false; // the game may be reloaded during a tutorial
     }
 
-    // ------------------------------------------------------------------ what the player has behind him
+    // ------------------------------------------------------------------ progress
 
     public void UpdateTutorialStates(Dictionary<TutorialKeys, bool> finished)
     {
@@ -95,7 +95,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
     public void SetActiveTutorialFinished() => SetTutorialFinished(model.ActiveTutorial, true);
     public void SaveUiElementVisibility(string key, bool visible) => model.UiElementVisibility[key] = visible;
 
-    // ------------------------------------------------------------------ begin
+    // ------------------------------------------------------------------ start
 
     public bool TryTutorialTrigger(TutorialKeys key)
     {
@@ -190,7 +190,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         messageHub.Publish(new TutorialMessages.TutorialStarted(key));
     }
 
-    /// <summary>Before the first step: input is locked already, and the scene of the tutorial may be loaded.</summary>
+    /// <summary>Cleans up when a tutorial can't start: input is already locked, and its scene may be loaded.</summary>
     void AbandonStart()
     {
         stopTutorialPending = false;
@@ -246,7 +246,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
     IEnumerator RunSteps()
     {
         yield return uiService.OpenUiAsync(UiViews.Catalogue.TutorialInputBlocker);
-        // Those who wait for the start hear of it before the first step does anything.
+        // Listeners to TutorialStarted must be notified before the first step runs.
         yield return null;
         for (; CurrentTutorialStepIndex < tutorialSteps.Count; CurrentTutorialStepIndex++)
         {
@@ -258,7 +258,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
                 ExecuteGuarded(step);
             else
             {
-                // A routine of its own: what fails in it ends this step, not the tutorial.
+                // A separate routine, so that an exception ends only this step, not the tutorial.
                 currentStepRoutine = coroutineService.StartCoroutine(step.Run());
                 yield return currentStepRoutine;
             }
@@ -287,7 +287,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         int target = tutorialSteps.IndexOf(step);
         if (target < 0)
             throw new ArgumentException($"{step.GetType().Name} is no step of {model.ActiveTutorial}.");
-        // The end of the present step leads on to the next one.
+        // The index is incremented at the end of the current step.
         CurrentTutorialStepIndex = target - 1;
         SetupStepsFrom(CurrentTutorialStepIndex);
     }
@@ -332,7 +332,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         model.UiElementVisibility.Clear();
         isBattlePaused = false;
 
-        // A listener to the end may begin the next tutorial, whose steps must not be stopped below.
+        // Listeners to TutorialFinished may start the next tutorial, whose steps must not be stopped below.
         var (endedSteps, endedStep) = (stepsRoutine, currentStepRoutine);
         stepsRoutine = currentStepRoutine = null;
         CurrentTutorialStep = null;
@@ -342,7 +342,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
             messageHub.Publish(new TutorialMessages.TutorialFinished(model.ActiveTutorial));
         }
         CustomTouchInput.BlockMultiTouchEnabling = false;
-        // Last, because this may run within one of these steps. The row of steps first, or it would begin the next one.
+        // Stopped last, because this method may be running inside them. The sequence comes first, or it would start the next step.
         coroutineService.StopCoroutine(endedSteps);
         coroutineService.StopCoroutine(endedStep);
     }
@@ -361,7 +361,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         activeScenePath = "";
     }
 
-    /// <summary>Locked buttons stay locked: their screens lock what the player cannot pay.</summary>
+    /// <summary>Doesn't enable buttons: their screens disable what the player can't afford.</summary>
     void ShowAllRegisteredObjects()
     {
         foreach (var sceneObject in registry.GetAllUiElements().Values)

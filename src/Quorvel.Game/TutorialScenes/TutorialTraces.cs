@@ -6,11 +6,11 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>What tutorials do to the player's hands and eyes, and must have undone when they are over.</summary>
+/// <summary>Finds restrictions and views that a tutorial has left behind.</summary>
 public static class TutorialTraces
 {
-    /// <param name="services">Of the place where the game is.</param>
-    /// <returns>The first that is found; null: everything can be seen and touched.</returns>
+    /// <param name="services">The container of the current scene.</param>
+    /// <returns>The first one found, or null if everything is visible and usable.</returns>
     public static string? Find(Container services)
     {
         if (services.Resolve<ITutorialDataProvider>().IsTutorialRunning())
@@ -25,7 +25,7 @@ public static class TutorialTraces
                 return $"{view.AssetReference.Address} is still open";
 
         var input = (InputRestrictionModel)services.Resolve<IInputRestrictionDataProvider>();
-        // Popups keep their own buttons usable as long as they are open.
+        // Popups whitelist their own buttons while they are open.
         if (input.WhitelistedUiElements.FirstOrDefault(element => element.Find<UsableInTutorials>(Search.Parents) is null) is { } highlighted)
             return $"{highlighted.Name} is still highlighted";
         if (input is not { AreUiObjectsInteractable: true, IsUiDraggingEnabled: true, IsPanningEnabled: true, IsZoomingEnabled: true, IsEdgePanningEnabled: true })
@@ -34,7 +34,7 @@ public static class TutorialTraces
             return "the board is still locked";
         if (input.HasOverridePowerUpsSelection)
             return "the choice of power-ups is still fixed";
-        // Some screens want a single finger themselves.
+        // Checks this flag instead of multi-touch itself, which some screens disable too.
         if (CustomTouchInput.BlockMultiTouchEnabling)
             return "a second finger is still ignored";
         foreach (var (key, known) in services.Resolve<ITutorialSceneObjectRegistry>().GetAllUiElements())

@@ -7,7 +7,7 @@ namespace Quorvel.Tests.TutorialScenes;
 public sealed class RegistryTests
 {
     [Fact]
-    public void Who_has_taken_over_a_key_keeps_it_when_the_former_one_goes()
+    public void Reassigned_key_survives_the_removal_of_its_previous_object()
     {
         using var game = HeadlessHost.Start();
         var registry = new TutorialSceneObjectRegistry(Calls.Of<IMessageHubService>().Service);

@@ -18,7 +18,7 @@ public sealed class RunnerTests
     static void AssertEverythingCanBeTouched() => Assert.Null(TutorialTraces.Find(Scenes.Find("MainScene")!.Container!));
 
     [Fact]
-    public void Steps_run_in_their_order_once_and_one_that_fails_does_not_stop_the_others()
+    public void Steps_run_once_in_order_and_continue_after_a_failure()
     {
         using var small = new SmallTutorials(
             (First, """<NoteStep text="a"/><NoteStep fails="true"/><NoteStep text="b"/><WaitForSecondsStep seconds="1"/>"""),
@@ -51,7 +51,7 @@ public sealed class RunnerTests
     }
 
     [Fact]
-    public void A_tutorial_that_is_stopped_while_it_loads_or_runs_can_begin_again()
+    public void Tutorial_stopped_while_loading_or_running_can_be_restarted()
     {
         using var small = new SmallTutorials((First, """<NoteStep text="a"/><WaitForSecondsStep seconds="100"/><NoteStep text="too late"/>"""));
 
@@ -61,7 +61,7 @@ public sealed class RunnerTests
         Assert.Equal("", small.Happened);
         AssertEverythingCanBeTouched();
 
-        // An alert lifts the pause that the tutorial has made.
+        // An alert stops a running tutorial.
         Assert.True(small.Trigger(First));
         small.Game.RunUntil(() => NoteStep.Notes.Contains("a"), maxSeconds: 5);
         small.Game.Do(() => SmallTutorials.Resolve<IMessageHubService>().Publish(new AlertMessages.ShowErrorMessage("Oh.", null, null, null)));
@@ -74,7 +74,7 @@ public sealed class RunnerTests
     }
 
     [Fact]
-    public void An_alert_lets_a_battle_go_on_that_a_tutorial_has_stopped()
+    public void Alert_resumes_a_battle_paused_by_a_tutorial()
     {
         using var small = new SmallTutorials((First, """<PauseBattleStep pauseBattle="true"/><WaitForSecondsStep seconds="100"/>"""));
         bool? isPaused = null;
@@ -89,7 +89,7 @@ public sealed class RunnerTests
     }
 
     [Fact]
-    public void A_second_finger_counts_again_when_the_game_was_loaded_anew_in_the_middle_of_a_lesson()
+    public void Reload_during_a_tutorial_restores_multi_touch()
     {
         using var small = new SmallTutorials((First, """<SetActiveTutorialFinishedStep/><NoteStep text="a"/><WaitForSecondsStep seconds="100"/>"""));
         small.Trigger(First);
@@ -104,7 +104,7 @@ public sealed class RunnerTests
     }
 
     [Fact]
-    public void A_lesson_in_the_castle_does_not_begin_while_that_is_locked()
+    public void Castle_tutorial_does_not_start_while_the_castle_is_locked()
     {
         using var small = new SmallTutorials((TutorialKeys.QuickSpellSwapTutorial, """<NoteStep text="too early"/>"""));
 
@@ -123,7 +123,7 @@ public sealed class RunnerTests
         """;
 
     [Fact]
-    public void Only_the_button_that_is_meant_can_be_pressed_and_others_answer_with_a_hint()
+    public void Only_the_whitelisted_button_can_be_pressed_and_others_show_a_hint()
     {
         using var small = new SmallTutorials((First, """<SetTutorialRayCastBlockerStep unSet="true"/><NoteStep text="a"/><Press on="Menu.Battle"/>""" + TwoButtons));
         var hints = new List<string>();
@@ -150,7 +150,7 @@ public sealed class RunnerTests
     }
 
     [Fact]
-    public void Pages_are_turned_one_by_one_and_whoever_has_spoken_leaves_before_the_next_step()
+    public void Taps_turn_the_pages_and_the_panel_closes_before_the_next_step()
     {
         using var small = new SmallTutorials((First, """<Say text="PostBattle_Intro1 PostBattle_Intro2"/><NoteStep text="read"/>"""));
         small.Trigger(First);
@@ -173,7 +173,7 @@ public sealed class RunnerTests
     }
 
     [Fact]
-    public void The_hand_can_drag_to_several_things_whose_names_begin_alike()
+    public void Drag_step_finds_its_targets_by_key_prefix()
     {
         using var small = new SmallTutorials((First, """
             <ShowTutorialPanelStep>
@@ -188,7 +188,7 @@ public sealed class RunnerTests
     }
 
     [Fact]
-    public void Every_tutorial_that_can_begin_has_its_scene()
+    public void Every_tutorial_has_a_scene()
     {
         using var game = GameFiles.Load();
         var handlers = SmallTutorials.Resolve<IReadOnlyList<ITutorialKeyHandler>>();

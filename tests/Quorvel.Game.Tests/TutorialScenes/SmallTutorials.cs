@@ -8,12 +8,12 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Tests.TutorialScenes;
 
-/// <summary>The whole game, past its start, with scenes that a test writes in the place of its tutorials.</summary>
+/// <summary>The whole game, past its start, with tutorials written by a test.</summary>
 sealed class SmallTutorials : IDisposable
 {
     readonly AssetFolder folder = new();
 
-    /// <param name="steps">Of each key, in the words of the scenes. Other objects of the scene may follow after "|".</param>
+    /// <param name="steps">The steps of each tutorial, written as in its scene. Further objects of the scene may follow after "|".</param>
     public SmallTutorials(params (TutorialKeys Key, string Steps)[] steps)
     {
         foreach (string entry in Directory.GetFileSystemEntries(GameFiles.Assets))
@@ -40,7 +40,7 @@ sealed class SmallTutorials : IDisposable
     public ITutorialService Service => Resolve<ITutorialService>();
     public ITutorialDataProvider Tutorials => Resolve<ITutorialDataProvider>();
 
-    /// <summary>What has happened since the last time.</summary>
+    /// <summary>What has happened since the last call.</summary>
     public string Happened
     {
         get
@@ -69,7 +69,7 @@ sealed class SmallTutorials : IDisposable
     }
 }
 
-/// <summary>Says that its turn has come.</summary>
+/// <summary>Records that it has run.</summary>
 sealed class NoteStep : TutorialStep
 {
     [Authored] readonly string text = "";

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Application;
 
-/// <summary>A routine that tells how it ended. Who asks too late is told at once.</summary>
+/// <summary>A coroutine that reports success, failure and custom instructions. Callbacks registered after it has ended are called at once.</summary>
 public abstract class APromiseEnumerator(Component host, IEnumerator routine) : IEnumerator, IDisposable
 {
     readonly Queue<Action> onSuccessCallbacks = [];
@@ -24,18 +24,18 @@ public abstract class APromiseEnumerator(Component host, IEnumerator routine) : 
 
     public bool IsMarkedAsFinished => hasAlreadySucceeded || raisedFailureYieldInstruction is not null;
 
-    /// <summary>The promise waits by itself: whatever stood here, the engine would wait for it as well, by its own rules.</summary>
+    /// <summary>Always null: the promise implements its own waiting, and the engine would additionally wait for any value returned here.</summary>
     object? IEnumerator.Current => null;
 
     protected Component Host { get; } = host;
 
-    /// <summary>What runs now: the routine or something that it yielded.</summary>
+    /// <summary>The enumerator being stepped: the routine itself, or an inner one that it yielded.</summary>
     protected IEnumerator CoroutineIEnumerator { get; set; } = routine;
 
-    /// <summary>Routines that wait for the one that runs now, the innermost on top.</summary>
+    /// <summary>Outer routines that wait for the current one, innermost on top.</summary>
     protected Stack<IEnumerator> Stack { get; } = [];
 
-    /// <summary>Nobody steps it any more, whether it has come to its end or not.</summary>
+    /// <summary>The engine no longer steps the routine, whether it has finished or not.</summary>
     protected bool IsStopped { get; private set; }
 
     public abstract bool MoveNext();
@@ -58,7 +58,7 @@ public abstract class APromiseEnumerator(Component host, IEnumerator routine) : 
             onFailureCallbacks.Enqueue(callback);
     }
 
-    /// <summary>Tells of every instruction of exactly this type, also of those that nobody has taken so far.</summary>
+    /// <summary>Calls back for every yielded instruction of exactly this type, including earlier ones that had no callback yet.</summary>
     public void OnCustom<T>(Action<T> callback) where T : PromiseCustomYieldInstruction
     {
         if (!onCustomCallbacks.TryGetValue(typeof(T), out var callbacks))
@@ -72,7 +72,7 @@ public abstract class APromiseEnumerator(Component host, IEnumerator routine) : 
         }
     }
 
-    /// <summary>The engine's word that the routine is over. What its parts hold open is closed, as with any routine.</summary>
+    /// <summary>Called by the engine when the routine has ended or was stopped. Disposes the enumerators that are still open.</summary>
     public void Dispose()
     {
         if (IsStopped)
@@ -81,7 +81,7 @@ public abstract class APromiseEnumerator(Component host, IEnumerator routine) : 
         IsStopped = true;
         for (var enumerator = CoroutineIEnumerator; enumerator is not null; Stack.TryPop(out enumerator))
         {
-            // A promise inside this one has a routine of its own.
+            // Nested promises run as routines of their own, which the engine disposes.
             if (enumerator is not APromiseEnumerator)
                 (enumerator as IDisposable)?.Dispose();
         }
@@ -97,7 +97,7 @@ public abstract class APromiseEnumerator(Component host, IEnumerator routine) : 
 
     protected virtual void RaiseFailure(PromiseFailureYieldInstruction failureInstruction)
     {
-        // First of all it has failed: whoever waits for the end must see it, even if the error goes on from here.
+        // Set first, so that routines waiting for this one see the failure even if the exception is rethrown here.
         raisedFailureYieldInstruction = failureInstruction;
         if (onFailureCallbacks.Count == 0 && failureInstruction.OriginalException is { } exception)
             ExceptionDispatchInfo.Throw(exception);

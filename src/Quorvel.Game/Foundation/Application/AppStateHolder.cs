@@ -9,7 +9,7 @@ public enum InitializationState
     Initialized = 2,
 }
 
-/// <summary>How far the process has come; reloads do not take it back.</summary>
+/// <summary>How far start-up has progressed in this process; a reload doesn't reset it.</summary>
 public static class AppStateHolder
 {
     public static InitializationState State { get; internal set; }

@@ -5,7 +5,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Application;
 
-/// <summary>Lives as long as the process and brings everything else back to its beginning.</summary>
+/// <summary>A process-wide service that can restart the game within the process. Does so by itself after a long time in the background.</summary>
 sealed class ApplicationService(
     IMessageHubService messageHub,
     ICoroutineService coroutineService,
@@ -23,7 +23,7 @@ sealed class ApplicationService(
     DateTime lastPauseTime;
     bool isReloadScheduled;
 
-    /// <summary>Runs at every reload, too: that has ended all subscriptions.</summary>
+    /// <summary>Also called by every reload, which clears all subscriptions.</summary>
     public void Initialize()
     {
         App.TargetFrameRate = FramesPerSecond;
@@ -32,7 +32,7 @@ sealed class ApplicationService(
         messageHub.Subscribe<ApplicationStateMessages.OnPauseMessage>(OnPauseMessage, this);
     }
 
-    // On the device's clock: neither a server nor the tools of the developers change how long somebody was away.
+    // Uses the device's clock, because server time and debug tools can shift the game's clock.
     void OnPauseMessage(ApplicationStateMessages.OnPauseMessage message)
     {
         if (message.PauseStatus)
@@ -52,7 +52,7 @@ sealed class ApplicationService(
     {
         if (Scenes.IsLoading)
         {
-            // It would arrive in the middle of the way back, without the services that it needs.
+            // While scenes are loading, the services that a reload needs may not exist yet.
             coroutineService.StartCoroutine(ReloadLater(reason, onReloadComplete));
             return;
         }
@@ -63,7 +63,7 @@ sealed class ApplicationService(
         messageHub.ClearAllChannelSubscriptions();
         Initialize();
 
-        // A battle that was halted would halt the way back too.
+        // A paused battle leaves a time scale of 0, which would stall the reload's timed waits.
         Time.Scale = 1;
         coroutineService.StartCoroutine(ReloadRoutine(onReloadComplete));
     }
@@ -78,7 +78,7 @@ sealed class ApplicationService(
     {
         PutToSleep();
 
-        // An empty place takes over: the old one would go on asking for services that have gone.
+        // An empty scene becomes active first: components of the old ones would keep using disposed services.
         Scenes.SetActive(Scenes.Create("Reload"));
         for (int i = Scenes.Loaded.Count - 1; i >= 0; i--)
         {
@@ -105,7 +105,7 @@ sealed class ApplicationService(
         void OnSceneLoaded(Scene scene, SceneLoadMode mode) => isMainSceneBack |= scene.Name == MainSceneName;
     }
 
-    /// <summary>Before anything goes: whoever tidies up finds all that he needs. A start that was under way ends here, too.</summary>
+    /// <summary>Deactivates all scenes before any is unloaded, so that clean-up code still finds its services. This also aborts a start in progress.</summary>
     static void PutToSleep()
     {
         for (int i = Scenes.Loaded.Count - 1; i >= 0; i--)
@@ -117,7 +117,7 @@ sealed class ApplicationService(
 
     public string GetAppVersion() => App.Version;
 
-    // No store counts the builds of this platform.
+    // Only mobile stores use version codes.
     public int GetVersionCode() => 0;
 
     public string GetFullVersionString()
@@ -136,7 +136,7 @@ sealed class ApplicationService(
     public void OpenStorePage() => storePage?.OpenStorePage();
     public void ShowRating() => storePage?.ShowRating();
 
-    /// <summary>Reads false outside of development builds.</summary>
+    /// <summary>Always false outside development builds.</summary>
     public bool IsReloadScheduled
     {
         get => ApplicationHelper.IsDevelopmentBuild && isReloadScheduled;

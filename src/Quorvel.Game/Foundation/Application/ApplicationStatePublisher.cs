@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Application;
 
-/// <summary>Tells those who are no components what happens to the window.</summary>
+/// <summary>Publishes the window's lifecycle events as messages, for classes that aren't components.</summary>
 sealed class ApplicationStatePublisher : Component
 {
     [Inject] readonly IMessageHubService messageHub = null!;

@@ -6,8 +6,8 @@ namespace Quorvel.Application;
 static class CoroutineHelper
 {
     /// <summary>
-    /// Starts all routines within this call. The routine that it returns lasts until each of them has ended: one that fails or is
-    /// stopped has ended too, so no loading screen waits for it.
+    /// Starts all routines immediately. The returned routine ends once each of them has ended. Failed and stopped routines count as ended, so they
+    /// can't block a loading screen.
     /// </summary>
     public static IEnumerator RunInParallel(ICoroutineService coroutineService, List<IEnumerator> coroutines)
     {

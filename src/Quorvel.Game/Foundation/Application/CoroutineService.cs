@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Application;
 
-/// <summary>Stands on an object of its own that survives all scenes.</summary>
+/// <summary>Runs coroutines on a scene object of its own, which survives scene changes.</summary>
 sealed class CoroutineService : Component, ICoroutineService, IDisposable
 {
     public Routine StartCoroutine(IEnumerator routine) => StartRoutine(routine);
@@ -11,7 +11,7 @@ sealed class CoroutineService : Component, ICoroutineService, IDisposable
     public Routine StartCoroutine(string methodName, object? value = null) => throw new NotSupportedException(
         $"Starting a coroutine by its name ({methodName}) is not supported by the system. Use the overload that takes an enumerator.");
 
-    /// <summary>For work whose outcome others want to hear of, errors included.</summary>
+    /// <summary>Starts a routine whose success or failure others can observe.</summary>
     public PromiseEnumerator StartCoroutineWithPromise(IEnumerator routine) => Start(new PromiseEnumerator(this, routine));
 
     public DirectChainPromiseEnumerator StartCoroutineWithDirectChainPromise(IEnumerator routine, int maxIterationsInSameFrame) =>
@@ -19,7 +19,7 @@ sealed class CoroutineService : Component, ICoroutineService, IDisposable
 
     public void StopCoroutine(Routine? coroutine) => StopRoutine(coroutine);
 
-    // At the end of the game services are disposed in any order, and some stop their work after this one is gone.
+    // Services are disposed in no particular order on exit, so others may stop their routines after this one is destroyed.
     public void StopCoroutine(IEnumerator routine)
     {
         if (this.IsAlive())

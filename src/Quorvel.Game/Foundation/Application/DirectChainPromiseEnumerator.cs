@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Application;
 
-/// <summary>Returns from a chain of inner routines within one frame, up to a limit.</summary>
+/// <summary>Resumes outer routines in the frame in which their inner routine ends, up to a limit.</summary>
 public sealed class DirectChainPromiseEnumerator(Component host, IEnumerator routine, int maxIterationsInSameFrame) : PromiseEnumerator(host, routine)
 {
     int iterationsInSameFrame;

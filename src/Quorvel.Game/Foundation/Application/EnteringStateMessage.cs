@@ -2,6 +2,6 @@ using Quorvel.Core;
 
 namespace Quorvel.Application;
 
-/// <summary>A state of the game is being entered; its own code has not run yet.</summary>
-/// <param name="StateName">The class without its namespace: loading hints are found by it.</param>
+/// <summary>Published when a game state is entered, before its own code runs.</summary>
+/// <param name="StateName">The state's class name without its namespace; selects the loading hints.</param>
 public sealed record EnteringStateMessage(string StateName) : IMessage;

@@ -2,7 +2,7 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Application;
 
-/// <summary>The places that the game can be in, each with a scene of its own.</summary>
+/// <summary>The game's top-level contexts, each with its own scene.</summary>
 public enum GameContext
 {
     Battle = 0,
@@ -11,7 +11,7 @@ public enum GameContext
     FirstBattle = 3,
 }
 
-/// <summary>What moves the game on, published as <see cref="GameStateMessages.ChangeStateMessage"/>.</summary>
+/// <summary>Events that change the game's state; publish them as <see cref="GameStateMessages.ChangeStateMessage"/>.</summary>
 public static class GameStateEvents
 {
     public static readonly IStateChartEvent
@@ -34,7 +34,7 @@ public static class GameStateEvents
 
     public static IEnumerable<IStateChartEvent> GetEnterContextEvents() => stateEventToContextMapping.Select(entry => entry.Event);
 
-    /// <summary>None for events that stay within a context.</summary>
+    /// <summary>null for events that don't enter a context.</summary>
     public static GameContext? GetContextForEvent(IStateChartEvent stateEvent)
     {
         foreach (var (known, context) in stateEventToContextMapping)

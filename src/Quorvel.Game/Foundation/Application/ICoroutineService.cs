@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Application;
 
-/// <summary>Runs step-wise work for those who are no components, and work that must outlive its screen.</summary>
+/// <summary>Runs coroutines for classes that aren't components, and coroutines that must outlive their screen.</summary>
 public interface ICoroutineService
 {
     Routine StartCoroutine(IEnumerator routine);

@@ -4,6 +4,6 @@ public interface IMobileStorePageHandler
 {
     void OpenStorePage();
 
-    /// <summary>The store decides whether the player is really asked.</summary>
+    /// <summary>Requests a rating prompt; the store decides whether to show it.</summary>
     void ShowRating();
 }

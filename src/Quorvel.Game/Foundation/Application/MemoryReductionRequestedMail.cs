@@ -1,4 +1,4 @@
 namespace Quorvel.Application;
 
-/// <summary>The memory ran low while nobody could tidy up: whoever comes next does it.</summary>
+/// <summary>Left by a battle in which memory ran low. The main menu frees memory when it loads.</summary>
 public sealed record MemoryReductionRequestedMail;

@@ -3,10 +3,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.Application;
 
-/// <summary>Goes on once a frame, and gives those who wait for an inner routine a frame of their own.</summary>
+/// <summary>Steps its routine once a frame. An inner routine that ends without waiting still costs its caller one frame.</summary>
 public class PromiseEnumerator(Component host, IEnumerator routine) : APromiseEnumerator(host, routine)
 {
-    /// <summary>A routine whose waits all hold at once would never give the frame back.</summary>
+    /// <summary>Stops routines that only yield completed waits, which would otherwise never let the frame end.</summary>
     const int MostStepsInAFrame = 10_000;
 
     bool hasWaitedFrameInDepth;
@@ -26,7 +26,7 @@ public class PromiseEnumerator(Component host, IEnumerator routine) : APromiseEn
         return Fail(new InvalidOperationException($"{MostStepsInAFrame} steps in one frame: the routine waits for nothing."));
     }
 
-    /// <summary>An inner routine has ended: whether the one around it goes on in the next frame only.</summary>
+    /// <summary>Whether the outer routine resumes in the next frame only, after its inner routine has ended.</summary>
     protected virtual bool MustParentWait() => !hasWaitedFrameInDepth;
 
     protected bool InternalRaiseSuccess()
@@ -41,7 +41,7 @@ public class PromiseEnumerator(Component host, IEnumerator routine) : APromiseEn
         return false;
     }
 
-    /// <summary>Whether the promise goes on in the next frame, or nothing if it does so at once.</summary>
+    /// <returns>True to continue in the next frame, false when the promise has ended, null to run the next step immediately.</returns>
     bool? Step()
     {
         if (IsMarkedAsFinished || IsStopped)
@@ -70,7 +70,7 @@ public class PromiseEnumerator(Component host, IEnumerator routine) : APromiseEn
             }
         }
 
-        // The same instruction twice in a row has been waited for.
+        // Yielding the same instruction twice in a row waits for it only once.
         if (EnumeratorCurrent is PromiseCustomYieldInstruction instruction && instruction != EnumeratorPrevious)
         {
             if (!instruction.IsDone)
@@ -81,7 +81,7 @@ public class PromiseEnumerator(Component host, IEnumerator routine) : APromiseEn
             RaiseCustomWithCache(instruction);
         }
 
-        // Another promise is run by the engine. One that failed has told so itself, and is over like any other.
+        // The engine steps nested promises itself. A failed one has raised its own failure, and counts as finished here.
         if (CoroutineIEnumerator is PromiseEnumerator other)
         {
             HasNext = !other.IsMarkedAsFinished && !other.IsStopped;
@@ -97,7 +97,7 @@ public class PromiseEnumerator(Component host, IEnumerator routine) : APromiseEn
         {
             HasNext = CoroutineIEnumerator.MoveNext();
 
-            // After its end an enumerator has no value: the last one would be waited for again.
+            // Enumerators keep their last value after the end, which would be waited for again.
             EnumeratorCurrent = HasNext ? CoroutineIEnumerator.Current : null;
         }
         catch (Exception exception)

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Application;
 
-/// <summary>What a routine under a promise may yield, besides what the engine knows: its own events, waits and failures.</summary>
+/// <summary>An instruction that routines under a promise can yield in addition to the engine's own: an event, a wait or a failure.</summary>
 public interface IPromiseCustomYieldInstruction;
 
 public abstract class PromiseCustomYieldInstruction : IPromiseCustomYieldInstruction
@@ -11,7 +11,7 @@ public abstract class PromiseCustomYieldInstruction : IPromiseCustomYieldInstruc
     public abstract bool IsDone { get; }
 }
 
-/// <summary>Yielded by a routine, it ends the promise.</summary>
+/// <summary>Ends the promise with a failure when yielded.</summary>
 public sealed class PromiseFailureYieldInstruction(string error, Exception? originalException = null) : PromiseCustomYieldInstruction
 {
     public string Error { get; } = error;
@@ -29,7 +29,7 @@ sealed class PromiseEngineCustomYieldinstructionWrapper(IWaitable instruction) :
     public override bool IsDone => !instruction.KeepWaiting;
 }
 
-/// <summary>For waits that only the engine can tell the end of.</summary>
+/// <summary>Wraps yield instructions whose end only the engine can detect.</summary>
 sealed class PromiseEngineYieldinstructionWrapper : PromiseCustomYieldInstruction
 {
     bool isDone;

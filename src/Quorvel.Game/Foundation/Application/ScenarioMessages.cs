@@ -4,6 +4,6 @@ namespace Quorvel.Application;
 
 public static class ScenarioMessages
 {
-    /// <summary>The scripts that a game server can play for developers.</summary>
+    /// <summary>The scripts that a game server offers to play for developers.</summary>
     public sealed record ScriptFilesReceivedMessage(List<string> ScriptFiles) : IMessage;
 }

@@ -2,5 +2,5 @@ using Quorvel.Core;
 
 namespace Quorvel.Application;
 
-/// <summary>A server has told all that it knows of the player. Nobody says so offline.</summary>
+/// <summary>Published when the server has answered the start-up request; never published offline.</summary>
 public sealed record StatupCompleteMessage : IMessage;

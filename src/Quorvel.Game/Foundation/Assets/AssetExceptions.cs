@@ -1,6 +1,6 @@
 namespace Quorvel.Assets;
 
-/// <summary>Something that was asked for did not come.</summary>
+/// <summary>An asset, label or scene could not be loaded.</summary>
 public sealed class AssetLoadException(IReadOnlyList<string> requested, IReadOnlyList<string>? loaded, Exception? cause)
     : Exception("Asset load operation failed.", cause)
 {
@@ -11,5 +11,5 @@ public sealed class AssetLoadException(IReadOnlyList<string> requested, IReadOnl
     public Exception? OperationException => InnerException;
 }
 
-/// <summary>An asset was taken before it was loaded, or as something that it is not.</summary>
+/// <summary>An asset was requested before it was loaded, or as the wrong type.</summary>
 public sealed class NotInRuntimeCacheException(string message) : Exception(message);

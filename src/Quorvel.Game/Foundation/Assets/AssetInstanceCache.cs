@@ -3,25 +3,25 @@ using Quorvel.Engine;
 
 namespace Quorvel.Assets;
 
-/// <summary>Every loaded asset under its key, with its uses and the copies made from it. It never unloads anything by itself.</summary>
+/// <summary>The loaded assets by key, with their use counts and instances. Never unloads anything by itself.</summary>
 sealed class AssetInstanceCache(Container container)
 {
     readonly Dictionary<object, CachedAsset> loadedAssets = [];
 
-    /// <summary>Remembers as long as somebody still holds the copy.</summary>
+    /// <summary>Maps instances to their assets, for as long as something references the instance.</summary>
     readonly ConditionalWeakTable<SceneObject, CachedAsset> registeredInstances = [];
     Container? contextContainer;
 
-    /// <summary>Scenes come and go; without one the main scene's services serve.</summary>
+    /// <summary>The scene's container, or the main scene's while there is none.</summary>
     Container Maker => contextContainer is { IsDisposed: false } context ? context : container;
 
     public IEnumerable<object> Keys => loadedAssets.Keys;
 
-    /// <summary>A scene is in use as long as it stands, whether somebody has asked for it or not.</summary>
+    /// <summary>Loaded scenes always count as used, even with no references.</summary>
     public IEnumerable<object> UnusedKeys =>
         loadedAssets.Values.Where(static a => a is { AssetReferences: 0, Asset: not SceneInstance }).Select(static a => a.AssetKey);
 
-    /// <summary>A new place begins: copies that went with an old one, never given back, are forgotten, or they would keep all of it in memory.</summary>
+    /// <summary>Called when a new scene starts. Drops instances that were destroyed with an old scene without being released, so that they can be garbage-collected.</summary>
     public void SetContextDiContainer(Container context)
     {
         contextContainer = context;
@@ -30,7 +30,7 @@ sealed class AssetInstanceCache(Container container)
 
     public bool IsCached(object key) => loadedAssets.ContainsKey(key);
 
-    /// <returns>False when the key stands for something already; that stays.</returns>
+    /// <returns>False if the key is already cached; the existing entry stays.</returns>
     public bool AddToCache(object key, AssetHandle handle, string? label = null) => loadedAssets.TryAdd(key, new(key, handle, label));
 
     public List<string> GetAllKeysForLabel(string label) =>
@@ -83,8 +83,8 @@ sealed class AssetInstanceCache(Container container)
     public object? GetAssetKeyFromInstance(SceneObject instance) =>
         registeredInstances.TryGetValue(instance, out var asset) ? asset.AssetKey : null;
 
-    /// <summary>Forgets an asset with all its copies.</summary>
-    /// <returns>What the engine is to release.</returns>
+    /// <summary>Removes an asset and destroys all its instances.</summary>
+    /// <returns>The handle for the caller to release.</returns>
     public AssetHandle RemoveFromCache(object key)
     {
         if (!loadedAssets.Remove(key, out var asset)) return default;
@@ -106,7 +106,7 @@ sealed class AssetInstanceCache(Container container)
         /// <summary>null when the load failed.</summary>
         public object? Asset { get; } = handle.Result;
 
-        /// <summary>Counts each copy and each time the asset itself was taken.</summary>
+        /// <summary>Counts the instances plus the uses of the asset itself.</summary>
         public int AssetReferences { get; set; }
 
         public void ReleaseUse() => AssetReferences = Math.Max(0, AssetReferences - 1);
@@ -120,7 +120,7 @@ sealed class AssetInstanceCache(Container container)
 
         public void ReleaseInstance(object user, SceneObject instance)
         {
-            // Released twice, it must not take the use of another copy.
+            // Releasing an instance twice must not release another one's use.
             if (!instancesByUser.TryGetValue(user, out var instances) || !instances.Remove(instance)) return;
             ReleaseUse();
             EngineObject.Destroy(instance);

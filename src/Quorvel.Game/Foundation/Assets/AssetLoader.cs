@@ -20,7 +20,7 @@ sealed class AssetLoader(ICoroutineService coroutines, Container container) : IA
         if (cache.IsCached(key)) yield break;
         AssetHandle handle = AssetSystem.Load<T>(address);
         yield return handle;
-        // Somebody else may have loaded it meanwhile: his stays.
+        // Another caller may have loaded the key meanwhile; the first entry stays.
         if (!Check(key, handle) || !cache.AddToCache(key, handle, label)) AssetSystem.Release(handle);
     }
 
@@ -41,7 +41,7 @@ sealed class AssetLoader(ICoroutineService coroutines, Container container) : IA
 
     public IEnumerator LoadAssetReference<T>(AssetRef reference) where T : class
     {
-        // A reference keeps one load, which all who ask for it share.
+        // An AssetRef has one load, shared by all callers.
         var handle = reference.Handle;
         bool isNew = !handle.IsValid;
         if (isNew) handle = reference.Load<T>();
@@ -132,7 +132,7 @@ sealed class AssetLoader(ICoroutineService coroutines, Container container) : IA
 
     public void UnloadAllUnusedAssets() => cache.UnusedKeys.ToList().ForEach(TryUnloadAsset);
 
-    /// <summary>The next start of the game loads anew; what stayed would never leave the memory.</summary>
+    /// <summary>Unloads everything: the next start loads its assets anew, and nothing else would free these.</summary>
     public void Dispose() => cache.Keys.ToList().ForEach(ForceUnloadAsset);
 }
 

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Assets;
 
-/// <summary>Bound by a scene and made at its start: from then on copies of templates get the services of that scene.</summary>
+/// <summary>Created eagerly by each scene; makes the scene's container inject the instances created from then on.</summary>
 sealed class AssetLoaderContext
 {
     public AssetLoaderContext(IAssetLoader assetLoader, Container container) => assetLoader.SetContextContainer(container);

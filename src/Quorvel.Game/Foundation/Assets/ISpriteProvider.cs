@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Assets;
 
-/// <summary>Where icons come from: one sheet each, named like the member.</summary>
+/// <summary>The icon categories. Each has a sheet named like the member.</summary>
 public enum SpriteCategories
 {
     Resources = 0,
@@ -24,22 +24,22 @@ public enum SpriteCategories
     PlayerIcons = 15,
     Alliances = 16,
 
-    /// <summary>Heroes from hat to shoe, for the cards of the menu.</summary>
+    /// <summary>Full-length heroes, for the menu's cards.</summary>
     UnitCards = 17,
 }
 
-/// <summary>Icons by name. A category is there between its preload and its release.</summary>
+/// <summary>Icons by name. A category is available between its preload and its release.</summary>
 public interface ISpriteProvider
 {
     IEnumerator PreloadSpriteType(string category);
     void ReleaseSpriteType(string category);
 
-    /// <summary>null and a warning where there is none.</summary>
+    /// <summary>null, with a warning, if there is no such icon.</summary>
     Sprite? GetSprite(string spriteName, string category);
 
     /// <summary>0 while the category is not loaded.</summary>
     int GetSpriteCount(string category);
 
-    /// <summary>A single picture, loaded when it is first wanted.</summary>
+    /// <summary>Loads a single image on first use.</summary>
     Task<Sprite> GetAssetSpriteAdhoc(string address);
 }

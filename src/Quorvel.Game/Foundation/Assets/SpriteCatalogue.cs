@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Assets;
 
-/// <summary>The icons of a category lie in the sheet of its name.</summary>
+/// <summary>Maps each category to the sheet of the same name.</summary>
 sealed class SpriteCatalogue
 {
     readonly Dictionary<string, AssetRef<SpriteSheet>> atlases =

@@ -34,7 +34,7 @@ sealed class SpriteProvider(IAssetLoader assetLoader, SpriteCatalogue catalogue,
 
     public int GetSpriteCount(string category) => FindAtlas(category)?.Sprites.Count ?? 0;
 
-    /// <summary>Nobody tells when a sheet is unloaded; its pictures must not be shown after that.</summary>
+    /// <summary>Sheets are unloaded without notice, and their sprites must not be shown afterwards.</summary>
     SpriteSheet? FindAtlas(string category) => loadedSpriteAtlasMap.GetValueOrDefault(category).Alive();
 
     public async Task<Sprite> GetAssetSpriteAdhoc(string address)

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Configuration;
 
-/// <summary>Which asset packs of a store hold which bundles. On a desktop there are none.</summary>
+/// <summary>Maps asset bundles to a store's asset packs. Empty on desktops.</summary>
 public sealed class AssetPackBundleMapping : ConfigAsset
 {
     public const string ConfigAssetName = "AssetPackBundleMapping", ConfigResourcesPath = "Generated/" + ConfigAssetName;
@@ -13,7 +13,7 @@ public sealed class AssetPackBundleMapping : ConfigAsset
 
     public static AssetPackBundleMapping? Load() => Packaged.Load<AssetPackBundleMapping>(ConfigResourcesPath);
 
-    /// <summary>Empty for a bundle that is in no pack.</summary>
+    /// <summary>Empty for a bundle outside all packs.</summary>
     public static string GetAssetPackNameForBundlePath(string bundlePath) =>
         (cachedMapping ??= CreateMapping()).GetValueOrDefault(bundlePath, "");
 

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Configuration;
 
-/// <summary>Which build this is, written by whoever builds it.</summary>
+/// <summary>Identifies the build; written by the build machine.</summary>
 public sealed class BuildConfig : ConfigAsset
 {
     [Authored] public string BuiltCommitHash { get; private set; } = "";
@@ -11,7 +11,7 @@ public sealed class BuildConfig : ConfigAsset
     [Authored] public string BuildUser { get; private set; } = "";
     [Authored] public string BuildTime { get; private set; } = "";
 
-    // Stays empty: whoever has the game has this file.
+    // Stays empty: this file ships with the game, so anyone could read it.
     [Authored] public string AuthToken { get; private set; } = "";
 }
 

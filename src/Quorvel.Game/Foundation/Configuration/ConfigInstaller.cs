@@ -6,7 +6,7 @@ public sealed class ConfigInstaller : Installer
 {
     public override void InstallBindings(Binder b)
     {
-        // A build without these files is still a game: who wants them takes them as optional.
+        // These files may be missing from a build, so consumers inject them as optional.
         if (Packaged.Load<DotEnvConfig>(DotEnvConfigConstants.ResourcesPath) is { } environment)
             b.Bind<DotEnvConfig>().FromInstance(environment);
         if (Packaged.Load<BuildConfig>(BuildConfigConstants.ResourcesPath) is { } build)

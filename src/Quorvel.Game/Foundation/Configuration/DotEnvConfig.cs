@@ -2,14 +2,14 @@ using Quorvel.Engine;
 
 namespace Quorvel.Configuration;
 
-/// <summary>Names the setting of the build's environment that fills a field. For the tools that write the file.</summary>
+/// <summary>Names the build environment's setting that fills a member. Read by the tools that write the file.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class DotEnvFieldAttribute(string settingName) : Attribute
 {
     public string SettingName { get; } = settingName;
 }
 
-/// <summary>What the environment of the build decided.</summary>
+/// <summary>Settings taken from the build's environment.</summary>
 public sealed class DotEnvConfig : ConfigAsset
 {
     public const string
@@ -34,10 +34,10 @@ public sealed class DotEnvConfig : ConfigAsset
     [Authored, DotEnvField(PRODUCTION_APP_IDENTIFIER)] public string ProductionAppIdentifier { get; private set; } = "";
     [Authored, DotEnvField(APNS_GATEWAY)] public string APNSGateway { get; private set; } = "";
 
-    /// <summary>Where video rewards come from: "none" switches them off, everything else shows a clip of our own.</summary>
+    /// <summary>The source of video rewards: "none" disables them, any other value shows a built-in clip.</summary>
     [Authored, DotEnvField(VIDEO_AGENT)] public string VideoAgent { get; private set; } = "";
 
-    // Whoever has the game has this file: it ships without secrets, and no log may show what stands here.
+    // This file ships with the game, so it must not contain secrets, and these values must not be logged.
     [Authored, DotEnvField(GAME_SERVER_KEY)] public string GameServerKey { get; private set; } = "";
     [Authored, DotEnvField(ATTRIBUTION_API_KEY)] public string AttributionAPIKey { get; private set; } = "";
     [Authored, DotEnvField(ATTRIBUTION_API_SECRET)] public string AttributionAPISecret { get; private set; } = "";

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Configuration;
 
-/// <summary>The preferences of the device, for more kinds of values.</summary>
+/// <summary>Reads and writes further types of values in the device's preferences.</summary>
 public static class PlayerPrefsHelper
 {
     public static bool GetBool(string key, bool fallback = false) => Prefs.GetInt(key, fallback ? 1 : 0) != 0;
@@ -24,7 +24,7 @@ public static class PlayerPrefsHelper
         Prefs.Set("Z_" + key, value.Z);
     }
 
-    /// <summary>None where none was written.</summary>
+    /// <summary>null if no vector is stored.</summary>
     public static Vector3? GetVector3(string key) =>
         Prefs.Has("X_" + key) ? new Vector3(Prefs.GetFloat("X_" + key), Prefs.GetFloat("Y_" + key), Prefs.GetFloat("Z_" + key)) : null;
 

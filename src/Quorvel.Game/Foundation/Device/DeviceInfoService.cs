@@ -2,20 +2,20 @@ using Quorvel.Engine;
 
 namespace Quorvel.Device;
 
-/// <summary>What the machine says about itself.</summary>
+/// <summary>Information about the device.</summary>
 public sealed record DeviceInfoVO(string DeviceModelIdentifier, string OSType, string OSVersion, string UserAgent, string DeviceManufacturer)
 {
     public string MakeModel => $"{DeviceManufacturer} {DeviceModelIdentifier}";
 }
 
-/// <param name="ScreenScaleFactor">Pixels of this screen for one of a plain screen.</param>
+/// <param name="ScreenScaleFactor">Physical pixels per pixel of a 160 dpi screen.</param>
 public sealed record DeviceInfoExtrasVO(
     string HumanReadableDeviceName, string DeviceBrand, string Platform, string DeviceTypeBaseOnPixelDensity, int PixelDensity, string OsLanguage,
     string OsCountryCode, float ScreenScaleFactor);
 
 public interface IDeviceInfoService
 {
-    /// <param name="forceUpdate">Ask the machine again; otherwise once is enough.</param>
+    /// <param name="forceUpdate">Queries the device again instead of returning the cached result.</param>
     DeviceInfoVO ReadDeviceInfo(bool forceUpdate);
 
     /// <inheritdoc cref="ReadDeviceInfo"/>
@@ -26,7 +26,7 @@ sealed class DeviceInfoService : IDeviceInfoService
 {
     const int SmallestTablet = 600;
 
-    /// <summary>Dots per inch of a plain screen: all others are measured against it.</summary>
+    /// <summary>The reference density, in dots per inch.</summary>
     const float PlainDpi = 160;
 
     DeviceInfoVO? info;
@@ -50,7 +50,7 @@ sealed class DeviceInfoService : IDeviceInfoService
             Screen.Dpi / PlainDpi);
     }
 
-    /// <summary>The smaller side of the screen, in the units in which a finger is as wide on every screen.</summary>
+    /// <summary>The smaller side of the screen, in density-independent pixels.</summary>
     internal static int GetPixelDensity(float width, float height, float dpi) => (int)(MathF.Min(width, height) * PlainDpi / dpi);
 }
 

@@ -6,7 +6,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Device;
 
-/// <summary>Leads to the game's page in a store, if a build names one.</summary>
+/// <summary>Opens the game's store page, if the build's configuration has one.</summary>
 sealed class MobileStorePageHandler(DotEnvConfig? config, IMessageHubService messageHub) : IMobileStorePageHandler
 {
     public void OpenStorePage()
@@ -20,6 +20,6 @@ sealed class MobileStorePageHandler(DotEnvConfig? config, IMessageHubService mes
         messageHub.Publish(new AlertMessages.ShowInfoMessage(Loca.GetText(LocaKeys.Base.AppRatingPopup.NoStore), null, null));
     }
 
-    // Stores on phones ask in the middle of the game. Here the page is all there is.
+    // Only mobile stores have an in-app rating prompt; here the store page replaces it.
     public void ShowRating() => OpenStorePage();
 }

@@ -13,22 +13,22 @@ public enum LoggerSecureData
     SecureData_Editor = 5,
 }
 
-/// <summary>Keeps the few texts that tell who the player is, where no other user of the device can read them. No log ever shows one.</summary>
+/// <summary>Stores the few strings that identify the player, unreadable for the device's other users. Their values must never be logged.</summary>
 public interface ISecureDataService
 {
-    /// <returns>false, and nothing stored, for null.</returns>
+    /// <returns>False for null, which is not stored.</returns>
     bool Save(string key, string? value);
     bool TryLoad(string key, [NotNullWhen(true)] out string? value);
 
-    /// <summary>Empty where there is none.</summary>
+    /// <summary>Empty if there is no such key.</summary>
     string Load(string key);
 
-    /// <returns>false when there was nothing of that name.</returns>
+    /// <returns>False if there was no such key.</returns>
     bool Delete(string key);
     bool Contains(string key);
 }
 
-/// <summary>What a platform offers for secrets.</summary>
+/// <summary>A platform's secure storage.</summary>
 public interface INativeWrapper
 {
     bool Save(string key, string value);

@@ -7,8 +7,8 @@ using Quorvel.Engine;
 namespace Quorvel.Device;
 
 /// <summary>
-/// The secrets of this device in one encrypted file, with the key in a file beside it; only the user can read either. What cannot be read
-/// any more is set aside: the player counts as never logged in, and a person may still look at it.
+/// Stores secrets in an encrypted file, with the key in a file beside it; only the user can read either. An unreadable file is renamed, so that it
+/// can still be examined, and the player counts as not logged in.
 /// </summary>
 sealed class SecureFile(string folder) : INativeWrapper
 {
@@ -45,7 +45,7 @@ sealed class SecureFile(string folder) : INativeWrapper
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException or FormatException or JsonException or ArgumentException)
         {
-            // The kind of the fault only: its text may quote what was read.
+            // Only the exception's type is logged: its message may quote the secrets.
             string aside = WholeFile.NameAside(dataPath, "damaged");
             CoreLogger.Warning(LoggerSecureData.SecureData_Load, $"The secure storage cannot be read ({e.GetType().Name}). It now lies in {aside}.");
             TryTo(() => File.Move(dataPath, aside, overwrite: true));

@@ -8,15 +8,15 @@ public enum ErrorTrackingLoggerTags
     ModuleIntegration_ErrorTracking = 0,
 }
 
-/// <summary>Errors on purpose: developers see whether they arrive.</summary>
+/// <summary>Raises errors on purpose, so that developers can check whether they are reported.</summary>
 public static class ErrorTrackingHelper
 {
-    /// <summary>For services that also count plain messages. Ours hears of errors only: nothing to send.</summary>
+    /// <summary>For trackers that also accept plain messages. The current one only takes errors, so this does nothing.</summary>
     public static void LogErrorTrackingTestMessage()
     {
     }
 
-    /// <summary>One exception that is handled, and one that is not.</summary>
+    /// <summary>Throws one handled and one unhandled exception.</summary>
     public static void LogErrorTrackingTestException()
     {
         try

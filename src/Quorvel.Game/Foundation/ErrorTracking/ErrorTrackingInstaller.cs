@@ -11,7 +11,7 @@ public sealed class ErrorTrackingInstaller : Installer
     }
 }
 
-/// <summary>Nobody collects the errors of this build.</summary>
+/// <summary>Discards everything: this build doesn't report errors.</summary>
 sealed class MockErrorHandler : IErrorTrackingHandler, IErrorTrackingNetworkLogger
 {
     public bool IsCollecting => false;

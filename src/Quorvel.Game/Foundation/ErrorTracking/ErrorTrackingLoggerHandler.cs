@@ -4,13 +4,13 @@ using static Quorvel.Core.LogFormatting;
 
 namespace Quorvel.ErrorTracking;
 
-/// <summary>Turns the log into what a crash report needs: the lines that led there, and the errors themselves.</summary>
+/// <summary>Forwards the log to the error tracker: errors as exceptions, other lines as the messages that preceded them.</summary>
 sealed class ErrorTrackingLoggerHandler(IErrorTrackingNetworkLogger errorTracking) : IInitializable,
     ICoreLoggerHandlerError, ICoreLoggerHandlerWarning, ICoreLoggerHandlerInfo, ICoreLoggerHandlerLog, ICoreLoggerHandlerVerbose
 {
     public void Initialize() => CoreLogger.AddHandler(this);
 
-    // Details are too many to be of use in a report.
+    // Verbose lines would flood a report.
     public bool IsWanted(LogLevel level, LogTag tag) => level != LogLevel.Verbose && errorTracking.IsCollecting;
     public void Verbose(LogTag tag, string? message, object? context) { }
     public void VerboseFormat(LogTag tag, object? context, string format, params object?[] args) { }

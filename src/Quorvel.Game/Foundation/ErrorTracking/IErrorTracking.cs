@@ -1,15 +1,15 @@
 namespace Quorvel.ErrorTracking;
 
-/// <summary>Facts that go with every later report of an error.</summary>
+/// <summary>Attaches key-value pairs to all later error reports.</summary>
 public interface IErrorTrackingHandler
 {
     void SetCustomKey(string key, string value);
 }
 
-/// <summary>What led to an error, and the error itself.</summary>
+/// <summary>Receives errors, and the log messages that preceded them.</summary>
 public interface IErrorTrackingNetworkLogger
 {
-    /// <summary>False: nobody reads it, and the log need not even put the texts together.</summary>
+    /// <summary>False if everything is discarded, so that callers needn't format messages.</summary>
     bool IsCollecting => true;
 
     void LogMessage(string message);

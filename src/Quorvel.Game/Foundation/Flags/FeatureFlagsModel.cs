@@ -5,18 +5,18 @@ using Quorvel.Records;
 
 namespace Quorvel.Flags;
 
-/// <summary>Which parts of the game the server has switched on. A flag that nobody has set is off.</summary>
+/// <summary>The feature flags set by the server. Unknown flags are off.</summary>
 public interface IFeatureFlagsDataProvider
 {
     bool IsFeatureFlagActive(FeatureFlags flag);
 
-    /// <summary>The case of letters does not matter.</summary>
+    /// <summary>Case-insensitive.</summary>
     bool IsFeatureFlagActive(string name);
 
     IReadOnlyDictionary<string, bool> GetFeatureFlags();
 }
 
-/// <summary>Remembers the flags on the device, so that they hold from the first frame of the next start.</summary>
+/// <summary>Stores the flags on the device, so that they apply from the first frame of the next start.</summary>
 sealed class FeatureFlagsModel : IFeatureFlagsDataProvider
 {
     const string FeatureFlagsKey = "FeatureFlags";

@@ -11,10 +11,10 @@ public static class FeatureFlagsMessages
 
 public interface IFeatureFlagsService
 {
-    /// <summary>Takes up the flags of the last time.</summary>
+    /// <summary>Restores the flags of the previous session.</summary>
     void Initialize();
 
-    /// <summary>Flags that are not among the new ones are off.</summary>
+    /// <summary>Replaces all flags: those missing from the new ones are off.</summary>
     void UpdateFeatureFlags(IReadOnlyDictionary<string, bool> featureFlags);
 }
 

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Localization;
 
-/// <summary>For languages that do not come with the game: what it lacks is looked for among the assets.</summary>
+/// <summary>Loads languages that aren't packaged with the game from the asset system.</summary>
 public sealed class AssetSystemLocalizationLoader : BaseLocalizationLoader
 {
     readonly ResourcesLocalisationLoader resources = new();

@@ -4,7 +4,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Localization;
 
-/// <summary>Texts that a server sent earlier, so that a slip needs no new version of the game; without such the game's own.</summary>
+/// <summary>Uses texts that a server sent earlier, so that corrections need no new version of the game. Falls back to the packaged texts.</summary>
 public sealed class BackendLocalisationLoader(ICacheDataProvider cache) : ILocalisationLoader
 {
     readonly ResourcesLocalisationLoader fallback = new();
@@ -26,7 +26,7 @@ public sealed class BackendLocalisationLoader(ICacheDataProvider cache) : ILocal
         fallback.LoadLocalisationData(locale, onLoaded, onFailed);
     }
 
-    /// <summary>A record with gaps counts as none.</summary>
+    /// <summary>Incomplete records count as missing.</summary>
     LocaResponse? ReadCache()
     {
         if (!cache.HasCachedData<LocaResponse>()) return null;
@@ -35,6 +35,6 @@ public sealed class BackendLocalisationLoader(ICacheDataProvider cache) : ILocal
             var response = cache.GetCachedData<LocaResponse>();
             return response?.Translations?.TrueForAll(static t => t is { Key: not null, Values: not null }) == true ? response : null;
         }
-        catch (InvalidOperationException) { return null; } // The cache has said why, and thrown the file away.
+        catch (InvalidOperationException) { return null; } // The cache has logged the cause and deleted the file.
     }
 }

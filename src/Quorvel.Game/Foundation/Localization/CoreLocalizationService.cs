@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Localization;
 
-/// <param name="osLanguage">"de-DE"; null: as the machine says.</param>
+/// <param name="osLanguage">The device's language, such as "de-DE"; null to ask the operating system.</param>
 public sealed class CoreLocalizationService(string? osLanguage = null) : ILocalizationService
 {
     IValueFormatter formatter = new DefaultValueFormatter();
@@ -21,18 +21,18 @@ public sealed class CoreLocalizationService(string? osLanguage = null) : ILocali
     public event Action<Locale>? OnLanguageChanged;
     public event Action<Locale>? OnLocalizationLoaded;
 
-    /// <summary>Those who know no container ask a static holder; every start of the game fills it anew.</summary>
+    /// <summary>Sets the service behind the static accessor, for code without a container. Runs at every start of the game.</summary>
     [OnEngineStart]
     internal static void Install() => LocalizationService.SetLocalizationServiceImplementation(new CoreLocalizationService());
 
-    /// <summary>Loads nothing yet.</summary>
+    /// <summary>Doesn't load any texts yet.</summary>
     public void Init(Locale defaultLanguage, List<Locale> availableLanguages, ILocalisationLoader loader) =>
         (DefaultLanguage, AvailableLanguages, this.loader) = (defaultLanguage, availableLanguages, loader);
 
     public void SetConverter(IValueFormatter valueFormatter, IValueConverter valueConverter) =>
         (formatter, converter) = (valueFormatter, valueConverter);
 
-    /// <summary>When the texts do not come, the former ones stay.</summary>
+    /// <summary>If loading fails, the previous texts stay.</summary>
     public void Switch(Locale language)
     {
         CurrentLanguage = language;
@@ -45,7 +45,7 @@ public sealed class CoreLocalizationService(string? osLanguage = null) : ILocali
         });
     }
 
-    /// <summary>Sleeping ones too: they must not wake up in the old language.</summary>
+    /// <summary>Includes inactive components, which would otherwise reappear in the old language.</summary>
     static void UpdateComponents()
     {
         List<LocalizedComponent> all = [];
@@ -77,7 +77,7 @@ public sealed class CoreLocalizationService(string? osLanguage = null) : ILocali
         return AvailableLanguages.Contains(spoken) ? spoken : DefaultLanguage;
     }
 
-    /// <summary>The game ends. The service itself stays for whoever still asks.</summary>
+    /// <summary>Called when the game ends. The instance itself stays available to late callers.</summary>
     public void Dispose()
     {
         SetConverter(new DefaultValueFormatter(), new DefaultValueConverter());

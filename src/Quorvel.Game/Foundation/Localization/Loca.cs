@@ -6,8 +6,8 @@ using static Quorvel.Localization.LocaKeys;
 namespace Quorvel.Localization;
 
 /// <summary>
-/// All texts that the game shows, by key. Numbers among the parameters are shown in their short form. Names that players gave belong into
-/// <see cref="Engine.Text.Escape"/> first, or a name with a tag in it changes the label.
+/// The game's texts by key. Numeric parameters are shown in their short form. Escape names chosen by players with <see cref="Engine.Text.Escape"/>
+/// first, or tags in them would format the label.
 /// </summary>
 public static class Loca
 {
@@ -23,7 +23,7 @@ public static class Loca
     public static string GetText(string key, object[] parameters, long pluralCount) =>
         GetText(key, parameters, unchecked((int)pluralCount));
 
-    /// <summary>For texts that may be left out.</summary>
+    /// <summary>For optional texts.</summary>
     public static string? GetTextOrNull(string key) =>
         Texts.IsValidKey(key) ? Texts.GetText(key)
         : LocalizationSettings.Instance is { DebugSettings.ShowLocaFromDevJsont: true, DevLocaData: { } dev } ? dev.GetItem(key)?.GetForm(1)
@@ -44,11 +44,11 @@ public static class Loca
     public static string GetAnnouncementType(AnnouncementType type) =>
         GetText($"{Base.AnnouncementCenter.AnnouncementCenterKey}.{type}_Name");
 
-    /// <param name="keyFormat">With {0} where the id stands.</param>
+    /// <param name="keyFormat">With {0} as the placeholder for the id.</param>
     public static string GetGameDesignString(string keyFormat, string? id, int pluralCount = 0) =>
         GetText(keyFormat.Replace("{0}", string.IsNullOrEmpty(id) ? Default : id), pluralCount);
 
-    /// <param name="localizedNameRequired">In the player's language, not in its own.</param>
+    /// <param name="localizedNameRequired">True for the name in the player's language, false for the locale's own name for itself.</param>
     public static string GetLocaleName(Locale locale, bool localizedNameRequired = false) =>
         GetLocaleName(locale.ToString(), localizedNameRequired);
 
@@ -73,12 +73,12 @@ public static class Loca
         GetText($"{Base.MonsterCategory.MonsterCategoryKey}.{category}", pluralCount);
     public static string GetSpellName(string id) => GetText($"{Features.Spells.Names.NamesKey}.{id}");
 
-    // Spells are the only items so far, and they have names of their own.
+    // Placeholders: spells are the only items so far, and use GetSpellName.
     public static string GetInventoryItemName(string id) => "undefined: " + id;
     public static string GetInventoryItemDescription(string id) => "undefined: " + id;
 
-    /// <summary>"1h 20m": one or two units, whatever says enough.</summary>
-    /// <param name="alwaysShowVerbosePairs">Always two: "1h 0m".</param>
+    /// <summary>A duration in one or two units, such as "1h 20m".</summary>
+    /// <param name="alwaysShowVerbosePairs">Always use two units: "1h 0m".</param>
     public static string GetTime(TimeSpan duration, bool alwaysShowVerbosePairs = false)
     {
         var time = GetHumanizedDuration(duration);
@@ -95,7 +95,7 @@ public static class Loca
         return GetText(key, [time]);
     }
 
-    /// <summary>Every unit down to the seconds.</summary>
+    /// <summary>A duration with every unit down to the seconds.</summary>
     public static string GetMilitaryTime(TimeSpan duration)
     {
         var time = GetHumanizedDuration(duration);
@@ -122,6 +122,6 @@ public static class Loca
         return DefaultValueFormatter.Fill(GetText(key), duration);
     }
 
-    /// <summary>Whole seconds, rounded up: a countdown shows 1 until it is over.</summary>
+    /// <summary>Rounds up to whole seconds, so that a countdown shows 1 until it ends.</summary>
     public static TimeSpan GetHumanizedDuration(TimeSpan duration) => TimeSpan.FromSeconds(MathF.Ceiling((float)duration.TotalSeconds));
 }

@@ -5,7 +5,7 @@ using Quorvel.ErrorTracking;
 
 namespace Quorvel.Localization;
 
-/// <summary>Texts and number formats are the first thing there: whatever fails later can say so in the player's language.</summary>
+/// <summary>Loads the texts and number formats first, so that later start-up errors are shown in the player's language.</summary>
 sealed class LocaInitHandler(
     CoreLocalizationService localization,
     ILocalisationLoader loader,
@@ -28,7 +28,7 @@ sealed class LocaInitHandler(
         TellErrorTracking();
     }
 
-    /// <summary>Numbers and dates look as everywhere else on the device, whatever the language of the game.</summary>
+    /// <summary>Numbers and dates follow the device's settings, whatever the game's language.</summary>
     static void SetCulture(string language)
     {
         log.Log($"DeviceInfo language={language} region={App.Info.Country}");
@@ -37,7 +37,7 @@ sealed class LocaInitHandler(
         catch (CultureNotFoundException e)
         {
             log.Warning("device language is no valid or supported culture: " + e.Message);
-            // A country that nobody knows changes nothing about the language.
+            // If only the country is unknown, use the language alone.
             App.Culture = CultureInfo.GetCultures(CultureTypes.NeutralCultures).FirstOrDefault(c => c.Name == language.Split('-')[0])
                 ?? CultureInfo.GetCultureInfo("en-DK");
         }

@@ -6,11 +6,11 @@ namespace Quorvel.Localization;
 
 public static class LocalizationMessages
 {
-    /// <summary>A server has sent texts that may be newer than ours.</summary>
+    /// <summary>A server has sent texts, which may be newer than the packaged ones.</summary>
     public sealed record BackendLocalizationLoaded(Locale Locale) : IMessage;
 }
 
-/// <summary>After a reload the game speaks the language that was chosen before it.</summary>
+/// <summary>Restores the chosen language after a reload, and stores each change of it.</summary>
 sealed class LocaReInitHandler : IInitializable, IDisposable
 {
     const string Operation = "loca-re-init-handler";

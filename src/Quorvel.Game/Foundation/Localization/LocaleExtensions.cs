@@ -4,17 +4,17 @@ namespace Quorvel.Localization;
 
 static class LocaleExtensions
 {
-    /// <returns>null unless it is the name of one, letter for letter: texts with its number or with blanks are none.</returns>
+    /// <returns>null unless the string is exactly a locale's name: Enum.TryParse would also accept numbers and surrounding whitespace.</returns>
     internal static Locale? FindLocale(string name) => Enum.TryParse<Locale>(name, out var locale) && locale.ToString() == name ? locale : null;
 
-    /// <summary>"de" of de_DE.</summary>
+    /// <summary>"de" for de_DE.</summary>
     internal static string GetLanguage(this Locale locale) => locale.ToString().Split('_')[0];
 
-    // Which form of a word goes with a count, from 0: in languages that have only one, and in those that tell one from all others.
+    // The index of the plural form for a count, in languages with a single form and in those with singular and plural.
     internal static int NoPlural(int count) => 0;
     internal static int SimplePlural(int count) => count == 1 ? 0 : 1;
 
-    /// <param name="systemLanguage">Two letters. Some languages lean on a neighbour that their speakers read as well.</param>
+    /// <param name="systemLanguage">A two-letter code. Some languages map to a related one that their speakers can read.</param>
     internal static Locale ToLocale(string systemLanguage) => systemLanguage switch
     {
         "ar" => Locale.ar_AE,

@@ -2,17 +2,17 @@ using Quorvel.Engine;
 
 namespace Quorvel.Localization;
 
-/// <param name="Values">The text for one, for two, and so on; the last one serves all that are more.</param>
+/// <param name="Values">The forms for counts of one, two and so on; the last one also applies to all higher counts.</param>
 public sealed record LocalizationDataItem(IReadOnlyList<string> Values)
 {
-    /// <returns>null where there is no form at all.</returns>
+    /// <returns>null if there are no forms.</returns>
     public string? GetForm(int pluralCount) => Values.Count == 0 ? null : Values[Math.Clamp(pluralCount, 1, Values.Count) - 1];
 }
 
 /// <summary>The texts of one language.</summary>
 /// <remarks>
-/// A language is one file: "[Base.Generic]" opens a group, "Accept = Yes, please" is the text of Base.Generic.Accept, " | " stands between
-/// its forms, "\n" for a new line, "#" before a remark.
+/// The file format: "[Base.Generic]" starts a group, "Accept = Yes, please" defines Base.Generic.Accept, " | " separates its forms, "\n" is a line
+/// break, and "#" starts a comment line.
 /// </remarks>
 public sealed class LocalizationDataCollection
 {
@@ -28,13 +28,13 @@ public sealed class LocalizationDataCollection
 
     public void SetKey(string key, LocalizationDataItem item) => items[key] = item;
 
-    /// <summary>Takes over the texts that it does not have itself.</summary>
+    /// <summary>Adds those texts of another collection that are missing in this one.</summary>
     public void Complete(LocalizationDataCollection others)
     {
         foreach (var (key, text) in others.items) items.TryAdd(key, text);
     }
 
-    /// <exception cref="FormatException">Names the line.</exception>
+    /// <exception cref="FormatException">The message names the line.</exception>
     public static LocalizationDataCollection Parse(TextAsset file)
     {
         var texts = new LocalizationDataCollection();

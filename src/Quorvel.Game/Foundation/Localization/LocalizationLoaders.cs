@@ -33,14 +33,14 @@ public abstract class BaseLocalizationLoader : ILocalisationLoader
             onFailed?.Invoke();
             return;
         }
-        // What the translators have not met yet is better read in English than not at all.
+        // Untranslated texts are shown in the default language.
         var settings = LocalizationSettings.Instance;
         if (file!.Name != settings.DefaultLanguage.ToString() && settings.ReadDefaultTexts() is { } english) texts.Complete(english);
         onLoaded(texts);
     }
 }
 
-/// <summary>The texts that come with the game, there within the call.</summary>
+/// <summary>Loads the packaged texts synchronously.</summary>
 public class ResourcesLocalisationLoader : BaseLocalizationLoader
 {
     public override void LoadLocalisationData(Locale locale, Action<LocalizationDataCollection> onLoaded, Action? onFailed = null) =>
@@ -50,7 +50,7 @@ public class ResourcesLocalisationLoader : BaseLocalizationLoader
         HandleLoadedLocalisationDataCollection(Packaged.Load<TextAsset>(path), onLoaded, onFailed);
 }
 
-/// <summary>Does not hold up the frame in which it is asked.</summary>
+/// <summary>Loads the packaged texts later on the main thread, so that the caller's frame isn't delayed.</summary>
 public sealed class ResourcesLocalisationLoaderAsync : ResourcesLocalisationLoader
 {
     protected override void LoadImpl(Action<LocalizationDataCollection> onLoaded, Action? onFailed, string path) =>

@@ -3,42 +3,42 @@ using Quorvel.Engine;
 
 namespace Quorvel.Localization;
 
-/// <summary>Which languages there are. One more is one more file of texts beside this one.</summary>
+/// <summary>The available languages. To add one, put its text file beside this file.</summary>
 public sealed class LocalizationSettings : ConfigAsset, IUnfinishedAsset
 {
     const string Folder = "Localization/", SettingsPath = Folder + nameof(LocalizationSettings);
 
-    /// <summary>Begins the name of every file of texts.</summary>
+    /// <summary>The prefix of the text files' names.</summary>
     [Authored] public string GeneratedFilesPrefix { get; private set; } = "";
 
-    /// <summary>For players whose language the game does not speak.</summary>
+    /// <summary>Used if the player's language isn't available.</summary>
     [Authored] public Locale DefaultLanguage { get; private set; } = Locale.en_DK;
 
-    /// <summary>Who comes from a region without texts of its own gets the locale that stands here for his language.</summary>
+    /// <summary>One locale for each language, used for players from regions without texts of their own.</summary>
     [Authored] public List<Locale> DefaultLanguages { get; private set; } = [];
 
-    /// <summary>As a player looks for his own.</summary>
+    /// <summary>The locales that have a text file, sorted by name.</summary>
     public List<Locale> AvailableLanguages => field ??=
         [.. Enum.GetValues<Locale>().Where(l => Packaged.Has(PathOf(l.ToString()))).OrderBy(l => l.ToString(), StringComparer.Ordinal)];
 
-    /// <summary>Switches of the debug panel.</summary>
+    /// <summary>Set in the debug panel.</summary>
     public LocaDebugSettings DebugSettings { get; } = new();
 
-    /// <summary>Texts that translators still work on; null where there are none.</summary>
+    /// <summary>Texts still being translated; null if there is no such file.</summary>
     public LocalizationDataCollection? DevLocaData => field ??=
         Packaged.Load<TextAsset>(PathOf("devLoca")) is { } file ? LocalizationDataCollection.Parse(file) : null;
 
-    /// <summary>Languages whose texts are assets, which can be loaded and dropped.</summary>
+    /// <summary>Languages whose texts are loaded from the asset system.</summary>
     [Authored] public List<LocaleToDataCollection> LocaleToDataCollectionMapping { get; private set; } = [];
 
-    /// <summary>One line a language; <c>tools/texts.py</c> names them all.</summary>
+    /// <summary>One line for each incomplete language. <c>tools/texts.py</c> lists all missing texts.</summary>
     public IEnumerable<string> Missing =>
         from locale in AvailableLanguages
         let missing = ReadDefaultTexts()!.DataItems.Keys.Except(ReadTexts(locale)!.DataItems.Keys).ToList()
         where missing.Count > 0
         select $"{locale} lacks {missing.Count} texts, which show in English: {string.Join(", ", missing.Take(3))} ...";
 
-    /// <summary>There is such a file. Without one everything has its default.</summary>
+    /// <summary>Whether the settings file exists. Without it, all settings have their defaults.</summary>
     public static bool IsConfigured => Packaged.Has(SettingsPath);
 
     public static LocalizationSettings Instance => Packaged.Load<LocalizationSettings>(SettingsPath) ?? new();

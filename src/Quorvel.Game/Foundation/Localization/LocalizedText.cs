@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Localization;
 
-/// <summary>Whatever shows texts by their keys, and shows them anew in another language.</summary>
+/// <summary>Shows localised texts, and is updated when the language changes.</summary>
 public abstract class LocalizedComponent : Component
 {
     public abstract void UpdateComponent();
@@ -11,7 +11,7 @@ public abstract class LocalizedComponent : Component
     protected override void OnStart() => UpdateComponent();
 }
 
-/// <summary>Gives the text beside it the words of a key.</summary>
+/// <summary>Shows a key's text in the <see cref="Text"/> on the same object.</summary>
 public sealed class LocalizedText : LocalizedComponent
 {
     [Authored] string key = "";
@@ -37,27 +37,27 @@ public sealed class LocalizedText : LocalizedComponent
 
     public void Set(string newKey, params object[]? values) => SetCounted(newKey, 0, values);
 
-    // Not another Set: a single whole number would be taken for the count.
+    // Not an overload of Set, where a single int would bind to the plural count instead of the values.
     public void SetCounted(string newKey, int newPluralCount, params object[]? values)
     {
         (key, pluralCount, parameters) = (newKey, newPluralCount, values);
         UpdateComponent();
     }
 
-    // Formatting writes into its array, and the numbers are needed again for the next language.
+    // Formatting modifies its array, and the original values are needed again for the next language.
     public string GetTranslatedText() =>
         parameters == null ? Loca.GetText(key, pluralCount) : Loca.GetText(key, [.. parameters], pluralCount);
 
     public override void UpdateComponent()
     {
         text ??= Get<Text>();
-        // Without a key the text stays as it was written: templates leave the choice to those who use them.
+        // Without a key the authored text stays, so that templates can leave the key to their users.
         if (text != null && key.Length > 0) text.Content = GetTranslatedText();
         OnLocalizedTextChanged?.Invoke();
     }
 }
 
-/// <summary>The words of many texts in one place.</summary>
+/// <summary>Localises several texts at once.</summary>
 public sealed class MultiLocalizationComponent : LocalizedComponent
 {
     [Authored] List<TextEntry> entries = [];

@@ -6,14 +6,12 @@ using static Quorvel.Localization.LocaKeys.Features;
 
 namespace Quorvel.Localization;
 
-/// <summary>
-/// Numbers as people write them: 999, 1K, 1.9K, 1M. They are cut, never rounded up: nobody should believe to have what he has not.
-/// </summary>
+/// <summary>Formats numbers in a short form: 999, 1K, 1.9K, 1M. Digits are truncated, never rounded up, so that players don't see more than they have.</summary>
 public static class NumberLocalization
 {
     const double OneThousand = 1e3, OneMillion = 1e6, OneBillion = 1e9, OneTrillion = 1e12;
 
-    // Wide texts, to see whether they fit into their labels.
+    // Wide placeholders, to check whether numbers fit into their labels.
     const string IntegralPlaceholder = "999.0 I", FloatingPlaceholder = "999.0 F";
 
     static bool debugMode;
@@ -32,7 +30,7 @@ public static class NumberLocalization
         return Loca.GetText(key, [value.ToString("0.#", Culture)]);
     }
 
-    /// <summary>The same on a label, without making a text for it: for numbers that change with every hit of a battle.</summary>
+    /// <summary>Shows <see cref="ToSimpleValue(long)"/> on a label without allocating a string, for numbers that change with every hit in a battle.</summary>
     public static void SetSimpleValue(this Text label, long n)
     {
         if (debugMode) label.Content = IntegralPlaceholder;
@@ -56,7 +54,7 @@ public static class NumberLocalization
         return (Trunc(n / unit, 1), key);
     }
 
-    // Through its decimal digits: 2.3 as it stands in 32 bits is a little less, and would be cut to 2.2.
+    // Converted through decimal: as a float, 2.3 is slightly less, and would be truncated to 2.2.
     public static string ToSimpleValue(float x) => ToSimpleValue(MathF.Abs(x) < 1000 ? (double)(decimal)x : x);
 
     public static string ToSimpleValue(double x)
@@ -87,18 +85,18 @@ public static class NumberLocalization
     public static string ToAddedPercentage(double fraction, int decimalPlaces = 0) =>
         FromNormalizedPercentage(Numbers.AddedPercentage, fraction, decimalPlaces);
 
-    /// <summary>In full, however large.</summary>
+    /// <summary>Never shortened, however large.</summary>
     public static string FromNormalizedPercentage(string key, double fraction, int decimalPlaces) =>
         Loca.GetText(key, [(fraction * 100).ToString($"F{decimalPlaces}", Culture)]);
 
-    // Levels are shown in full.
+    // Levels are never shortened.
     public static string ToLevelText(int level) => DefaultValueFormatter.Fill(Loca.GetText(Generic.Level), level);
     public static string ToShortLevelText(int level) => DefaultValueFormatter.Fill(Loca.GetText(Unit.Level), level);
 
     public static string ToHourMinuteTimestamp(long seconds) => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm", Culture);
     public static string ToHourMinuteSecondsTimestamp(long seconds) => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss", Culture);
 
-    /// <summary>Cut towards zero.</summary>
+    /// <summary>Truncates towards zero.</summary>
     public static double Trunc(double value, int decimalPlaces)
     {
         double shift = Math.Pow(10, decimalPlaces);

@@ -30,7 +30,7 @@ sealed class UserLocaleSetting(ILocalizationService localization) : IUserLocaleS
         string stored = Prefs.GetText(PlayerPrefsCurrentLocale);
         if (stored.Length == 0) return null;
         if (LocaleExtensions.FindLocale(stored) is { } locale) return locale;
-        // Anybody can edit the file. What stands there stays, for a version that knows it.
+        // The file may be edited by hand, or come from a version with more languages, so the stored value isn't deleted.
         CoreLogger.Warning(LocalizationLoggerTags.Localization_Loader, $"The stored locale '{stored}' is none; following the device.");
         return null;
     }

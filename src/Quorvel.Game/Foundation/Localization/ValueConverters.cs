@@ -2,10 +2,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Localization;
 
-/// <summary>Has the last word on what a key shows.</summary>
+/// <summary>Decides what is finally shown for a key.</summary>
 public interface IValueConverter
 {
-    /// <param name="value">The text found; null where there is none.</param>
+    /// <param name="value">The text found, or null if there is none.</param>
     string ConvertValue(string key, string? value, int pluralCount);
 }
 
@@ -14,7 +14,7 @@ public sealed class DefaultValueConverter : IValueConverter
     public string ConvertValue(string key, string? value, int pluralCount) => string.IsNullOrEmpty(value) ? key : value;
 }
 
-/// <summary>Marks what is missing, and follows the switches of the debug panel.</summary>
+/// <summary>Marks missing texts, and applies the debug panel's settings.</summary>
 public sealed class DebugValueConverter(LocalizationSettings settings) : IValueConverter
 {
     readonly HashSet<string> missing = [];
@@ -35,7 +35,7 @@ public sealed class DebugValueConverter(LocalizationSettings settings) : IValueC
     }
 }
 
-/// <summary>Hides all texts that come from here, so that the others stand out.</summary>
+/// <summary>Replaces all localised texts, so that hard-coded ones stand out.</summary>
 public sealed class FindHardcodedTextValueConverter : IValueConverter
 {
     public string ConvertValue(string key, string? value, int pluralCount) => "%%%";

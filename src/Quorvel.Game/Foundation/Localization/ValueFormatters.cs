@@ -3,18 +3,18 @@ using Quorvel.Core;
 
 namespace Quorvel.Localization;
 
-/// <summary>Puts parameters into a text.</summary>
+/// <summary>Inserts parameters into a text.</summary>
 public interface IValueFormatter
 {
     string FormatValue(string translatedText, object[] parameters);
 }
 
-/// <summary>Shows them as they are.</summary>
+/// <summary>Inserts the parameters unchanged.</summary>
 public sealed class DefaultValueFormatter : IValueFormatter
 {
     public string FormatValue(string translatedText, object[] parameters) => Fill(translatedText, parameters);
 
-    /// <summary>A slip of a translator costs the numbers, not the screen.</summary>
+    /// <summary>Returns the text unformatted if its placeholders are invalid, so that a translation error can't break a screen.</summary>
     internal static string Fill(string text, params object[] parameters)
     {
         try { return string.Format(CultureInfo.CurrentCulture, text, parameters); }
@@ -26,10 +26,10 @@ public sealed class DefaultValueFormatter : IValueFormatter
     }
 }
 
-/// <summary>Shows every number in its short form.</summary>
+/// <summary>Shows numbers in their short form.</summary>
 public sealed class CustomValueFormatter : IValueFormatter
 {
-    /// <param name="parameters">Numbers in it are replaced by their texts: whoever keeps the array gives a copy.</param>
+    /// <param name="parameters">Modified in place: numbers are replaced by their texts.</param>
     public string FormatValue(string translatedText, object[] parameters)
     {
         for (int i = 0; i < parameters.Length; i++)

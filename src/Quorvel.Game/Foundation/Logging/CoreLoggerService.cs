@@ -9,7 +9,7 @@ public enum LoggerNative
     Native_Window = 0,
 }
 
-/// <summary>Brings the lines of native code into the game's log, where the same settings and sinks hold for them.</summary>
+/// <summary>Forwards log lines from native code to the game's logger, so that the same settings and handlers apply.</summary>
 static class CoreLoggerService
 {
     internal static void InitializeOnLoad()

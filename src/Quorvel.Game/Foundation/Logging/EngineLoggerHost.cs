@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Logging;
 
-/// <summary>The engine as the logger sees it.</summary>
+/// <summary>Connects the logger to the engine.</summary>
 sealed class EngineLoggerHost : ILoggerHost
 {
     const string RemoteLoggerIP = "RemoteLoggerIP";

@@ -10,7 +10,7 @@ public enum CheckpointsTag
     Tracking_FrameTime = 2,
 }
 
-/// <summary>Milestones of the start-up: one can read in the log how far it came.</summary>
+/// <summary>Logs the start-up's milestones, to show how far it got.</summary>
 public interface ICheckpointService
 {
     void Checkpoint(string name);

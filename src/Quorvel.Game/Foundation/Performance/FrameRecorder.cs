@@ -3,17 +3,17 @@ using Quorvel.Engine;
 
 namespace Quorvel.Performance;
 
-/// <summary>Keeps a picture of every frame, to make a film of them.</summary>
+/// <summary>Saves every frame as an image, for making videos.</summary>
 public sealed class FrameRecorder : Component
 {
     string directory = "", started = "";
     int frame, resolutionFactor, savedFrameRate;
     int? jpgQuality;
 
-    /// <summary>Disks are slower than frames: the pictures queue up here, and the game goes on.</summary>
+    /// <summary>The pending writes in order, so that a slow disk doesn't block the game.</summary>
     Task writing = Task.CompletedTask;
 
-    /// <param name="jpgQuality">From 0 to 100; none for PNG.</param>
+    /// <param name="jpgQuality">0 to 100, or null for PNG.</param>
     public static FrameRecorder DoCreate(string directory, int resolutionFactor, int frameRate, int? jpgQuality = null)
     {
         Directory.CreateDirectory(directory);
@@ -26,7 +26,7 @@ public sealed class FrameRecorder : Component
         return recorder;
     }
 
-    /// <summary>Ends the film; what was taken is still written.</summary>
+    /// <summary>Stops recording. The returned task completes when all images have been written.</summary>
     public Task DoDestroy()
     {
         App.TargetFrameRate = savedFrameRate;

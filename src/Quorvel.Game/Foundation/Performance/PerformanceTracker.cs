@@ -1,6 +1,6 @@
 namespace Quorvel.Performance;
 
-/// <summary>Hears which steps of the start-up begin and end.</summary>
+/// <summary>Receives the start and end of each start-up step.</summary>
 public interface IPerformanceTrackingHandler
 {
     void StartTracking(string name);
@@ -9,7 +9,7 @@ public interface IPerformanceTrackingHandler
     void FinishTracking(string name);
 }
 
-/// <summary>Marks the steps of the start-up for whoever measures them; in this build nobody does.</summary>
+/// <summary>Marks the start-up's steps for a profiler. This build has none.</summary>
 public static class PerformanceTracker
 {
     static readonly IPerformanceTrackingHandler handler = new MockPerformanceHandler();

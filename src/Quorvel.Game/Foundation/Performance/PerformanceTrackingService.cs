@@ -5,21 +5,21 @@ using Quorvel.Engine;
 
 namespace Quorvel.Performance;
 
-/// <summary>Samples how busy the frames of a battle are.</summary>
+/// <summary>Measures how much of a battle's frame time is spent working.</summary>
 public interface IPerformanceTrackingService
 {
     void TrackBattlePerformance(bool isLoading);
     void StopBattleTracking();
 
-    /// <summary>The game begins to move to another state.</summary>
+    /// <summary>Call this when a change of game state begins.</summary>
     void CaptureStateChangeInvokeTime();
     bool IsPerformanceCoroutineRunning { get; }
 }
 
-/// <remarks>Nobody receives the figures in this build, so no installer binds it.</remarks>
+/// <remarks>Not bound by any installer, because nothing in this build uses the results.</remarks>
 public sealed partial class PerformanceTrackingService(ICoroutineService coroutines) : IPerformanceTrackingService, IDisposable
 {
-    /// <summary>Seconds. The first one still belongs to the loading.</summary>
+    /// <summary>In seconds. The wait skips the first second, which still belongs to loading.</summary>
     const float PerformanceTrackingWaitTime = 1, PerformanceTrackingDuration = 3;
 
     Routine? measurement;
@@ -27,7 +27,7 @@ public sealed partial class PerformanceTrackingService(ICoroutineService corouti
 
     public bool IsPerformanceCoroutineRunning => measurement is { IsRunning: true };
 
-    /// <summary>Whole percent of the last sample in which the game worked instead of waiting for the next frame.</summary>
+    /// <summary>The percentage of the last sample that was spent working rather than waiting for the next frame.</summary>
     public int BusyShare { get; private set; }
 
     public bool IsFirstBattleStateLoading { get; private set; } = true;

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Ticks;
 
-/// <summary>The clock knows no engine; here it gets its frames.</summary>
+/// <summary>Ticks the <see cref="Clock"/> every frame: the clock itself doesn't depend on the engine.</summary>
 sealed class ClockTicker(Clock clock) : ITickable
 {
     public void Tick() => clock.Tick();

@@ -8,9 +8,7 @@ public enum TickProviderLoggerTags
     TickProvider_Debug = 0,
 }
 
-/// <remarks>
-/// The slower rates do not catch up: after a long frame one call tells the whole time, and what is left over a period is dropped.
-/// </remarks>
+/// <remarks>The slower rates don't catch up: after a long frame they are called once with the whole elapsed time, and their period restarts at zero.</remarks>
 sealed class TickProvider : ITickProvider, ITickable, IDisposable
 {
     const float DelayOncePerSecond = 1;
@@ -29,7 +27,7 @@ sealed class TickProvider : ITickProvider, ITickable, IDisposable
     public void Subscribe(Action<float> action, TriggerType type)
     {
         var list = ListOf(type);
-        // It may have left earlier in this tick: a countdown that ends starts the next one.
+        // Revokes an unsubscription from the same tick, as when a countdown's end starts the next one.
         actionsToUnsubscribe.RemoveAll(left => left == new UnsubscribeRecord(action, list));
         if (!list.Contains(action))
             list.Add(action);
@@ -78,7 +76,7 @@ sealed class TickProvider : ITickProvider, ITickable, IDisposable
 
     static void CallAll(List<Action<float>> actions, TriggerType type, float deltaTime)
     {
-        // Who joins meanwhile is called from the next time on; a reload within a call empties the list.
+        // Callbacks added meanwhile are first called next time. A callback may also reload the game, which clears the list.
         int count = actions.Count;
         for (int i = 0; i < count && i < actions.Count; i++)
         {

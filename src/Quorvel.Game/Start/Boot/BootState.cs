@@ -5,7 +5,7 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Start;
 
-/// <summary>The start: over when the game's data and the player's progress are there.</summary>
+/// <summary>The start-up. Ends when the game's data and the player's progress have been loaded.</summary>
 sealed class BootState(StateFactory stateFactory, ICheckpointService checkpointService) : ANestedStateChartState
 {
     internal const string Operation = "boot-state";

@@ -6,7 +6,7 @@ using Quorvel.Performance;
 
 namespace Quorvel.Start;
 
-/// <summary>From here on every asset that does not come is told: where, and why.</summary>
+/// <summary>From here on, failed asset loads are reported with their cause.</summary>
 sealed class InitAssetSystemSetupState(IErrorTrackingNetworkLogger errorTracking, ICheckpointService checkpointService, IAssetLoader assets)
     : AActivityStateChartState
 {

@@ -6,7 +6,7 @@ using Quorvel.Performance;
 
 namespace Quorvel.Start;
 
-/// <summary>The one long wait of the start.</summary>
+/// <summary>Waits for the game's data, which takes up most of the start-up.</summary>
 sealed class PreloadAssetsState(OfflineModeService offlineMode, ICheckpointService checkpointService) : ALoadingStateChartState
 {
     const string Operation = "preload-asset-state";

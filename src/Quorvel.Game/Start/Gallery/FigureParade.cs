@@ -5,7 +5,7 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.Gallery;
 
-/// <summary>Stands figures in rows and has them show all they can, one thing after the other: so one sees at a glance who limps.</summary>
+/// <summary>Shows characters in rows and plays all their animations in turn, so that faulty ones stand out.</summary>
 sealed class FigureParade : Component
 {
     const float SecondsForEach = 1.5f;
@@ -14,12 +14,12 @@ sealed class FigureParade : Component
     int animation = -1;
     float left;
 
-    /// <summary>Templates of heroes or pests.</summary>
+    /// <summary>Templates of heroes or monsters.</summary>
     [Authored] string[] templates = [];
     [Authored] int columns = 5;
     [Authored] Vector2 spacing = new(1.1f);
 
-    /// <summary>Says what is on.</summary>
+    /// <summary>Shows the name of the current animation.</summary>
     [Authored] Text? caption;
 
     protected override void OnStart()

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Gallery;
 
-/// <summary>Leads from one room of the gallery to the next.</summary>
+/// <summary>Opens another scene of the gallery.</summary>
 sealed class GalleryDoor : Component
 {
     [AuthoredAction]

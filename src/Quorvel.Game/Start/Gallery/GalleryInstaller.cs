@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Gallery;
 
-/// <summary>All services of the game, also those that only a game with a server has, and nobody who plays.</summary>
+/// <summary>Installs all services of the game, including those of the online mode, but not the state chart.</summary>
 sealed class GalleryInstaller : InstallerComponent
 {
     [Authored] BlurController blurController = null!;

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Gallery;
 
-/// <summary>Opens every view that belongs to no feature, with something to read in it.</summary>
+/// <summary>Opens the views that belong to no particular feature, with sample texts.</summary>
 sealed class GalleryMenu : Component
 {
     const float Seconds = 3;
@@ -25,7 +25,7 @@ sealed class GalleryMenu : Component
     protected override void OnStart()
     {
         ui.OpenUi(UiViews.Catalogue.FloatingTextPanel);
-        // However the question was closed: an answer, the back key, a tap beside it.
+        // The question can be closed by an answer, the back key, or a tap beside it.
         ui.UiClosed += (view, _) =>
         {
             if (view == UiViews.Catalogue.GenericDecisionPopup) ui.CloseUi(UiViews.Catalogue.BlurredBackgroundPanel);
@@ -86,7 +86,7 @@ sealed class GalleryMenu : Component
         StartRoutine(After(() => messageHub.Publish(new ShowInteractionBlockerMessage(false))));
     }
 
-    /// <summary>Nothing but the question can be read while it stands there.</summary>
+    /// <summary>Opens a question over a blurred background.</summary>
     [AuthoredAction]
     public void Listen()
     {

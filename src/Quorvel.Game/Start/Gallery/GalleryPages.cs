@@ -3,7 +3,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Gallery;
 
-/// <summary>One page for each tab.</summary>
+/// <summary>Shows one page for each tab.</summary>
 sealed class GalleryPages : Component
 {
     [Authored] List<TabButtonView> tabs = [];

@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Gallery;
 
-/// <summary>Goods, rewards, figures and times, as the screens of the features show them.</summary>
+/// <summary>Shows resources, rewards, characters and countdowns the way the features' screens do.</summary>
 sealed class GoodsPage : Component
 {
     static readonly SpriteCategories[] needed = [SpriteCategories.Resources, SpriteCategories.Units, SpriteCategories.Shared];

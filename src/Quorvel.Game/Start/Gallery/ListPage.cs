@@ -3,7 +3,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Gallery;
 
-/// <summary>Ten thousand cooks and their points.</summary>
+/// <summary>Shows a list with ten thousand rows.</summary>
 sealed class ListPage : Component
 {
     const int Rows = 10_000;

@@ -11,7 +11,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Gallery;
 
-/// <summary>Parts of the kit that the game seldom needs, at work: here one sees that they still do it.</summary>
+/// <summary>Shows rarely used UI components in action, to check that they still work.</summary>
 sealed class PartsPage : Component
 {
     const int Pests = 25;

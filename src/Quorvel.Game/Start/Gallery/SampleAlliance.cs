@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Gallery;
 
-/// <summary>Plays the server, so that the screens of alliances have something to show.</summary>
+/// <summary>Simulates a server's responses, so that the alliance screens have data to show.</summary>
 sealed class SampleAlliance(ProtoHandlerService records, AllianceConverterService converter, IUiService ui) : IDisposable
 {
     const long Own = 7;
@@ -44,7 +44,7 @@ sealed class SampleAlliance(ProtoHandlerService records, AllianceConverterServic
 
     public void Dispose() => ui.UiOpened -= Answer;
 
-    /// <summary>A search wants an answer.</summary>
+    /// <summary>Responds to searches for alliances.</summary>
     void Answer(IUiDefinition view, UiLayerDefinition layer)
     {
         if (view != UiViews.Catalogue.AllianceSearchPanel)

@@ -6,7 +6,7 @@ using Quorvel.Shop;
 
 namespace Quorvel.Gallery;
 
-/// <summary>Plays a server and its store, so that the shop has something to show.</summary>
+/// <summary>Simulates a server and its store, so that the shop has offers to show.</summary>
 sealed class SampleShop(ServerShopModel shop, IGameDefinitionDataProvider definitions, IDateTimeProvider clock)
 {
     static readonly (int Amount, int Cents)[] gems = [(30, 99), (200, 499), (500, 999), (2000, 2999), (5000, 5999), (11000, 9999)];

@@ -7,10 +7,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Gallery;
 
-/// <summary>Every view that can be opened anywhere, with something in it to look at.</summary>
+/// <summary>Lists every view that works in any scene, and opens it with sample data.</summary>
 sealed class ViewsPage : Component
 {
-    /// <summary>Views that live on the services of their scene, and can only be seen there.</summary>
+    /// <summary>Views that depend on their scene's services, and only work there.</summary>
     static readonly string[] atHome = ["battle/", "views/mainmenu/"];
 
     [Authored] RowList doors = null!;
@@ -26,7 +26,7 @@ sealed class ViewsPage : Component
     IEnumerator Fill()
     {
         yield return Wait.Until(progress.HasLoadingFinished);
-        // There are no items yet, and so no pictures of them.
+        // There are no inventory items yet, so there are no icons for them.
         foreach (var category in Enum.GetValues<SpriteCategories>().Except([SpriteCategories.Inventory]))
             yield return icons.PreloadIconsOfType(category);
         foreach (var effect in MainMenuLoadingConfig.Effects)
@@ -51,7 +51,7 @@ sealed class ViewDoor : Component
 
     public void Lead(string view, Action open)
     {
-        // Scripts find the door by the name of the view.
+        // Scripts find the object by the name of its view.
         Owner.Name = view;
         Find<Text>()!.Content = view.Replace("Popup", "", StringComparison.OrdinalIgnoreCase).Replace("Panel", "", StringComparison.Ordinal);
         button.OnClick.RemoveAll();

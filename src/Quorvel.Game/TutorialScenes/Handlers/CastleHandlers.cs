@@ -10,7 +10,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Leads into the castle. Begun by hand while that is locked, it would wait for ever.</summary>
+/// <summary>A tutorial in the castle. If it was started manually while the castle is locked, it could never be completed.</summary>
 abstract class CastleTutorialKeyHandler(TutorialKeys key, CastleUnlock castle) : TutorialKeyHandler(key), IBreakableTutorialKeyHandler
 {
     protected CastleUnlock Castle => castle;
@@ -24,7 +24,7 @@ sealed class RestoreCastleTutorialHandler(CastleUnlock castle, IResourcesDataPro
         >= Castle.Trophies;
 }
 
-/// <summary>As soon as the piles are worth a look.</summary>
+/// <summary>Starts as soon as there is enough gold to collect.</summary>
 sealed class GarrisonResourcesTutorialKeyHandler(
     CastleUnlock castle, ITutorialDataProvider tutorials, IGarrisonService garrison, IGameDefinitionDataProvider definitions)
     : CastleTutorialKeyHandler(TutorialKeys.GarrisonCollectTutorial, castle)
@@ -41,7 +41,7 @@ enum CraftingRoomSaveKey
     CraftingInProgress,
 }
 
-/// <summary>The first spell: when he can pay for it, or while something boils already.</summary>
+/// <summary>Teaches crafting the first spell. Starts when the player can afford it, or is already crafting.</summary>
 sealed class CraftingRoomTutorialKeyHandler(
     CastleUnlock castle,
     ITutorialDataProvider tutorials,

@@ -12,7 +12,7 @@ enum TrainingRoomTutorialSaveKeys
     UnitUpgraded,
 }
 
-/// <summary>The first better archer, as soon as the player can pay for it.</summary>
+/// <summary>Teaches the archer's first upgrade, as soon as the player can afford it.</summary>
 sealed class TrainingRoomTutorialKeyHandler(
     ITutorialDataProvider tutorials, IArenaLadderDataProvider arenaLadder, IUnitsDataProvider units, IResourcesDataProvider resources)
     : TutorialKeyHandler(TutorialKeys.TrainingRoomTutorial)

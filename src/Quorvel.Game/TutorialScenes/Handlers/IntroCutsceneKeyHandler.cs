@@ -3,7 +3,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>The way into the game starts it itself.</summary>
+/// <summary>Never triggered: <see cref="TutorialIntroContextState"/> starts it directly.</summary>
 sealed class IntroCutsceneKeyHandler() : TutorialKeyHandler(TutorialKeys.IntroCutscene)
 {
     public override bool IsTriggerEnabled() => false;

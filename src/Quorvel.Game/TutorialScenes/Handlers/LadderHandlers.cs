@@ -5,7 +5,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Trophies lead to rewards.</summary>
+/// <summary>Introduces the ladder's rewards when the player has reached its second step.</summary>
 sealed class ArenaLadderRewardsTutorialKeyHandler(IArenaLadderDataProvider arenaLadder, IResourcesDataProvider resources)
     : TutorialKeyHandler(TutorialKeys.ArenaLadderRewardsTutorial)
 {
@@ -30,7 +30,7 @@ enum TutorialSecondBattleIntroSaveKey
     AfterReward,
 }
 
-/// <summary>How the map works, between the first battle and the second; whoever has won more knows it.</summary>
+/// <summary>Explains the map between the first and the second battle. Players who have won more already know it.</summary>
 sealed class TutorialSecondBattleHandler(IPveLadderDataProvider pveLadder) : TutorialKeyHandler(TutorialKeys.SecondBattleIntro)
 {
     const long RequiredLadderProgress = 10;

@@ -3,7 +3,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Never begins by itself: the first battle shows what hearts are.</summary>
+/// <summary>Never triggered, because the first battle explains the hearts.</summary>
 sealed class LivesTutorialKeyHandler() : TutorialKeyHandler(TutorialKeys.LivesTutorial)
 {
     public override bool IsTriggerEnabled() => false;

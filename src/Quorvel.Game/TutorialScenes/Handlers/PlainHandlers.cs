@@ -3,7 +3,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-// The battle, the encounter of the map or the screen that carries their key decides when they come.
+// Triggered by the battle, map encounter or screen that refers to their key.
 
 sealed class AppIntroHandler() : TutorialKeyHandler(TutorialKeys.AppIntro);
 sealed class FirstBattleIntroHandler() : TutorialKeyHandler(TutorialKeys.FirstBattle);

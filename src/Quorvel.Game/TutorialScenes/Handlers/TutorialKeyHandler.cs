@@ -3,19 +3,19 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Unless it says otherwise, a tutorial may begin whenever somebody asks for it, and begins at its first step.</summary>
+/// <summary>By default, a tutorial can start whenever it is requested, and starts at its first step.</summary>
 abstract class TutorialKeyHandler(TutorialKeys key) : ITutorialKeyHandler
 {
     public TutorialKeys GetTutorialKey() => key;
     public virtual bool IsTriggerEnabled() => true;
     public virtual int DetermineTutorialStepToContinueFrom(IReadOnlyList<TutorialStep> steps) => 0;
 
-    /// <summary>The scene is called like the key.</summary>
+    /// <summary>The scene is named after the key.</summary>
     public string GetTutorialConfigScenePath() => PathOf(key);
 
     public static string PathOf(TutorialKeys key) => $"tutorials/{key}";
 
-    /// <summary>The point with that name, or the first step.</summary>
+    /// <summary>The index of the resume point with this key, or 0.</summary>
     protected static int FindResumePoint<T>(IReadOnlyList<TutorialStep> steps, T saveKey) where T : struct, Enum
     {
         for (int i = 0; i < steps.Count; i++)
@@ -25,7 +25,7 @@ abstract class TutorialKeyHandler(TutorialKeys key) : ITutorialKeyHandler
     }
 }
 
-/// <summary>For a tutorial whose resume points can become impossible: each can have a test.</summary>
+/// <summary>For tutorials with resume points that can become impossible. Each can have its own check.</summary>
 abstract class BreakableTutorialKeyHandler<TContinueFromStep, TSaveKeys>(TutorialKeys key) : TutorialKeyHandler(key), IBreakableTutorialKeyHandler
     where TContinueFromStep : ContinueFromStep<TSaveKeys>
     where TSaveKeys : struct, Enum

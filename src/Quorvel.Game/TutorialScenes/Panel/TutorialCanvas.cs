@@ -3,7 +3,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Puts controls that a tutorial's scene brings along in front of all screens, but behind what the tutorial says.</summary>
+/// <summary>Shows the controls of a tutorial's scene above all screens, but below the tutorial panel.</summary>
 public sealed class TutorialCanvas : Component
 {
     [Authored(From = Search.Self)] readonly Canvas canvas = null!;

@@ -12,7 +12,7 @@ public sealed class TutorialCharacterPositionEntry
     [Authored] public TutorialCharacterView View { get; private set; } = null!;
 }
 
-/// <summary>Everybody who can speak on the screen, one at each place.</summary>
+/// <summary>The speaking characters, one for each screen position.</summary>
 public sealed class TutorialCharacterContainerView : Component
 {
     [Authored] readonly List<TutorialCharacterPositionEntry> tutorialCharacters = [];
@@ -59,7 +59,7 @@ public sealed class TutorialCharacterContainerView : Component
         character.ShowTapToContinue(true);
     }
 
-    /// <summary>The character stays without words.</summary>
+    /// <summary>Hides the bubble, but not the character.</summary>
     public void HideSpeechBubble()
     {
         StopRoutine(tapToContinueRoutine);
@@ -67,8 +67,8 @@ public sealed class TutorialCharacterContainerView : Component
         speechBubbleAnimationPlayed = false;
     }
 
-    /// <param name="positions">None: everybody leaves.</param>
-    /// <param name="whenClosed">Called exactly once.</param>
+    /// <param name="positions">Empty for all characters.</param>
+    /// <param name="whenClosed">Called exactly once, when they have left.</param>
     public void Close(IReadOnlyList<string>? positions, Action whenClosed)
     {
         StopRoutine(tapToContinueRoutine);

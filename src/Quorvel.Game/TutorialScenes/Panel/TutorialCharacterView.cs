@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Somebody at one place of the screen, with his speech bubble. Lifting him lifts both.</summary>
+/// <summary>A speaking character at one screen position, with its speech bubble. Its offset also moves the bubble.</summary>
 public sealed class TutorialCharacterView : UiBehaviour
 {
     const float SlideInSeconds = 0.35f, SlideOutSeconds = 0.3f, BubbleSeconds = 0.28f;
@@ -16,7 +16,7 @@ public sealed class TutorialCharacterView : UiBehaviour
     [Authored] readonly SceneObject tapToContinue = null!;
     [Authored] readonly AnimatedIconView animatedIcon = null!;
 
-    /// <summary>From where he comes, and where he goes.</summary>
+    /// <summary>Where the character comes from and leaves to, relative to its position on the screen.</summary>
     [Authored] readonly Vector2 outside;
 
     Vector2 home;
@@ -30,7 +30,7 @@ public sealed class TutorialCharacterView : UiBehaviour
 
     public void SlideIn(Vector2 offset, Vector2 speechBubbleOffset)
     {
-        // A character that is still leaving is hidden first: a step waits until it has left.
+        // Hide a character that is still leaving, because a step may be waiting until it has left.
         if (slidOut is not null)
             Hide();
         home = offset;
@@ -46,7 +46,7 @@ public sealed class TutorialCharacterView : UiBehaviour
         container.TweenAnchored(home, SlideInSeconds).Ease(EaseKind.OutBack, 0.8f).On(container);
     }
 
-    /// <param name="whenOut">Called exactly once, at once if nobody stands here.</param>
+    /// <param name="whenOut">Called exactly once; immediately if no character is shown.</param>
     public void SlideOut(Action whenOut)
     {
         if (!IsShown)
@@ -54,7 +54,7 @@ public sealed class TutorialCharacterView : UiBehaviour
             whenOut();
             return;
         }
-        // Asked twice, the character leaves once, and both callers hear of it.
+        // A second call doesn't restart the animation, but its callback is called too.
         bool isLeaving = slidOut is not null;
         slidOut += whenOut;
         if (isLeaving)
@@ -63,7 +63,7 @@ public sealed class TutorialCharacterView : UiBehaviour
         container.TweenAnchored(home + outside, SlideOutSeconds).Ease(EaseKind.InSine).On(container).OnComplete(Hide);
     }
 
-    /// <summary>At once. A caller that waits for the character to leave is told.</summary>
+    /// <summary>Hides the character immediately. Pending callbacks of <see cref="SlideOut"/> are called.</summary>
     public void Hide()
     {
         Tween.Kill(container);

@@ -7,30 +7,30 @@ using Sequence = Quorvel.Engine.Sequence;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>One point of the way that the hand shows.</summary>
+/// <summary>A point on the hand's path.</summary>
 public readonly record struct TutorialDragData(SceneObject TutorialObject, Vector3 Offset, Vector3 Rotation, bool OverrideUiSpace);
 
-/// <summary>A hand that taps, points, or drags something along a dotted way until it is hidden.</summary>
+/// <summary>A hand that taps, points, or drags along a dotted path, until it is hidden.</summary>
 public sealed class TutorialHandView : UiBehaviour
 {
     const string TapAnimation = "tutorial_hand_tap", PointAnimation = "tutorial_hand_point", DragAnimation = "tutorial_hand_drag";
 
-    /// <summary>Before the next round the hand rests at its goal.</summary>
+    /// <summary>The hand's rest at its destination before it starts again.</summary>
     const float RestSeconds = 0.35f;
 
-    /// <summary>From the tip of its finger to its cuff, to the side and down, on a screen 1080 wide.</summary>
+    /// <summary>The hand's width and height from its fingertip, on a screen 1080 wide.</summary>
     const float HandSize = 210;
 
-    /// <summary>A finger that comes so near to a thing without a rectangle has taken it.</summary>
+    /// <summary>The minimum half-size of a target when checking touches, also used for objects without a rectangle.</summary>
     const float SmallestReach = 70;
 
     /// <summary>
-    /// Where the finger taps, from the middle of the thing, in parts of its size. Words stand in the middle of a button, but at the foot of a
-    /// card, and both stay readable.
+    /// The fingertip's offset from the target's centre, as a fraction of its size. It avoids covering texts, which are in the middle of buttons and
+    /// at the bottom of cards.
     /// </summary>
     static readonly Vector2 onButton = new(0.22f, 0.38f), onCard = new(0.4f, 0.1f);
 
-    /// <summary>From above it covers no words, and a finger at the side of a tab would seem to mean the next one.</summary>
+    /// <summary>From above, the hand covers no text. It stays near the centre, because next to a tab's edge it would seem to point at the neighbouring tab.</summary>
     static readonly Vector2 onTab = new(0.12f, 0.1f);
 
     [Authored] readonly ClipPlayer handAnimation = null!;
@@ -42,7 +42,7 @@ public sealed class TutorialHandView : UiBehaviour
 
     readonly List<Vector3> points = [];
 
-    /// <summary>On this canvas: what the hand shows, each with half of its size.</summary>
+    /// <summary>The centres and half-sizes of the hand's targets, in this canvas's coordinates.</summary>
     readonly List<(Vector2 Middle, Vector2 Reach)> things = [];
     Sequence? dragSequence;
 
@@ -59,7 +59,7 @@ public sealed class TutorialHandView : UiBehaviour
         HideHand();
         Remember(target, overrideUiSpace);
 
-        // At the edge of the screen the hand comes from the other side, or nobody would see it.
+        // Near the right or lower edge of the screen the hand is mirrored, or it would be off-screen.
         var (middle, reach) = things[0];
         bool comesFromLeft = mirrored || middle.X > Rect.Rect.XMax - HandSize, comesFromAbove = middle.Y < Rect.Rect.Y + HandSize;
         var towardsHand = (reach.X > 1.5f * reach.Y ? onButton : comesFromAbove ? onTab : onCard) * new Vector2(comesFromLeft ? -1 : 1, comesFromAbove ? 1 : -1);
@@ -105,7 +105,7 @@ public sealed class TutorialHandView : UiBehaviour
         things.Clear();
     }
 
-    /// <summary>Whether something that the hand shows lies under a finger.</summary>
+    /// <summary>Whether one of the hand's targets is at this position.</summary>
     public bool ShowsThingAt(Vector2 screenPosition)
     {
         if (things.Count == 0 || uiRoot.UiCamera is not { } camera)
@@ -140,8 +140,8 @@ public sealed class TutorialHandView : UiBehaviour
         handImage.SetActive(true);
     }
 
-    /// <summary>On the plane of the interface, where the object is seen.</summary>
-    /// <param name="fromMiddle">In parts of the object's size.</param>
+    /// <summary>Where the object appears on the UI's plane.</summary>
+    /// <param name="fromMiddle">An offset from the object's centre, as a fraction of its size.</param>
     Vector3 GetPosition(SceneObject target, bool overrideUiSpace, Vector2 fromMiddle = default)
     {
         var place = target.Rect is { } rect ? rect.TransformPoint(new(rect.Rect.Center + rect.Rect.Size * fromMiddle, 0)) : target.Transform.Position;
@@ -153,10 +153,10 @@ public sealed class TutorialHandView : UiBehaviour
     }
 }
 
-/// <summary>Dots from point to point: the way that a finger shall go.</summary>
+/// <summary>A dotted line through several points, as a path for the player's finger.</summary>
 public sealed class DottedWay : UiBehaviour
 {
-    /// <summary>Between the middles of two dots, on a screen 1080 wide.</summary>
+    /// <summary>The distance between the centres of two dots, on a screen 1080 wide.</summary>
     const float Distance = 38;
 
     [Authored] readonly SceneObject dot = null!;

@@ -11,7 +11,7 @@ public enum TutorialInfoViewPosition
     Bottom,
 }
 
-/// <summary>Keys of texts; empty ones leave their line out.</summary>
+/// <summary>Contains text keys. Lines with an empty key are hidden.</summary>
 public sealed record TutorialInfoViewData(string Title, string Description, TutorialInfoViewPosition Position) : IUiData<TutorialInfoViewData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.TutorialInfoViewPanel;
@@ -37,7 +37,7 @@ public sealed class TutorialInfoView : Component
     }
 }
 
-/// <summary>A line at the edge of the screen that stays while the player does something.</summary>
+/// <summary>Shows a hint at the edge of the screen while the player does something.</summary>
 public sealed class TutorialInfoViewPresenter : UiPresenter<TutorialInfoViewData>
 {
     [AuthoredType("InfoViewPosition")]

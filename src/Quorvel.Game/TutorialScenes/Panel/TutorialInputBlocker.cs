@@ -8,9 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>
-/// Lies over everything while a tutorial runs, catches every touch, and hands on only those that the tutorial allows.
-/// </summary>
+/// <summary>Covers everything while a tutorial runs, receives all touches, and forwards only those that the tutorial allows.</summary>
 public sealed class TutorialInputBlocker : UiPresenter,
     IPointerDown, IPointerUp, IPointerClick, IDrag, IDrop, IPointerEnter, IPointerExit, IBeginDrag, IEndDrag, IInitializeDrag,
     ITouchFilter
@@ -25,19 +23,19 @@ public sealed class TutorialInputBlocker : UiPresenter,
     readonly List<PointerHit> raycastResult = [];
     readonly List<SceneObject> sceneObjectHits = [];
 
-    /// <summary>Only in battles, where touches follow another rule.</summary>
+    /// <summary>Only set in battles, where touches are forwarded differently.</summary>
     UiRaycaster? uiRaycaster;
     Camera? gameCamera;
     TutorialCharacterContainerView? tutorialCharacterContainer;
     bool showHint;
 
-    /// <summary>In battles the one that a finger came down on: a click begins and ends on the same button.</summary>
+    /// <summary>In battles, the button that was pressed: a click must start and end on the same one.</summary>
     DefaultButton? pressedButton;
 
     protected override void OnEnabled()
     {
         blockerImage.Enabled = showHint = true;
-        // One that was found in an earlier battle would make the menu deaf.
+        // Always searched again, because with the raycaster of an earlier battle no touch would reach the menu.
         uiRaycaster = Scenes.FindByTag(BattleUiTag)?.Get<UiRaycaster>();
         gameCamera = Cameras.Main;
         messageHub.Subscribe<TutorialMessages.UpdateTutorialGraphicsRaycasterMessage>(message => uiRaycaster = message.Raycaster, this);
@@ -60,7 +58,7 @@ public sealed class TutorialInputBlocker : UiPresenter,
     public void OnDrag(PointerEvent e) => PassOn<IDrag>(e);
     public void OnDrop(PointerEvent e) => messageHub.Publish(new TutorialMessages.WhitelistedTutorialObjectDroppedMessage());
 
-    // Nothing under the blocker scrolls or lights up.
+    // Not forwarded: nothing below the blocker scrolls or shows hover effects.
     public void OnPointerEnter(PointerEvent e) { }
     public void OnPointerExit(PointerEvent e) { }
     public void OnBeginDrag(PointerEvent e) { }
@@ -78,7 +76,7 @@ public sealed class TutorialInputBlocker : UiPresenter,
             PassOnInMenu<T>(e);
     }
 
-    /// <summary>Buttons get the event. Things on the board get none, but whoever waits for them hears of the touch.</summary>
+    /// <summary>Buttons receive the event. For objects on the board, only a message is published.</summary>
     void PassOnInBattle<T>(PointerEvent e) where T : class
     {
         if (!gameCamera.IsAlive())

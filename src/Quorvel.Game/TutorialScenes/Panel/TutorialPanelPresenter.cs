@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>An animation of the panel itself, with what has to be seen for it.</summary>
+/// <summary>An animation of the panel, with the objects that must be visible for it.</summary>
 [AuthoredType]
 public sealed class TutorialPanelAnimationData
 {
@@ -14,13 +14,10 @@ public sealed class TutorialPanelAnimationData
     [Authored] public List<SceneObject> SceneObjectsToEnable { get; private set; } = [];
 }
 
-/// <summary>
-/// Through this view a tutorial talks to the player. It opens again and again with new data; only its tap area ever catches touches, and
-/// only if the data says so.
-/// </summary>
+/// <summary>The view in which tutorials talk to the player. It is reopened with new data for each text. Only its tap area can receive touches, if the data says so.</summary>
 public sealed class TutorialPanelPresenter : UiPresenter<TutorialPanelUiData>
 {
-    /// <summary>The hand vanishes when the player touches what it shows. If the lesson has not gone on after this time, the hand comes back.</summary>
+    /// <summary>The hand disappears when the player touches its target, and reappears after this time if the tutorial hasn't continued.</summary>
     const float SecondsForTheDeed = 1.2f;
 
     [Authored] readonly Graphic backgroundTapAreaGraphic = null!;
@@ -38,12 +35,12 @@ public sealed class TutorialPanelPresenter : UiPresenter<TutorialPanelUiData>
     int hidingViewsCount;
     bool listensToViews;
 
-    /// <summary>What it says and shows now.</summary>
+    /// <summary>The data currently shown.</summary>
     public TutorialPanelUiData Shown => UiData;
 
     protected override void OnOpening()
     {
-        // A character whose speech was cut short the last time must not stand there again.
+        // A character that was interrupted last time must not reappear.
         characterContainerView.HideAll();
         messageHub.Subscribe<TutorialMessages.ShowNextSpeechBubble>(message => characterContainerView.ShowPage(message.SpeechBubbleIndex), this);
         messageHub.Subscribe<TutorialMessages.HideSpeechBubble>(_ => characterContainerView.HideSpeechBubble(), this);
@@ -71,13 +68,13 @@ public sealed class TutorialPanelPresenter : UiPresenter<TutorialPanelUiData>
         HideHand();
         characterContainerView.HideAll();
         StopListening();
-        // The layer would stay hidden, and the next tutorial would lock the player out unseen.
+        // The layer would stay hidden, and the next tutorial would block all input without being visible.
         if (hidingViewsCount > 0)
             uiService.SetLayerVisible(UiLayers.Tutorial, true);
         hidingViewsCount = 0;
     }
 
-    /// <summary>A place that is left takes its views along without closing them.</summary>
+    /// <summary>Unloading a scene destroys its views without closing them.</summary>
     protected override void OnDestroyed()
     {
         StopListening();

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Who says what from where, and what the hand shows meanwhile.</summary>
+/// <summary>The content of the tutorial panel: a speaking character, a hand, or an animation of the panel.</summary>
 public sealed class TutorialPanelUiData : IUiData<TutorialPanelUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.TutorialPanel;
@@ -20,7 +20,7 @@ public sealed class TutorialPanelUiData : IUiData<TutorialPanelUiData>
         AnimationId = Animations.AnimatedIconAnimations.Talk,
     };
 
-    /// <summary>The whole screen catches touches: a tap anywhere goes on.</summary>
+    /// <summary>The panel receives all touches, so that a tap anywhere continues.</summary>
     [Authored] public bool BlockRaycasts { get; init; }
 
     // ------------------------------------------------------------------ speech
@@ -28,7 +28,7 @@ public sealed class TutorialPanelUiData : IUiData<TutorialPanelUiData>
     [Authored] public bool ShowText { get; init; }
     [Authored] public TutorialCharacterPosition Position { get; init; }
 
-    /// <summary>One page each.</summary>
+    /// <summary>One key for each page.</summary>
     [Authored] public List<LocalizationKeyProperty> TutorialTextKeys { get; init; } = [];
     [Authored] public string CharacterId { get; init; } = "unit_priestess";
     [Authored] public Animations.AnimatedIconAnimations AnimationId { get; init; }
@@ -37,18 +37,18 @@ public sealed class TutorialPanelUiData : IUiData<TutorialPanelUiData>
     [Authored] public bool MultiplyScale { get; init; }
     [Authored] public Vector2 ScaleMultiplier { get; init; }
 
-    /// <summary>The step is over when the last page was read, not when the panel is there.</summary>
+    /// <summary>The step ends when the last page has been read, instead of when the panel has opened.</summary>
     [Authored] public bool WaitOnSpeechBubbles { get; init; }
 
-    /// <summary>Seconds for which a page cannot be turned.</summary>
+    /// <summary>The time before a page can be turned, in seconds.</summary>
     [Authored] public float WaitTimeToClose { get; init; } = 1;
     [Authored] public bool ShowTapToContinue { get; init; } = true;
     [Authored] public float WaitTimeToShowTapToContinue { get; init; } = 1;
 
-    /// <summary>The character stays, because somebody answers.</summary>
+    /// <summary>Keeps the character after its last page, because another one replies.</summary>
     [Authored] public bool IgnoreClose { get; init; }
 
-    // ------------------------------------------------------------------ hand; of its three ways the first that is set counts
+    // ------------------------------------------------------------------ hand; the first of its three modes that is set applies
 
     [Authored] public bool ShowHand { get; init; }
     [Authored] public bool IsTap { get; init; }
@@ -60,10 +60,10 @@ public sealed class TutorialPanelUiData : IUiData<TutorialPanelUiData>
     [Authored] public Vector3 StartRotation { get; init; }
     [Authored] public bool Mirrored { get; init; }
 
-    /// <summary>An object with a rectangle that is no part of the interface, but of the board.</summary>
+    /// <summary>For objects that have a rectangle, but belong to the board instead of the UI.</summary>
     [Authored] public bool OverrideStartObjectUiSpace { get; init; }
 
-    /// <summary>Every object whose key begins like this, in the order of the keys.</summary>
+    /// <summary>The common prefix of the targets' keys. The hand visits them in the order of their keys.</summary>
     [Authored] public string HandTargetTutorialObjectId { get; init; } = "";
     [Authored] public Vector3 TargetOffset { get; init; }
     [Authored] public Vector3 TargetRotation { get; init; }
@@ -80,7 +80,7 @@ public sealed class TutorialPanelUiData : IUiData<TutorialPanelUiData>
     [Authored] public int AnimationIndex { get; init; }
     [Authored] public bool KeepAnimationChildsActive { get; init; }
 
-    /// <summary>While a view is open on one of these layers, the whole panel is hidden.</summary>
+    /// <summary>Hides the panel while a view is open on one of the layers in <see cref="UiLayersThatShouldHidePanel"/>.</summary>
     [Authored] public bool NeedsHiding { get; init; }
     [Authored] public string[] UiLayersThatShouldHidePanel { get; init; } = [];
 }

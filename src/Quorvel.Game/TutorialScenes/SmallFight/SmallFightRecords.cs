@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>One kind of pest, by the name of its template.</summary>
+/// <summary>A monster type, given by the name of its template.</summary>
 [AuthoredType]
 public sealed class MonsterAsset
 {
@@ -11,7 +11,7 @@ public sealed class MonsterAsset
     public static MonsterAsset Parse(string id) => new() { MonsterId = id };
 }
 
-/// <summary>One kind of hero, by the name of his template.</summary>
+/// <summary>A unit type, given by the name of its template.</summary>
 [AuthoredType]
 public sealed class UnitAsset
 {
@@ -29,6 +29,6 @@ public sealed class UnitFrequencyData
 
     public static UnitFrequencyData Of(UnitAsset unit, List<float> shootFrequencies) => new() { UnitAsset = unit, ShootFrequencies = shootFrequencies };
 
-    /// <summary>Higher ranks than there are numbers take the last one.</summary>
+    /// <summary>Ranks beyond the list use its last value.</summary>
     public float GetShootFrequency(int mergeRank) => ShootFrequencies[Math.Min(mergeRank, ShootFrequencies.Count) - 1];
 }

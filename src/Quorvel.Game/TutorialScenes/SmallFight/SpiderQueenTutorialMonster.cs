@@ -7,7 +7,7 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Stops now and then to lay an egg, from which spiders hatch as soon as she has gone on.</summary>
+/// <summary>Stops regularly to lay eggs. The spiders hatch once the queen has moved on.</summary>
 public sealed class SpiderQueenTutorialMonster(
     string baseTemplateName,
     Transform parent,
@@ -22,7 +22,7 @@ public sealed class SpiderQueenTutorialMonster(
     const float FirstBreak = 4, LayEggDuration = 2, SpawnDelay = 0.3f;
     const int SpawnCount = 10, EggLaid = 10, EggHatches = 20;
 
-    /// <summary>How far she is from the egg when it breaks, in parts of the path.</summary>
+    /// <summary>The queen's distance from the eggs at which they hatch, as a fraction of the path.</summary>
     static readonly Fix64 breedDistance = (Fix64)0.08;
 
     enum SpiderState

@@ -6,7 +6,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Measures the board before anybody stands on it.</summary>
+/// <summary>Initialises the board before any unit is placed on it.</summary>
 public sealed class TutorialBattleInitializer : Component
 {
     [Authored] readonly BoardPositions boardPositions = null!;
@@ -14,16 +14,13 @@ public sealed class TutorialBattleInitializer : Component
     protected override void OnCreated() => boardPositions.Initialize();
 }
 
-/// <summary>
-/// Moves the small fight on. It is no battle by the game's rules, only looks like one: it runs on the time of the frames, and the steps of
-/// its scene decide how it goes.
-/// </summary>
+/// <summary>Updates the intro's small fight. It only looks like a battle: it runs on frame time, without the simulation, and is controlled by the steps of its scene.</summary>
 public sealed class TutorialBattleController : Component
 {
     [Authored] readonly List<UnitAsset> unitAssets = [];
     [Authored] readonly List<MonsterAsset> monsterAssets = [];
 
-    /// <summary>Labels of whatever else appears.</summary>
+    /// <summary>The labels of all other assets that appear.</summary>
     [Authored] readonly List<string> additionalAssets = [];
     [Authored] readonly TutorialUnitPresenter unitPresenter = null!;
     [Authored] readonly TutorialMonsterPresenter monsterPresenter = null!;
@@ -37,7 +34,7 @@ public sealed class TutorialBattleController : Component
     protected override void OnStart()
     {
         messageHubService.Subscribe<BattleMessages.PauseBattleMessage>(message => PauseBattle(message.IsPaused), this);
-        // The fight stays in the picture until the game is loaded anew, but its assets and services are already gone.
+        // A reload leaves the fight visible for a while, but its assets and services are already gone.
         messageHubService.Subscribe<ApplicationMessages.OnReload>(_ => PauseBattle(true), this);
         StartRoutine(Init());
     }
@@ -71,7 +68,7 @@ public sealed class TutorialBattleController : Component
     }
 }
 
-/// <summary>Lets the steps of the scene reach its fight.</summary>
+/// <summary>Provides the fight's components to the steps of its scene.</summary>
 sealed class TutorialBattleInstaller : InstallerComponent
 {
     [Authored] readonly TutorialBattleController tutorialBattleController = null!;

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>The card of a kind of hero. Its button only shows what an upgrade looks like.</summary>
+/// <summary>The card of a unit type. Its button only shows what an upgrade looks like.</summary>
 public sealed class TutorialCardController : Component
 {
     [Authored] readonly TutorialUnitPresenter unitPresenter = null!;

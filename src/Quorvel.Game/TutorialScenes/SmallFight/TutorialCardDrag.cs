@@ -4,14 +4,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>A card of the small fight is tapped, or its hero is dragged onto the board: later battles know both, too.</summary>
+/// <summary>Lets the player tap a card of the small fight, or drag its hero onto the board, as in later battles.</summary>
 public sealed class TutorialCardDrag : Component, IPointerDown
 {
     [Authored(From = Search.Self)] readonly DefaultButton button = null!;
     [Authored] readonly RectTransform hero = null!;
     [Inject] readonly TutorialUnitPresenter unitPresenter = null!;
 
-    /// <summary>Of the finger that holds the card.</summary>
+    /// <summary>The touch that holds the card.</summary>
     PointerEvent? touch;
     Vector2 home;
 
@@ -36,7 +36,7 @@ public sealed class TutorialCardDrag : Component, IPointerDown
         PutBack();
         if (!unitPresenter.ChoosePosition(ToWorld(e.Position)))
             return;
-        // The finger is no longer on the button, which therefore hears neither its release nor a click.
+        // The finger has left the button, which therefore receives neither the release nor a click.
         button.OnPointerExit(e);
         button.OnClick.Invoke();
     }

@@ -6,10 +6,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>
-/// Somebody in the small fight: a base that moves and can be touched, and the figure of the real battle that stands on it. Both come from
-/// the pool and go back there.
-/// </summary>
+/// <summary>An entity of the small fight: a base that moves and can be touched, and on it an entity of the real battle. Both come from the pool and return to it.</summary>
 public abstract class TutorialEntity
 {
     readonly Dictionary<string, VisualEffect> visualEffects = [];
@@ -23,7 +20,7 @@ public abstract class TutorialEntity
         EntityView = Entity.Get<EntityView>()!;
     }
 
-    /// <summary>The name of the figure's template.</summary>
+    /// <summary>The name of the entity's template.</summary>
     public string EntityId { get; }
 
     protected ItemAnimationContainer EntityBase { get; }
@@ -36,7 +33,7 @@ public abstract class TutorialEntity
         Entity.SetPaused(paused, pauseDependents: true);
     }
 
-    /// <summary>The figure plays its end where it stands; its base is free at once.</summary>
+    /// <summary>The entity plays its end animation on the spot, while its base returns to the pool at once.</summary>
     public void Release()
     {
         ItemAnimationUtils.SetParentTransform(Entity.Owner.Transform, parent, Entity, worldPositionStays: true);

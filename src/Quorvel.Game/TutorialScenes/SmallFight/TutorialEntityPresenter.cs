@@ -6,7 +6,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Loads, keeps and moves the entities of one kind. Nobody moves before the fight has been set going.</summary>
+/// <summary>Loads and updates the entities of one kind. They don't move until the fight has been started.</summary>
 public abstract class TutorialEntityPresenter : Component
 {
     protected const string VfxColdMage = "vfx_unit_coldMage_slow";
@@ -21,7 +21,7 @@ public abstract class TutorialEntityPresenter : Component
 
     bool isPaused = true, initialized;
 
-    /// <summary>Names of the templates that may appear.</summary>
+    /// <summary>The names of the templates that may appear.</summary>
     protected List<string> EntityIds { get; } = [];
 
     public abstract IEnumerable<TutorialEntity> Entities { get; }

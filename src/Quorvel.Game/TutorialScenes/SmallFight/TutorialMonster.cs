@@ -9,16 +9,16 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>A pest that walks the first path of the board, unless something holds it.</summary>
+/// <summary>A monster that follows the board's first path until something stops it.</summary>
 public class TutorialMonster : TutorialEntity
 {
     public const string Group = "monsters";
     protected const int TutorialPathId = 0;
 
-    /// <summary>Pests with less health fall after a hit or two, and show no number.</summary>
+    /// <summary>Monsters with less health die after a hit or two, so their health isn't shown.</summary>
     const int MinHealthToBeDisplayed = 200;
 
-    /// <summary>So that pests do not stand exactly on each other.</summary>
+    /// <summary>Keeps monsters from standing exactly on top of each other.</summary>
     static readonly Vector2 randomOffsetValues = new(0.2f, 0.2f);
 
     readonly Dictionary<string, Fix64> stopPositions = [];
@@ -54,7 +54,7 @@ public class TutorialMonster : TutorialEntity
     /// <summary>From 0 at the start of the path to 1 at its end.</summary>
     public Fix64 Position { get; set; }
 
-    /// <summary>False while the shot that will beat this pest is on its way.</summary>
+    /// <summary>False while the shot that will kill this monster is in flight.</summary>
     public bool IsValidTarget { get; set; } = true;
     public bool IsFrozen { get; private set; }
     public float FreezeStartTime { get; private set; }
@@ -63,7 +63,7 @@ public class TutorialMonster : TutorialEntity
     public void Freeze(float battleTime) => (IsFrozen, FreezeStartTime) = (true, battleTime);
     public void Thaw() => (IsFrozen, IsValidTarget) = (false, true);
 
-    /// <returns>Its way is over.</returns>
+    /// <returns>True at the end of the path.</returns>
     public virtual bool UpdatePosition(BoardPositions boardPositions)
     {
         if (IsFrozen)
@@ -87,7 +87,7 @@ public class TutorialMonster : TutorialEntity
         return false;
     }
 
-    /// <param name="forceMonstersBack">True: pests that have passed the stop go back to it. False: they walk on.</param>
+    /// <param name="forceMonstersBack">Whether monsters that have passed the stop return to it, instead of walking on.</param>
     public void AddStopPosition(string id, Fix64 stop, bool forceMonstersBack)
     {
         if (forceMonstersBack && Position > stop)
@@ -100,12 +100,12 @@ public class TutorialMonster : TutorialEntity
 
     public bool WillBeDeadAfterNextShot(int health, int damage) => health >= 0 && damageTaken + damage >= health;
 
-    /// <returns>It is dead.</returns>
+    /// <returns>True if the monster is dead.</returns>
     public bool ApplyDamage(int health, int damage)
     {
         if (health < 1)
             return true;
-        // Shows the health before this hit: the number falls with the next one.
+        // Shows the health before this hit, so the number lags one hit behind.
         if (health >= MinHealthToBeDisplayed)
             monsterView.SetHealth(health - damageTaken, show: true);
         damageTaken += damage;

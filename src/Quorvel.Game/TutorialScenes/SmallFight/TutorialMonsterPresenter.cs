@@ -9,7 +9,7 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>The pests of the small fight: they come one after the other, or when a step calls them.</summary>
+/// <summary>The monsters of the small fight. They spawn at intervals, or when a step requests it.</summary>
 public sealed class TutorialMonsterPresenter : TutorialEntityPresenter
 {
     const int TargetGroup = 6000;
@@ -22,22 +22,22 @@ public sealed class TutorialMonsterPresenter : TutorialEntityPresenter
     int seed, monsterTargetId;
     float spawnCounter, randomSpawnFrequencyOffset;
 
-    /// <summary>Seconds; 0: nobody comes by himself.</summary>
+    /// <summary>In seconds; 0 disables automatic spawning.</summary>
     [Authored] public float MonsterSpawnFrequency { get; set; } = 1;
 
-    /// <summary>Seconds by which the next one may come sooner or later.</summary>
+    /// <summary>The maximum random deviation from the spawning interval, in seconds.</summary>
     [Authored] public float RandomSpawnFrequencyOffsetRange { get; set; } = 0.1f;
 
-    /// <summary>Parts of the path in a second.</summary>
+    /// <summary>As a fraction of the path per second.</summary>
     [Authored] public float MonsterSpeed { get; set; } = 0.07f;
 
     /// <summary>Seconds.</summary>
     [Authored] public float FreezeDuration { get; set; } = 2;
 
-    /// <summary>Whoever comes so far on the path dies.</summary>
+    /// <summary>Monsters that reach this position on the path die.</summary>
     public Fix64 KillAtPosition { get; set; } = Fix64.One;
 
-    /// <summary>The furthest first.</summary>
+    /// <summary>Sorted by position, the furthest first.</summary>
     public List<TutorialMonster> Monsters { get; } = [];
     public override IEnumerable<TutorialEntity> Entities => Monsters;
 
@@ -90,7 +90,7 @@ public sealed class TutorialMonsterPresenter : TutorialEntityPresenter
         audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Monster_Death);
     }
 
-    // ------------------------------------------------------------------ coming and going
+    // ------------------------------------------------------------------ spawning and removing
 
     public TutorialMonster SpawnMonster(string templateName, int key, string group) =>
         SpawnMonster(templateName, key.ToString(CultureInfo.InvariantCulture), group);
@@ -116,12 +116,12 @@ public sealed class TutorialMonsterPresenter : TutorialEntityPresenter
         return monster;
     }
 
-    /// <summary>Without a sound.</summary>
+    /// <summary>Removes a monster without playing a sound.</summary>
     public void KillMonster(int index)
     {
         var monster = Monsters[index];
         Monsters.RemoveAt(index);
-        // The next one may bear its key.
+        // Frees the key for the next monster.
         monster.TutorialSceneObject.UpdateRegistry("", "");
         monster.Release();
     }
@@ -130,7 +130,7 @@ public sealed class TutorialMonsterPresenter : TutorialEntityPresenter
 
     public TutorialMonster? GetMonster(int id) => Monsters.Find(monster => monster.TargetId.Id == id);
 
-    /// <summary>The one behind it.</summary>
+    /// <summary>The monster behind this one.</summary>
     public TutorialMonster? GetNextMonster(TargetId targetId)
     {
         int index = Monsters.FindIndex(monster => monster.TargetId == targetId);
@@ -147,7 +147,7 @@ public sealed class TutorialMonsterPresenter : TutorialEntityPresenter
                 monster.MoveSpeed = moveSpeed;
     }
 
-    /// <summary>Those with a speed of their own keep it.</summary>
+    /// <summary>Monster types with a speed of their own keep it.</summary>
     public void SetMoveSpeed(float moveSpeed)
     {
         MonsterSpeed = moveSpeed;
@@ -162,7 +162,7 @@ public sealed class TutorialMonsterPresenter : TutorialEntityPresenter
             queen.LayEggInterval = interval;
     }
 
-    /// <exception cref="ArgumentException">There is a stop of that name already.</exception>
+    /// <exception cref="ArgumentException">There is already a stop with this id.</exception>
     public void AddMonsterStopPosition(string id, Fix64 position, bool forceMonstersBack)
     {
         stopPositions.Add(id, position);

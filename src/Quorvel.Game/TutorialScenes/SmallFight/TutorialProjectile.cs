@@ -4,7 +4,7 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>A shot on its way to the monster that its hero aims at.</summary>
+/// <summary>A projectile on its way to the monster that its unit aims at.</summary>
 public sealed class TutorialProjectile : TutorialEntity
 {
     readonly Action<TutorialProjectile> onArrived;
@@ -31,10 +31,10 @@ public sealed class TutorialProjectile : TutorialEntity
 
     void OnProjectileArrived()
     {
-        // Whoever skips the fight clears it away with its shots in the air.
+        // Skipping the fight removes it while projectiles are still in flight.
         if (!Entity.Owner.ActiveInHierarchy || EntityView.CurrentItemAnimationContainer is not { } look)
             return;
-        // It bursts instead of fading away.
+        // Makes it burst instead of fading away.
         if (look.Animation.GetFirst<If>() is { } hits)
             hits.IsTrue = true;
         look.Animation.GetFirst<Manual>()?.SetFinished();

@@ -6,7 +6,7 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>The shots of the small fight, and what they do to whom they hit.</summary>
+/// <summary>The projectiles of the small fight, and their effects on monsters.</summary>
 public sealed class TutorialProjectilePresenter : TutorialEntityPresenter
 {
     [Authored] readonly TutorialMonsterPresenter tutorialMonsterPresenter = null!;
@@ -16,10 +16,10 @@ public sealed class TutorialProjectilePresenter : TutorialEntityPresenter
     readonly List<TutorialProjectile> projectiles = [];
     float battleTime;
 
-    /// <summary>The two ends of the last lightning.</summary>
+    /// <summary>The two ends of the last lightning bolt.</summary>
     Transform? bolt1, bolt2;
 
-    /// <summary>Seconds of flight.</summary>
+    /// <summary>The flight time in seconds.</summary>
     [Authored] public float ProjectileDuration { get; set; } = 0.15f;
     public override IEnumerable<TutorialEntity> Entities => projectiles;
 

@@ -8,14 +8,14 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>A hero on his plate.</summary>
+/// <summary>A hero on its plate.</summary>
 public sealed class TutorialUnit : TutorialEntity
 {
     public const string Group = "units";
     const string LevelUpEffect = "vfx_level_up";
     const float NothingToLaunch = -1;
 
-    /// <summary>From the start of the movement to the shot, for somebody who shoots once a second.</summary>
+    /// <summary>The time from the start of the animation to the shot, for a unit that shoots once a second.</summary>
     static readonly float baseProjectileSpawnDelay = 8 * (float)Config.TickDuration;
 
     readonly UnitView unitView;
@@ -63,7 +63,7 @@ public sealed class TutorialUnit : TutorialEntity
         projectileLaunchTime = 0;
     }
 
-    /// <returns>Now the shot leaves his hand.</returns>
+    /// <returns>True when the projectile has to be launched.</returns>
     public bool UpdateProjectileLaunch(float deltaTime)
     {
         if (projectileLaunchTime < 0 || (projectileLaunchTime += deltaTime) < baseProjectileSpawnDelay * ShootFrequency)

@@ -7,9 +7,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>
-/// One finger drags a hero onto an equal one. The blocker tells when it comes down on a hero that may be touched, and when it lets go.
-/// </summary>
+/// <summary>Lets one finger drag a hero onto an equal one. The input blocker reports when an allowed hero is touched, and when the finger is released.</summary>
 public sealed class TutorialUnitInteractionController : Component
 {
     [Authored] readonly TutorialUnitPresenter tutorialUnitPresenter = null!;

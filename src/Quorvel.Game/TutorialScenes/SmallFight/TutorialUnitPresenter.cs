@@ -8,10 +8,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>The heroes of the small fight: placed by a button or a step, merged by the player's finger.</summary>
+/// <summary>The heroes of the small fight. They are placed by a button or a step, and merged by the player.</summary>
 public sealed class TutorialUnitPresenter : TutorialEntityPresenter
 {
-    /// <summary>Key of the number that holds for all who have none of their own.</summary>
+    /// <summary>The key of the value for all types that have none of their own.</summary>
     public const string AllOthers = "";
     const string ProjectileSuffix = "_projectile";
     const string ColdMage = "unit_coldMage";
@@ -28,19 +28,19 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
     [Authored] readonly BoardPositions boardPositions = null!;
     [Authored] readonly DefaultButton spawnUnitButton = null!;
 
-    /// <summary>After the last kind of hero the first one comes again.</summary>
+    /// <summary>Starts again with the first unit type after the last one.</summary>
     [Authored] readonly bool cycleUnitSpawning;
 
     readonly Dictionary<string, UnitFrequencyData> unitShootFrequencies = [];
 
-    /// <summary>Moves on with each button press and with each new unit.</summary>
+    /// <summary>Incremented by each button press and by each new unit.</summary>
     int unitSpawnIndex;
     int unitsMade;
 
-    /// <summary>Where the player has dropped the next hero's card.</summary>
+    /// <summary>The slot on which the player has dropped the next hero's card.</summary>
     UnitPosition? chosenPosition;
 
-    /// <summary>By the names of the templates.</summary>
+    /// <summary>By template name.</summary>
     public Dictionary<string, int> Health { get; } = new() { [AllOthers] = 20 };
     public Dictionary<string, int> Damage { get; } = new() { [AllOthers] = 30 };
 
@@ -82,7 +82,7 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
         }
     }
 
-    /// <returns>There is somebody to shoot at.</returns>
+    /// <returns>True if there is a target.</returns>
     bool UpdateTargetIfNecessary(TutorialUnit unit)
     {
         var monsters = tutorialMonsterPresenter.Monsters;
@@ -92,14 +92,14 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
         var furthest = Fix64.Zero;
         foreach (var monster in monsters)
         {
-            // The Ice Cellarer freezes one pest after the other, so frozen ones are no target for him.
+            // The cold mage freezes one monster after the other, so it ignores frozen ones.
             if (monster.IsFrozen && unit.EntityId == ColdMage)
                 continue;
             if (monster.IsValidTarget && monster.Position > furthest)
                 (candidate, furthest) = (monster, monster.Position);
         }
 
-        // A pest that falls with this shot is no target for the other heroes.
+        // The other heroes ignore a monster that this shot will kill.
         if (candidate?.WillBeDeadAfterNextShot(GetMonsterHealth(candidate.EntityId), GetUnitDamage(unit.EntityId)) == true)
             candidate.IsValidTarget = false;
         unit.TargetMonster = (candidate ?? monsters[0]).TargetId;
@@ -130,7 +130,7 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
         SetSpawnButtonInteractable(!IsBoardFull);
     }
 
-    /// <summary>Nothing happens on a full board.</summary>
+    /// <summary>Does nothing if the board is full.</summary>
     public void SpawnUnitAtRandomPosition(string templateName, int mergeRank)
     {
         if (FindRandomFreePosition() is { } slot)
@@ -139,8 +139,8 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
 
     string GetTemplate(int pick) => EntityIds[cycleUnitSpawning ? pick % EntityIds.Count : pick];
 
-    /// <summary>The next hero goes there.</summary>
-    /// <returns>False: there is no free slot.</returns>
+    /// <summary>Chooses the slot of the next hero.</summary>
+    /// <returns>False if there is no free slot at this position.</returns>
     public bool ChoosePosition(Vector3 worldPosition)
     {
         if (boardPositions.GetUnitBoardPosition(worldPosition, out var slot) && GetUnit(slot!) is null)
@@ -148,7 +148,7 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
         return chosenPosition is not null;
     }
 
-    /// <summary>Without a choice of the player the first one stands in the middle.</summary>
+    /// <summary>The slot chosen by the player, the middle one for the first unit, or else a random free one.</summary>
     UnitPosition? FindRandomFreePosition()
     {
         if (chosenPosition is { } chosen)
@@ -162,7 +162,7 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
         return free.Count == 0 ? null : free[Rnd.Range(0, free.Count)];
     }
 
-    /// <exception cref="KeyNotFoundException">The scene's controller does not list this kind of hero.</exception>
+    /// <exception cref="KeyNotFoundException">This unit type isn't listed in the scene's controller.</exception>
     public TutorialUnit SpawnUnit(string templateName, UnitPosition boardPosition, int mergeRank)
     {
         var frequencies = unitShootFrequencies[templateName];
@@ -190,7 +190,7 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
     public static bool CanMerge(TutorialUnit source, TutorialUnit target) =>
         source != target && source.MergeRank == target.MergeRank && source.MergeRank <= LastMergeableRank;
 
-    /// <summary>Two heroes of one kind make one of that kind; two different ones make the next kind in the list.</summary>
+    /// <summary>Merging two heroes of the same type keeps the type. Two different ones result in the next type in the list.</summary>
     public void MergeUnits(TutorialUnit source, TutorialUnit target)
     {
         int pick = unitSpawnIndex++;
@@ -203,7 +203,7 @@ public sealed class TutorialUnitPresenter : TutorialEntityPresenter
         audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Unit_Merge);
     }
 
-    /// <summary>Greys out a hero who cannot merge with the one that the player drags.</summary>
+    /// <summary>Greys out a hero that can't merge with the dragged one.</summary>
     public void SetUnitDisabled(TutorialUnit unit, bool disabled)
     {
         unit.View.SetSpriteMaterial(disabled ? unitDisabledMaterial : unitEnabledMaterial);

@@ -9,7 +9,7 @@ public sealed class ApplicationServiceTests
     [InlineData(0.5, "")]
     [InlineData(1.5, "wake up")]
     [InlineData(7201, "reload")]
-    public void Whoever_was_away_for_long_begins_anew(double seconds, string expected)
+    public void Resuming_reloads_the_game_after_a_long_absence(double seconds, string expected)
     {
         using var game = GameFiles.Enter();
         var hub = Scenes.Active.Container!.Resolve<IMessageHubService>();
@@ -29,7 +29,7 @@ public sealed class ApplicationServiceTests
     }
 
     [Fact]
-    public void Whoever_begins_anew_while_the_game_is_just_starting_starts_it_once()
+    public void Reload_during_startup_loads_the_main_scene_only_once()
     {
         using var game = GameFiles.Enter();
         List<string> loaded = [];

@@ -27,7 +27,7 @@ public sealed class CoroutineTests : IDisposable
     }
 
     [Fact]
-    public void Loading_side_by_side_ends_with_the_slowest_whatever_becomes_of_the_others()
+    public void RunInParallel_ends_with_the_slowest_routine_even_if_others_fail_or_stop()
     {
         var stopped = Load("stopped", 100);
         var all = CoroutineHelper.RunInParallel(service, [Load("slow", 3), Fail(), Load("quick", 0), stopped]);
@@ -46,7 +46,7 @@ public sealed class CoroutineTests : IDisposable
     }
 
     [Fact]
-    public void Who_stops_his_work_after_the_service_is_gone_does_no_harm()
+    public void Stopping_coroutines_after_disposal_is_harmless()
     {
         var work = Load("work", 5);
         var routine = service.StartCoroutine(work);

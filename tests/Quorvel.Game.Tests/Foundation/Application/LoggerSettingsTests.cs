@@ -5,9 +5,9 @@ namespace Quorvel.Tests.Application;
 
 public sealed class LoggerSettingsTests : MainScene
 {
-    /// <summary>A tag without an entry writes lines without a name, which nobody can switch off.</summary>
+    /// <summary>Log lines of a tag without settings have no name and can't be switched off.</summary>
     [Fact]
-    public void Every_tag_of_the_log_has_its_switches()
+    public void Every_log_tag_has_settings()
     {
         var known = LoggerSettings.LoadOrCreateInstance().CachedTagSettings;
         var missing = new[] { typeof(CoreLogger), typeof(Data.PlayerId), typeof(Simulation.LoggerSimulation), typeof(GameMarker) }

@@ -20,7 +20,7 @@ public sealed class PromiseTests : IDisposable
         public override bool IsDone => IsGiven;
     }
 
-    /// <summary>Yields these things one after the other.</summary>
+    /// <summary>Yields the steps one after the other.</summary>
     IEnumerator Do(string name, params object?[] steps)
     {
         log.Add(name);
@@ -56,7 +56,7 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
-    public void Inner_routines_begin_at_once_and_hand_back_as_fast_as_their_promise_allows()
+    public void Nested_routines_start_at_once_and_finish_within_a_frame()
     {
         IEnumerator Chain() => Do("a", Do("b", Do("c", Do("d"))));
 
@@ -72,7 +72,7 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
-    public void A_routine_waits_for_all_that_the_engine_waits_for_and_only_once()
+    public void Promise_waits_for_engine_instructions_exactly_once()
     {
         var isOpen = false;
         var task = new TaskCompletionSource();
@@ -89,7 +89,7 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
-    public void A_signal_is_told_once_it_is_given_also_to_those_who_ask_later()
+    public void Custom_instructions_are_reported_when_done_even_to_late_callbacks()
     {
         var signal = new Signal();
         var promise = service.StartCoroutineWithPromise(Do("work", signal, signal, null));
@@ -109,7 +109,7 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
-    public void A_failure_goes_to_those_who_listen_and_to_the_log_when_nobody_does()
+    public void Failure_is_passed_to_callbacks_or_else_logged()
     {
         var heard = service.StartCoroutineWithPromise(Do("outer", Fail(1)));
         heard.OnFailure(failure => log.Add(failure.Error));
@@ -129,7 +129,7 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
-    public void What_can_never_end_is_stopped_and_holds_nobody_up()
+    public void Endless_polling_fails_and_stopped_promises_never_finish()
     {
         var signal = new Signal { IsGiven = true };
         IEnumerator Poll()

@@ -47,7 +47,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_label_brings_all_that_can_be_loaded_and_tells_of_the_rest()
+    public void Loading_a_label_loads_valid_assets_and_reports_broken_ones()
     {
         Run(loader.LoadAssetsByLabel<SceneObject>("cellar"));
         Assert.Equal(["barrel", "crate"], loader.GetAssetKeysForLabel("cellar").Order());
@@ -60,7 +60,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void An_asset_stays_as_long_as_somebody_uses_it()
+    public void Asset_stays_loaded_while_in_use()
     {
         Run(loader.LoadAsset<SceneObject>("crate"));
         var crate = loader.GetAssetInstance<SceneObject>("crate")!;
@@ -68,7 +68,7 @@ public sealed class AssetLoaderTests : IDisposable
         loader.UnloadAllUnusedAssets();
         Assert.True(loader.IsAssetLoaded("crate"));
 
-        // Released twice, it must not take the use of the other copy.
+        // Releasing an instance twice must not release the other one's use.
         loader.ReleaseAssetInstance(crate);
         loader.ReleaseAssetInstance(crate);
         loader.TryUnloadAsset("crate");
@@ -84,7 +84,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void Who_takes_what_is_not_there_hears_what_he_did_wrong()
+    public void Getting_an_unloaded_or_wrong_asset_throws()
     {
         Run(loader.LoadAssetReference<SpriteSheet>(new AssetRef("sheets/Missing")));
         Run(loader.LoadAsset<SpriteSheet>("sheets/Resources"));
@@ -94,7 +94,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_a_view_hears_that_its_template_is_broken_and_may_try_again()
+    public void Loading_a_view_with_a_broken_template_fails_and_can_be_retried()
     {
         var view = new AssetReferenceUiDefinition();
         view.Resolve("broken");
@@ -105,7 +105,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void Copies_are_made_by_the_scene_that_plays_and_by_the_main_one_after_it()
+    public void Instances_belong_to_the_current_context_or_else_to_the_main_scene()
     {
         Run(loader.LoadAsset<SceneObject>("crate"));
         Run(loader.LoadScene("Battle", SceneLoadMode.Additive));
@@ -118,7 +118,7 @@ public sealed class AssetLoaderTests : IDisposable
         Assert.Equal("Main", second.Scene!.Name);
         Assert.Null(loader.UnloadScene("Battle"));
 
-        // The first copy went with its scene: it keeps nothing in memory any more.
+        // The first instance was destroyed with its scene, so it must not keep the asset loaded.
         loader.SetContextContainer(Scenes.Find("Main")!.Container!);
         loader.ReleaseAssetInstance(second);
         loader.TryUnloadAsset("crate");
@@ -126,7 +126,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void No_icon_outlives_its_sheet_and_a_missing_one_costs_only_itself()
+    public void Icons_disappear_with_their_sheet_and_missing_ones_are_null()
     {
         var sprites = new SpriteProvider(loader, new SpriteCatalogue(), coroutines);
         Assert.Null(sprites.GetSprite("icon_gold", "Resources"));
@@ -151,7 +151,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_waits_for_a_picture_while_the_game_begins_anew_is_called_off()
+    public void Loading_a_sprite_is_cancelled_when_coroutines_are_stopped()
     {
         var sprites = new SpriteProvider(loader, new SpriteCatalogue(), coroutines);
         Task<Sprite> stopped = null!, loaded = null!;

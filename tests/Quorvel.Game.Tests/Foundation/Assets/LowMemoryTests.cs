@@ -13,7 +13,7 @@ public sealed class LowMemoryTests : IDateTimeWrapper
     public DateTime UtcNow { get; private set; } = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     [Fact]
-    public void Memory_is_freed_where_it_does_no_harm_and_not_all_the_time()
+    public void Low_memory_unloads_assets_only_in_the_menu_and_not_too_often()
     {
         using var game = HeadlessHost.Start();
         var hub = new MessageHubService(new CoreMessageHubMainChannel());

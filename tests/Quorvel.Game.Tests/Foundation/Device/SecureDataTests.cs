@@ -16,7 +16,7 @@ public sealed class SecureDataTests : IDisposable
     string[] Files => Directory.GetFiles(folder);
 
     [Fact]
-    public void A_secret_outlives_the_game_and_nobody_else_can_read_it()
+    public void Secrets_persist_and_are_unreadable_for_others()
     {
         Assert.True(Open().Save("LAST_ACCOUNT_INFO", "Rosalind-4711"));
         Assert.True(Open().TryLoad("LAST_ACCOUNT_INFO", out string? loaded));
@@ -37,7 +37,7 @@ public sealed class SecureDataTests : IDisposable
     [InlineData("secure.dat", "AAAA")]
     [InlineData("secure.dat", "no base64 at all")]
     [InlineData("secure.key", "the wrong key, of a wrong length")]
-    public void A_damaged_store_is_set_aside_and_the_next_one_works(string damaged, string content)
+    public void Damaged_store_is_set_aside_and_replaced(string damaged, string content)
     {
         Open().Save("key", "old");
         File.WriteAllText(Path.Combine(folder, damaged), content);
@@ -51,6 +51,6 @@ public sealed class SecureDataTests : IDisposable
     [Theory]
     [InlineData(1080, 2340, 440, 392)]
     [InlineData(1600, 2560, 240, 1066)]
-    public void A_screen_is_as_wide_as_fingers_find_it(float width, float height, float dpi, int density) =>
+    public void Pixel_density_is_the_smaller_side_scaled_to_160_dpi(float width, float height, float dpi, int density) =>
         Assert.Equal(density, DeviceInfoService.GetPixelDensity(width, height, dpi));
 }

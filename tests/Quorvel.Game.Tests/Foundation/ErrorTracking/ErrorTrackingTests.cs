@@ -13,7 +13,7 @@ public sealed class ErrorTrackingTests : IErrorTrackingNetworkLogger, IDisposabl
     void IErrorTrackingNetworkLogger.LogException(Exception exception) => sent.Add($"! {exception.Message}");
 
     [Fact]
-    public void A_report_holds_the_way_to_the_error_and_the_error_itself()
+    public void Report_contains_the_error_and_the_preceding_log_lines()
     {
         new ErrorTrackingLoggerHandler(this).Initialize();
 

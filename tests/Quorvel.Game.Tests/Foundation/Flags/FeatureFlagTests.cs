@@ -21,7 +21,7 @@ public sealed class FeatureFlagTests : IDisposable
     }
 
     [Fact]
-    public void Flags_hold_from_the_first_moment_of_the_next_start()
+    public void Flags_are_restored_at_the_next_start()
     {
         Start().Service.UpdateFeatureFlags(
             new Dictionary<string, bool> { ["videoads"] = true, ["ChangeEmail"] = true, ["Removeusername"] = false });

@@ -13,7 +13,7 @@ public sealed class LocalizationTests : IDisposable
 
     public void Dispose() => files.Dispose();
 
-    /// <summary>What happens before the first screen.</summary>
+    /// <summary>Initialises the localisation like the start of the game.</summary>
     static CoreLocalizationService StartOn(string osLanguage)
     {
         var texts = new CoreLocalizationService(osLanguage);
@@ -25,7 +25,7 @@ public sealed class LocalizationTests : IDisposable
     [Theory]
     [InlineData("en-US", "999|1K|1.9K|999.9K|1M|-1.5K|1000T|12.3|2.3|1K|12.5%|-5%|50%|+1.5K|Level 1500|1d|2h 1m|1m|1h 0m")]
     [InlineData("de-DE", "999|1 Tsd|1,9 Tsd|999,9 Tsd|1 Mio|-1,5 Tsd|1000 Bio|12,3|2,3|1 Tsd|12,5 %|-5 %|50 %|+1,5 Tsd|Stufe 1500|1 T|2 Std 1 Min|1 Min|1 Std 0 Min")]
-    public void Numbers_and_times_look_as_people_write_them(string osLanguage, string expected)
+    public void Numbers_and_times_are_formatted_for_the_locale(string osLanguage, string expected)
     {
         StartOn(osLanguage);
         Assert.Equal(expected, string.Join('|',
@@ -48,14 +48,14 @@ public sealed class LocalizationTests : IDisposable
             Loca.GetTime(TimeSpan.FromSeconds(7260.5)),
             Loca.GetTime(TimeSpan.FromSeconds(59.2)),
             Loca.GetTime(TimeSpan.FromHours(1), alwaysShowVerbosePairs: true))
-            .Replace('\u00A0', ' ')); // It keeps a number and its unit on one line.
+            .Replace('\u00A0', ' ')); // Non-breaking spaces keep a number and its unit on one line.
     }
 
     [Theory]
     [InlineData("de-CH", "1.5")]
     [InlineData("ja-XX", "1.5")]
     [InlineData("xx-YY", "1,5")]
-    public void Numbers_are_written_as_elsewhere_on_the_device(string osLanguage, string expected)
+    public void Number_format_follows_the_device(string osLanguage, string expected)
     {
         StartOn(osLanguage);
         Assert.Equal(expected, NumberLocalization.ToSimpleValue(1.5));
@@ -69,11 +69,11 @@ public sealed class LocalizationTests : IDisposable
     [InlineData("en", Locale.en_DK)]
     [InlineData("12", Locale.en_DK)]
     [InlineData("xx-YY", Locale.en_DK)]
-    public void A_new_player_is_greeted_in_his_own_language(string osLanguage, Locale expected) =>
+    public void Initial_language_matches_the_device_or_falls_back_to_English(string osLanguage, Locale expected) =>
         Assert.Equal(expected, StartOn(osLanguage).CurrentLanguage);
 
     [Fact]
-    public void All_labels_follow_the_language_that_the_player_chooses_and_it_holds_after_a_reload()
+    public void Labels_follow_the_chosen_language_which_persists()
     {
         var texts = StartOn("en-US");
         var sign = new SceneObject("Sign", asRect: true);
@@ -83,7 +83,7 @@ public sealed class LocalizationTests : IDisposable
         words.SetCounted("Base.QuestlinesPanel.KillAnyMonsters", 2, 1500);
         Assert.Equal("Chase off 1.5K pests", label.Content);
 
-        // Nobody sees it now, and it must not wake up in English.
+        // Inactive labels must change their language too.
         sign.SetActive(false);
         var hub = new MessageHubService(new CoreMessageHubMainChannel());
         using (new LocaReInitHandler(texts, new UserLocaleSetting(texts), hub)) texts.Switch(Locale.de_DE);
@@ -93,7 +93,7 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
-    public void A_choice_that_nobody_knows_any_more_is_none()
+    public void Unknown_stored_locale_is_ignored_but_kept()
     {
         foreach (string unknown in (string[])["tlh_QO", "8"])
         {
@@ -107,7 +107,7 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
-    public void A_clock_costs_no_memory_until_it_shows_another_time()
+    public void Countdown_allocates_only_when_its_text_changes()
     {
         StartOn("en-US");
         var pill = files.Game.Load<SceneObject>("TimePill").Result!.Clone();
@@ -132,11 +132,11 @@ public sealed class LocalizationTests : IDisposable
     [InlineData(1, "A")]
     [InlineData(2, "B")]
     [InlineData(100, "C")]
-    public void The_last_form_serves_all_larger_counts(int count, string expected) =>
+    public void Last_plural_form_applies_to_all_larger_counts(int count, string expected) =>
         Assert.Equal(expected, new LocalizationDataItem(["A", "B", "C"]).GetForm(count));
 
     [Fact]
-    public void What_is_missing_or_faulty_shows_itself_and_the_game_goes_on()
+    public void Missing_texts_are_marked_and_invalid_formats_shown_unformatted()
     {
         StartOn("en-US");
         Assert.Equal("Base.Nothing | missing", Loca.GetText("Base.Nothing"));
@@ -145,7 +145,7 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
-    public void A_name_with_a_tag_in_it_is_only_a_name()
+    public void Tags_in_escaped_names_are_shown_as_text()
     {
         StartOn("en-US");
         var label = new SceneObject("Name", asRect: true).Add<Text>();

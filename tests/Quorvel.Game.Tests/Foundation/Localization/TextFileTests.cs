@@ -8,7 +8,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Tests.Localization;
 
-/// <summary>What translators write.</summary>
+/// <summary>Checks the text files of the translators.</summary>
 public sealed partial class TextFileTests
 {
     static readonly string folder = Path.Combine(GameFiles.Assets, "resources", "Localization");
@@ -22,11 +22,11 @@ public sealed partial class TextFileTests
     static IEnumerable<string> PlaceholdersOf(LocalizationDataItem text) =>
         text.Values.SelectMany(form => Placeholder().Matches(form)).Select(m => m.Groups[1].Value).Distinct().Order();
 
-    /// <summary>These keep pace with every change. The others follow before a release (tools/texts.py says where); until then they show English.</summary>
+    /// <summary>These are always complete. The others are completed before a release (tools/texts.py shows what is missing), and show English until then.</summary>
     static readonly string[] leading = ["en_DK", "de_DE"];
 
     [Fact]
-    public void Every_language_has_the_same_texts_with_the_same_gaps()
+    public void Text_files_have_matching_keys_and_valid_placeholders()
     {
         var english = Load("en_DK");
         foreach (string locale in Directory.GetFiles(folder, "*.txt").Select(f => Path.GetFileNameWithoutExtension(f)))
@@ -43,7 +43,7 @@ public sealed partial class TextFileTests
             foreach (var text in texts.DataItems.Values)
             {
                 Assert.DoesNotContain("", text.Values);
-                // Gaps with names are filled by definitions, those with numbers by the formatter.
+                // Named placeholders are filled from definitions, numbered ones by the formatter.
                 if (!PlaceholdersOf(text).Any(p => char.IsLetter(p[0])))
                     foreach (string form in text.Values)
                         string.Format(CultureInfo.InvariantCulture, form, Enumerable.Repeat<object>(TimeSpan.FromSeconds(99_999), 4).ToArray());
@@ -55,7 +55,7 @@ public sealed partial class TextFileTests
     private static partial Regex KeyInTemplate();
 
     [Fact]
-    public void Labels_of_templates_name_texts_that_there_are()
+    public void Text_keys_in_templates_exist()
     {
         var texts = Load("en_DK");
         var unknown =
@@ -67,7 +67,7 @@ public sealed partial class TextFileTests
     }
 
     [Fact]
-    public async System.Threading.Tasks.Task Whatever_the_game_design_names_has_a_name_on_the_screen()
+    public async System.Threading.Tasks.Task Every_game_design_entry_has_texts()
     {
         var texts = Load("en_DK");
         var design = await HeadlessGameDesign.Load(File.ReadAllText(Path.Combine(GameFiles.Assets, "gamedesign", "Offline_GameDesignResponse.json")));

@@ -5,7 +5,7 @@ namespace Quorvel.Tests.Logging;
 public sealed class NativeLineTests
 {
     [Fact]
-    public void Native_lines_stand_in_the_log_of_the_game()
+    public void Native_log_lines_reach_the_games_log()
     {
         using var game = GameFiles.Load();
         Diagnostics.NativeSink(LogKind.Error, "no \"shader\"");

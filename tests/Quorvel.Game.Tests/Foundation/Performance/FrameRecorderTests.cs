@@ -8,7 +8,7 @@ public sealed class FrameRecorderTests
     [Theory]
     [InlineData(null, "png")]
     [InlineData(80, "jpg")]
-    public void Frames_are_numbered_and_written_in_their_order(int? quality, string extension)
+    public void Frames_are_numbered_and_written_in_order(int? quality, string extension)
     {
         string folder = Directory.CreateTempSubdirectory("quorvel-film-").FullName;
         using (var game = HeadlessHost.Start())

@@ -10,11 +10,11 @@ public sealed class PerformanceTests
     [InlineData("GameStatePerformance", "game_state_performance")]
     [InlineData("ABC", "a_b_c")]
     [InlineData("already_snake", "already_snake")]
-    public void Names_are_sent_in_small_letters(string name, string expected) =>
+    public void ToSnakeCase_separates_words_with_underscores(string name, string expected) =>
         Assert.Equal(expected, PerformanceTrackingService.ToSnakeCase(name));
 
     [Fact]
-    public void A_new_measurement_takes_the_place_of_the_old_one()
+    public void New_measurement_replaces_the_running_one()
     {
         using var game = HeadlessHost.Start();
         using var service = new PerformanceTrackingService(new SceneObject("Coroutines").Add<CoroutineService>());

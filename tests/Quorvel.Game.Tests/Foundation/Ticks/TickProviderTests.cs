@@ -8,7 +8,7 @@ public sealed class TickProviderTests
     readonly List<string> log = [];
 
     [Fact]
-    public void Slow_rates_tell_the_whole_time_and_never_catch_up()
+    public void Slow_rates_report_the_whole_elapsed_time_without_catching_up()
     {
         ticks.Subscribe(dt => log.Add($"5/s {dt:0.00}"), TriggerType.OncePer200Ms);
         ticks.Subscribe(dt => log.Add($"1/s {dt:0.00}"), TriggerType.OncePerSecond);
@@ -23,7 +23,7 @@ public sealed class TickProviderTests
     }
 
     [Fact]
-    public void Who_leaves_during_a_tick_is_called_to_its_end_and_who_joins_waits_for_the_next()
+    public void Subscription_changes_during_a_tick_apply_to_the_next_one()
     {
         ticks.Subscribe(First, TriggerType.OncePerFrame);
         ticks.Subscribe(Broken, TriggerType.OncePerFrame);
@@ -53,7 +53,7 @@ public sealed class TickProviderTests
     }
 
     [Fact]
-    public void Who_leaves_and_comes_back_within_a_tick_stays()
+    public void Resubscribing_within_a_tick_keeps_the_subscription()
     {
         int left = 2;
         ticks.Subscribe(CountDown, TriggerType.OncePerFrame);
@@ -61,7 +61,7 @@ public sealed class TickProviderTests
             ticks.Tick(0.03f);
         Assert.Equal(["2", "1", "0"], log);
 
-        // As one countdown that ends and starts the next.
+        // Like a countdown that ends and starts the next one.
         void CountDown(float dt)
         {
             log.Add($"{left--}");

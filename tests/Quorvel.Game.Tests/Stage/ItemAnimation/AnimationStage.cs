@@ -4,7 +4,7 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.Tests.ItemAnimation;
 
-/// <summary>A game that holds nothing but the templates of a test, with the module's own services.</summary>
+/// <summary>A game with only the templates of a test, and the module's own services.</summary>
 sealed class AnimationStage : IDisposable
 {
     readonly AssetFolder folder;
@@ -18,7 +18,7 @@ sealed class AnimationStage : IDisposable
         StandaloneItemAnimation.Register();
     }
 
-    /// <summary>With an object that plays these steps.</summary>
+    /// <summary>Provides a template that plays these steps.</summary>
     public AnimationStage(string steps, string settings = "actionOnFinish=\"None\"") : this(("Item", Item(steps, settings))) { }
 
     public HeadlessHost Game { get; }

@@ -7,7 +7,7 @@ namespace Quorvel.Tests.ItemAnimation;
 public sealed class AnimatorTests
 {
     [Fact]
-    public void Code_hears_when_a_figure_enters_a_state_and_a_state_cleans_up_after_itself()
+    public void Entering_a_state_calls_listeners_and_leaving_it_runs_its_behaviours()
     {
         using var files = new AssetFolder(
             ("Door.xml", """<Template><Object name="Door"><Animator controller="@DoorAnimator"/><AnimatorEventPublisher/></Object></Template>"""),
@@ -34,7 +34,7 @@ public sealed class AnimatorTests
         Animations.Play(null, Animations.UnitAnimations.Shoot);
         Animations.Play(animator, Animations.UnitAnimations.Shoot);
         game.Frame();
-        // Both were there when it began, and each has taken one away.
+        // Both registrations existed when the state was entered, and each call removed one.
         Assert.Equal(2, heard);
         game.Frame();
         Assert.Equal(("Idle", 0, true), (animator.CurrentState!.Name, animator.GetInteger(Animations.MainControlVariable), animator.GetBool("Open")));
@@ -42,7 +42,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_figure_moves_on_after_a_pause_whatever_it_does_by_then()
+    public void Animator_resumes_after_a_pause_even_if_its_state_has_changed()
     {
         const string Knock = "<SetAnimatorInteger animator=\"#door\" name=\"AnimationState\" value=\"10\"/>";
         using var files = new AssetFolder(

@@ -9,7 +9,7 @@ public sealed class ContainerTests
     static readonly TargetId counter = new(3, 1);
 
     [Fact]
-    public void A_stopped_item_leaves_with_its_last_tree_from_the_next_tick_on()
+    public void Stopped_item_plays_its_interrupt_animation_from_the_next_tick()
     {
         using var stage = new AnimationStage(("Item", """
             <Object name="Item"><ItemAnimationContainer actionOnFinish="None">
@@ -36,7 +36,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void Only_items_that_play_take_ticks()
+    public void Only_playing_items_are_ticked()
     {
         using var stage = new AnimationStage("<FlyToTarget/>", "actionOnFinish=\"None\" onTargetLost=\"Stop\"");
         var ticker = new ListingTicker();
@@ -65,7 +65,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void Coins_are_counted_once_whether_they_arrive_are_stopped_or_chase_a_moving_counter()
+    public void Coins_are_counted_once_whether_they_arrive_or_are_stopped()
     {
         using var stage = new AnimationStage("<FlyToTarget followTarget=\"true\" offset=\"0,0.5,0\"/>", "actionOnFinish=\"None\" optionalAmount=\"4\"");
         var target = new SceneObject("Counter").Add<TargetItemProgressText>();
@@ -104,7 +104,7 @@ public sealed class ContainerTests
     [InlineData("Stop", "ByContainer", false, 0)]
     [InlineData("DoNothing", "Stop", false, 0)]
     [InlineData("DoNothing", "NextStep", true, 9)]
-    public void An_item_whose_target_goes_does_what_its_file_says(string container, string step, bool runs, float x)
+    public void Lost_target_is_handled_as_configured(string container, string step, bool runs, float x)
     {
         using var stage = new AnimationStage(
             $"<Sequence><FlyToTarget><specialSettings onTargetLost=\"{step}\"/></FlyToTarget><SetPosition value=\"9,0,0\" duration=\"0\"/>"
@@ -120,7 +120,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void The_newest_target_of_an_id_is_found_first_and_a_group_answers_for_ids_without_one()
+    public void Newest_target_wins_and_a_group_covers_missing_ids()
     {
         using var stage = new AnimationStage(("Group", "<Object name=\"Group\"><TargetItem registerAsGroup=\"true\" targetId=\"3,50\"/></Object>"));
         var (old, young) = (AnimationStage.MakeTarget(counter, default), AnimationStage.MakeTarget(counter, default));
@@ -134,7 +134,7 @@ public sealed class ContainerTests
         Assert.Null(TargetManager.FindTarget(new(4, 1)));
         Assert.Null(TargetManager.FindTarget(TargetId.Invalid));
 
-        // A negative id swallows the group.
+        // A negative id overwrites the group.
         Assert.Equal<long>(new TargetId(5, -1), new TargetId(7, -1));
         Assert.Equal(new TargetId(5, 8), new TargetId((long)new TargetId(5, 8)));
     }

@@ -25,7 +25,7 @@ public sealed class FigureTests : IDisposable
         ItemAnimationObjectPool.Instance.Get(game.Load<SceneObject>(name).Result!)!.Get<T>()!;
 
     [Fact]
-    public void Everybody_has_all_limbs_that_his_motions_move()
+    public void Characters_have_all_objects_that_their_animations_move()
     {
         string[] folders = ["units", "monsters"];
         foreach (string path in folders.SelectMany(folder => Directory.GetFiles(Path.Combine(GameFiles.Assets, folder), "*.xml")))
@@ -42,7 +42,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void A_hero_turns_to_his_target_and_shoots_as_fast_as_he_has_to()
+    public void Hero_aims_at_its_target_and_matches_its_shooting_interval()
     {
         var archer = Take<UnitView>("unit_archer");
         var look = archer.CurrentVisualization!;
@@ -65,7 +65,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void A_hero_who_is_greyed_out_while_he_flashes_is_grey_afterwards()
+    public void Material_set_during_a_flash_applies_after_it()
     {
         var archer = Take<UnitView>("unit_archer");
         var look = archer.CurrentVisualization!;
@@ -78,7 +78,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_told_something_while_he_is_busy_does_it_at_once()
+    public void New_animation_interrupts_the_current_one_immediately()
     {
         for (int frames = 1; frames < 8; frames++)
         {
@@ -94,7 +94,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void A_pest_that_is_hit_flinches_and_one_that_is_let_go_dies_and_comes_back_whole()
+    public void Monster_flinches_when_hit_and_is_intact_when_reused_after_dying()
     {
         var rat = Take<MonsterView>("monster_ratRegular");
         rat.TargetItem.TargetId = new(100, 1);

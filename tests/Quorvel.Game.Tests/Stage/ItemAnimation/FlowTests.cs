@@ -7,7 +7,7 @@ public sealed class FlowTests
     const string A = "<SetPosition duration=\"0\" value=\"1,0,0\"/>", B = "<SetPosition duration=\"0\" value=\"2,0,0\"/>", C = "<SetPosition duration=\"0\" value=\"3,0,0\"/>";
     const string Second = "<Pause/>";
 
-    /// <summary>Where the item stands tells which step came last: all steps that set a place are counted in order.</summary>
+    /// <summary>The positions that the steps set show the order in which they ran.</summary>
     [Theory]
     [InlineData($"<Sequence repeats=\"2\">{A}{B}{C}</Sequence>", "123123123", false)]
     [InlineData($"<Sequence repeats=\"-1\">{A}{B}</Sequence>", "12121212121212121", true)]
@@ -19,7 +19,7 @@ public sealed class FlowTests
         "123", false)]
     [InlineData($"<Sequence><Parallel>{Second}<Rotate repeat=\"Loop\" value=\"0,0,90\"/></Parallel>{A}</Sequence>", "1", false)]
     [InlineData($"<Parallel>{A}<Stop/>{Second}{B}</Parallel>", "12", false)]
-    public void Steps_follow_each_other_as_their_tree_says(string tree, string order, bool runs)
+    public void Steps_run_in_the_order_defined_by_their_tree(string tree, string order, bool runs)
     {
         using var stage = new AnimationStage(tree);
         var item = stage.Make();
@@ -32,7 +32,7 @@ public sealed class FlowTests
     }
 
     [Fact]
-    public void Containers_under_one_id_wait_for_each_other_and_share_what_happens_once()
+    public void Synchronised_containers_wait_for_each_other_and_send_shared_events_once()
     {
         using var stage = new AnimationStage(
             "<Sequence><Pause id=\"own\"/><Synchronize/><SendGenericEvent type=\"landed\"/><Move duration=\"0\" value=\"1,0,0\"/><Pause/></Sequence>");

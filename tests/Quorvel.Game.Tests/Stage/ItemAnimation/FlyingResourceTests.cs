@@ -21,7 +21,7 @@ public sealed class FlyingResourceSplitTests
     [InlineData(100_001, "100x1000 1x1")]
     [InlineData(12_345, "12x1000 34x10 5x1")]
     [InlineData(999_999, "99x10000 99x100 99x1")]
-    public void An_amount_becomes_few_icons_worth_as_much(long amount, string icons) =>
+    public void Amount_is_split_into_a_few_icons_of_the_same_total_value(long amount, string icons) =>
         Assert.Equal(icons, string.Join(' ', FlyingResourceModel.Split(amount).Select(i => $"{i.Count}x{i.Worth}")));
 }
 
@@ -45,7 +45,7 @@ public sealed class FlyingResourceTests : IDisposable
     readonly AbstractTargetItemCounting purse;
     readonly List<(string, bool)> finished = [];
 
-    /// <summary>Counts what it should play.</summary>
+    /// <summary>Counts the sounds instead of playing them.</summary>
     sealed class SilentAudio : IAudioService
     {
         public int Played { get; private set; }
@@ -114,7 +114,7 @@ public sealed class FlyingResourceTests : IDisposable
         new ResourceDefinition("gold"), new(default), counter, 1, amount, (id, arrived) => finished.Add((id, arrived))));
 
     [Fact]
-    public void A_gain_flies_in_round_numbers_and_the_purse_has_it_all_in_the_end()
+    public void Gain_is_split_into_icons_and_counted_completely()
     {
         Gain(1234);
         Assert.Equal((46, 1234, true), (ItemAnimationObjectPool.Instance.ActiveObjectCount, model.GetActiveFlyingResourceAmount("gold"), model.HasActiveFlyingResources()));
@@ -125,7 +125,7 @@ public sealed class FlyingResourceTests : IDisposable
     }
 
     [Fact]
-    public void What_loses_its_counter_on_the_way_is_told_and_makes_no_sound()
+    public void Losing_the_target_is_reported_and_plays_no_sound()
     {
         Gain(3);
         purse.Owner.SetActive(false);

@@ -8,7 +8,7 @@ namespace Quorvel.Tests.ItemAnimation;
 public sealed class GlueTests
 {
     [Fact]
-    public void A_container_that_plays_again_within_the_tick_of_its_end_goes_on()
+    public void Container_replayed_within_the_tick_of_its_end_keeps_playing()
     {
         using var stage = new AnimationStage("<Move duration=\"0.1\" value=\"1,0,0\"/>");
         var ticks = new TickProvider();
@@ -28,7 +28,7 @@ public sealed class GlueTests
     }
 
     [Fact]
-    public void An_event_of_an_animation_reaches_each_listener_of_its_name_as_long_as_he_is_there()
+    public void Animation_events_reach_all_enabled_listeners_of_their_name()
     {
         using var stage = new AnimationStage(
             ("Item", AnimationStage.Item("<SendGenericEvent type=\"landed\" onlyFirstInstance=\"false\"/>", "actionOnFinish=\"None\"")),

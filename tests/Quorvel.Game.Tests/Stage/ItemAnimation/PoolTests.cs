@@ -11,7 +11,7 @@ public sealed class PoolTests
     static IItemAnimationObjectPool Pool => ItemAnimationObjectPool.Instance;
 
     [Fact]
-    public void An_item_that_is_done_comes_back_a_frame_later_as_its_template_made_it()
+    public void Finished_item_is_pooled_a_frame_later_and_reused_with_its_original_transform()
     {
         using var stage = new AnimationStage(("Item", flight));
         var item = Pool.Get("Item")!;
@@ -30,7 +30,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void The_pool_forgets_what_it_is_told_to_and_only_that()
+    public void Pool_forgets_only_the_specified_instances()
     {
         using var stage = new AnimationStage(("Item", flight), ("Other", flight));
         var items = Enumerable.Range(0, 3).Select(_ => Pool.Get("Item")!).ToArray();
@@ -52,7 +52,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void A_scene_takes_its_pool_along_and_the_next_one_begins_afresh()
+    public void Pool_is_destroyed_with_its_scene_and_starts_empty_in_the_next()
     {
         using var stage = new AnimationStage(("Item", flight));
         var first = Scenes.Active;
@@ -74,7 +74,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void Items_that_stay_awake_in_the_pool_are_neither_found_nor_moving_there()
+    public void Instances_active_in_the_pool_neither_play_nor_serve_as_targets()
     {
         using var stage = new AnimationStage(
             ("ItemAnimationConfig.json", """{ "$type": "ItemAnimationConfig", "poolMode": "Active" }"""),
@@ -96,7 +96,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void A_bag_throws_its_coins_in_a_row_each_to_its_own_target_until_it_is_stopped()
+    public void Spawned_instances_have_their_own_targets_and_stop_with_their_spawner()
     {
         using var stage = new AnimationStage(
             ("Item", AnimationStage.Item("<Manual/>", "")),
@@ -119,7 +119,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void A_coin_that_the_pool_has_given_to_somebody_else_no_longer_stops_with_its_bag()
+    public void Reused_instance_no_longer_stops_with_its_former_spawner()
     {
         using var stage = new AnimationStage(
             ("Item", flight),
@@ -137,7 +137,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void Every_line_of_the_log_counts_the_pool_and_becomes_an_error_where_something_leaks()
+    public void Log_lines_contain_the_pools_counts_and_become_errors_on_leaks()
     {
         using var stage = new AnimationStage(("Item", flight));
         var logger = ItemAnimationServices.Logger;

@@ -6,7 +6,7 @@ namespace Quorvel.Tests.ItemAnimation;
 public sealed class TimingTests
 {
     [Fact]
-    public void A_step_shows_the_time_before_each_tick_and_hands_on_what_is_left()
+    public void Step_shows_the_time_before_each_tick_and_passes_on_the_rest()
     {
         using var stage = new AnimationStage("<Sequence><Move value=\"1,0,0\"/><Move value=\"0,1,0\"/></Sequence>");
         var item = stage.Make();
@@ -17,12 +17,12 @@ public sealed class TimingTests
             item.UpdateAnimation(0.3f);
             seen.Add(item.Transform.Position);
         }
-        // The first step is over in the tick that finds 1.2 s gone: the second one gets the 0.2 s.
+        // The first step ends in the tick that starts at 1.2 s, and leaves 0.2 s to the second one.
         Assert.Equal([new(0, 0, 0), new(0.3f, 0, 0), new(0.6f, 0, 0), new(0.9f, 0, 0), new(1, 0, 0), new(1, 0.2f, 0), new(1, 0.5f, 0)], seen, Near);
     }
 
     [Fact]
-    public void A_faster_container_hurries_the_step_that_runs_already()
+    public void Speed_change_affects_the_running_step()
     {
         using var stage = new AnimationStage("<Move duration=\"4\" value=\"4,0,0\"/>");
         var item = stage.Make();
@@ -45,7 +45,7 @@ public sealed class TimingTests
     [InlineData("<Move duration=\"1\" value=\"2,0,0\" eases=\"InQuad\"/>", 0.5f, 0.5f, true)]
     [InlineData("<Move duration=\"1\" value=\"2,0,0\"><eases><item mirror=\"true\"/></eases></Move>", 0.75f, 1, true)]
     [InlineData("<Move duration=\"1\" value=\"2,0,0\"><eases><item type=\"Manual\" animationCurve=\"linear 0:0 1:3\"/></eases></Move>", 0.5f, 3, true)]
-    public void A_step_stands_where_its_time_says(string step, float seconds, float x, bool runs)
+    public void Step_position_matches_its_elapsed_time(string step, float seconds, float x, bool runs)
     {
         using var stage = new AnimationStage(step);
         var item = stage.Make();
@@ -57,7 +57,7 @@ public sealed class TimingTests
     }
 
     [Fact]
-    public void Eases_bring_something_from_one_end_to_the_other()
+    public void Eases_go_from_0_to_1()
     {
         foreach (var type in Enum.GetValues<EaseType>())
         {
@@ -74,7 +74,7 @@ public sealed class TimingTests
         ];
         foreach (var (type, t, value) in points) Assert.Equal(value, new Ease { Type = type }.Evaluate(t), 4);
 
-        // Where the clock begins anew, the end of the old round counts too.
+        // When the time restarts, the rest of the previous loop is included.
         var progress = new Ease();
         Assert.Equal([0.4f, 0.5f, 0.2f], new[] { 0.4f, 0.9f, 0.1f }.Select(progress.EvaluateProgress), (a, b) => MathF.Abs(a - b) < 1e-5f);
     }

@@ -2,13 +2,13 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>What every animated character can do. The animator controllers test these very numbers.</summary>
+/// <summary>The animation states of all characters. The values must match the conditions in the animator controllers.</summary>
 public static class Animations
 {
     public const string MainControlVariableName = "AnimationState";
     public const string IsMovingVariableName = "IsMoving";
 
-    /// <summary>Idle for all but monsters, who have an idle of their own.</summary>
+    /// <summary>Idle for everything except monsters, which have a separate value for it.</summary>
     public const int DefaultState = 0;
 
     public static readonly int MainControlVariable = Animator.Id(MainControlVariableName);
@@ -29,6 +29,6 @@ public static class Animations
     public static void Play(Animator? animator, AnimatedIconAnimations animation) => Play(animator, (int)animation);
     public static void PlayDefault(Animator? animator) => Play(animator, DefaultState);
 
-    /// <summary>Not every figure has an animator.</summary>
+    /// <summary>Does nothing without an animator.</summary>
     public static void Play(Animator? animator, int animation) => animator.Alive()?.SetInteger(MainControlVariable, animation);
 }

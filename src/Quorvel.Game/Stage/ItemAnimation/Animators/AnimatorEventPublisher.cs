@@ -2,19 +2,19 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Tells code when the animator beside it enters a state that has a <see cref="StateEntered"/>.</summary>
+/// <summary>Calls listeners when the animator on the same object enters a state that has a <see cref="StateEntered"/>.</summary>
 public sealed class AnimatorEventPublisher : Component
 {
     readonly Dictionary<string, List<Action>> events = [];
 
-    /// <param name="stateName">Its own name, or "Base." and its name.</param>
+    /// <param name="stateName">The state's name, optionally prefixed with "Base.".</param>
     public void AddStateListener(string stateName, Action callback)
     {
         if (!events.TryGetValue(stateName, out var callbacks)) events[stateName] = callbacks = [];
         callbacks.Add(callback);
     }
 
-    /// <summary>From all states.</summary>
+    /// <summary>Removes the callback from all states.</summary>
     public void RemoveStateListener(Action callback)
     {
         foreach (var callbacks in events.Values) callbacks.Remove(callback);
@@ -25,7 +25,7 @@ public sealed class AnimatorEventPublisher : Component
         foreach (var (name, callbacks) in events)
         {
             if (!state.IsNamed(name)) continue;
-            // Listeners may leave while they are called.
+            // Copied, because callbacks may remove themselves.
             foreach (var callback in callbacks.ToArray()) callback();
             return;
         }

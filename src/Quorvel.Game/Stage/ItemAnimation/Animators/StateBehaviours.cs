@@ -2,13 +2,13 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-// What stands inside the states of an animator controller.
+// Behaviours for the states of animator controllers.
 
 sealed class SetBoolState : AnimatorBehaviour
 {
     [Authored] bool state, onEnter, onExit;
 
-    /// <summary>The parameter.</summary>
+    /// <summary>The name of the animator's parameter.</summary>
     [Authored] string stateName = "";
 
     public override void OnEnter(Animator animator, AnimatorState entered)
@@ -38,7 +38,7 @@ sealed class SetState : AnimatorBehaviour
     }
 }
 
-/// <summary>For motions that are done once, such as a hit: afterwards the figure stands idle, unless it was told to do something else meanwhile.</summary>
+/// <summary>For one-shot animations such as a hit: returns to the default state at the end, unless another animation was requested meanwhile.</summary>
 sealed class SetDefaultStateOnExit : AnimatorBehaviour
 {
     int done;
@@ -51,7 +51,7 @@ sealed class SetDefaultStateOnExit : AnimatorBehaviour
     }
 }
 
-/// <summary>The animator's object needs an <see cref="AnimatorEventPublisher"/>.</summary>
+/// <summary>Reports its state to the <see cref="AnimatorEventPublisher"/> on the animator's object.</summary>
 sealed class StateEntered : AnimatorBehaviour
 {
     AnimatorEventPublisher? publisher;

@@ -2,27 +2,27 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>What a container does when the target of its item is gone; steps may decide otherwise.</summary>
+/// <summary>What a container does when its target is gone. Steps can override it.</summary>
 public enum ActionOnTargetLost { DoNothing = 0, Stop = 1, StopWithDependents = 2 }
 
 public enum ActionOnFinish { None = 0, Hide = 1, Destroy = 2, Pool = 3 }
 
-/// <summary>Free room for whoever plays a container.</summary>
+/// <summary>Custom data attached to a container by the code that plays it.</summary>
 public interface IUserData;
 
 /// <summary>
-/// Plays one tree of steps on its object: a reward that flies to its counter, a shot, a hero. It can end with a second tree, and says
-/// what becomes of the object then.
+/// Plays a tree of steps on its object, for example to fly a reward to its counter, or to animate a projectile or a hero. A second tree can play when
+/// it is interrupted. Also decides what happens to the object at the end.
 /// </summary>
 public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
 {
-    /// <summary>Steps that were played once for a synchronisation id.</summary>
+    /// <summary>The steps already played for each synchronisation id.</summary>
     static readonly Dictionary<long, HashSet<int>> animationsDone = [];
 
     [Authored] float speedMultiplier = 1;
     float durationMultiplier;
 
-    /// <summary>The tree that plays: one of the two authored ones.</summary>
+    /// <summary>The tree being played: <see cref="Animation"/> or <see cref="OptionalInterruptAnim"/>.</summary>
     AbstractAnimationStep? current;
     bool isPlaying, isPaused, isActive, inSilentDestroy;
     bool isInterruptPending, stopDependentsInInterrupt, forceStopDependentsInInterrupt;
@@ -32,33 +32,34 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
     List<ParticleSystem>? particleSystems;
     List<Animator>? animators;
 
-    /// <summary>While a tree is being prepared.</summary>
+    /// <summary>Only valid while a tree is being prepared.</summary>
     int preparedSteps;
     bool needsSynchronizationId;
 
-    /// <summary>Plays whenever it becomes active.</summary>
+    /// <summary>Plays automatically whenever the container becomes active.</summary>
     [Authored] public bool AutoPlay { get; set; }
 
-    /// <summary>Under which id it plays by itself. Only trees that wait for others need one.</summary>
+    /// <summary>Selects the synchronisation id for <see cref="AutoPlay"/>. Only used by trees with a <see cref="Synchronize"/> step.</summary>
     [Authored] public SynchronizationIdSettings SynchronizationIdSetting { get; set; }
     [Authored] public int ExplicitSynchronizationId { get; set; } = Synchronization.Invalid;
 
     [Authored] public ActionOnTargetLost OnTargetLost { get; set; }
     [Authored] public AbstractAnimationStep Animation { get; set; } = new Sequence();
 
-    /// <summary>Played where the animation is stopped, so that nothing ends abruptly.</summary>
+    /// <summary>Played when the animation is stopped, so that it doesn't end abruptly.</summary>
     [Authored] public AbstractAnimationStep? OptionalInterruptAnim { get; set; }
 
-    /// <summary>What a counter adds when this item arrives.</summary>
+    /// <summary>The amount that a counting target adds when this item arrives.</summary>
     [Authored] public int OptionalAmount { get; set; }
     [Authored] public ActionOnFinish ActionOnFinish { get; set; } = ActionOnFinish.Pool;
 
-    /// <summary>The container has become active, or no longer is.</summary>
+    /// <summary>Called when the container becomes active; <see cref="CleanUpFn"/> when it becomes inactive.</summary>
     [Authored] public ActionList<AbstractItemAnimationContainer> InitializeFn { get; private set; } = new();
     [Authored] public ActionList<AbstractItemAnimationContainer> CleanUpFn { get; private set; } = new();
 
     /// <summary>
-    /// Receives the synchronisation id too. It stays with a pooled container: whoever takes one sets it, or the last user is called.
+    /// Called at the end, with the synchronisation id. Pooled containers keep this callback, so set it whenever you take one from the pool, or the
+    /// previous user's is called.
     /// </summary>
     public Action<AbstractItemAnimationContainer, int>? OnFinishFn { get; set; }
 
@@ -68,10 +69,10 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
     public RandomWrapper RandomWrapper { get; } = new();
     public int SynchronizationId { get; private set; }
 
-    /// <summary>The pool holds it.</summary>
+    /// <summary>The container is in the pool, or will be in the next frame.</summary>
     public bool IsPooled { get; internal set; }
 
-    /// <summary>The step that it belongs to until it has been in the pool.</summary>
+    /// <summary>The step that spawned this container, until the pool hands it out again.</summary>
     internal AbstractSpawn? SpawnedBy { get; set; }
     public bool InEnable { get; private set; }
     public bool InDisable { get; private set; }
@@ -79,10 +80,10 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
     public bool IsPlaying => current is { IsPlaying: true };
     public bool IsPlayingInterruptAnimation { get; private set; }
 
-    /// <summary>The game ends: nothing is stopped or paused any more.</summary>
+    /// <summary>The application is quitting: stopping and pausing have no effect any more.</summary>
     protected bool IsQuitting { get; private set; }
 
-    /// <summary>What the steps move: another object, or this one.</summary>
+    /// <summary>The transform that the steps animate: the container's own, unless another one is set.</summary>
     public new Transform Transform
     {
         get => explicitTransform ?? base.Transform;
@@ -95,7 +96,7 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
         set => (speedMultiplier, durationMultiplier) = (value, 1 / value);
     }
 
-    /// <summary>Steps multiply their durations with it whenever they look at them.</summary>
+    /// <summary>The inverse of <see cref="SpeedMultiplier"/>. Steps apply it at every update, so changes also affect running steps.</summary>
     public float DurationMultiplier
     {
         get => durationMultiplier;
@@ -104,13 +105,13 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
 
     public bool Paused { get => GetPaused(); set => SetPaused(value, pauseDependents: true); }
 
-    /// <summary>An id that was never valid, or was never set, cannot be lost.</summary>
+    /// <summary>Always false for invalid and manual ids.</summary>
     public bool IsTargetLost => !TargetId.IsInvalid && !TargetId.IsManual && !TargetManager.IsTargetOrGroupRegistered(TargetId);
 
-    /// <summary>A step that only ends is as good as none.</summary>
+    /// <summary>A <see cref="None"/> step counts as no animation.</summary>
     public bool HasInterruptAnimation => OptionalInterruptAnim is not (null or None);
 
-    // Found once: an instance comes back from the pool as it was.
+    // Cached, because the objects below don't change while an instance is pooled.
     public List<Renderer> Renderers => renderers ??= FindAllBelow<Renderer>();
     public List<ParticleSystem> ParticleSystems => particleSystems ??= FindAllBelow<ParticleSystem>();
     public List<Animator> Animators => animators ??= FindAllBelow<Animator>();
@@ -124,7 +125,7 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
         }
     }
 
-    /// <summary>Containers that stay enabled in the pool are switched here.</summary>
+    /// <summary>Follows the enabled state, except for containers that stay enabled in the pool: the pool sets it for them.</summary>
     public bool Active
     {
         get => isActive;
@@ -140,7 +141,7 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
     protected virtual void OnStop() { }
     protected virtual void OnDestroySilent() { }
 
-    // ------------------------------------------------------------------ coming and going
+    // ------------------------------------------------------------------ activation and destruction
 
     protected override void OnCreated()
     {
@@ -188,7 +189,7 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
         ? Synchronization.Invalid
         : Synchronization.GetIdBySetting(SynchronizationIdSetting, this, ExplicitSynchronizationId);
 
-    /// <summary>Instances that stay active in the pool must neither move nor be found there.</summary>
+    /// <summary>Disables components of instances that stay active in the pool, so that they neither move nor serve as targets there.</summary>
     void PrepareActivePoolingIfNecessary(bool on)
     {
         var config = ItemAnimationConfig.Instance;
@@ -203,7 +204,7 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
         foreach (var child in Children) child.Active = on;
     }
 
-    /// <summary>Goes without finishing: no callback, no last tree.</summary>
+    /// <summary>Destroys the object without calling <see cref="OnFinishFn"/> or playing the interrupt animation.</summary>
     public void DestroySilent()
     {
         if (!this.IsAlive()) return;
@@ -225,7 +226,7 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
 
     // ------------------------------------------------------------------ playing
 
-    /// <param name="synchronizationId">Shared by containers that wait for each other; -1: none.</param>
+    /// <param name="synchronizationId">Shared by containers that wait for each other; -1 for none.</param>
     public void Play(int synchronizationId = Synchronization.Invalid)
     {
         if (IsPooled)
@@ -263,7 +264,7 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
             SynchronizationId = Synchronization.Next;
         }
         tree.Play(Transform, null);
-        // Without its target an item may be over before it has begun: nobody would ever take it off the ticker again.
+        // Without its target, the animation may have finished already. Subscribing now would leave it on the ticker for ever.
         if (isPlaying) OnPlay();
         UpdateAnimation(0);
     }
@@ -277,7 +278,7 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
 
     void SetStepsInactive() => current?.All<AbstractAnimationStep, int>(0, static (step, _) => step.OnSetInactive());
 
-    /// <summary>One tick. The time is never scaled: a speed acts through the durations, also of steps that run already.</summary>
+    /// <summary>Advances the animation. The time is never scaled: speed changes act on the steps' durations, including those of running steps.</summary>
     public void UpdateAnimation(float delta)
     {
         if (isPaused || !isPlaying) return;
@@ -287,8 +288,8 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
     }
 
     /// <summary>
-    /// A stopped animation changes to its last tree only now, at the update after the stop: whoever stops many items in one frame has them
-    /// all leave together, and a callback may stop the container that is calling it.
+    /// A stopped animation switches to the interrupt animation only at its next update. Items stopped in the same frame thus leave together, and a
+    /// callback may stop the container that is calling it.
     /// </summary>
     void SwitchToInterruptIfNecessary()
     {
@@ -305,9 +306,9 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
         Start(OptionalInterruptAnim!);
     }
 
-    /// <summary>Ends with the last tree, if there is one.</summary>
-    /// <param name="stopDependents">Also what the steps have started.</param>
-    /// <param name="forceStop">At once, without a last tree.</param>
+    /// <summary>Stops the animation, after playing the interrupt animation if there is one.</summary>
+    /// <param name="stopDependents">Also stop what the steps have started.</param>
+    /// <param name="forceStop">Stop immediately, without the interrupt animation.</param>
     public void Stop(bool stopDependents, bool forceStop)
     {
         SetPaused(false, stopDependents);
@@ -363,8 +364,8 @@ public abstract class AbstractItemAnimationContainer : AbstractIdentifiableItem
         if (pauseDependents) PauseDependents(paused);
     }
 
-    /// <summary>Of the containers that play under one id, the first to come to a step plays it, until one of them has finished.</summary>
-    /// <returns>Another one has played it.</returns>
+    /// <summary>Among the containers with the same synchronisation id, only the first to reach a step plays it, until one of them has finished.</summary>
+    /// <returns>True if another container has already played the step.</returns>
     internal bool CheckAndSetAnimationDone(int orderId)
     {
         if (!animationsDone.TryGetValue(SynchronizationId, out var done)) animationsDone[SynchronizationId] = done = [];

@@ -1,9 +1,9 @@
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Gets its ticks from the module's ticker as long as it plays.</summary>
+/// <summary>Ticked by the module's ticker while it plays.</summary>
 public sealed class ItemAnimationContainer : AbstractItemAnimationContainer
 {
-    /// <summary>One for its whole life: playing takes no memory.</summary>
+    /// <summary>Cached, so that playing doesn't allocate a delegate.</summary>
     readonly Action<float> updateAnimation;
 
     public ItemAnimationContainer() => updateAnimation = UpdateAnimation;

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Where an instance or an item hangs: seen from the step's own object, or from its target.</summary>
+/// <summary>Selects a parent, relative to the step's own transform or to its target.</summary>
 public enum ParentSettings
 {
     This = 0,
@@ -17,7 +17,7 @@ public static class ItemAnimationUtils
 {
     // ------------------------------------------------------------------ parents
 
-    /// <returns>null where the tree of objects ends before, or there is no such target.</returns>
+    /// <returns>null if there are too few ancestors, or no such target.</returns>
     public static Transform? GetParentTransform(Transform transform, ParentSettings settings, Transform? explicitParent, TargetId targetId) =>
         settings switch
         {
@@ -33,7 +33,7 @@ public static class ItemAnimationUtils
         return transform;
     }
 
-    /// <summary>Containers that stay active in the pool are switched by the one above them, so they must know it.</summary>
+    /// <summary>Also updates the container hierarchy if pooled objects stay active, because containers then activate and deactivate those below them.</summary>
     public static void SetParentTransform(
         Transform transform, Transform? newParent, AbstractItemAnimationContainer? container, bool worldPositionStays)
     {
@@ -59,18 +59,18 @@ public static class ItemAnimationUtils
         return null;
     }
 
-    /// <summary>How far in front of the camera something stands.</summary>
+    /// <summary>The distance from the camera along its viewing direction.</summary>
     public static float CameraDistance(Vector3 position, Camera camera) =>
         Vector3.Dot(position - camera.Transform.Position, camera.Transform.Forward);
 
-    /// <summary>The place that a second camera shows at the same point of the screen.</summary>
+    /// <summary>The position that a second camera shows at the same point on the screen.</summary>
     public static Vector3 TransferWorldCoordinates(Vector3 position, Camera? cameraFrom, Camera? cameraTo, float cameraDistance)
     {
         if (cameraFrom == null || cameraTo == null) return position;
         return cameraTo.ScreenToWorld(cameraFrom.WorldToScreen(position) with { Z = cameraDistance });
     }
 
-    // ------------------------------------------------------------------ names and values, which files write as two lists
+    // ------------------------------------------------------------------ dictionaries, authored as two parallel lists
 
     /// <exception cref="FormatException"/>
     public static Dictionary<string, T> KVListsToDict<T>(List<string> keys, List<T> values)

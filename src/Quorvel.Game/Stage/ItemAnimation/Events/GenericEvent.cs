@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Names an event. Two of the same name are the same event.</summary>
+/// <summary>Identifies an event by its name.</summary>
 [AuthoredType]
 public class GenericEventDefinition
 {
@@ -10,13 +10,13 @@ public class GenericEventDefinition
 
     [Authored] public string Name { get; set; } = "";
 
-    /// <summary>0: it has no name.</summary>
+    /// <summary>0 if the name is empty.</summary>
     public int Hash => hash != 0 || Name.Length == 0 ? hash : hash = Animator.Id(Name);
 
     public static GenericEventDefinition Parse(string name) => new() { Name = name };
 }
 
-/// <summary>What a step of an animation tells the scene.</summary>
+/// <summary>An event sent by an animation step.</summary>
 public sealed class GenericEvent
 {
     public required GenericEventDefinition Type { get; init; }

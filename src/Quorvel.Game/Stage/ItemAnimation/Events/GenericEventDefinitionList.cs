@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>The events that animations of a game may send, for tools that offer them.</summary>
+/// <summary>The events available to animations, for authoring tools.</summary>
 public sealed class GenericEventDefinitionList : ConfigAsset
 {
     [Authored] public List<GenericEventDefinition> Events { get; private set; } = [];

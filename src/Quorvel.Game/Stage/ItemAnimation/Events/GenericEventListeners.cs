@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Does something when an animation sends the event of its name; without a name, at every event.</summary>
+/// <summary>Reacts to animation events with the name of its type, or to all events if it has none.</summary>
 public abstract class AbstractGenericEventListener : Component
 {
     [Authored] GenericEventDefinition type = new();
@@ -25,7 +25,7 @@ sealed class GenericEventListenerPlayItemAnimation : AbstractGenericEventListene
     [Authored] int explicitSynchronizationId = Synchronization.Invalid;
     [Authored] bool start = true;
 
-    /// <summary>The animation belongs to the scene and plays again at the next event.</summary>
+    /// <summary>Keeps the animation's object after the end, so that the next event can play it again.</summary>
     [Authored] bool setActionOnFinishToNone = true;
 
     protected override void Execute(GenericEvent message)

@@ -4,16 +4,16 @@ public interface IItemAnimationMessageHub
 {
     void Publish(GenericEvent message);
 
-    /// <param name="caller">Whose subscription it is.</param>
+    /// <param name="caller">The subscription's owner.</param>
     void Subscribe(object caller, Action<GenericEvent> callback);
     void Unsubscribe(object caller, Action<GenericEvent> callback);
     void ClearAll();
 }
 
-/// <summary>The module's own hub, for scenes without the game around them. It keeps nobody alive.</summary>
+/// <summary>The module's own hub, for scenes without the game's services. Holds its subscribers weakly.</summary>
 sealed class ItemAnimationMessageHub : IItemAnimationMessageHub
 {
-    /// <summary>Bound again to its object for each call, by the method alone.</summary>
+    /// <summary>Stores a method and a weak reference to its target, from which a delegate is created for each call.</summary>
     sealed class Subscription(Action<GenericEvent> callback)
     {
         readonly WeakReference<object>? target = callback.Target is { } t ? new(t) : null;
@@ -31,7 +31,7 @@ sealed class ItemAnimationMessageHub : IItemAnimationMessageHub
 
     readonly List<Subscription> subscribers = [];
 
-    /// <summary>Those who come or go meanwhile count from the next event on.</summary>
+    /// <summary>Subscribing or unsubscribing during the call takes effect with the next event.</summary>
     public void Publish(GenericEvent message)
     {
         foreach (var subscriber in subscribers.ToArray()) subscriber.CreateAction()?.Invoke(message);

@@ -10,7 +10,7 @@ sealed class SendGenericEvent : AbstractAnimationStepSingleShot
     [Authored] string optionalPayloadString = "";
     [Authored] bool optionalPayloadBool;
 
-    /// <summary>Ten coins that arrive together ring once.</summary>
+    /// <summary>Send the event only once for all containers with the same synchronisation id, such as one sound for ten coins.</summary>
     [Authored] bool onlyFirstInstance = true;
 
     public override bool UseOnlyFirstInstance => onlyFirstInstance;

@@ -2,12 +2,12 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Puts the game's services into the slots of the module, and lets the game take from its pool.</summary>
+/// <summary>Registers the game's services with the module, and binds the module's pool.</summary>
 public sealed class ItemAnimationInstaller : Installer
 {
     public override void InstallBindings(Binder b)
     {
-        // Nobody asks for them: they register themselves. The loader comes first, since the pool is emptied through it.
+        // Eager, because they register themselves and nothing injects them. The load manager comes first: the pool is cleared through it.
         b.Bind<IInitializable>().To<QuorvelLoadManager>().Eager();
         b.Bind<IInitializable>().To<QuorvelItemAnimationTicker>().Eager();
         b.Bind<IInitializable>().To<QuorvelItemAnimationMessageHub>().Eager();

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>An event of an animation on its way through the game's hub.</summary>
+/// <summary>Wraps an animation's event for the game's message hub.</summary>
 public sealed class ItemAnimationMessage(GenericEvent genericEvent) : IMessage
 {
     public GenericEvent GenericEvent { get; } = genericEvent;
@@ -26,7 +26,7 @@ sealed class QuorvelItemAnimationMessageHub(IMessageHubService messageHubService
         messageHubService.Subscribe(unpack, caller);
     }
 
-    /// <summary>The latest of several.</summary>
+    /// <summary>Removes the latest of several equal subscriptions.</summary>
     public void Unsubscribe(object caller, Action<GenericEvent> callback) =>
         RemoveAt(subscriptions.FindLastIndex(s => s.Caller == caller && s.Action == callback));
 

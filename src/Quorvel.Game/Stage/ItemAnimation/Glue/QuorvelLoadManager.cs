@@ -5,13 +5,13 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Instances come from the game's assets, with their services.</summary>
+/// <summary>Creates instances through the game's asset loader, which injects their dependencies.</summary>
 sealed class QuorvelLoadManager(IAssetLoader assetLoader, ICoroutineService coroutineService) : ILoadManager, IInitializable
 {
     /// <summary>The latest load of each key.</summary>
     readonly Dictionary<object, Routine> pendingCoroutines = [];
 
-    /// <summary>What the last game has left in the pool is of no use to this one.</summary>
+    /// <summary>Also clears the pool, which may contain instances of the previous game.</summary>
     public void Initialize()
     {
         ItemAnimationServices.LoadManager = this;

@@ -3,8 +3,8 @@ using Quorvel.Engine;
 namespace Quorvel.ItemAnimation;
 
 /// <summary>
-/// Measures the time spent in the module. What happens inside a measured part counts once; a reverse scope leaves out what belongs to
-/// somebody else. The engine's counters of these names tell the milliseconds in a frame.
+/// Measures the time spent in the module. Nested scopes are counted once, and a reverse scope excludes code that doesn't belong to the module. The
+/// engine's counters of these names contain the milliseconds per frame.
 /// </summary>
 static class ItemAnimationProfiler
 {
@@ -20,7 +20,7 @@ static class ItemAnimationProfiler
     public static ItemAnimationProfilerAuto PoolRelease_Auto => new(poolRelease, reverse: false);
 }
 
-/// <summary>The clock runs as long as more scopes are open than reversed.</summary>
+/// <summary>Measures while more normal scopes than reverse scopes are open.</summary>
 sealed class ItemAnimationProfilerAutoCounter(string name)
 {
     TimedScope clock;

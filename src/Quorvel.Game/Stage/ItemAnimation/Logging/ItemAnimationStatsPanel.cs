@@ -4,10 +4,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Lies over the game and tells once a second what it costs, and what the pool has given away and holds.</summary>
+/// <summary>An overlay with performance figures and the pool's active and pooled objects, updated once a second.</summary>
 sealed class ItemAnimationStatsPanel : Component
 {
-    /// <summary>Refreshes that a notice stays up.</summary>
+    /// <summary>The number of updates for which the low-memory notice stays visible.</summary>
     const int LowMemDuration = 3;
     const float MiB = 1048576;
 
@@ -19,7 +19,7 @@ sealed class ItemAnimationStatsPanel : Component
     [Authored] Text headerText = null!;
     [Authored] Button extendButton = null!;
 
-    /// <summary>Keeps the lists as they are, to be read in peace.</summary>
+    /// <summary>Stops updating the object lists, so that they can be read.</summary>
     [Authored] Toggle lockUpdateExtendedPanel = null!;
     [Authored] SceneObject extendedPanel = null!, lowMemoryPanel = null!;
     [Authored] Text activeObjectsExtended = null!, pooledObjectsExtended = null!;
@@ -82,12 +82,12 @@ sealed class ItemAnimationStatsPanel : Component
         activeObjectsExtended.Content = GetObjectsString("Active Game Objects:", pool.ActiveObjects);
         pooledObjectsExtended.Content = GetObjectsString("Pooled Game Objects:", pool.PooledObjects);
 
-        // A part of the module that has not run yet has cost nothing.
+        // The counter doesn't exist until its code has run.
         static double Milliseconds(string counter) => Diagnostics.Counter(counter) ?? 0;
         static void Add(string format, object? value) => text.AppendFormat(CultureInfo.InvariantCulture, format, value ?? "n/a");
     }
 
-    /// <summary>Each name once, with its number where there are several.</summary>
+    /// <summary>Lists each name once, with the count if there are several.</summary>
     internal static string GetObjectsString(string headline, List<SceneObject> objects)
     {
         var names = objects.CountBy(static o => o.Name)

@@ -4,21 +4,21 @@ namespace Quorvel.ItemAnimation;
 
 public enum Severity { Verbose = 0, Normal = 1, Warning = 2, Error = 3 }
 
-/// <summary>What the module has to say. Nothing verbose is ever written.</summary>
+/// <summary>The module's log. Verbose messages are discarded.</summary>
 public interface ILogger
 {
-    /// <summary>The message as it is.</summary>
+    /// <summary>Logs the message unchanged.</summary>
     void Log(string message, Severity severity);
 
-    /// <summary>With the frame and the counts of the pool.</summary>
+    /// <summary>Adds the frame number and the pool's object counts.</summary>
     void Log(string message, string message2, Severity severity);
 
-    /// <summary>Also says which object it is about.</summary>
-    /// <param name="dump">With all that is below the object.</param>
+    /// <summary>Also adds the name and parent of the object concerned.</summary>
+    /// <param name="dump">Also list the hierarchy below the object.</param>
     void Log(string message, SceneObject? sceneObject, Severity severity, AbstractItemAnimationContainer? container, bool dump);
 }
 
-/// <summary>The short forms.</summary>
+/// <summary>Shorter overloads.</summary>
 public static class LoggerExtensions
 {
     extension(ILogger logger)
@@ -39,8 +39,8 @@ public static class LoggerExtensions
 }
 
 /// <summary>
-/// Writes to the engine's log. Every line tells how many instances the pool has given away and holds: where these numbers disagree,
-/// something leaks, and the line becomes an error that lists them.
+/// Writes to the engine's log. Every line contains the pool's object counts. If the pooled objects and the children of the pool's root differ in
+/// number, something leaks, and the line becomes an error that lists both.
 /// </summary>
 class Logger : ILogger
 {

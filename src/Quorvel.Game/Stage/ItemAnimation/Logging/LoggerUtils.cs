@@ -20,14 +20,14 @@ static class LoggerUtils
         static string Prepare(string text) => text.Length > 0 ? " " + text : "";
     }
 
-    /// <summary>What the pool holds, what hangs on its root, and what is only in one of the two.</summary>
+    /// <summary>Lists the pooled objects, the children of the pool's root, and those found in only one of the two.</summary>
     static string BuildDivergedString(string line, IItemAnimationObjectPool pool)
     {
         var (objects, roots) = (pool.PooledObjects, pool.PooledRoots);
         var text = new StringBuilder(line);
         if (objects.Count == pool.PooledObjectCount && roots.Count == pool.PooledRootsCount) text.Append(" DIVERGES!");
         else
-            // Somebody has destroyed what the pool holds.
+            // Pooled objects were destroyed outside the pool.
             text.Append("INTERNAL ERROR: Pooled counters out of sync:\n").Append(CultureInfo.InvariantCulture,
                 $"pooledObjects.Count:{objects.Count} ItemAnimationObjectPool.Instance.PooledObjectCount:{pool.PooledObjectCount}\n"
                 + $"pooledRoots.Count:{roots.Count} ItemAnimationObjectPool.Instance.PooledRootsCount:{pool.PooledRootsCount}");

@@ -4,7 +4,7 @@ namespace Quorvel.ItemAnimation;
 
 public static class AssetLoaderExtensions
 {
-    /// <summary>Gives back what the pool keeps of these assets, then unloads those that nobody uses any more.</summary>
+    /// <summary>Releases the pooled instances of all assets with these labels, then unloads those assets that are no longer in use.</summary>
     public static void UnpoolAndTryToUnload(this IAssetLoader assetLoader, IEnumerable<string> labels)
     {
         foreach (var label in labels)

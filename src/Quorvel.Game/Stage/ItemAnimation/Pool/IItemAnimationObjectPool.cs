@@ -2,39 +2,39 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Instances that have done their work wait here for the next who wants one of the same asset.</summary>
+/// <summary>Keeps finished instances for reuse, by asset.</summary>
 public interface IItemAnimationObjectPool
 {
     int PooledObjectCount { get; }
 
-    /// <summary>Children of the object that holds all pooled ones. If there are more or fewer than are pooled, something leaks.</summary>
+    /// <summary>The number of children of the pool's root object. If it differs from <see cref="PooledObjectCount"/>, something leaks.</summary>
     int PooledRootsCount { get; }
 
-    /// <summary>Given away and not yet back.</summary>
+    /// <summary>Instances handed out and not yet back in the pool.</summary>
     int ActiveObjectCount { get; }
     List<SceneObject> ActiveObjects { get; }
     List<SceneObject> PooledObjects { get; }
     List<SceneObject> PooledRoots { get; }
 
-    /// <summary>The game ends: nothing is given or taken any more.</summary>
+    /// <summary>The application is quitting: the pool neither hands out nor takes back instances.</summary>
     bool ShuttingDown { get; }
 
-    /// <summary>An active instance, placed in its parent as in its template.</summary>
-    /// <param name="asset">A template, a container on one, or the text that the load manager knows it by.</param>
-    /// <param name="parent">null: the root of the scene.</param>
-    /// <returns>null where there is no such instance, or its container is no <typeparamref name="T"/>.</returns>
+    /// <summary>Returns an active instance with the template's local transform.</summary>
+    /// <param name="asset">A template, a container on one, or the load manager's key for one.</param>
+    /// <param name="parent">null for the scene's root.</param>
+    /// <returns>null if there is no such instance, or its container is not a <typeparamref name="T"/>.</returns>
     T? Get<T>(object asset, out SceneObject? sceneObject, Transform? parent = null) where T : AbstractItemAnimationContainer;
 
-    /// <summary>As soon as there is one: at once from the pool.</summary>
+    /// <summary>Calls back once there is an instance, which is immediately if the pool has one.</summary>
     void GetAsynchronous<T>(object asset, Transform? parent, Action<SceneObject, T?>? onLoaded) where T : AbstractItemAnimationContainer;
 
-    /// <summary>Gives an instance back. It can be taken again in the next frame.</summary>
+    /// <summary>Returns an instance to the pool, which can hand it out again from the next frame on, or at once if <paramref name="releaseImmediately"/> is set.</summary>
     void Release(AbstractItemAnimationContainer instance, bool releaseImmediately);
 
-    /// <summary>Disposes of the pooled instances: their asset is about to be unloaded.</summary>
+    /// <summary>Destroys the asset's pooled instances. Call this before unloading the asset.</summary>
     void UnhingeAndReleaseAllInstancesForAsset(object asset);
 
-    /// <summary>Forgets an instance for good. It stays where it is in the world.</summary>
+    /// <summary>Removes an instance from the pool's control. It keeps its world position.</summary>
     void Unhinge(object asset, AbstractItemAnimationContainer container, Transform? newParent);
 
     void Clear(bool cancelPendingLoadOperations, bool destroyActiveAssets);

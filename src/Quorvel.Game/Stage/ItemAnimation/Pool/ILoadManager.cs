@@ -2,16 +2,16 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Makes the instances that the pool does not have, and disposes of them.</summary>
+/// <summary>Creates the instances that the pool doesn't have, and destroys them.</summary>
 public interface ILoadManager
 {
-    /// <returns>The container on the root; null where it has none of that class.</returns>
+    /// <returns>The container on the root, or null if it has none of this type.</returns>
     T? Instantiate<T>(object asset, out SceneObject? sceneObject) where T : AbstractItemAnimationContainer;
 
-    /// <param name="onLoaded">Now or later, as soon as there is an instance.</param>
+    /// <param name="onLoaded">Called once there is an instance, possibly within this call.</param>
     void LoadAsynchronous<T>(object assetKey, Action<SceneObject?, T?>? onLoaded) where T : AbstractItemAnimationContainer;
 
-    /// <summary>The callbacks of loads that have not ended are never called.</summary>
+    /// <summary>Callbacks of unfinished loads are never called after this.</summary>
     void CancelAllPendingLoadOperations();
 
     void ReleaseInstance(SceneObject sceneObject);

@@ -10,7 +10,7 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
     readonly Dictionary<object, Stack<AbstractItemAnimationContainer>> pooledInstancesByAsset = [];
     readonly Dictionary<object, Transformation> transformationByAsset = [];
 
-    /// <summary>Released, and stacked in the next frame: whoever lets an item go may still look at it.</summary>
+    /// <summary>Released instances with the frame of their release. They are pooled one frame later, because the releasing code may still use them.</summary>
     readonly List<(AbstractItemAnimationContainer Instance, int Frame)> instancesAboutToBePooled = [];
     readonly List<AbstractItemAnimationContainer> due = [];
     PoolCoroutineRunner? runner;
@@ -87,7 +87,7 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
             return;
         }
         StoreTransformationIfNecessary(asset, sceneObject.Transform);
-        // Whoever wanted the instance is gone by now.
+        // The requester was deactivated or destroyed meanwhile.
         if (parent is { Owner.ActiveInHierarchy: false })
         {
             ItemAnimationServices.LoadManager.ReleaseInstance(sceneObject);
@@ -122,10 +122,10 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
         return true;
     }
 
-    /// <summary>From a fresh instance: whatever one use does to an item, the next begins as the template says.</summary>
+    /// <summary>Remembers the transform of the asset's first instance, to restore it at every reuse.</summary>
     void StoreTransformationIfNecessary(object asset, Transform fresh) => transformationByAsset.TryAdd(asset, Transformation.Of(fresh));
 
-    // ------------------------------------------------------------------ giving back
+    // ------------------------------------------------------------------ returning
 
     public void Release(AbstractItemAnimationContainer instance, bool releaseImmediately)
     {
@@ -148,7 +148,7 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
 
     void ForceReleaseNow(AbstractItemAnimationContainer container)
     {
-        // Destroyed meanwhile, with its scene for instance.
+        // It may have been destroyed meanwhile, for example with its scene.
         if (!container.IsAlive()) return;
         using var measured = ItemAnimationProfiler.PoolRelease_Auto;
         if (!activeAssetByInstance.TryGetValue(container, out object? asset))
@@ -179,7 +179,7 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
         ItemAnimationServices.Logger.LogWarning(
             $"Try to remove a no-longer active object from pool. Please check if you release the object {released.Name} more then once", about);
 
-    /// <summary>One routine for all: letting hundreds of shots go must not take memory.</summary>
+    /// <summary>One routine for all instances, so that releasing many projectiles doesn't allocate.</summary>
     IEnumerator ReleaseDelayed()
     {
         while (true)
@@ -206,12 +206,12 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
             runner.OnDestroyCallback = () =>
             {
                 Clear(cancelPendingLoadOperations: true, destroyActiveAssets: true);
-                // Its scene knows a whole battle, or the whole game before a reload.
+                // The reference would keep everything in the destroyed scene in memory.
                 runner = null;
             };
     }
 
-    // ------------------------------------------------------------------ forgetting
+    // ------------------------------------------------------------------ removing
 
     public void Unhinge(object asset, AbstractItemAnimationContainer container, Transform? newParent)
     {
@@ -219,7 +219,7 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
         activeAssetByInstance.Remove(container);
         if (pooledInstancesByAsset.Remove(asset, out var stack))
         {
-            // Pushed from the top down: the order of use turns round, and nobody minds.
+            // This reverses the stack's order, which doesn't matter.
             var others = new Stack<AbstractItemAnimationContainer>(stack.Where(c => c != container));
             PooledObjectCount -= stack.Count - others.Count;
             if (others.Count > 0) pooledInstancesByAsset[asset] = others;
@@ -257,7 +257,7 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
         foreach (var container in active) container.DestroySilent();
     }
 
-    /// <summary>Somebody has destroyed an instance instead of giving it back.</summary>
+    /// <summary>Called when an instance is destroyed instead of released.</summary>
     internal void Forget(AbstractItemAnimationContainer container) => activeAssetByInstance.Remove(container);
 
     static void Dispose(AbstractItemAnimationContainer container)
@@ -268,7 +268,7 @@ public sealed class ItemAnimationObjectPool : IItemAnimationObjectPool
     }
 }
 
-/// <summary>Stands on the object that holds the pooled ones, and goes with it.</summary>
+/// <summary>Runs the pool's routine on the root object of the pooled instances, and reports when that object is destroyed.</summary>
 sealed class PoolCoroutineRunner : Component
 {
     internal Action? OnDestroyCallback { get; set; }

@@ -2,15 +2,15 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Copies templates that it is given directly, and packaged ones by their path. For scenes without the game around them.</summary>
+/// <summary>Clones templates passed directly or by resource path. For scenes without the game's services.</summary>
 sealed class LoadManager : ILoadManager
 {
     public delegate void OnLoadedDelegate(SceneObject? sceneObject, AbstractItemAnimationContainer? container);
 
-    /// <summary>Hears of every instance that is made, or taken from the pool.</summary>
+    /// <summary>Called for every instance that is created or taken from the pool.</summary>
     public static OnLoadedDelegate? OptionalOnLoadedFn { get; set; }
 
-    /// <summary>Loads in its own way, and calls when it is done.</summary>
+    /// <summary>Replaces asynchronous loading. Must invoke the callback when done.</summary>
     public static Action<object, OnLoadedDelegate>? OptionalAsynchronousLoadFn { get; set; }
     public static Action? OptionalCancelAllPendingLoadOperationsFn { get; set; }
 

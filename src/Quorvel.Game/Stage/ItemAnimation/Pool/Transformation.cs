@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>A remembered place in a parent.</summary>
+/// <summary>A stored local transform.</summary>
 public readonly record struct Transformation(Vector3 LocalPosition, Quaternion LocalRotation, Vector3 LocalScale)
 {
     public static Transformation Of(Transform t) => new(t.LocalPosition, t.LocalRotation, t.LocalScale);

@@ -3,15 +3,15 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>How instances wait in the pool.</summary>
+/// <summary>The state of instances in the pool.</summary>
 public enum PoolMode
 {
-    /// <summary>Pooled objects stay active; only what moves in them is switched off.</summary>
+    /// <summary>Pooled objects stay active; only their animators, particle systems and targets are disabled.</summary>
     Active = 0,
     Inactive = 1,
 }
 
-/// <summary>Settings of the module, in the packaged file of the same name. Without one the defaults count.</summary>
+/// <summary>The module's settings, from the packaged file of the same name. Without it, the defaults apply.</summary>
 public sealed class ItemAnimationConfig : ConfigAsset
 {
     [Flags]
@@ -23,10 +23,10 @@ public sealed class ItemAnimationConfig : ConfigAsset
 
     [Authored] public PoolMode PoolMode { get; private set; } = PoolMode.Inactive;
 
-    /// <summary>The pool survives changes of the scene.</summary>
+    /// <summary>The pool survives scene changes.</summary>
     [Authored] public bool PoolDontDestroyOnLoad { get; private set; }
 
-    /// <summary>Far from every camera.</summary>
+    /// <summary>Out of every camera's view.</summary>
     [Authored] public Vector3 PoolPosition { get; private set; } = new(1000);
 
     public bool AutoDisableAnimators => autoDisableComponents.HasFlag(AutoDisableComponents.Animators);

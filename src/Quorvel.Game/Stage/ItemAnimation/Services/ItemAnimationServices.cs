@@ -3,10 +3,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>A service of the module was needed before anybody had put it into its slot.</summary>
+/// <summary>A service of the module was used before it was registered.</summary>
 public sealed class NotRegisteredException(string message) : Exception(message);
 
-/// <summary>Where the module meets the game. Whoever starts it fills the slots before anything plays.</summary>
+/// <summary>The services that the module needs. Register them before anything plays.</summary>
 public static class ItemAnimationServices
 {
     public static IItemAnimationTicker ItemAnimationTicker { get => Registered(field); set; } = null!;

@@ -4,14 +4,14 @@ namespace Quorvel.ItemAnimation;
 
 public interface IItemAnimationTicker
 {
-    /// <param name="callback">Receives the seconds of the frame.</param>
+    /// <param name="callback">Receives the frame's duration in seconds.</param>
     void Subscribe(Action<float> callback);
     void Unsubscribe(Action<float> callback);
 }
 
 /// <summary>
-/// Calls every playing container once a frame. Who comes or goes meanwhile does so before the next tick, in the order of the requests:
-/// a container that stops and plays again within one tick stays.
+/// Calls every playing container once a frame. Subscriptions and unsubscriptions are applied before the next tick, in the order of the calls, so a
+/// container that stops and plays again within one tick stays subscribed.
 /// </summary>
 class ItemAnimationTicker : IItemAnimationTicker
 {
@@ -29,7 +29,7 @@ class ItemAnimationTicker : IItemAnimationTicker
 
     public void Unsubscribe(Action<float> callback) => listenersToAddOrRemove.Add(new(false, callback));
 
-    /// <summary>Without a game around it, the module makes its own heart.</summary>
+    /// <summary>Creates a component that ticks the module, for scenes without the game's services.</summary>
     protected virtual void EnsureTicks()
     {
         if (component.IsAlive()) return;

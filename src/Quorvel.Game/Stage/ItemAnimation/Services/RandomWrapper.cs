@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>The luck of one container. The same seed brings the same luck again.</summary>
+/// <summary>A container's random number generator. The same seed reproduces the same values.</summary>
 public sealed class RandomWrapper
 {
     static int seedCounter = Environment.TickCount;
 
-    /// <summary>Made with the first draw: it is large, and most items leave nothing to luck.</summary>
+    /// <summary>Created on first use, because it is large, and most items need no random values.</summary>
     System.Random? random;
     int seed;
 
@@ -26,7 +26,7 @@ public sealed class RandomWrapper
 
     public void Reset() => random = null;
 
-    /// <summary>0 to 1, without 1.</summary>
+    /// <summary>In [0, 1).</summary>
     public double NextDouble() => (random ??= new(seed)).NextDouble();
     public float NextFloat() => (float)NextDouble();
     public bool NextBool() => NextDouble() > 0.5;

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>The first object of a scene that has no game around it: lets the module run on services of its own.</summary>
+/// <summary>Registers the module's own services. Place it on the first object of scenes that run without the game.</summary>
 sealed class StandaloneItemAnimation : Component
 {
     protected override void OnCreated() => Register();

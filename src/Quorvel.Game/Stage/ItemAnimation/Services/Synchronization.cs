@@ -4,12 +4,12 @@ namespace Quorvel.ItemAnimation;
 
 public enum SynchronizationIdSettings { None = 0, ByContainer = 1, Explicit = 2 }
 
-/// <summary>Ids under which containers wait for each other.</summary>
+/// <summary>Ids shared by containers that wait for each other.</summary>
 public static class Synchronization
 {
     public const int Invalid = -1;
 
-    /// <summary>Ids that files give out by hand are small numbers.</summary>
+    /// <summary>Leaves the small numbers to ids authored in files.</summary>
     const int First = int.MaxValue / 2;
 
     static int counter = First;

@@ -3,10 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>
-/// One step of an animation; steps with children make a tree of it. A container prepares the whole tree once when it plays, then only
-/// passes the time on.
-/// </summary>
+/// <summary>A step of an animation. Steps with children form a tree, which the container prepares once when it plays, and then only updates.</summary>
 [AuthoredType]
 public abstract class AbstractAnimationStep
 {
@@ -15,7 +12,7 @@ public abstract class AbstractAnimationStep
     /// <summary>Seconds consumed since the start.</summary>
     private protected float consumed;
 
-    /// <summary>Place among the active steps of the tree, by which containers that play together know the same step.</summary>
+    /// <summary>The index among the tree's active steps, which identifies the same step in synchronised containers.</summary>
     int orderId;
 
     public Action<AbstractItemAnimationContainer, AbstractAnimationStep>? OnStepStarted { get; set; }
@@ -25,24 +22,24 @@ public abstract class AbstractAnimationStep
     public bool PauseOrStopDependents => SpecialSettings.PauseOrStopDependents;
     public bool IsPlaying { get; private protected set; }
 
-    /// <summary>Since its container prepared the tree.</summary>
+    /// <summary>Whether the step has started since its container prepared the tree.</summary>
     public bool HasBeenStarted { get; private set; }
 
-    /// <summary>The step that plays this one; none for the root.</summary>
+    /// <summary>The step that plays this one; null for the root.</summary>
     public AbstractAnimationStep? Parent { get; private set; }
     public AbstractItemAnimationContainer Container { get; private set; } = null!;
 
-    /// <summary>What the step moves.</summary>
+    /// <summary>The transform that the step animates.</summary>
     public Transform Transform { get; private set; } = null!;
 
     protected RandomWrapper RandomWrapper => Container.RandomWrapper;
 
-    // ------------------------------------------------------------------ what a kind of step decides
+    // ------------------------------------------------------------------ overridden by the kinds of steps
 
     protected abstract void OnStartAnimation();
 
-    /// <param name="rest">What the step did not need of the time.</param>
-    /// <returns>Whether it goes on.</returns>
+    /// <param name="rest">The part of the delta that the step didn't use.</param>
+    /// <returns>Whether the step is still running.</returns>
     protected abstract bool UpdateAnimation(float delta, out float rest);
 
     protected virtual void OnStopAnimation() { }
@@ -51,13 +48,13 @@ public abstract class AbstractAnimationStep
     public virtual float CurrentTime => consumed;
     public virtual bool IsIndeterminableLength => false;
 
-    /// <summary>Of several containers with one synchronisation id only the first plays it.</summary>
+    /// <summary>Of several containers with the same synchronisation id, only the first to reach this step plays it.</summary>
     public virtual bool UseOnlyFirstInstance => false;
 
-    /// <summary>Asks whoever plays the step to end.</summary>
+    /// <summary>Asks the parent step or the container to end.</summary>
     public virtual bool ShouldAnimationStop => false;
 
-    /// <summary>The step starts things that live on without it: containers, particles, animators.</summary>
+    /// <summary>The step starts things that continue without it: containers, particles, animators.</summary>
     public virtual bool HasDependents => false;
     public virtual void OnPauseDependents(bool paused) { }
     public virtual void OnStopDependents(bool forceStop) { }
@@ -70,10 +67,10 @@ public abstract class AbstractAnimationStep
         orderId = order;
     }
 
-    /// <summary>The container has finished. Unlike a stop, this tells nobody.</summary>
+    /// <summary>Called when the container has finished. Unlike a stop, this doesn't invoke <see cref="OnAnimationStopped"/>.</summary>
     public virtual void OnSetInactive() => IsPlaying = false;
 
-    /// <summary>Where the step flies, looks or sends things.</summary>
+    /// <summary>The target to which the step moves, looks or sends items.</summary>
     public virtual TargetId TargetId
     {
         get => SpecialSettings.UseTargetId switch
@@ -107,13 +104,13 @@ public abstract class AbstractAnimationStep
         Transform = SpecialSettings.UseTransform == SpecialSettings.TransformInheritance.ByContainer ? transform : SpecialSettings.ExplicitTransform!;
         OnStartAnimation();
         OnStepStarted?.Invoke(Container, this);
-        // Its first picture shows at once, and what takes no time has ended when this returns.
+        // Shows the first frame immediately. Steps without a duration finish within this call.
         Animate(0, out _);
     }
 
     /// <summary>
-    /// The update sees the time that was consumed before this call; the delta counts from the next one on. A step thus shows its last
-    /// picture one tick after its time is up, and hands on exactly what was left over: chains of steps stay in time with each other.
+    /// UpdateAnimation sees the time consumed before this call; the delta counts from the next call on. A step thus shows its final state one tick
+    /// after its time is up, and passes on exactly the time left over, which keeps chained steps in time with each other.
     /// </summary>
     internal bool Animate(float delta, out float rest)
     {
@@ -123,13 +120,13 @@ public abstract class AbstractAnimationStep
         else
         {
             bool runs = UpdateAnimation(delta, out rest);
-            // What it has done may have ended the whole container.
+            // The update may have stopped the whole container.
             IsPlaying &= runs;
             consumed += delta - rest;
             if (IsPlaying) return true;
         }
         InformAnimationStopped();
-        // Whoever heard of the end may have started it again.
+        // A callback may have restarted the step.
         return IsPlaying;
     }
 
@@ -162,7 +159,7 @@ public abstract class AbstractAnimationStep
         }
     }
 
-    /// <returns>The target is gone, and the step shall not go on.</returns>
+    /// <returns>True if the target is gone and the step must not continue.</returns>
     bool DoActionOnTargetLost(bool dontPlayInterruptAnimation)
     {
         var action = OnTargetLost;
@@ -173,9 +170,9 @@ public abstract class AbstractAnimationStep
         return true;
     }
 
-    // ------------------------------------------------------------------ chance
+    // ------------------------------------------------------------------ random values
 
-    // Most steps leave nothing to it, and the first draw makes a large thing.
+    // Steps without a random part must not draw numbers: the first draw allocates a large generator.
 
     protected Vector3 GetEffectiveValue(Vector3 baseValue, Vector3 randomValue) =>
         randomValue == Vector3.Zero ? baseValue : baseValue + RandomWrapper.Range(Vector3.Zero, randomValue);
@@ -183,17 +180,17 @@ public abstract class AbstractAnimationStep
     protected float GetEffectiveValue(float baseValue, float randomValue) =>
         randomValue == 0 ? baseValue : baseValue + (float)(RandomWrapper.NextDouble() * randomValue);
 
-    // ------------------------------------------------------------------ the tree below, the step itself first
+    // ------------------------------------------------------------------ traversal of the tree, starting with this step
 
-    /// <summary>Also looks below steps that are switched off.</summary>
+    /// <summary>Also visits the children of inactive steps.</summary>
     public void All<T>(Action<T> action, bool alsoInactive = false) where T : AbstractAnimationStep =>
         All<T, Action<T>>(action, static (step, action) => action(step), alsoInactive);
 
-    /// <summary>With a static action it takes no memory.</summary>
+    /// <summary>Allocation-free with a static action.</summary>
     public void All<T, TState>(TState state, Action<T, TState> action, bool alsoInactive = false) where T : AbstractAnimationStep
     {
         if (this is T step && (Active || alsoInactive)) action(step, state);
-        // Asked for only now: the action may have changed them.
+        // Read after the action, which may have changed them.
         var children = Children;
         for (int i = 0; i < children.Count; i++) children[i].All(state, action, alsoInactive);
     }

@@ -5,23 +5,23 @@ namespace Quorvel.ItemAnimation;
 
 public enum Direction { Up = 0, Down = 1, Left = 2, Right = 3, Forward = 4, Back = 5 }
 
-/// <summary>Turns the front of its object (+z) to a place.</summary>
+/// <summary>Rotates the front of its object (+z) towards a position.</summary>
 public abstract class AbstractAnimationStepLookat : AbstractAnimationStepWithDuration
 {
-    /// <summary>Nearer than this there is no direction.</summary>
+    /// <summary>The direction is undefined below this distance.</summary>
     const float SmallestDistanceSquared = 9.9999994e-11f;
 
     static readonly string[] easeNames = ["Curve"];
 
     Quaternion startRotation;
 
-    /// <summary>Degrees, for what is not drawn looking to the front.</summary>
+    /// <summary>In degrees, for objects that aren't drawn facing forwards.</summary>
     [Authored] public Vector3 AdditionalRotation { get; set; }
 
-    /// <summary>Where the head points.</summary>
+    /// <summary>The object's up direction.</summary>
     [Authored] public Direction RotationAxisVector { get; set; }
 
-    /// <summary>Turns about that axis only.</summary>
+    /// <summary>Rotates about that axis only.</summary>
     [Authored] public bool Rotation2D { get; set; }
 
     protected override string[] EaseNames => easeNames;
@@ -45,7 +45,7 @@ public abstract class AbstractAnimationStepLookat : AbstractAnimationStepWithDur
         RememberRotation();
     }
 
-    /// <summary>Each round begins with what the last one has reached.</summary>
+    /// <summary>Each loop starts from the rotation that the previous one has reached.</summary>
     protected override void OnLoopAnimation() => RememberRotation();
 
     void RememberRotation() => startRotation = Transform.LocalRotation * Quaternion.Inverse(ExtraRotation);
@@ -83,7 +83,7 @@ sealed class LookAtPoint : AbstractAnimationStepLookat
     }
 }
 
-/// <summary>Follows its target with the eyes.</summary>
+/// <summary>Keeps looking at its target.</summary>
 sealed class LookAtTarget : AbstractAnimationStepLookat
 {
     Vector3 effectiveOffset;

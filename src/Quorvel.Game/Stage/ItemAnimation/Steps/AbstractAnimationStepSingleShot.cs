@@ -1,6 +1,6 @@
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Does its work when it starts, and ends at once.</summary>
+/// <summary>Acts once when it starts, then ends immediately.</summary>
 public abstract class AbstractAnimationStepSingleShot : AbstractAnimationStep
 {
     protected override bool UpdateAnimation(float delta, out float rest)

@@ -3,8 +3,8 @@ using Quorvel.Engine;
 namespace Quorvel.ItemAnimation;
 
 /// <summary>
-/// Plays other steps. Containers that play under one synchronisation id count how many such steps run and how many of them wait, so that
-/// <see cref="Synchronize"/> lets all go on together.
+/// Plays other steps. Counts how many such steps are running and waiting under each synchronisation id, so that <see cref="Synchronize"/> releases
+/// all waiting containers together.
 /// </summary>
 public abstract class AbstractAnimationStepWithChildren : AbstractAnimationStep
 {
@@ -34,7 +34,7 @@ public abstract class AbstractAnimationStepWithChildren : AbstractAnimationStep
         RemoveFromDicts();
     }
 
-    /// <summary>A child has come to the point where it waits for the others.</summary>
+    /// <summary>Called when a child starts to wait for the other containers.</summary>
     internal void Synchronize()
     {
         int id = Container.SynchronizationId;
@@ -50,7 +50,7 @@ public abstract class AbstractAnimationStepWithChildren : AbstractAnimationStep
             if (synchronizedChildrenCounter.TryGetValue(id, out int waiting))
             {
                 if (waiting != instanceCounter.GetValueOrDefault(id)) return true;
-                // The last one opens the gate for all.
+                // All are waiting now. Removing the counter releases them.
                 synchronizedChildrenCounter.Remove(id);
             }
             inSynchronize = false;

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Lasts a while, once or again and again.</summary>
+/// <summary>A step with a duration, played once or repeatedly.</summary>
 public abstract class AbstractAnimationStepWithDuration : AbstractAnimationStep
 {
     public enum Repeat { None = 0, Loop = 1, PingPong = 2 }
@@ -16,10 +16,10 @@ public abstract class AbstractAnimationStepWithDuration : AbstractAnimationStep
     /// <summary>Seconds.</summary>
     [Authored] public float Duration { get; set; } = 1;
 
-    /// <summary>Up to so much longer.</summary>
+    /// <summary>The maximum random extension, in seconds.</summary>
     [Authored] public float DurationVariation { get; set; }
 
-    /// <summary>One for each of <see cref="EaseNames"/>. A file that names a single one means all.</summary>
+    /// <summary>One for each of <see cref="EaseNames"/>. A single one in a file applies to all.</summary>
     [Authored]
     public Ease[] Eases
     {
@@ -32,19 +32,17 @@ public abstract class AbstractAnimationStepWithDuration : AbstractAnimationStep
         }
     }
 
-    /// <summary>What luck made of the duration at the last start.</summary>
+    /// <summary>The duration of the last run, including the random extension.</summary>
     public float InitialEffectiveDuration { get; private set; }
 
-    /// <summary>
-    /// Read anew at every use: a container that gets faster hurries the steps that already run, while the time itself is never scaled.
-    /// </summary>
+    /// <summary>Computed at every read: a faster container also shortens the steps that are already running, while the time itself is never scaled.</summary>
     public float EffectiveDuration { get => effectiveDuration * Container.DurationMultiplier; set => effectiveDuration = value; }
 
     protected virtual string[] EaseNames => [];
 
     protected virtual void OnLoopAnimation() { }
 
-    /// <summary>Repeating steps go on until somebody stops them.</summary>
+    /// <summary>Repeating steps run until they are stopped.</summary>
     public override bool IsIndeterminableLength => repeat != Repeat.None;
 
     public override float CurrentTime
@@ -106,6 +104,6 @@ public abstract class AbstractAnimationStepWithDuration : AbstractAnimationStep
 
     protected Vector3 GetEaseValue() => Ease.Evaluate(NormalizedTime, Eases[0], Eases[1], Eases[2]);
 
-    /// <summary>Since the last call.</summary>
+    /// <summary>The change since the last call.</summary>
     protected Vector3 GetEaseProgressValue() => Ease.EvaluateProgress(NormalizedTime, Eases[0], Eases[1], Eases[2]);
 }

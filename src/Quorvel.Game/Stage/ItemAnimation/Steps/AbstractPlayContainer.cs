@@ -2,17 +2,17 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Plays one of several containers that hang below.</summary>
+/// <summary>Plays one of several child containers.</summary>
 public abstract class AbstractPlayContainer : AbstractAnimationStep
 {
     public enum TransformSettings
     {
         None = 0,
 
-        /// <summary>Each container begins where its template has it.</summary>
+        /// <summary>Each container starts with its original transform.</summary>
         RestoreDefaultTransform = 1,
 
-        /// <summary>The child's steps move what this step moves.</summary>
+        /// <summary>The child's steps animate this step's transform.</summary>
         UseThisTransformForChildren = 2,
     }
 
@@ -20,7 +20,7 @@ public abstract class AbstractPlayContainer : AbstractAnimationStep
 
     [Authored] public bool WaitForFinish { get; set; }
 
-    /// <summary>Off: it only stops what plays, and shows the current one.</summary>
+    /// <summary>If false, the current container is only stopped and shown, not played.</summary>
     [Authored] public bool Start { get; set; } = true;
     [Authored] public TransformSettings ChildTransformHandling { get; set; } = TransformSettings.UseThisTransformForChildren;
 
@@ -53,7 +53,7 @@ public abstract class AbstractPlayContainer : AbstractAnimationStep
         {
             var child = Containers[i];
             if (remembers) defaultTransformations[child] = Transformation.Of(child.Owner.Transform);
-            // The child belongs to this object: it must not leave for the pool on its own.
+            // The child belongs to this object, so it must not go to the pool on its own.
             child.ActionOnFinish = ActionOnFinish.None;
         }
         PassTargetId(targetId);
@@ -75,7 +75,7 @@ public abstract class AbstractPlayContainer : AbstractAnimationStep
         child.Play();
     }
 
-    /// <summary>Waiting takes no time: what is left belongs to the steps behind.</summary>
+    /// <summary>Waiting consumes no time: the whole delta is left for the following steps.</summary>
     protected override bool UpdateAnimation(float delta, out float rest)
     {
         rest = delta;

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Takes instances from the pool, places them and lets them play: one reward becomes many flying coins.</summary>
+/// <summary>Takes instances from the pool, places and plays them, for example many flying coins for one reward.</summary>
 public abstract class AbstractSpawn : AbstractAnimationStepSingleShot
 {
     public enum SpawnSynchronizationIdSettings
@@ -12,10 +12,10 @@ public abstract class AbstractSpawn : AbstractAnimationStepSingleShot
         ByContainer = 1,
         Explicit = 2,
 
-        /// <summary>Each instance has the id after that of the one before.</summary>
+        /// <summary>Each instance gets the previous one's id plus one.</summary>
         ExplicitWithIncrement = 3,
 
-        /// <summary>A new id for all that come together.</summary>
+        /// <summary>One new id for all instances of a run.</summary>
         PerSpawn = 4,
         PerSpawnInstance = 5,
     }
@@ -26,7 +26,7 @@ public abstract class AbstractSpawn : AbstractAnimationStepSingleShot
     [Authored] public ParentSettings ParentSettings { get; set; }
     [Authored] public Transform? OptionalParent { get; set; }
 
-    /// <summary>Instances begin there; else where the step's own object is.</summary>
+    /// <summary>The transform to inherit from, instead of the step's own.</summary>
     [Authored] public Transform? OptionalInheritTransform { get; set; }
     [Authored] public bool InheritPosition { get; set; } = true;
     [Authored] public bool InheritRotation { get; set; } = true;
@@ -34,12 +34,12 @@ public abstract class AbstractSpawn : AbstractAnimationStepSingleShot
     [Authored] public Vector3 Offset { get; set; }
     [Authored] public Vector3 OffsetRandom { get; set; }
 
-    /// <summary>How far each stands from the one before.</summary>
+    /// <summary>The offset of each instance from the previous one.</summary>
     [Authored] public Vector3 Increment { get; set; }
     [Authored] public SpawnSynchronizationIdSettings SynchronizationIdSetting { get; set; }
     [Authored] public int ExplicitSynchronizationId { get; set; }
 
-    /// <summary>The target of each instance. Instances beyond the list fly to the step's own target.</summary>
+    /// <summary>The target of each instance. Instances beyond the list use the step's own target.</summary>
     [Authored] public TargetId[] OptionalTargetIds { get; set; } = [];
     [Authored] public int NumInstances { get; set; } = 1;
 
@@ -74,13 +74,13 @@ public abstract class AbstractSpawn : AbstractAnimationStepSingleShot
         }
     }
 
-    /// <summary>At once for pooled instances, else whenever the load is done.</summary>
+    /// <summary>Called immediately for pooled instances, otherwise when the asset is loaded.</summary>
     void OnAssetLoaded(SceneObject sceneObject, AbstractItemAnimationContainer? spawned, Transform? parent, int index, int synchronizationId)
     {
         if (parent != null) ItemAnimationUtils.SetParentTransform(sceneObject.Transform, parent, spawned, worldPositionStays: false);
         SetTransformation(sceneObject.Transform);
         if (spawned == null) return;
-        // What ends in another way is no longer the pool's, and stays where it was put.
+        // Instances that don't return to the pool at the end leave its control now, and keep their parent.
         if (spawned.ActionOnFinish != ActionOnFinish.Pool)
             ItemAnimationObjectPool.Instance.Unhinge(AssetKey, spawned, sceneObject.Transform.Parent);
         if (!Container.IsPlaying || parent is { Owner.ActiveInHierarchy: false })
@@ -123,7 +123,7 @@ public abstract class AbstractSpawn : AbstractAnimationStepSingleShot
             if (IsOurs(spawned)) spawned.Stop(stopDependents: true, forceStop);
     }
 
-    /// <summary>By now the pool may have given it to somebody else.</summary>
+    /// <summary>The pool may have handed it to another user meanwhile.</summary>
     bool IsOurs(AbstractItemAnimationContainer spawned) => spawned.IsAlive() && spawned.SpawnedBy == this;
 }
 

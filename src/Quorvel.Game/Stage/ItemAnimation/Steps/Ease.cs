@@ -13,13 +13,13 @@ public enum EaseType
     InCirc = 11, OutCirc = 12, InOutCirc = 13,
     InBounce = 14, OutBounce = 15, InOutBounce = 16,
 
-    /// <summary>As its curve says.</summary>
+    /// <summary>Uses <see cref="Ease.AnimationCurve"/>.</summary>
     Manual = 17,
     Always = 18,
     Never = 19,
 }
 
-/// <summary>How one axis of a step gets from 0 to 1. In a file its name is enough: <c>eases="OutQuad InQuad Linear"</c>.</summary>
+/// <summary>The easing of one axis from 0 to 1. In files the type's name is enough: <c>eases="OutQuad InQuad Linear"</c>.</summary>
 public sealed class Ease
 {
     float lastValue, lastNormTime;
@@ -27,13 +27,13 @@ public sealed class Ease
     [Authored] public EaseType Type;
     [Authored] public Curve? AnimationCurve;
 
-    /// <summary>Forth and back within the time of one way.</summary>
+    /// <summary>Goes to 1 and back within the duration.</summary>
     [Authored] public bool Mirror;
 
-    /// <summary>From 1 to 0.</summary>
+    /// <summary>Goes from 1 to 0.</summary>
     [Authored] public bool Flip;
 
-    /// <summary>A smaller time is no new round: it goes back the way it came, and takes back what it has added.</summary>
+    /// <summary>For ping-pong: a decreasing time doesn't start a new loop, but takes back the progress already made.</summary>
     internal bool TurnsBack { get; set; }
 
     public static Ease Parse(string text) =>
@@ -58,18 +58,17 @@ public sealed class Ease
         return Flip ? 1 - value : value;
     }
 
-    /// <summary>What has been added since the last call. Where the time begins anew, as in a loop, the end of the old round is in it.</summary>
+    /// <summary>The change since the last call. If the time has restarted, as in a loop, this includes the rest of the previous loop.</summary>
     public float EvaluateProgress(float currentNormTime)
     {
-        // One full way for each new round. That is exact for loops; a mirrored ease ends where it began and gains a way each time:
-        // animations that wander on are made so.
+        // Each restart adds a full 1, which is exact for loops. A mirrored ease ends where it began, so it gains 1 with each loop; animations that keep drifting rely on this.
         if (currentNormTime < lastNormTime && !TurnsBack) lastValue -= 1;
         float value = Evaluate(currentNormTime), progress = value - lastValue;
         (lastNormTime, lastValue) = (currentNormTime, value);
         return progress;
     }
 
-    /// <summary>Each axis remembers its own progress, so two never share one.</summary>
+    /// <summary>Each axis stores its own progress, so axes can't share an instance.</summary>
     internal Ease Copy() => (Ease)MemberwiseClone();
 
     public void Reset() => (lastValue, lastNormTime) = (0, 0);
@@ -80,7 +79,7 @@ public sealed class Ease
     public static Vector3 EvaluateProgress(float currentNormTime, Ease e0, Ease e1, Ease e2) =>
         new(e0.EvaluateProgress(currentNormTime), e1.EvaluateProgress(currentNormTime), e2.EvaluateProgress(currentNormTime));
 
-    /// <summary>The formulas are the engine's; its table has some more in between.</summary>
+    /// <summary>Maps to the engine's easing functions, whose enum has further values in between.</summary>
     static EaseKind KindOf(EaseType type) =>
         type < EaseType.InBounce ? EaseKind.InSine + (type - EaseType.InSine) : EaseKind.InBounce + (type - EaseType.InBounce);
 }

@@ -4,13 +4,13 @@ namespace Quorvel.ItemAnimation;
 
 sealed class Pause : AbstractAnimationStepWithDuration;
 
-/// <summary>Nothing at all. As a last tree it says that there is none.</summary>
+/// <summary>Does nothing. As an interrupt animation it means that there is none.</summary>
 class None : AbstractAnimationStepSingleShot
 {
     protected override void OnStartAnimation() { }
 }
 
-/// <summary>Ends the <see cref="Parallel"/> around it, or its container where it is the root.</summary>
+/// <summary>Ends the enclosing <see cref="Parallel"/>, or its container if it is the root.</summary>
 sealed class Stop : None
 {
     public enum Condition { Always = 0, Never = 1, IfTargetLost = 2 }
@@ -25,7 +25,7 @@ sealed class Stop : None
     };
 }
 
-/// <summary>Holds its container until all that play under the same synchronization id have come as far.</summary>
+/// <summary>Holds its container until all containers with the same synchronisation id have reached this step.</summary>
 sealed class Synchronize : AbstractAnimationStepSingleShot
 {
     protected override void OnStartAnimation()
@@ -41,7 +41,7 @@ sealed class Synchronize : AbstractAnimationStepSingleShot
     }
 }
 
-/// <summary>Until another step of the same tree has run.</summary>
+/// <summary>Waits until another step of the same tree has finished.</summary>
 sealed class WaitForStep : AbstractAnimationStepSingleShot
 {
     [Authored] AbstractAnimationStep? stepToWaitFor;

@@ -4,8 +4,8 @@ using Quorvel.Engine;
 namespace Quorvel.ItemAnimation;
 
 /// <summary>
-/// Brings the item to the target of its id and reports it there: also when it is stopped on the way, so no coin is ever lost. Without a
-/// target it waits.
+/// Moves the item to the target of its id and reports the arrival there, even if it is stopped on the way, so that no coin is lost. Waits as long as
+/// there is no target.
 /// </summary>
 public sealed class FlyToTarget : AbstractAnimationStepWithDuration
 {
@@ -13,15 +13,15 @@ public sealed class FlyToTarget : AbstractAnimationStepWithDuration
     TargetItem? target;
     Camera? camera, cameraTarget;
 
-    /// <summary>Goes after a target that moves.</summary>
+    /// <summary>Follows a moving target.</summary>
     [Authored] public bool FollowTarget { get; set; }
 
-    /// <summary>The target may be shown by another camera: the item flies to where it is on the screen.</summary>
+    /// <summary>For targets shown by another camera: the item flies to their position on the screen.</summary>
     [Authored] public bool UseScreenSpace { get; set; }
     [Authored] public Vector3 Offset { get; set; }
     [Authored] public Vector3 OffsetVariation { get; set; }
 
-    /// <summary>Arrives somewhere on a ring around the offset.</summary>
+    /// <summary>Aims at a random point on a ring around the offset.</summary>
     [Authored] public bool UseEllipseOffsetVariation { get; set; }
     [Authored] public Vector2 EllipseOffsetMinRadius { get; set; }
     [Authored] public Vector2 EllipseOffsetMaxRadius { get; set; }
@@ -40,7 +40,7 @@ public sealed class FlyToTarget : AbstractAnimationStepWithDuration
     {
         target = TargetManager.FindTarget(TargetId);
         camera = cameraTarget = null;
-        // Given an id before it belongs to a container, it looks again when it plays.
+        // If the id is set before the step has a container, this runs again when the container plays.
         if (!UseScreenSpace || target == null || Container is null) return;
         camera = ItemAnimationUtils.FindCameraByLayer(Cameras.All, Container.Owner);
         cameraTarget = ItemAnimationUtils.FindCameraByLayer(Cameras.All, target.Owner);
@@ -56,7 +56,7 @@ public sealed class FlyToTarget : AbstractAnimationStepWithDuration
         way = lastTargetPosition - Transform.Position;
     }
 
-    /// <summary>Of another camera's world only the place on the screen counts: the item keeps its own depth, or it would fly behind things.</summary>
+    /// <summary>For targets shown by another camera, only the position on the screen counts. The item keeps its own depth, or it would fly behind other objects.</summary>
     Vector3 FindTargetPosition()
     {
         var there = target!.Transform.Position;
@@ -103,7 +103,7 @@ public sealed class FlyToTarget : AbstractAnimationStepWithDuration
     void InformArrived() => Arrival.Inform(ref target, Container);
 }
 
-/// <summary>An item arrives once for each start.</summary>
+/// <summary>Reports an item's arrival at most once per start.</summary>
 static class Arrival
 {
     internal static void Inform(ref TargetItem? target, AbstractItemAnimationContainer item)

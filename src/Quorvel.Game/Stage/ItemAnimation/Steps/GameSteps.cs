@@ -3,9 +3,9 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-// Steps that know the game's sounds, characters and looks.
+// Steps that depend on the game's sounds, characters and looks.
 
-/// <summary>Plays sounds for animations, which have no services of their own.</summary>
+/// <summary>Plays sounds for animation steps, which can't be injected with services.</summary>
 sealed class TriggerSoundEffectContainer : Component
 {
     [Inject] IAudioService audioService = null!;
@@ -47,7 +47,7 @@ sealed class PlayPathEffectAnimation : AbstractAnimationPlayAnimator
     protected override void OnStartAnimation() => Animations.Play(Animator, pathEffectAnimation);
 }
 
-/// <summary>On whatever look is shown.</summary>
+/// <summary>Sets a parameter on the animator of the current look.</summary>
 sealed class PlayCurrentMVAnimator : AbstractAnimationStepSingleShot
 {
     [Authored] MultiVisualizationView? multiVisualizationView;
@@ -62,7 +62,7 @@ sealed class PlayCurrentMVAnimator : AbstractAnimationStepSingleShot
     }
 }
 
-/// <summary>Makes the monster move that the item flies at.</summary>
+/// <summary>Plays an animation on the monster that is the item's target.</summary>
 sealed class SetTargetMonsterAnimator : AbstractAnimationStepSingleShot
 {
     [Authored] Animations.MonsterAnimations animation;

@@ -28,12 +28,12 @@ public abstract class AbstractAnimationStepIf : AbstractAnimationStep
     }
 }
 
-/// <summary>Code decides before it plays.</summary>
+/// <summary>A condition that code sets before the step plays.</summary>
 public sealed class If : AbstractAnimationStepIf
 {
     [Authored] public bool IsTrue { get; set; }
 
-    /// <summary>The answer "yes" counts for one round: then it has to be given again.</summary>
+    /// <summary>Resets the condition after each run, so that code has to set it again.</summary>
     [Authored] public bool SetToFalseOnStop { get; set; }
 
     public override bool Condition { get => IsTrue; set => IsTrue = value; }

@@ -1,6 +1,6 @@
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Keeps the look that is shown waiting at its <see cref="Manual"/> step until this one is stopped.</summary>
+/// <summary>Keeps the current look at its <see cref="Manual"/> step until this step is stopped.</summary>
 sealed class KeepAliveChildManual : AbstractAnimationStep
 {
     Manual? manual;

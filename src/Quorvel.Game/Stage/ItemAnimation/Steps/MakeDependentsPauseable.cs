@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Lets a pause or a stop of the container reach every animator and particle below it.</summary>
+/// <summary>Applies pausing and stopping the container to all animators and particle systems below it.</summary>
 sealed class MakeDependentsPauseable : AbstractAnimationStepSingleShot
 {
     List<Animator>? animators;
@@ -17,7 +17,7 @@ sealed class MakeDependentsPauseable : AbstractAnimationStepSingleShot
         Container.FindAll(particleSystems = []);
     }
 
-    /// <summary>The first time everything is as the file has it; later a stop may have switched it off.</summary>
+    /// <summary>Re-enables what an earlier stop has disabled. The lists don't exist before the first pause or stop.</summary>
     protected override void OnStartAnimation()
     {
         if (animators == null) return;

@@ -3,16 +3,16 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Hands the item over to code, until that says <see cref="SetFinished"/>. It takes no time of its own.</summary>
+/// <summary>Leaves the item to code, until that calls <see cref="SetFinished"/>. Consumes no time.</summary>
 public sealed class Manual : AbstractAnimationStep
 {
     bool finished;
     TargetItem? target;
 
-    /// <summary>The end of the step counts as an arrival at the target.</summary>
+    /// <summary>Report an arrival at the target when the step ends.</summary>
     [Authored] public bool InformArrivedAtTarget { get; set; }
 
-    /// <summary>Code may finish it before it has even begun.</summary>
+    /// <summary>Allows code to call <see cref="SetFinished"/> before the step has started.</summary>
     [Authored] public bool ResetOnStopInsteadOfStart { get; set; }
 
     public Vector3 Position { set => Transform.Position = value; }

@@ -9,7 +9,7 @@ sealed class PlaySound : AbstractAnimationStepSingleShot
     protected override void OnStartAnimation() => audioSource.Play();
 }
 
-/// <summary>Calls what the file has wired.</summary>
+/// <summary>Invokes the actions configured in the file.</summary>
 sealed class PlayEngineEvent : AbstractAnimationStepSingleShot
 {
     [Authored] ActionList executeOnEvent = new();
@@ -17,7 +17,7 @@ sealed class PlayEngineEvent : AbstractAnimationStepSingleShot
     protected override void OnStartAnimation() => executeOnEvent.Invoke();
 }
 
-/// <summary>Hangs the step's object somewhere else.</summary>
+/// <summary>Moves the step's object to another parent.</summary>
 sealed class SetParent : AbstractAnimationStepSingleShot
 {
     [Authored] ParentSettings parentSettings;
@@ -43,7 +43,7 @@ sealed class DebugOutput : AbstractAnimationStepSingleShot
     [Authored] string debugMessage = "";
     [Authored] Severity severity;
 
-    /// <summary>Verbose lines are never written, so by default it keeps silent.</summary>
+    /// <summary>Suppresses the message, since verbose messages are never written.</summary>
     [Authored] bool onlyInVerbose = true;
 
     protected override void OnStartAnimation()

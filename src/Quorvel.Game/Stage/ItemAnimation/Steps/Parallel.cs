@@ -1,8 +1,6 @@
 namespace Quorvel.ItemAnimation;
 
-/// <summary>
-/// All steps at once. It ends with the last one that has an end, and takes the endless ones along: a coin stops spinning when it arrives.
-/// </summary>
+/// <summary>Plays all steps at once. Ends with the last one of finite length, and stops the endless ones with it: a coin stops spinning when it arrives.</summary>
 public sealed class Parallel : AbstractAnimationStepWithChildren
 {
     bool isIndeterminableLength;

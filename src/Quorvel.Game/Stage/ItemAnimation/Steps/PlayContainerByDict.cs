@@ -2,12 +2,12 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Plays the container of a certain name. A unit's looks are such containers.</summary>
+/// <summary>Plays the child container with a given name, such as one of a unit's looks.</summary>
 public sealed class PlayContainerByDict : AbstractPlayContainer, IAfterAuthored
 {
     const string DefaultName = "default";
 
-    // Written as two lists, name by name.
+    // A dictionary, authored as two parallel lists.
     [Authored] List<string> childContainerNames = [];
     [Authored] List<AbstractItemAnimationContainer> childContainers = [];
     Dictionary<string, AbstractItemAnimationContainer>? childContainerDict;
@@ -27,7 +27,7 @@ public sealed class PlayContainerByDict : AbstractPlayContainer, IAfterAuthored
         }
     }
 
-    /// <summary>The name of the current one.</summary>
+    /// <summary>The name of the current container.</summary>
     /// <exception cref="ArgumentException">There is no container of that name.</exception>
     public string? ChildContainer
     {
@@ -43,12 +43,12 @@ public sealed class PlayContainerByDict : AbstractPlayContainer, IAfterAuthored
         }
     }
 
-    /// <summary>Lists that do not fit are a fault of the file, and told as such.</summary>
+    /// <summary>Creates the dictionary right after loading, so that mismatched lists are reported as an error in the file.</summary>
     void IAfterAuthored.OnAuthored() => _ = ChildContainerDictionary;
 
     public override void OnSetActive(AbstractItemAnimationContainer container, TargetId targetId, int order)
     {
-        // Chosen before the first preparation shows it, so that no look flashes up and goes.
+        // Choose the container before the base class shows one, so that no other look flashes up.
         if (currentContainer == null && childContainers.Count > 0)
         {
             string first = ChildContainerDictionary.ContainsKey(DefaultName) ? DefaultName : childContainerNames[0];

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Plays the container at a certain place in the list.</summary>
+/// <summary>Plays the child container with a given index.</summary>
 sealed class PlayContainerByIndex : AbstractPlayContainer
 {
     int currentIndex;

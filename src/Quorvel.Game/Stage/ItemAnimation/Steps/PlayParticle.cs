@@ -21,7 +21,7 @@ sealed class PlayParticle : AbstractAnimationStepSingleShot
         else StopParticleSystem();
     }
 
-    /// <summary>Where it was asked only to stop, living particles run out.</summary>
+    /// <summary>Removes the living particles, except with <see cref="ParticleBehaviour.Stop"/>.</summary>
     void StopParticleSystem() => particleSystem.Stop(withChildren, clear: behaviour != ParticleBehaviour.Stop);
 
     protected override bool UpdateAnimation(float delta, out float rest)

@@ -1,6 +1,6 @@
 namespace Quorvel.ItemAnimation;
 
-/// <summary>One of its steps, chosen anew each time its container plays.</summary>
+/// <summary>Plays one of its steps, chosen randomly each time its container plays.</summary>
 sealed class Random : AbstractAnimationStepWithChildren
 {
     AbstractAnimationStep? chosen;
@@ -11,7 +11,7 @@ sealed class Random : AbstractAnimationStepWithChildren
     public override void OnSetActive(AbstractItemAnimationContainer container, TargetId targetId, int order)
     {
         base.OnSetActive(container, targetId, order);
-        // Only the first time the flags say what the file wants; from then on they say what luck has chosen.
+        // The flags are only authored values the first time; afterwards they mark the chosen step.
         if (!isPruned) AnimationList.RemoveAll(static child => !child.Active);
         isPruned = true;
         chosen = AnimationList.Count > 0 ? AnimationList[RandomWrapper.Range(0, AnimationList.Count)] : null;

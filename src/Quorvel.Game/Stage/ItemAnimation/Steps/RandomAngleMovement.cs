@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Moves in a direction that luck chooses: what bursts out of a chest.</summary>
+/// <summary>Moves in a random direction, for things that burst out of a chest.</summary>
 sealed class RandomAngleMovement : AbstractAnimationStepWithDuration
 {
     public enum ZPositionSettings { Normal = 0, LockToStartValue = 1, Explicit = 2 }
@@ -24,7 +24,7 @@ sealed class RandomAngleMovement : AbstractAnimationStepWithDuration
         startZ = Transform.Position.Z;
     }
 
-    /// <summary>From a cube, so the corners are a little more likely.</summary>
+    /// <summary>Normalises a random point in a cube, so directions towards its corners are slightly more likely.</summary>
     Vector3 GetRandomPointOnSphere(float distance)
     {
         var v = RandomWrapper.Range(new Vector3(-1), Vector3.One);

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>One step after the other.</summary>
+/// <summary>Plays its steps one after the other.</summary>
 public sealed class Sequence : AbstractAnimationStepWithChildren
 {
     const int Forever = -1;
@@ -10,7 +10,7 @@ public sealed class Sequence : AbstractAnimationStepWithChildren
     int currentIndex, repeatsLeft;
     bool isIndeterminableLength;
 
-    /// <summary>How often it begins again; -1: for ever.</summary>
+    /// <summary>The number of repetitions after the first run; -1 for endless.</summary>
     [Authored] public int Repeats { get; set; }
 
     public int CurrentIndex => currentIndex;
@@ -27,7 +27,7 @@ public sealed class Sequence : AbstractAnimationStepWithChildren
     {
         rest = delta;
         if (!IsPlaying || AnimationList.Count == 0) return false;
-        // Steps that take no time follow each other within one tick. What goes on for ever waits after a round that took none.
+        // Steps that consume no time follow each other within one tick. An endless sequence waits for the next tick after a round that consumed none.
         float atRoundStart = delta;
         while (true)
         {
@@ -35,7 +35,7 @@ public sealed class Sequence : AbstractAnimationStepWithChildren
             bool runs = child.Animate(rest, out rest);
             isIndeterminableLength = repeatsLeft == Forever || child.IsIndeterminableLength;
             if (runs) return true;
-            // The child has stopped the container: nothing comes after it.
+            // The child has stopped the container: don't start another one.
             if (!IsPlaying) return false;
             bool isIdleRound = false;
             if (++currentIndex == AnimationList.Count)

@@ -4,7 +4,7 @@ namespace Quorvel.ItemAnimation;
 
 sealed class SetAnimatorInteger : AbstractAnimationStepSingleShot
 {
-    /// <summary>0: this step does not hold the animator.</summary>
+    /// <summary>The speed to restore; 0 unless this step has paused the animator.</summary>
     float speedBefore;
 
     [Authored] Animator animator = null!;
@@ -20,8 +20,8 @@ sealed class SetAnimatorInteger : AbstractAnimationStepSingleShot
     }
 
     /// <summary>
-    /// Holds the animator only while it still does what this step wanted. Of several such steps one holds it, and lets it go on whatever
-    /// it does by then: it would stand still for ever.
+    /// Pauses the animator only if it still plays what this step has set. If several steps share an animator, only one of them pauses it, and that
+    /// one resumes it whatever it plays by then, or it would stay frozen.
     /// </summary>
     public override void OnPauseDependents(bool paused)
     {

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Fades evenly. The eases that a file may name have no effect.</summary>
+/// <summary>Fades linearly. The eases have no effect.</summary>
 sealed class SetColor : AbstractAnimationStepWithDuration
 {
     static readonly string[] easeNames = ["R", "G", "B", "A"];
@@ -49,7 +49,7 @@ sealed class SetColor : AbstractAnimationStepWithDuration
     static readonly int MainColor = Material.Id("_Color");
 }
 
-/// <summary>Colours all pictures of the container: who comes out of a hole comes out of the dark.</summary>
+/// <summary>Tints all sprites of the container, for example to let a monster emerge from a dark hole.</summary>
 sealed class SetTint : AbstractAnimationStepWithDuration
 {
     [Authored] Color startColor = Color.White, endColor = Color.White;

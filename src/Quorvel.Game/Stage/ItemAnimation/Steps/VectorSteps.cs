@@ -3,12 +3,12 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Axes whose sign luck decides.</summary>
+/// <summary>The axes whose sign is chosen randomly.</summary>
 public struct RandomFlip3
 {
     [Authored] public bool X, Y, Z;
 
-    /// <summary>Axes that are not marked take no number from the source: the others keep their luck.</summary>
+    /// <summary>Unmarked axes draw no random number, so they don't change the results of the others.</summary>
     internal readonly void Flip(RandomWrapper random, ref Vector3 value)
     {
         if (X && random.NextBool()) value.X = -value.X;
@@ -17,7 +17,7 @@ public struct RandomFlip3
     }
 }
 
-/// <summary>Brings a property from what it is, or from a given start, to a value.</summary>
+/// <summary>Animates a property from its current value, or a given one, to a target value.</summary>
 public abstract class AbstractAnimationStepVector3Absolute : AbstractAnimationStepWithDuration
 {
     Vector3 start, way;
@@ -48,7 +48,7 @@ public abstract class AbstractAnimationStepVector3Absolute : AbstractAnimationSt
     }
 }
 
-/// <summary>Adds a value to a property, piece by piece; in a loop it goes on adding.</summary>
+/// <summary>Adds a value to a property over time. When repeated, it keeps adding.</summary>
 public abstract class AbstractAnimationStepVector3Relative : AbstractAnimationStepWithDuration
 {
     Vector3 way;
@@ -59,7 +59,7 @@ public abstract class AbstractAnimationStepVector3Relative : AbstractAnimationSt
 
     protected override string[] EaseNames => Axes.Names;
 
-    /// <param name="value">What this tick adds.</param>
+    /// <param name="value">The change in this tick.</param>
     protected abstract void HandleVector3(Vector3 value);
 
     protected override void OnStartAnimation()
@@ -90,18 +90,18 @@ sealed class Move : AbstractAnimationStepVector3Relative
     protected override void HandleVector3(Vector3 value) => Transform.Translate(value, space);
 }
 
-/// <summary>Turns by a value, in degrees about the own axes.</summary>
+/// <summary>Rotates by a value, in degrees about the object's own axes.</summary>
 sealed class Rotate : AbstractAnimationStepVector3Relative
 {
     protected override void HandleVector3(Vector3 value) => Transform.Rotate(value);
 }
 
-/// <summary>Grows by a value.</summary>
+/// <summary>Changes the scale by a value.</summary>
 sealed class Scale : AbstractAnimationStepVector3Relative
 {
     Vector3 first;
 
-    /// <summary>The value counts in sizes that the object has at the start: 1 doubles it, -1 makes it vanish.</summary>
+    /// <summary>Makes the value relative to the initial scale: 1 doubles the size, -1 reduces it to nothing.</summary>
     [Authored] bool multiply;
 
     protected override void OnStartAnimation()
@@ -126,7 +126,7 @@ sealed class SetPosition : AbstractAnimationStepVector3Absolute
     }
 }
 
-/// <summary>In degrees about the axes of the parent.</summary>
+/// <summary>In degrees about the parent's axes.</summary>
 sealed class SetRotation : AbstractAnimationStepVector3Absolute
 {
     protected override Vector3 CurrentValue => Transform.LocalEuler;
@@ -135,7 +135,7 @@ sealed class SetRotation : AbstractAnimationStepVector3Absolute
 
 sealed class SetScale : AbstractAnimationStepVector3Absolute
 {
-    /// <summary>World: whatever size the parents have.</summary>
+    /// <summary>World compensates for the scale of the parents.</summary>
     [Authored] Space space = Space.Self;
 
     protected override Vector3 CurrentValue => space == Space.World ? Transform.LossyScale : Transform.LocalScale;
@@ -146,7 +146,7 @@ sealed class SetScale : AbstractAnimationStepVector3Absolute
             value = new(Ratio(value.X, outer.X), Ratio(value.Y, outer.Y), Ratio(value.Z, outer.Z));
         Transform.LocalScale = value;
 
-        // In something that has no size there is nothing to see.
+        // A parent with scale 0 is invisible anyway.
         static float Ratio(float a, float b) => b == 0 ? 0 : a / b;
     }
 }

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Waits until the look that was shown at the start has ended, and is back in the pool or destroyed.</summary>
+/// <summary>Waits until the look shown at the start has finished and, if it is to be pooled or destroyed at its end, until that has happened.</summary>
 sealed class WaitForChildContainer : AbstractAnimationStep
 {
     AbstractItemAnimationContainer? child;

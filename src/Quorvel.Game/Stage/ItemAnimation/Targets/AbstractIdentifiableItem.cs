@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>What flies, and what it flies to.</summary>
+/// <summary>The base class of items and their targets.</summary>
 public abstract class AbstractIdentifiableItem : Component
 {
     [Authored] TargetId targetId;

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Counts what arrives.</summary>
+/// <summary>A target that adds up the amounts of arriving items.</summary>
 public abstract class AbstractTargetItemCounting : TargetItem
 {
     const long Unbounded = -1;
@@ -11,7 +11,7 @@ public abstract class AbstractTargetItemCounting : TargetItem
     [Authored] long startAmount, maxAmount = Unbounded;
     long amount;
 
-    /// <summary>The counter has been enabled, or was given its amount, before.</summary>
+    /// <summary>Whether the counter has been enabled, or given an amount, before.</summary>
     protected bool IsInitialized { get; set; }
 
     public Action<AbstractTargetItemCounting>? OnMaxReachedFn { get; set; }
@@ -19,7 +19,7 @@ public abstract class AbstractTargetItemCounting : TargetItem
     public long StartAmount { get => startAmount; set => Change(ref startAmount, value); }
     public long Amount { get => amount; set => Change(ref amount, value); }
 
-    /// <summary>-1: there is none, and every arrival counts as reaching it.</summary>
+    /// <summary>-1 for no maximum, in which case every arrival counts as reaching it.</summary>
     public long MaxAmount { get => maxAmount; set => Change(ref maxAmount, value); }
 
     public virtual float NormalizedAmount => maxAmount switch

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Names a place where items arrive. Written as "group,id".</summary>
+/// <summary>Identifies a target for items. Written as "group,id".</summary>
 public readonly record struct TargetId(int Group, int Id)
 {
     public static readonly TargetId Invalid = new(-1, -1);
 
-    /// <summary>Never set: whoever plays the item cares for its way himself.</summary>
+    /// <summary>The default: code moves the item instead of sending it to a target.</summary>
     public static readonly TargetId Manual;
 
     public TargetId(long fullId) : this((int)(fullId >> 32), (int)fullId) { }
@@ -15,7 +15,7 @@ public readonly record struct TargetId(int Group, int Id)
     public bool IsInvalid => this == Invalid;
     public bool IsManual => this == Manual;
 
-    /// <summary>A negative id fills the upper half: such targets are one, whatever their group.</summary>
+    /// <summary>A negative id overwrites the upper half, so the group of such targets is ignored.</summary>
     public static implicit operator long(TargetId t) => t.Id < 0 ? t.Id : (long)t.Group << 32 | (uint)t.Id;
     public static implicit operator TargetId(long fullId) => new(fullId);
 

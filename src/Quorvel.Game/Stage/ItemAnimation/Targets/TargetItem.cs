@@ -2,16 +2,16 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Items fly here. It can be found exactly as long as it is enabled and has a valid id.</summary>
+/// <summary>A target for items. Can be found while it is enabled and has a valid id.</summary>
 public class TargetItem : AbstractIdentifiableItem
 {
-    /// <summary>Stands for every id of its group that has no target of its own.</summary>
+    /// <summary>Serves as the target for all ids of its group that have none of their own.</summary>
     [Authored] bool registerAsGroup;
 
-    /// <summary>How it feels what arrives.</summary>
+    /// <summary>Played when an item arrives.</summary>
     [Authored] ClipPlayer? hitAnimation;
 
-    /// <summary>The engine's flag changes before the hooks run; targets are found by what the hooks have said.</summary>
+    /// <summary>Set by the hooks, because the engine's own flag changes before they run.</summary>
     bool isEnabled;
 
     public Action<AbstractItemAnimationContainer>? OnSourceArrivedFn { get; set; }

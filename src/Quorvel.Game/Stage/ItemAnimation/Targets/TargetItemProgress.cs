@@ -3,10 +3,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Shows its count as a text.</summary>
+/// <summary>Shows its amount as text.</summary>
 public class TargetItemProgressText : AbstractTargetItemCounting
 {
-    /// <summary>Writes the text instead of the built-in way.</summary>
+    /// <summary>Replaces the built-in formatting.</summary>
     public Action<TargetItemProgressText>? SetTextFn { get; set; }
 
     [Authored] public Text? Text { get; set; }
@@ -20,18 +20,18 @@ public class TargetItemProgressText : AbstractTargetItemCounting
         else SetText();
     }
 
-    /// <summary>Whole numbers all the way: a purse of millions must not end in "E+07".</summary>
+    /// <summary>Formats integers: large floats would be shown like "1E+07".</summary>
     protected virtual void SetText()
     {
         if (ShowMaxAmount && MaxAmount > 0) Text?.SetFormatted("{0}/{1}", Amount, MaxAmount);
         else Text?.SetFormatted("{0}", Amount);
     }
 
-    /// <summary>For whoever moves the bar along with the amount; arriving items leave it alone.</summary>
+    /// <summary>Sets the bar's fill level. Arriving items don't change it.</summary>
     public virtual void SetBar(float normalizedAmount) { }
 }
 
-/// <summary>With a picture that fills up.</summary>
+/// <summary>Adds an image that fills up.</summary>
 public sealed class TargetItemProgressImage : TargetItemProgressText
 {
     [Authored] public Image? ImageBar { get; set; }
@@ -42,7 +42,7 @@ public sealed class TargetItemProgressImage : TargetItemProgressText
     }
 }
 
-/// <summary>With a rectangle that grows to the size it was made with.</summary>
+/// <summary>Adds a rectangle that grows to its original size.</summary>
 public sealed class TargetItemProgressRectTransform : TargetItemProgressText
 {
     public enum Orientation { Horizontal = 0, Vertical = 1 }
@@ -62,7 +62,7 @@ public sealed class TargetItemProgressRectTransform : TargetItemProgressText
     }
 }
 
-/// <summary>With a slider that follows the count.</summary>
+/// <summary>Adds a slider that follows the amount.</summary>
 public class TargetItemProgressSlider : TargetItemProgressText
 {
     [Authored] Slider? slider;

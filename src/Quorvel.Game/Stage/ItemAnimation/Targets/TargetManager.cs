@@ -2,13 +2,13 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>All targets that are enabled, by id and by group. The newest of several is found first.</summary>
+/// <summary>Finds enabled targets by id or group. The one registered last takes precedence.</summary>
 public static class TargetManager
 {
     static readonly Dictionary<long, List<TargetItem>> targetsByIdAndGroup = [];
     static readonly Dictionary<int, List<TargetItem>> targetsByGroup = [];
 
-    /// <summary>Shots re-register their targets all the time: their lists come back.</summary>
+    /// <summary>Lists for reuse, because projectiles register and unregister their targets constantly.</summary>
     static readonly Stack<List<TargetItem>> spareLists = [];
 
     internal static void RegisterTarget(TargetItem target) => Add(targetsByIdAndGroup, target.TargetId, target);
@@ -30,13 +30,13 @@ public static class TargetManager
         spareLists.Push(list);
     }
 
-    /// <summary>The group stands or falls as a whole: its other members are found again when they are next enabled.</summary>
+    /// <summary>Removes the whole group: its other members are only found again once they are re-enabled.</summary>
     internal static void UnregisterTargetGroup(TargetItem target)
     {
         if (!target.TargetId.IsInvalid) targetsByGroup.Remove(target.TargetId.Group);
     }
 
-    /// <summary>By its id, else the newest member of its group.</summary>
+    /// <summary>Finds the target with this id, or else the newest member of its group.</summary>
     public static TargetItem? FindTarget(TargetId id)
     {
         if (id.IsInvalid) return null;

@@ -3,18 +3,18 @@ using Quorvel.Engine;
 namespace Quorvel.ItemAnimation;
 
 /// <summary>
-/// Heroes stand upright and are drawn aiming right. The battle turns an empty object until its downward side points at the target; this
-/// makes a pose of it: the whole figure faces left or right, and only what it aims with is turned.
+/// Heroes stand upright and are drawn aiming right. The battle rotates an empty object until its downward side points at the target. This component
+/// turns that into a pose: the hero as a whole faces left or right, and only its aiming part is rotated.
 /// </summary>
 sealed class HeroAim : Component
 {
     [Authored] Transform direction = null!;
     [Authored] Transform turn = null!;
 
-    /// <summary>Degrees up and down.</summary>
+    /// <summary>The maximum angle upwards and downwards, in degrees.</summary>
     [Authored] float limit = 50;
 
-    /// <summary>After the battle has turned the direction, before anything is drawn.</summary>
+    /// <summary>Runs after the battle has set the direction, and before drawing.</summary>
     protected override void OnLateUpdate(float dt)
     {
         var aim = -direction.Up;

@@ -2,15 +2,15 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>An entity with several looks, of which one is shown: a hero, and what he becomes when he ascends.</summary>
+/// <summary>An entity with several looks, one of which is shown, such as a hero before and after its ascension.</summary>
 public class MultiVisualizationView : Component
 {
     public const string DefaultVisualization = "default";
 
-    /// <summary>Its tree holds the <see cref="PlayContainerByDict"/> that plays the look of the same name.</summary>
+    /// <summary>Its tree must contain a <see cref="PlayContainerByDict"/>, which plays the look of the same name.</summary>
     [Authored] public ItemAnimationContainer ItemAnimationContainer { get; private set; } = null!;
 
-    // Written as two lists, name by name.
+    // A dictionary, authored as two parallel lists.
     [Authored] public List<string> VisualizationNames { get; private set; } = [];
     [Authored] public List<VisualizationView> VisualizationViews { get; private set; } = [];
 
@@ -20,7 +20,7 @@ public class MultiVisualizationView : Component
     public ItemAnimationContainer? CurrentItemAnimationContainer => CurrentVisualization?.ItemAnimationContainer;
     public Animator? CurrentAnimator => CurrentVisualization?.Animator;
 
-    /// <exception cref="KeyNotFoundException">It has no such look.</exception>
+    /// <exception cref="KeyNotFoundException">There is no look of that name.</exception>
     public string CurrentVisualizationName
     {
         get => currentName;
@@ -58,7 +58,7 @@ public class MultiVisualizationView : Component
         ItemAnimationContainer.Animation.GetFirst<PlayContainerByDict>()!.ChildContainer = name;
     }
 
-    // What holds for an entity holds for all its looks: it may change them at any moment.
+    // These settings apply to all looks, because the entity may switch between them at any time.
 
     public void SetShootInterval(float interval)
     {

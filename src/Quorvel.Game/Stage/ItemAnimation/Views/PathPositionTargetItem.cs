@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>A place on a battle path that shots can fly to.</summary>
+/// <summary>A position on a battle path that projectiles can target.</summary>
 public sealed class PathPositionTargetItem : TargetItem
 {
     public void Init(TargetId targetId, Vector3 position, Transform parent, Action<PathPositionTargetItem> onTargetReached)

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Keeps the trails of a pooled shot from joining where it hit last with where it starts now. Its container calls it.</summary>
+/// <summary>Clears the trails of a pooled projectile, which would otherwise connect its last hit with its new start. Called by its container.</summary>
 sealed class ProjectileSetup : Component
 {
     [Authored] TrailRenderer[] trailRenderers = [];

@@ -3,18 +3,18 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>Moves things to and fro for ever, each a little later than the one before: clouds drift, flags wave, fires breathe.</summary>
+/// <summary>Lets objects swing back and forth endlessly, such as clouds, flags and fires, each a little later than the previous one.</summary>
 public sealed class Sway : Component
 {
-    /// <summary>Of a round, from one thing to the next: no two of them ever meet.</summary>
+    /// <summary>The phase shift between consecutive objects, as a fraction of a period. Keeps them from ever swinging in unison.</summary>
     const float StepBetween = 0.38f;
 
     [Authored] List<Transform> targets = [];
 
-    /// <summary>Seconds for once to and fro.</summary>
+    /// <summary>The period, in seconds.</summary>
     [Authored] float seconds = 3;
 
-    // How far, to either side of where they stand.
+    // Amplitudes to either side of the rest position.
     [Authored] Vector2 move;
     [Authored] float degrees;
     [Authored] Vector2 grow;

@@ -3,20 +3,20 @@ using Quorvel.Engine;
 
 namespace Quorvel.ItemAnimation;
 
-/// <summary>The plate under a hero: its shape tells the merge rank, its colour the hero.</summary>
+/// <summary>The plate under a hero. Its shape shows the merge rank, its colour identifies the hero.</summary>
 public sealed class UnitBackground : Component
 {
     [Authored] UnitBackgroundDefinitions unitBackgroundDefinitions = null!;
     [Authored] UnitColorDefinitions unitColorDefinitions = null!;
     [Authored] SpriteRenderer mainRenderer = null!, outlineRenderer = null!;
 
-    /// <param name="mergeRank">From 1 on; what lies beyond the table shows its nearest end.</param>
+    /// <param name="mergeRank">Starts at 1, and is clamped to the available definitions.</param>
     public void SetMergeRank(int mergeRank, string unitId)
     {
         int index = Math.Clamp(mergeRank - 1, 0, unitBackgroundDefinitions.Count - 1);
         mainRenderer.Sprite = unitBackgroundDefinitions.GetMainSprite(index);
         outlineRenderer.Sprite = unitBackgroundDefinitions.GetOutlineSprite(index);
-        // The outline carries its own colours: it is the same for all.
+        // The outline sprites aren't tinted: they have the same colours for all heroes.
         mainRenderer.Color = unitColorDefinitions.GetDefinitionForUnit(unitId).MainColor;
     }
 
@@ -26,7 +26,7 @@ public sealed class UnitBackground : Component
     public void SetSortingLayer(string name) => (mainRenderer.SortingLayer, outlineRenderer.SortingLayer) = (name, name);
 }
 
-/// <summary>The plates of all merge ranks, from the first on.</summary>
+/// <summary>The plates by merge rank, starting with the first.</summary>
 public sealed class UnitBackgroundDefinitions : ConfigAsset
 {
     [AuthoredType]
@@ -42,7 +42,7 @@ public sealed class UnitBackgroundDefinitions : ConfigAsset
     public Sprite GetOutlineSprite(int index) => backgroundDefinitions[index].OutlineSprite;
 }
 
-/// <summary>The colours of one hero: plates and cards take the main one, trails and glows its dark partner.</summary>
+/// <summary>A hero's colours: the main one for plates and cards, the darker one for trails and glows.</summary>
 [AuthoredType]
 public sealed class UnitColorDefinition
 {
@@ -53,7 +53,7 @@ public sealed class UnitColorDefinition
 
 public sealed class UnitColorDefinitions : ConfigAsset
 {
-    /// <summary>Nobody overlooks it.</summary>
+    /// <summary>Magenta, so that a missing definition is obvious.</summary>
     public static readonly UnitColorDefinition DefaultColorDefinition = new();
 
     [Authored] List<UnitColorDefinition> colorDefinitions = [];

@@ -1,6 +1,6 @@
 namespace Quorvel.ItemAnimation;
 
-/// <summary>The looks of a hero: what he is, and what he becomes.</summary>
+/// <summary>A hero's looks, before and after ascending.</summary>
 public enum VisualizationType
 {
     Default = 0,
@@ -10,9 +10,9 @@ public enum VisualizationType
 
 public static class VisualizationTypeExtensions
 {
-    // Heroes change in the middle of battles, where no text is made.
+    // Cached, because heroes change their look during battles, which should not allocate.
     static readonly string[] names = [.. Enum.GetNames<VisualizationType>().Select(name => name.ToLowerInvariant())];
 
-    /// <summary>As templates call it.</summary>
+    /// <summary>The look's name in templates.</summary>
     public static string ToName(this VisualizationType type) => names[(int)type];
 }

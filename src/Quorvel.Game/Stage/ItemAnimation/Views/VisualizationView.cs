@@ -7,7 +7,7 @@ public sealed class VisualizationView : Component
 {
     public const string ShootSpeedName = "ShootSpeed";
 
-    /// <summary>A shot is over shortly before the next one begins.</summary>
+    /// <summary>Makes the shooting animation slightly slower than the shooting interval requires.</summary>
     public const float SpeedFactorBias = 0.95f;
 
     static readonly int shootSpeed = Animator.Id(ShootSpeedName);
@@ -19,21 +19,21 @@ public sealed class VisualizationView : Component
     [Authored] public ItemAnimationContainer ItemAnimationContainer { get; private set; } = null!;
     [Authored] public Animator? Animator { get; private set; }
 
-    /// <summary>Seconds, as it was drawn.</summary>
+    /// <summary>In seconds, at normal speed.</summary>
     [Authored] public float ShootAnimationLength { get; private set; }
 
     /// <summary>In drawing order.</summary>
     [Authored] public Renderer[] Renderers { get; private set; } = [];
 
-    /// <summary>For all of them. What has a look stands over the ground and all that lies on it.</summary>
+    /// <summary>The sorting layer of all renderers. The default one is above the ground and everything on it.</summary>
     [Authored] public string SortingLayerName { get; private set; } = "Unit";
 
-    /// <summary>Who is hit all the time would flicker.</summary>
+    /// <summary>Prevents flickering under continuous hits.</summary>
     [Authored] float secondsBetweenFlashes;
 
     protected override void OnCreated() => SetSortingLayer(SortingLayerName);
 
-    /// <summary>Who shoots quickly also moves quickly; nobody moves more slowly than he was drawn.</summary>
+    /// <summary>Speeds up the animations to match the shooting interval. They never play slower than normal.</summary>
     public void SetShootInterval(float interval)
     {
         float speed = MathF.Max(1, ShootAnimationLength / interval * SpeedFactorBias);
@@ -41,7 +41,7 @@ public sealed class VisualizationView : Component
         ItemAnimationContainer.SpeedMultiplier = speed;
     }
 
-    /// <summary>Draws it over all that came before.</summary>
+    /// <summary>Draws the look above everything that was moved to the top before.</summary>
     public void MoveToTop(ref int currentTop)
     {
         foreach (var r in Renderers) r.SortingOrder = currentTop++;
@@ -63,7 +63,7 @@ public sealed class VisualizationView : Component
         foreach (var r in Renderers) r.SharedMaterial = material;
     }
 
-    /// <summary>White for a blink: a hit must be felt. Clips switch it on and off.</summary>
+    /// <summary>Briefly turns the look white to show a hit. Animation clips switch it on and off.</summary>
     [AuthoredAction]
     public void Flash(bool on)
     {

@@ -7,12 +7,12 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Gives a place on which nobody stands a name of its own: a hand must not point at a taken one.</summary>
+/// <summary>Registers a free slot under a key, because a hand must not point at an occupied one.</summary>
 sealed class NameFreeSlotStep : DirectTutorialStep
 {
     [Authored] readonly TutorialObjectKey tutorialKey;
 
-    /// <summary>This one, if it is free.</summary>
+    /// <summary>Used if it is free.</summary>
     [Authored] readonly TutorialObjectKey preferred;
     [Inject] readonly SimulationController simulationController = null!;
     [Inject] readonly IBattleSimulationDataProvider battleSimulationDataProvider = null!;

@@ -5,7 +5,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Holds the battle, or lets it go on. It is also what sets the small fight of the intro going.</summary>
+/// <summary>Pauses or resumes the battle. Also starts the intro's small fight.</summary>
 sealed class PauseBattleStep : DirectTutorialStep
 {
     [Authored] readonly bool pauseBattle;

@@ -4,7 +4,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Which cards can be placed; none unless it says so.</summary>
+/// <summary>Sets which cards can be placed; none by default.</summary>
 sealed class SetDeckUnitAvailabilityStep : DirectTutorialStep
 {
     [Authored] readonly bool[] availableUnits = new bool[InputRestrictionModel.DeckSlots];

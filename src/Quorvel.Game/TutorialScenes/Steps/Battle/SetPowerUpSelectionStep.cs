@@ -3,7 +3,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Fixes what is offered at every choice of power-ups from now on.</summary>
+/// <summary>Fixes the power-ups that are offered from now on.</summary>
 sealed class SetPowerUpSelectionStep : DirectTutorialStep
 {
     [Authored] readonly string power1 = "";

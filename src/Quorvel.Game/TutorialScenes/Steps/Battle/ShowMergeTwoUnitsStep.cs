@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>The hand drags one of the player's units onto another one.</summary>
+/// <summary>Shows the hand dragging one of the player's units onto another one.</summary>
 sealed class ShowMergeTwoUnitsStep : TutorialStep
 {
     [Authored] readonly string unitType1 = "";

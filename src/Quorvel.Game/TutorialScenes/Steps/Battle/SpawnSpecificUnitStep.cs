@@ -8,7 +8,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>A unit of the player's deck appears on a free slot. Only while monsters come: at other times the battle refuses.</summary>
+/// <summary>Places a unit from the player's deck on a free slot. The battle only accepts this while monsters are coming.</summary>
 sealed class SpawnSpecificUnitStep : DirectTutorialStep
 {
     static readonly LocalLogger logger = new(LoggerGame.Game_Tutorial);

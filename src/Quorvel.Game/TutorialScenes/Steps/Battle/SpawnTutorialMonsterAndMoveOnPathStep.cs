@@ -7,7 +7,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>A pest that only walks by, outside the battle's rules.</summary>
+/// <summary>Shows a monster that walks along the path without being part of the battle.</summary>
 sealed class SpawnTutorialMonsterAndMoveOnPathStep : TutorialStep
 {
     [Authored] readonly string templateName = "";

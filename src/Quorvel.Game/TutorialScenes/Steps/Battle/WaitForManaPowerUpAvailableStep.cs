@@ -7,10 +7,10 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>The player has a unit on the board that he can pay to strengthen.</summary>
+/// <summary>Waits until the player can afford to upgrade a unit on the board.</summary>
 sealed class WaitForManaPowerUpAvailableStep : TutorialStep
 {
-    /// <summary>The card of that unit gets this name, too.</summary>
+    /// <summary>An additional key for the upgrade button on that unit's card.</summary>
     [Authored] readonly TutorialObjectKey tutorialKey;
     [Inject] readonly SimulationController simulationController = null!;
     [Inject] readonly IBattleSimulationDataProvider battleSimulationDataProvider = null!;

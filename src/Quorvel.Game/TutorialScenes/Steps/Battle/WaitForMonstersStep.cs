@@ -6,7 +6,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Pests walk on the player's own path.</summary>
+/// <summary>Waits until there are monsters on the player's own path.</summary>
 sealed class WaitForMonstersStep : TutorialStep
 {
     [Inject] readonly SimulationController simulationController = null!;

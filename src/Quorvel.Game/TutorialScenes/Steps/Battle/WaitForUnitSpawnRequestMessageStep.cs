@@ -8,7 +8,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Until a unit is placed, the free slots stay lit, also after a tap or a drop that went wrong.</summary>
+/// <summary>Waits until a unit is placed. Until then the free slots stay highlighted, even after a tap or a failed drop.</summary>
 sealed class WaitForUnitSpawnRequestMessageStep : TutorialStep
 {
     [Inject] readonly IMessageHubService messageHubService = null!;
@@ -46,7 +46,7 @@ sealed class WaitForUnitSpawnRequestMessageStep : TutorialStep
     IEnumerator ShowSlotsAgain()
     {
         yield return Wait.EndOfFrame;
-        // The tap may have been the one that placed it.
+        // This tap may have placed the unit.
         if (unitSpawned)
             yield break;
         UnitInteractionHelper.SetUnitViewHighlights(

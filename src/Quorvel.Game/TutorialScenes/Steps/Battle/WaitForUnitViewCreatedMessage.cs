@@ -7,7 +7,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>The next unit that appears can be found by a key.</summary>
+/// <summary>Waits for the player's next unit, and registers it under a key.</summary>
 sealed class WaitForUnitViewCreatedMessage : TutorialStep
 {
     [Authored] readonly TutorialObjectKey tutorialKey;
@@ -26,7 +26,7 @@ sealed class WaitForUnitViewCreatedMessage : TutorialStep
 
     void OnUnitSpawned(BattleMessages.UnitViewSpawnedMessage message)
     {
-        // The rival's units are none of his.
+        // Ignores the opponent's units.
         if (message.PlayerId != playerProvider.GetOwnPlayerId())
             return;
         unitSpawned = true;

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Whoever comes back while something boils is led to the pot. The popups of the lesson stay usable: nothing is locked here.</summary>
+/// <summary>Opens the crafting room for players who resume while a spell is being crafted. Input isn't locked here, so the tutorial's popups stay usable.</summary>
 sealed class CraftingRoomTutorialContinueFromStep : ContinueFromStep<CraftingRoomSaveKey>
 {
     [Inject] readonly IMessageHubService messageHubService = null!;

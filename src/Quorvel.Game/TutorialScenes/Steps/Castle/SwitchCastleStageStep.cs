@@ -5,7 +5,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Only a stage that is kept outlives the tutorial.</summary>
+/// <summary>Changes the kitchen's stage. The change only outlives the tutorial if it is saved.</summary>
 sealed class SwitchCastleStageStep : DirectTutorialStep
 {
     [Authored] readonly string kitchenStage = "";

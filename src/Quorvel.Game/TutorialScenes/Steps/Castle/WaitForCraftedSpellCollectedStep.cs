@@ -7,10 +7,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Until the spell is his, the hand lies on whichever of the buttons shows, and all of them can be touched.</summary>
+/// <summary>Waits until the crafted spell has been collected. Meanwhile all buttons for this are usable, and the hand points at one of them.</summary>
 sealed class WaitForCraftedSpellCollectedStep : TutorialStep
 {
-    /// <summary>The first that shows gets the hand.</summary>
+    /// <summary>The hand points at the first one that is visible.</summary>
     [Authored] readonly List<string> collectButtonSceneObjectNames = [];
     [Inject] readonly ICraftingDataProvider crafting = null!;
     [Inject] readonly IInputRestrictionService inputRestrictionService = null!;

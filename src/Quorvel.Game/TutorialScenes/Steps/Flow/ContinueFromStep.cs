@@ -5,9 +5,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>
-/// A point at which a run can begin. Whoever comes here from the start finds it like somebody who begins here: with all input locked.
-/// </summary>
+/// <summary>A step from which a tutorial can be resumed. It locks all input, so that the following steps find the same state as after a resumption.</summary>
 public abstract class ContinueFromStep<T> : TutorialStep where T : struct, Enum
 {
     [Authored] T saveKey;

@@ -5,7 +5,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>What stands between this and its end runs until the player has chosen to go on.</summary>
+/// <summary>Repeats the steps up to the end of the loop until the player chooses to continue.</summary>
 sealed class StartLoopTutorialStep : DirectTutorialStep
 {
     [Authored] readonly EndLoopTutorialStep endLoopTutorialStep = null!;
@@ -42,7 +42,7 @@ sealed class EndLoopTutorialStep : DirectTutorialStep
     }
 }
 
-/// <summary>Two objects stand for "again" and "go on"; the player touches one of them.</summary>
+/// <summary>Waits until the player touches one of two objects, which stand for repeating and for continuing.</summary>
 sealed class LoopTriggerTutorialSceneObjectsStep : TutorialStep
 {
     [Authored] readonly TutorialObjectKey enableTutorialSceneObjectName;

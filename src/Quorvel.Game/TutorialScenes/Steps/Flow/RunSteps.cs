@@ -9,14 +9,14 @@ sealed class UpdateTutorialStep : DirectTutorialStep
     public override void Execute() => tutorialService.UpdateStepToContinueFrom();
 }
 
-/// <summary>From here on the lesson counts, whatever happens next; the rest still runs.</summary>
+/// <summary>Marks the tutorial as finished, whatever happens next. The remaining steps still run.</summary>
 sealed class SetActiveTutorialFinishedStep : DirectTutorialStep
 {
     [Inject] readonly ITutorialService tutorialService = null!;
     public override void Execute() => tutorialService.SetActiveTutorialFinished();
 }
 
-/// <summary>Gives a place in the tutorial a name for whoever watches.</summary>
+/// <summary>Names a position in the tutorial for tracking.</summary>
 sealed class TutorialFunnelTrackingStep : DirectTutorialStep
 {
     [Authored] readonly int funnelStepId;

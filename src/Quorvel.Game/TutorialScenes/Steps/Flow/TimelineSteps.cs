@@ -4,7 +4,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>The timeline plays on when the step is over.</summary>
+/// <summary>Starts a timeline, which continues after the step has ended.</summary>
 sealed class TriggerTimelineStep : TutorialStep
 {
     [Authored] readonly TimelinePlayer timeline = null!;

@@ -14,7 +14,7 @@ sealed class WaitForAnyInputStep : TutorialStep
 
 static class Touches
 {
-    /// <summary>A finger came down in this frame.</summary>
+    /// <summary>Whether a finger came down in this frame.</summary>
     public static bool HasNew()
     {
         foreach (var finger in TouchInput.Instance.Fingers)

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Waits for a message that comes after the step has begun.</summary>
+/// <summary>Waits for a message that is published after the step has started.</summary>
 public abstract class WaitForMessageStep<T> : TutorialStep where T : IMessage
 {
     [Inject] readonly IMessageHubService messageHubService = null!;

@@ -4,7 +4,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Game time: a battle at double speed waits half as long.</summary>
+/// <summary>Waits in game time, so only half as long in a battle at double speed.</summary>
 sealed class WaitForSecondsStep : TutorialStep
 {
     [Authored] readonly float seconds;

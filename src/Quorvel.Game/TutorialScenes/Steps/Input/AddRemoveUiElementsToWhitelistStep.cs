@@ -4,7 +4,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>What is on the list can be touched, and shines.</summary>
+/// <summary>Whitelisted elements can be touched, and are highlighted.</summary>
 sealed class AddRemoveUiElementsToWhitelistStep : DirectTutorialStep
 {
     [Authored] readonly List<TutorialObjectKey> uiElementIds = [];
@@ -20,7 +20,7 @@ sealed class AddRemoveUiElementsToWhitelistStep : DirectTutorialStep
         if (uiGroupId.Length == 0)
             return;
 
-        // Members that appear later follow their group.
+        // Applies to members of the group that appear later.
         if (add)
             inputRestrictionService.AddUiGroupToWhitelist(uiGroupId);
         else

@@ -4,7 +4,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>For objects that do not make themselves known.</summary>
+/// <summary>Registers objects that don't register themselves.</summary>
 sealed class AddTutorialSceneObjectToRegistryStep : TutorialStep
 {
     [Authored] readonly string sceneObjectName = "";

@@ -4,7 +4,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Without the blocker, touches reach the game directly: whoever drags on the board needs that.</summary>
+/// <summary>Switches the input blocker on or off. Without it touches reach the game directly, as dragging on the board requires.</summary>
 sealed class SetInputBlockerActiveStep : DirectTutorialStep
 {
     [Authored] readonly bool setActive;

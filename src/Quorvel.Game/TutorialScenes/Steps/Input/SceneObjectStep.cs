@@ -3,7 +3,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Names an object by its name in the scenes or by its key.</summary>
+/// <summary>Finds an object by its name in the scenes, or by its key.</summary>
 abstract class SceneObjectStep : TutorialStep
 {
     [Authored] protected readonly string sceneObjectName = "";
@@ -18,6 +18,6 @@ abstract class SceneObjectStep : TutorialStep
 
 static class Polling
 {
-    /// <summary>For whatever need not be noticed in the very frame.</summary>
+    /// <summary>For conditions that needn't be checked every frame.</summary>
     public static readonly object Wait = Engine.Wait.Seconds(0.1f);
 }

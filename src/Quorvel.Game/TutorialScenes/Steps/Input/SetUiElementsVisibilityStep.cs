@@ -5,7 +5,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Hides a part of a screen as long as the tutorial runs, or shows it again.</summary>
+/// <summary>Hides a part of a screen while the tutorial runs, or shows it again.</summary>
 sealed class SetUiElementsVisibilityStep : TutorialStep
 {
     static readonly LocalLogger logger = new(LoggerGame.Game_Tutorial);

@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Buttons that it has locked are free again when the tutorial is over.</summary>
+/// <summary>Buttons disabled by this step are enabled again at the end of the tutorial.</summary>
 sealed class ToggleButtonInteractableStep : TutorialStep
 {
     [Authored] readonly List<TutorialObjectKey> buttonKeys = [];

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Waits until a button was pressed; what the button does it does as always.</summary>
+/// <summary>Waits until a button has been pressed. The button works as usual.</summary>
 class WaitForButtonClickStep : TutorialStep
 {
     [Authored] protected TutorialObjectKey tutorialObjectId;
@@ -29,13 +29,13 @@ class WaitForButtonClickStep : TutorialStep
             inputRestrictionService.RemoveUiElementFromWhitelist(element!);
     }
 
-    /// <summary>The button may well outlive its lesson.</summary>
+    /// <summary>The button may outlive the tutorial.</summary>
     protected override void OnDestroyed() => button?.OnClick.Remove(OnClick);
 
-    /// <summary>Somebody may have got past the button in another way.</summary>
+    /// <summary>Whether the player has got past the button without pressing it.</summary>
     protected virtual bool HasPassed(SceneObject pressed) => false;
 
-    /// <summary>The object may come later, and its button later still.</summary>
+    /// <summary>Waits, because the object may be registered later, and its button created later still.</summary>
     IEnumerator Find()
     {
         while (button is null)

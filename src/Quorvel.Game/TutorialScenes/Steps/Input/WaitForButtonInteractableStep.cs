@@ -16,7 +16,7 @@ sealed class WaitForButtonInteractableStep : SceneObjectStep
             logger.Error($"{nameof(WaitForButtonInteractableStep)} needs {nameof(sceneObjectName)} or {nameof(tutorialSceneObjectKey)}.");
             yield break;
         }
-        // The groups above do not count: a view that still opens holds its buttons.
+        // Ignores the groups above the button, which disable it while its view is still opening.
         yield return Wait.Until(() => GetSceneObject() is { ActiveInHierarchy: true } found && found.Get<DefaultButton>() is { Interactable: true });
     }
 }

@@ -4,7 +4,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Any change of the toggle counts.</summary>
+/// <summary>Waits for any change of the toggle's value.</summary>
 sealed class WaitForToggleClickStep : TutorialStep
 {
     [Authored] readonly TutorialObjectKey tutorialObjectId;

@@ -15,8 +15,8 @@ sealed class OpenArenaLadderTutorialStep : TutorialStep
     [Inject] readonly IUiRegistry uiRegistry = null!;
 
     /// <summary>
-    /// Who comes from the campaign has the map over everything, also over the ladder.
-    /// And while the menu is still on its way to the battle tab it does not listen: so it is asked until it does.
+    /// Closes the map first: players who come from the campaign have it open above the ladder. The message is repeated, because the menu ignores it
+    /// while it is switching to the battle tab.
     /// </summary>
     public override IEnumerator Run()
     {

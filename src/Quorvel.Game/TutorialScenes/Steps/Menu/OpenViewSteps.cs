@@ -11,7 +11,7 @@ using Quorvel.Units;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Opens a view that needs no data where it belongs.</summary>
+/// <summary>Opens a view without data on its default layer.</summary>
 abstract class OpenViewStep : DirectTutorialStep
 {
     [Inject] readonly IUiService uiService = null!;

@@ -4,8 +4,8 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Tells the game something that a screen would tell it.</summary>
-/// <typeparam name="T">The very kind of message: the hub delivers by it.</typeparam>
+/// <summary>Publishes a message that a screen would normally publish.</summary>
+/// <typeparam name="T">The exact type of the message, by which the hub delivers it.</typeparam>
 abstract class PublishMessageStep<T> : DirectTutorialStep where T : IMessage
 {
     [Inject] protected readonly IMessageHubService messageHubService = null!;

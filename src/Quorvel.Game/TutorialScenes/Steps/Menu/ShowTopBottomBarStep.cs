@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>The menu's tabs and the counters above them.</summary>
+/// <summary>Shows or hides the menu's tabs and the counters at the top.</summary>
 sealed class ShowTopBottomBarStep : DirectTutorialStep
 {
     [Authored] readonly bool hide;

@@ -5,7 +5,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>A step that moves the camera through which the player sees the world; without one it only takes its time.</summary>
+/// <summary>Animates the main camera. Without a camera, the step only waits.</summary>
 abstract class CameraStep : TutorialStep
 {
     [Authored] protected readonly float duration;

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Does not wait until the characters have left.</summary>
+/// <summary>Doesn't wait until the characters have left.</summary>
 sealed class CloseUiPanelStep : TutorialStep
 {
     [Authored] readonly bool closeIntroductionPanel;

@@ -6,7 +6,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Only where nobody shows hearts: to shake the camera it says that the player has lost his last one.</summary>
+/// <summary>Shakes the camera by reporting that the player has lost the last heart, so only use it where no hearts are shown.</summary>
 sealed class SetCameraActionStep : DirectTutorialStep
 {
     public enum CameraActions

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Somebody speaks, a hand shows the way, or both.</summary>
+/// <summary>Shows a speaking character, a hand, or both.</summary>
 class ShowTutorialPanelStep : TutorialStep
 {
     [Authored] protected TutorialPanelUiData data = new();
@@ -28,10 +28,10 @@ class ShowTutorialPanelStep : TutorialStep
             yield return TurnPages();
     }
 
-    /// <summary>Looked up anew each time: what is not registered yet may come.</summary>
+    /// <summary>Looked up each time, because the object may be registered later.</summary>
     bool IsVisible(string key) => registry.GetUiElement(key) is { ActiveInHierarchy: true };
 
-    /// <summary>A drag may lead to several things, whose names begin alike.</summary>
+    /// <summary>A drag can have several targets, whose keys have a common prefix.</summary>
     bool IsTargetVisible() => registry.GetAllUiElements().Any(
         entry => entry.Key.StartsWith(data.HandTargetTutorialObjectId, StringComparison.Ordinal) && entry.Value.IsAlive() && entry.Value.ActiveInHierarchy);
 

@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Darkens all but one object.</summary>
+/// <summary>Darkens everything except one object.</summary>
 sealed class ShowVignetteStep : TutorialStep
 {
     public enum TargetType

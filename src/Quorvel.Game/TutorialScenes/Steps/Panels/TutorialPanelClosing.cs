@@ -8,7 +8,7 @@ namespace Quorvel.TutorialScenes;
 
 static class TutorialPanelClosing
 {
-    /// <summary>Ends when everybody has left and the panel is closed: one that opens earlier would be closed with it.</summary>
+    /// <summary>Waits until the characters have left and the panel is closed. A panel opened before that would be closed as well.</summary>
     public static IEnumerator Run(IUiService uiService, IMessageHubService messageHub)
     {
         bool isClosed = false;

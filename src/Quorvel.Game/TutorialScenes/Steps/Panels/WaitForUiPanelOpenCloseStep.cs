@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Only an opening or closing that comes after the step has begun counts.</summary>
+/// <summary>Only counts views that are opened or closed after the step has started.</summary>
 sealed class WaitForUiPanelOpenCloseStep : TutorialStep
 {
     [Authored] readonly ComponentRef<UiPresenter> uiTemplate = null!;

@@ -18,7 +18,7 @@ sealed class KillAllMonstersStep : DirectTutorialStep
     }
 }
 
-/// <summary>The one that has come furthest.</summary>
+/// <summary>Kills the monster that has come furthest.</summary>
 sealed class KillFirstMonsterOnLaneStep : DirectTutorialStep
 {
     [Inject] readonly TutorialMonsterPresenter monsterPresenter = null!;

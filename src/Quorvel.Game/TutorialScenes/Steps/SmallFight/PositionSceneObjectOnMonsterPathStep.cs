@@ -10,7 +10,7 @@ sealed class PositionSceneObjectOnMonsterPathStep : DirectTutorialStep
 
     [Authored] readonly string tutorialObjectId = "";
 
-    /// <summary>From the pest that has come furthest.</summary>
+    /// <summary>Relative to the monster that has come furthest.</summary>
     [Authored] readonly float offsetToPosition;
     [Authored] readonly bool useSpecificPosition;
     [Authored] readonly float positionOnPath;

@@ -5,7 +5,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Moves the place where pests die, so that they fall one after the other.</summary>
+/// <summary>Moves the position at which monsters die, so that they die one after the other.</summary>
 sealed class SetMonsterKillPositionStep : TutorialStep
 {
     [Authored] readonly float killAtPosition;

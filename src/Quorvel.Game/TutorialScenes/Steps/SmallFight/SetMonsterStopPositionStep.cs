@@ -4,7 +4,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Without a place of its own, the pests stop where the first of them is now.</summary>
+/// <summary>Without a specific position, monsters stop where the furthest one is now.</summary>
 sealed class SetMonsterStopPositionStep : DirectTutorialStep
 {
     [Authored] readonly bool active;

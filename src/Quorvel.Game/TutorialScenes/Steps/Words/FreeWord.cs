@@ -5,7 +5,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>The player does what he likes.</summary>
+/// <summary>Lifts all input restrictions.</summary>
 [AuthoredType("Free")]
 class FreeWord : DirectTutorialStep
 {
@@ -21,7 +21,7 @@ class FreeWord : DirectTutorialStep
     }
 }
 
-/// <summary>The board answers the finger, but the picture stands still, and units can at most be merged.</summary>
+/// <summary>Lets the player use the board, but not pan, zoom or place units. Merging is optional.</summary>
 [AuthoredType("Hold")]
 sealed class HoldWord : FreeWord
 {

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Whoever speaks leaves; the next step begins when he has gone.</summary>
+/// <summary>Closes the tutorial panel, and waits until the characters have left.</summary>
 [AuthoredType("Hush")]
 sealed class HushWord : TutorialStep
 {

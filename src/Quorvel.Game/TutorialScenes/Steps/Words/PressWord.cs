@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>One button glows, is the only thing that can be touched, and its click leads on. So does its going: nobody waits for it then.</summary>
+/// <summary>Highlights a button and makes it the only usable element. Continues when it is clicked or has disappeared.</summary>
 [AuthoredType("Press")]
 sealed class PressWord : WaitForButtonClickStep, IAfterAuthored
 {
@@ -15,7 +15,7 @@ sealed class PressWord : WaitForButtonClickStep, IAfterAuthored
 
     [Authored] readonly TutorialObjectKey on;
 
-    /// <summary>A group of things to touch first. The words go when one of them opens something; when nothing is left, the hand shows the button.</summary>
+    /// <summary>A group of objects to touch first. The tutorial panel closes when one of them opens a view. Once none are left, the hand points at the button.</summary>
     [Authored] readonly string handAfter = "";
     [Inject] readonly ITutorialSceneObjectRegistry registry = null!;
     [Inject] readonly IUiService uiService = null!;

@@ -4,61 +4,61 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.TutorialScenes;
 
-// The types of this folder are the words in which most scenes are written. Each stands for steps with the settings that they nearly always have.
+// Most tutorial scenes are written with the types in this folder. Each stands for another step with its most common settings.
 
-/// <summary>Where a figure stands, so that its bubble never covers what it talks about.</summary>
+/// <summary>The position of a speaking character, chosen so that its bubble doesn't cover what it refers to.</summary>
 enum SpeakerPlace
 {
     /// <summary>Lower left: screens, results.</summary>
     Foot,
 
-    /// <summary>The same on the map, above the button that leads back from it.</summary>
+    /// <summary>Lower left on the map, above the button that closes it.</summary>
     Garden,
 
-    /// <summary>The grass between board and cards.</summary>
+    /// <summary>On the left, in the grass between the board and the cards.</summary>
     Meadow,
 
-    /// <summary>Over the empty card places of the first battle.</summary>
+    /// <summary>Lower right, over the empty card slots of the first battle.</summary>
     Corner,
 
-    /// <summary>Between the castle and the deck.</summary>
+    /// <summary>On the left, between the castle and the deck.</summary>
     Middle,
 
     /// <summary>Upper left: duels, popups, the map.</summary>
     Head,
 
-    /// <summary>Upper right: whoever answers.</summary>
+    /// <summary>Upper right: a second character that replies.</summary>
     Across,
 }
 
-/// <summary>Somebody speaks, perhaps with a hand beside, and the game goes on meanwhile.</summary>
+/// <summary>Shows a speaking character, a hand, or both, while the game continues.</summary>
 [AuthoredType("Show")]
 class ShowWord : ShowTutorialPanelStep, IAfterAuthored
 {
-    /// <summary>Pages, with blanks between; none: only the hand.</summary>
+    /// <summary>The keys of the pages, separated by spaces. Without any, only the hand is shown.</summary>
     [Authored] readonly List<LocalizationKeyProperty> text = [];
     [Authored] readonly string who = "unit_priestess";
     [Authored] readonly SpeakerPlace at;
 
-    /// <summary>How much lower than his place he stands: the map's last battles lie where others have the sky.</summary>
+    /// <summary>Moves the character down, so that it doesn't cover the map's last battles, which are at the top.</summary>
     [Authored] readonly float lower;
 
-    /// <summary>What the hand taps.</summary>
+    /// <summary>The object that the hand taps.</summary>
     [Authored] readonly TutorialObjectKey tap;
 
-    /// <summary>What the hand drags, and where.</summary>
+    /// <summary>The object that the hand drags, and the target.</summary>
     [Authored] readonly TutorialObjectKey drag;
     [Authored] readonly TutorialObjectKey to;
 
-    /// <summary>The way begins on the board, not on a card.</summary>
+    /// <summary>Whether the drag starts on the board instead of on a card.</summary>
     bool DragsOnBoard => drag.ToString() is ['U' or 'u' or 'H', ..];
 
     protected virtual bool IsToBeRead => false;
 
-    /// <summary>The figure stays while the next one answers.</summary>
+    /// <summary>Keeps the character on the screen while the next one replies.</summary>
     [Authored] readonly bool stay;
 
-    /// <summary>False: other things can be touched while one reads.</summary>
+    /// <summary>If false, other elements can be used while the text is shown.</summary>
     [Authored] readonly bool blocks = true;
 
     void IAfterAuthored.OnAuthored()
@@ -99,7 +99,7 @@ class ShowWord : ShowTutorialPanelStep, IAfterAuthored
     }
 }
 
-/// <summary>Somebody speaks until the player taps.</summary>
+/// <summary>Shows a speaking character until the player taps.</summary>
 [AuthoredType("Say")]
 sealed class SayWord : ShowWord
 {

@@ -4,7 +4,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
 
-/// <summary>Lets something end that wants to be seen alone; passes at once if it is not there.</summary>
+/// <summary>Waits until an object has disappeared. Continues at once if it isn't shown.</summary>
 [AuthoredType("WaitWhileShown")]
 sealed class WaitWhileShownWord : TutorialStep
 {
