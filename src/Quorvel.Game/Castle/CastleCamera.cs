@@ -13,10 +13,10 @@ public interface IGameCamera
     void Deactivate();
 }
 
-/// <summary>Looks at a part of the castle. One finger drags it up and down, softly at the ends; rooms call it to themselves.</summary>
+/// <summary>Shows a section of the castle. The player can drag it vertically, with elastic limits, and rooms can move it to themselves.</summary>
 public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
 {
-    /// <summary>Pixels a frame, from which on nobody sees it move.</summary>
+    /// <summary>The speed, in pixels per frame, below which movement is imperceptible.</summary>
     const float DampenEpsilon = 0.02f;
 
     readonly List<Finger> fingers = [];
@@ -25,26 +25,26 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
 
     [Authored] Camera cam = null!;
 
-    /// <summary>Its tree moves the camera to a room; its steps are told how far.</summary>
+    /// <summary>Animates the camera's move to a room. The distance is set before each run.</summary>
     [Authored] ItemAnimationContainer itemAnimationContainer = null!;
 
     [Authored] bool scrollable = true;
 
-    /// <summary>What is left of the speed after each frame without a finger.</summary>
+    /// <summary>The factor applied to the speed in each frame without a touch.</summary>
     [Authored] float dampen = 0.9f;
 
-    /// <summary>How much of what lies beyond the end is taken back in a frame.</summary>
+    /// <summary>The strength of the elastic pull back to the limits.</summary>
     [Authored] float overStretchingFactor = 0.2f;
 
-    /// <summary>World units in a second, on the way to a room.</summary>
+    /// <summary>The speed of moves to a room, in world units per second.</summary>
     [Authored] float moveSpeed = 1;
 
-    // In world units; the width is that of one half.
+    // In world units; the width is half of the castle's.
     [Authored] float boundaryTop, boundaryBottom, boundaryWidth;
 
     [Authored] float startPosition = 0.5f;
 
-    /// <summary>What must be seen at once. A wide window shows the castle smaller for it, and something of what lies beside it.</summary>
+    /// <summary>The area that must be visible initially. If the viewport is wide, the camera zooms out to fit it, and shows some of the surroundings.</summary>
     [Authored] float firstSeenTop, firstSeenBottom = float.MaxValue;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -52,7 +52,7 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
     float velocity, cameraWorldHeight, cameraHalfWorldHeight;
     bool blockInput;
 
-    /// <summary>A point of the castle that others call by name.</summary>
+    /// <summary>A named position in the castle.</summary>
     public sealed class PositionDefinition
     {
         [Authored] public string Id = "";
@@ -63,7 +63,7 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
     [Authored] public int SortOrder { get; private set; }
     public Camera EngineCamera => cam;
 
-    /// <summary>The camera glides to a place, and cannot be dragged meanwhile.</summary>
+    /// <summary>Whether the camera is moving to a target. Dragging is disabled meanwhile.</summary>
     public bool IsOnItsWay => blockInput;
 
     public RectF Bounds
@@ -119,7 +119,7 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
         cameraHalfWorldHeight = cameraWorldHeight / 2;
     }
 
-    // ------------------------------------------------------------------ by hand
+    // ------------------------------------------------------------------ dragging
 
     public bool OnPressed() => false;
 
@@ -137,7 +137,7 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
         TouchInput.GetFingers(fingers, ignoreStartedOverUi: true);
         if (fingers is [{ Set: true } finger, ..])
         {
-            // A finger that rests before it lets go does not throw the castle.
+            // A finger that rests before its release cancels the momentum.
             if (finger.ScreenDelta == default)
                 velocity = 0;
         }
@@ -150,7 +150,7 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
             ApplyRubberBand();
     }
 
-    /// <summary>The castle follows the finger, so the camera goes the other way.</summary>
+    /// <summary>Moves the camera against the drag, so that the castle follows the finger.</summary>
     void Move(float pixels)
     {
         Height -= pixels * cameraWorldHeight / cam.PixelRect.Height;
@@ -172,7 +172,7 @@ public sealed class CastleCamera : Component, IGameCamera, ICastleInputHandler
         set => cam.Transform.Position = cam.Transform.Position with { Y = value };
     }
 
-    // ------------------------------------------------------------------ to a place
+    // ------------------------------------------------------------------ moving to a target
 
     public void SetPosition(string id, bool animated) => SetPosition(positionsById[id], animated);
     public void SetPosition(int index, bool animated) => SetPosition(positionVectors[index], animated);

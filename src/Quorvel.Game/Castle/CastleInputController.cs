@@ -6,19 +6,19 @@ using Quorvel.Ticks;
 
 namespace Quorvel.Castle;
 
-/// <summary>Anything of the castle that can be touched.</summary>
+/// <summary>A touchable object in the castle.</summary>
 public interface ICastleInputHandler
 {
-    /// <summary>In the world. A touch reaches whoever it began on.</summary>
+    /// <summary>In world coordinates. The handler receives touches that started inside.</summary>
     RectF Bounds { get; }
 
-    /// <summary>Lower ones are asked first.</summary>
+    /// <summary>Handlers with a lower order come first.</summary>
     int SortOrder { get; }
 
-    /// <returns>True: nobody else is asked.</returns>
+    /// <returns>True to stop passing the touch on.</returns>
     bool OnPressed();
 
-    /// <param name="delta">Pixels since the last frame.</param>
+    /// <param name="delta">The movement since the last frame, in pixels.</param>
     /// <returns><inheritdoc cref="OnPressed"/></returns>
     bool OnMoved(Vector2 delta);
 }
@@ -36,12 +36,12 @@ public interface ICastleInputController
     void StopController();
 }
 
-/// <summary>Brings the touches of one finger to what it touches in the castle, one after the other until somebody takes them.</summary>
+/// <summary>Offers the first finger's touches to the castle's objects at its starting point, in sort order, until one handles them.</summary>
 sealed class CastleInputController(
     IMessageHubService messageHub, ITickProvider ticks, CastleCamera castleCamera, IInputRestrictionDataProvider restrictions)
     : ICastleInputController, IDisposable
 {
-    /// <summary>By sort order; of equals the newest first.</summary>
+    /// <summary>By sort order; the most recently added first among equals.</summary>
     readonly List<ICastleInputHandler> registeredHandlers = [];
     readonly List<Finger> fingers = [];
 

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Castle;
 
-/// <summary>Which pests sneak through the castle, and how often.</summary>
+/// <summary>The monsters that appear in the castle, with their probabilities.</summary>
 public sealed class CastleMonsterDefinitions : ConfigAsset
 {
     [Authored] public List<CastleMonsterDefinition> MonstersToSpawn { get; private set; } = [];
@@ -15,7 +15,7 @@ public sealed class CastleMonsterDefinition
 {
     [Authored] public string MonsterDefinitionId { get; private set; } = "";
 
-    /// <summary>Weighs against the others.</summary>
+    /// <summary>The weight relative to the other monsters.</summary>
     [Authored] public float Probability { get; private set; }
 
     public string GetCastleAssetId() => MonsterDefinitionId + "_castle";

@@ -7,12 +7,12 @@ using Quorvel.VisualEffects;
 
 namespace Quorvel.Castle;
 
-/// <summary>Shows the castle in the stage that the player has brought it to.</summary>
+/// <summary>Shows the castle in the player's current stage.</summary>
 sealed class CastlePresenter : Component
 {
     readonly List<RoomView> roomViews = [];
 
-    /// <summary>Seconds until the dust hides the middle of the castle.</summary>
+    /// <summary>The seconds until the dust effect covers the castle.</summary>
     const float DustAhead = 0.7f;
     const float BetweenRooms = 0.14f;
 
@@ -40,7 +40,7 @@ sealed class CastlePresenter : Component
         RemoveStage();
     }
 
-    /// <summary>Masons who are still at work begin anew with the new plan.</summary>
+    /// <summary>A change that is still running is replaced by the new one.</summary>
     void OnStageChanged(PlayerMessages.OnKitchenStageChanged message)
     {
         StopRoutine(changing);
@@ -62,7 +62,7 @@ sealed class CastlePresenter : Component
             room.SetStage(assets, currentStage);
     }
 
-    /// <summary>Behind a wall of dust, and from below to above as the masons work.</summary>
+    /// <summary>Swaps the stage behind a dust effect, then animates the rooms from bottom to top.</summary>
     IEnumerator ChangeStage(string stage)
     {
         effects.Spawn(rebuilt);

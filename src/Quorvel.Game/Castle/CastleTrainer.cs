@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Castle;
 
-/// <summary>Marshal Ladle stands in the garden, and is glad about everybody who comes down to him.</summary>
+/// <summary>A character in the castle garden that greets the player when tapped.</summary>
 sealed class CastleTrainer : CastleWorldSpaceButton
 {
     [Authored] ClipPlayer greeting = null!;

@@ -6,12 +6,12 @@ using Quorvel.Ui;
 
 namespace Quorvel.Castle;
 
-/// <summary>Something in the castle that answers a tap. The renderer only says where: it lies behind the wall.</summary>
+/// <summary>A tappable object in the castle. Its renderer only defines the bounds; it is hidden behind the wall.</summary>
 public abstract class CastleWorldSpaceButton : Component, ICastleInputHandler
 {
     [Authored] Renderer clickRenderer = null!;
 
-    /// <summary>What gives way under the finger.</summary>
+    /// <summary>The part that moves when tapped.</summary>
     [Authored] Transform? touched;
 
     [Inject] readonly IAudioService audio = null!;

@@ -2,9 +2,9 @@ using Quorvel.Engine;
 
 namespace Quorvel.Castle;
 
-/// <summary>What a room does when it is touched.</summary>
+/// <summary>Handles taps on a room.</summary>
 public abstract class RoomImplementation : Component
 {
-    /// <returns>True: the touch was for the room, and for nothing behind it.</returns>
+    /// <returns>True if the tap was handled, and must not be passed on.</returns>
     public abstract bool OnRoomInteraction(bool isLocked);
 }

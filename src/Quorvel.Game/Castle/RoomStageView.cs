@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Castle;
 
-/// <summary>How a room looks in one stage of the castle.</summary>
+/// <summary>A room's appearance in one stage of the castle.</summary>
 public sealed class RoomStageView : Component
 {
     readonly List<SpriteRenderer> renderers = [];

@@ -10,20 +10,20 @@ using Quorvel.Ui;
 
 namespace Quorvel.Castle;
 
-/// <summary>One room of the castle, with its name and its lock.</summary>
+/// <summary>A room of the castle, with its name and lock.</summary>
 public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
 {
     const float BurstingLockScale = 1.35f, SecondsToBurst = 0.1f;
 
-    /// <summary>Empty for a room that is still to come.</summary>
+    /// <summary>Empty for a room that is not available yet.</summary>
     [Authored] string roomDefinitionId = "";
 
     [Authored] SceneObject? lockIndicator;
 
-    /// <summary>Beside the lock: how many trophies open it.</summary>
+    /// <summary>The number of trophies that unlock the room.</summary>
     [Authored] Text? unlockAmountText;
 
-    /// <summary>For rooms that no trophies open, because they are open from the first day.</summary>
+    /// <summary>For rooms that are available from the start.</summary>
     [Authored] bool neverShowAsLocked;
 
     [Authored] ClipPlayer animationComponent = null!;
@@ -40,7 +40,7 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
     RoomDefinition? roomDefinition;
     RoomStageView? roomStageView;
 
-    /// <summary>The room is open, but still looks locked: the player has not seen yet how it opened.</summary>
+    /// <summary>Whether the room still looks locked, because the player has not seen the unlock animation yet.</summary>
     bool isOpening;
 
     public string MailBoxId => roomDefinitionId;
@@ -61,7 +61,7 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
     public bool IsLocked() => !neverShowAsLocked && (roomDefinition is null || !rooms.IsRoomUnlocked(roomDefinition));
     bool LooksLocked() => isOpening || IsLocked();
 
-    // ------------------------------------------------------------------ look
+    // ------------------------------------------------------------------ appearance
 
     internal void SetStage(IAssetLoader assets, string stageId)
     {
@@ -120,7 +120,7 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
 
     public void PlayUnlockAnimation() => StartRoutine(Open());
 
-    /// <summary>The lock waits until the player is there to see it burst.</summary>
+    /// <summary>Plays the unlock animation after the camera has reached the room.</summary>
     IEnumerator Open()
     {
         isOpening = true;
@@ -141,7 +141,7 @@ public sealed class RoomView : CastleWorldSpaceButton, IMailBoxHandler
             animationComponent.Play(clip.Name);
     }
 
-    // ------------------------------------------------------------------ touch
+    // ------------------------------------------------------------------ input
 
     public override bool OnPressed()
     {

@@ -3,10 +3,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Castle;
 
-/// <summary>The castle's door to a room that fills the whole screen.</summary>
+/// <summary>A room that opens a full-screen view when tapped.</summary>
 sealed class RoomWithScreen : RoomImplementation
 {
-    /// <summary>Its name in the catalogue of views.</summary>
+    /// <summary>The name of the view in the catalogue.</summary>
     [Authored] string view = "";
 
     [Inject] readonly IUiService ui = null!;

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Castle;
 
-/// <summary>One picture at a time hangs in each place.</summary>
+/// <summary>Manages the stage's pictures. Each container holds one at most.</summary>
 static class StagePictures
 {
     internal static void Show(SceneObject picture, Transform container) => picture.Transform.SetParent(container, false);

@@ -4,7 +4,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Quests;
 
-/// <summary>The career, and what counts for it.</summary>
+/// <summary>Binds the career and the counting of its tasks.</summary>
 public sealed class QuestInstaller : Installer
 {
     public override void InstallBindings(Binder b)

@@ -30,14 +30,14 @@ sealed class QuestlinesSaveSection(IQuestDataProvider quests, IQuestService ques
                 Restore(definition, saved);
         });
 
-        // A reward that failed, or a career that was shorter then, must not be its end.
+        // Unlock the next stage if that failed earlier, or if the career has been extended since.
         questService.ContinueCareer();
 
-        // Everything that was restored before has counted as if it had just been gained.
+        // Restoring the preceding sections has triggered task progress, which is not news to the player.
         questService.ConsumeNewQuestProgress();
     }
 
-    /// <summary>The stage may have other tasks today than when it was saved: nobody must stand before a stage that cannot go on.</summary>
+    /// <summary>The stage's tasks may have changed since it was saved, so make sure that one of them is active or the stage is completable.</summary>
     void Restore(QuestlineDefinition definition, OfflineSavegame.QuestlineProgress saved)
     {
         var known = TaskProgressRecords.Restore(saved.tasks);
@@ -86,7 +86,7 @@ sealed class PoolTasksSaveSection(ITaskPoolDataProvider pools, ITaskPoolService 
             {
                 var progress = TaskProgressRecords.Restore(saved.tasks);
 
-                // Without its progress a task begins anew: its page could not be shown.
+                // Start over a task without saved progress, which the UI could not display.
                 if (definition.Task is { } task)
                     progress.TryAdd(task.Id, new(progress: 0, TaskState.Active));
                 restored.Add(new PoolTaskVO(definition)

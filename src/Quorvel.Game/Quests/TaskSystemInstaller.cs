@@ -4,7 +4,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Quests;
 
-/// <summary>Tasks of every kind, and the pools that deal them out.</summary>
+/// <summary>Binds the task handlers and the task pools.</summary>
 public sealed class TaskSystemInstaller : Installer
 {
     public override void InstallBindings(Binder b)

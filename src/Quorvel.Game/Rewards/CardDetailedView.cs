@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <summary>One reward in full size. It comes face down and turns over at its place. Cards of a unit also tell how far it is from its next level.</summary>
+/// <summary>A large card that flies in face down and turns over to reveal a reward. Unit cards also show the unit's progress to its next level.</summary>
 public sealed class CardDetailedView : UiBehaviour
 {
     const float FlightSeconds = 0.4f;
@@ -14,7 +14,7 @@ public sealed class CardDetailedView : UiBehaviour
 
     [Authored] CollectableView card = null!;
 
-    /// <summary>They burst out from behind the card while it turns over.</summary>
+    /// <summary>Stars that burst out from behind the card when it turns over.</summary>
     [Authored] SceneObject stars = null!;
     [Authored] SceneObject unitDetails = null!;
     [Authored] Text rarity = null!;
@@ -22,7 +22,7 @@ public sealed class CardDetailedView : UiBehaviour
     [Authored] Text count = null!;
     [Authored] Slider progressSlider = null!;
 
-    /// <summary>In place of the other one when there are cards enough.</summary>
+    /// <summary>Replaces the other slider when there are enough cards.</summary>
     [Authored] Slider fullProgressSlider = null!;
     [Authored] SceneObject readyNote = null!;
 
@@ -33,8 +33,8 @@ public sealed class CardDetailedView : UiBehaviour
 
     protected override void OnCreated() => place = Rect.AnchoredPosition;
 
-    /// <returns>Ends when the player sees what it is.</returns>
-    /// <param name="from">Where it comes from, below its place.</param>
+    /// <returns>A sequence that ends when the reward is revealed.</returns>
+    /// <param name="from">The height, below its resting place, from which the card flies in.</param>
     public Engine.Sequence Fly(IReward reward, float from)
     {
         Tween.Kill(Rect, complete: true);

@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <param name="Callback">When the player takes them.</param>
+/// <param name="Callback">Called when the player collects the rewards.</param>
 public sealed record CollectRewardsPopupUiData(string Description, IReadOnlyList<IReward> Rewards, Action? Callback) : IUiData<CollectRewardsPopupUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.CollectRewardsPopup;
@@ -14,13 +14,13 @@ public sealed record CollectRewardsPopupUiData(string Description, IReadOnlyList
 /// <summary>Lists rewards and lets the player take them all at once.</summary>
 public sealed class CollectRewardsPopupPresenter : UiPresenter<CollectRewardsPopupUiData>
 {
-    /// <summary>A row that is cut off tells that there are more.</summary>
+    /// <summary>Cuts off the last row of a scrolling list, to hint at further rewards.</summary>
     const float ScrolledPart = 0.9f;
 
     [Authored] RectTransform content = null!;
     [Authored] RowList rewards = null!;
 
-    /// <summary>Through which the rewards are seen. It grows with them, up to what fits on the screen.</summary>
+    /// <summary>The viewport of the reward list. It grows with the list, up to <see cref="largestWindow"/>.</summary>
     [Authored] LayoutElement rewardWindow = null!;
     [Authored] float largestWindow;
     [Authored] Text description = null!;

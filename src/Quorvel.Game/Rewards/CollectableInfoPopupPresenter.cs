@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <summary>Tells what a thing is and, as long as the player lacks trophies for it, when it will be his.</summary>
+/// <summary>Describes an item and, as long as the player lacks the trophies to unlock it, shows how many it requires.</summary>
 public sealed class CollectableInfoPopupPresenter : UiPresenter<CollectableUiData>
 {
     [Authored] RectTransform content = null!;

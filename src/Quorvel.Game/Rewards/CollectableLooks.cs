@@ -9,15 +9,15 @@ using static Quorvel.Localization.LocaKeys;
 
 namespace Quorvel.Rewards;
 
-/// <summary>All that a card can say about a thing.</summary>
-/// <param name="Description">Empty for what is shown and never asked about.</param>
-/// <param name="Amount">Empty for things of which there is only one.</param>
-/// <param name="Worth">The colour of its card. Goods have one, too.</param>
-/// <param name="Headline">What is called out over what opens in the castle. Empty for all else.</param>
+/// <summary>How a card presents an item.</summary>
+/// <param name="Description">Empty for items without an info popup.</param>
+/// <param name="Amount">Empty for single items.</param>
+/// <param name="Worth">The rarity that sets the card's colour. Items without a rarity have one, too.</param>
+/// <param name="Headline">The announcement of a newly unlocked castle feature; otherwise empty.</param>
 public readonly record struct CollectableLook(
     Sprite? Icon, string Title, string Description, string Amount = "", UnitRarity Worth = UnitRarity.Common, string Headline = "");
 
-/// <summary>Names, describes and depicts whatever can be had: who adds a kind of reward adds it here.</summary>
+/// <summary>Provides the names, descriptions and icons of everything the player can receive. New reward types must be added here.</summary>
 public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewards, IGameDefinitionDataProvider definitions)
 {
     const string Basket = "woodenChest";
@@ -39,7 +39,7 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
 
     public CollectableLook Of(IReward reward) => reward switch
     {
-        // Some goods have a larger picture for larger amounts.
+        // Larger amounts of some resources have a larger picture.
         ResourceReward resource when resource.GetAssetId() is { Length: > 0 } picture =>
             Of(resource.GetResourceVO()) with { Icon = icons.GetResourceIcon(picture, resource.Resource.ResourceType) },
         ResourceReward resource => Of(resource.GetResourceVO()),
@@ -54,7 +54,7 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
             Loca.GetText(Base.RewardInfoPopup.RandomCardRewardDescription, [cards.Amount]),
             NumberLocalization.ToStackCount(cards.Amount),
             cards.Rarity),
-        // Luck has nothing to decide here.
+        // The result is certain, so show it directly.
         RandomReward { CanBePicked: true } random when random.GetRewardsWithChances() is [var (only, _)] && !RewardHelpers.IsCollectionReward(only) => Of(only),
         RandomReward => Named(reward, icons.GetIconByName("unit_cards_random", SpriteCategories.Shared, addPrefix: true), UnitRarity.Epic),
         LootContainerReward basket => Named(reward, icons.GetLootContainerIcon(basket), GetWorth(basket.GetAssetName())),
@@ -89,7 +89,7 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
     CollectableLook Of(UnitDefinition unit) =>
         new(icons.GetUnitFigure(unit.DefinitionId), unit.GetLocalizedName(), unit.GetLocalizedDescription(), Worth: unit.Rarity);
 
-    /// <summary>Spells have the colours of heroes, but for the last one.</summary>
+    /// <summary><see cref="SpellRarity"/> matches <see cref="UnitRarity"/>, but lacks the last value.</summary>
     CollectableLook Of(SpellDefinition spell) =>
         new(icons.GetSpellIcon(spell), spell.GetLocalizedName(), spell.GetLocalizedDescription(), Worth: (UnitRarity)spell.SpellRarity);
 

@@ -3,7 +3,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <summary>Something that can be had. Usually one of these is set.</summary>
+/// <summary>An item to present. Usually only one of the properties is set.</summary>
 public record CollectableUiData : IUiData<CollectableUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.CollectableInfoPopup;
@@ -18,11 +18,11 @@ public record CollectableUiData : IUiData<CollectableUiData>
     public SpellDefinition? SpellDefinition { get; init; }
     public QuestsTabType? QuestType { get; init; }
 
-    /// <summary>The step of the arena ladder that gives it, if one does.</summary>
+    /// <summary>The step of the arena ladder that grants the item, if any.</summary>
     public LadderStep? LadderStep { get; init; }
 }
 
-/// <summary>A reward about which the player wants to know more.</summary>
+/// <summary>The data of a popup with details about a reward.</summary>
 public sealed record RewardInfoPopupUiData : CollectableUiData, IUiData<RewardInfoPopupUiData>
 {
     public static new AssetReferenceUiDefinition View => UiViews.Catalogue.LootContainerInfoPopup;
@@ -30,9 +30,9 @@ public sealed record RewardInfoPopupUiData : CollectableUiData, IUiData<RewardIn
 
     public RewardInfoPopupUiData(IReward? reward) => Reward = reward;
 
-    /// <summary>Where there is one, the player may watch a video for the reward.</summary>
+    /// <summary>If set, the player can watch a video to get the reward.</summary>
     public Action? WatchAdButton { get; init; }
 
-    /// <summary>The video has to come first.</summary>
+    /// <summary>Whether the video is ready to play.</summary>
     public Func<bool>? IsVideoLoaded { get; init; }
 }

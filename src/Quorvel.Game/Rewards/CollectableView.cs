@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <summary>The card of one thing that can be had: a reward, a unit, a spell, a power-up, a room … Touched, it tells more about it.</summary>
+/// <summary>The card of an item, such as a reward, unit, spell, power-up or room. Tapping it opens a description.</summary>
 public sealed class CollectableView : UiBehaviour
 {
     const float HalfTurnSeconds = 0.11f, HalfHopSeconds = 0.13f, HopHeight = 34;
@@ -19,20 +19,20 @@ public sealed class CollectableView : UiBehaviour
     [Authored] SceneObject? collectedState;
     [Authored] SceneObject? lockedState;
 
-    /// <summary>Covers the card as long as it lies face down.</summary>
+    /// <summary>Covers the card while it lies face down.</summary>
     [Authored] SceneObject? back;
 
     [Inject] readonly CollectableLooks looks = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IUiService ui = null!;
 
-    /// <summary>What is shown; nothing before the first time.</summary>
+    /// <summary>The item shown; empty before the first call of <see cref="Show"/>.</summary>
     public CollectableUiData Data { get; private set; } = new();
 
-    /// <summary>For whoever has more to tell about it than the card itself.</summary>
+    /// <summary>Replaces the default info popup.</summary>
     public Action<CollectableUiData>? OnCollectableClicked { get; set; }
 
-    /// <summary>Picture, name, description and amount of the thing that is shown.</summary>
+    /// <summary>The presentation of the item shown.</summary>
     public CollectableLook Look { get; private set; }
 
     public void Show(CollectableUiData uiData)
@@ -48,7 +48,7 @@ public sealed class CollectableView : UiBehaviour
         back?.SetActive(false);
     }
 
-    /// <summary>Its name would give it away.</summary>
+    /// <summary>Covers the card, and hides the name that would reveal it.</summary>
     public void LayFaceDown()
     {
         back!.SetActive(true);
@@ -71,7 +71,7 @@ public sealed class CollectableView : UiBehaviour
         }
     }
 
-    /// <summary>A new hero hops for joy when his card has turned over.</summary>
+    /// <summary>Lets a new hero jump after its card has turned over.</summary>
     public Sequence Hop()
     {
         var figure = icon.Rect;

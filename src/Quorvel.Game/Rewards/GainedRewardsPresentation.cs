@@ -8,13 +8,13 @@ using Quorvel.Units;
 
 namespace Quorvel.Rewards;
 
-/// <summary>Shows what a claimed step gave, each kind in its own way. When the player has seen it, the collection counts as completed.</summary>
+/// <summary>Presents the rewards of a claimed ladder step, depending on their type, and publishes <see cref="RewardMessages.RewardsCollectionCompleted"/> at the end.</summary>
 public sealed class GainedRewardsPresentation(
     IMessageHubService messageHub, IUiService ui, IFlyingResourceDataProvider flyingResources, ICoroutineService routines, IResourcesDataProvider resources)
 {
-    /// <param name="parentReward">The step's first reward: the one that stood on the screen.</param>
-    /// <param name="revealsUnitsAlone">New units need no card besides their entrance.</param>
-    /// <returns>False if there is nothing to see, and nothing to wait for.</returns>
+    /// <param name="parentReward">The step's first reward, which represented it on the screen.</param>
+    /// <param name="revealsUnitsAlone">Whether new units get only their reveal animation, without a card.</param>
+    /// <returns>False if there is nothing to show and nothing to wait for.</returns>
     public bool ShowGainedRewards(IReward? parentReward, IReadOnlyList<IReward> gainedRewards, bool revealsUnitsAlone = false)
     {
         switch (parentReward)

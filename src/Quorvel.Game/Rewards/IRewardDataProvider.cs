@@ -3,35 +3,35 @@ using Quorvel.Data;
 
 namespace Quorvel.Rewards;
 
-/// <summary>Answers questions about rewards, and draws the random ones.</summary>
+/// <summary>Provides information about rewards, and draws random ones.</summary>
 public interface IRewardDataProvider
 {
-    /// <summary>Nothing for rewards that are only shown, never granted.</summary>
+    /// <summary>null for rewards that are only displayed, never granted.</summary>
     IRewardHandler? GetRewardHandler(Type rewardType);
 
     string? GetNameTranslation(IReward reward);
     string? GetDescriptionTranslation(IReward reward);
 
-    /// <summary>The art of the first container among the rewards, else of the first random one.</summary>
+    /// <summary>The icon of the first container among the rewards, or else of the first random reward.</summary>
     string? GetRewardIconPath(IReadOnlyList<IReward>? rewards);
 
-    /// <summary>What the player gets for a reward that holds others or leaves the choice to luck. The same source always draws the same.</summary>
+    /// <summary>Resolves a container or random reward to its contents. The result is deterministic: the same seed provider always yields the same rewards.</summary>
     PickedRewardResult PickRewards(IReward reward, ISeedProvider? seedProvider);
 
-    /// <summary>The rewards that were not there before.</summary>
+    /// <summary>The current rewards without an equal counterpart among the previous ones.</summary>
     List<IReward> CalculateDifference(IReadOnlyList<IReward?> current, IReadOnlyList<IReward?> previous);
 
-    /// <summary>Equal rewards become one, with their chances added up.</summary>
+    /// <summary>Merges equal rewards and adds up their chances.</summary>
     List<(IReward Reward, int Chance)> MergeRewardsWithChancesForDisplay(IReadOnlyList<(IReward Reward, int Chance)> source);
 
-    /// <summary>Containers give way to what is in them.</summary>
+    /// <summary>Replaces containers with their contents, recursively.</summary>
     List<IReward> Unpack(IReadOnlyList<IReward> rewards);
 
-    /// <summary>One reward for each resource, then all others.</summary>
+    /// <summary>Merges the rewards of each resource, followed by all others.</summary>
     List<IReward> GetSummarizedRewards(IReadOnlyList<IReward> rewards);
 }
 
-/// <param name="MergedSeed">None for a reward that needed no luck.</param>
+/// <param name="MergedSeed">null if the reward was not drawn at random.</param>
 public sealed record PickedReward(IReward Reward, MergedSeed? MergedSeed);
 
 public sealed record PickedRewardResult(List<PickedReward> PickedRewards)

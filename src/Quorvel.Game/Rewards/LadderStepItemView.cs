@@ -6,20 +6,20 @@ using Quorvel.Localization;
 
 namespace Quorvel.Rewards;
 
-/// <summary>The reward of a ladder's step: ahead, there for the taking, or taken.</summary>
+/// <summary>The reward of a ladder step, which may be locked, claimable or claimed.</summary>
 public sealed class LadderStepItemView : UiBehaviour
 {
     [Authored] CollectableView collectableView = null!;
     [Authored] SceneObject claimButton = null!;
     [Authored] SceneObject? aheadState;
 
-    /// <summary>Reached, but others have to be taken first.</summary>
+    /// <summary>Shown if the step is reached, but earlier ones must be claimed first.</summary>
     [Authored] SceneObject? waitingState;
 
-    /// <summary>Beside the lock of what was in reach once: how much it takes to climb back.</summary>
+    /// <summary>How much of the resource is missing for a step that was reached before but is now locked again.</summary>
     [Authored] Text? missingAmount;
 
-    /// <summary>Gives way to the button.</summary>
+    /// <summary>Hidden while the claim button is shown.</summary>
     [Authored] SceneObject? restState;
     [Authored] Text? rewardAmount;
 
@@ -36,13 +36,13 @@ public sealed class LadderStepItemView : UiBehaviour
     public void SetData(string ladder, LadderProgressData progress, LadderStep step)
     {
         (ladderId, Progress, Step) = (ladder, progress, step);
-        // Only trophies are worth a hint how many are missing: tokens come by themselves.
+        // Only trophies are worth a hint about the missing amount; tokens come with every win.
         collectableView.Show(new() { Reward = step.Rewards[0], LadderStep = ladderId == LadderIds.Arena ? step : null });
         rewardAmount?.Content = collectableView.Look.Amount is { Length: > 0 } amount ? amount : NumberLocalization.ToStackCount(1);
         UpdateClaimState(CanBeClaimed);
     }
 
-    /// <param name="offersClaim">Whether there is a button to take it. It may have to wait for another one.</param>
+    /// <param name="offersClaim">Whether to show the claim button. A claimable step may have to wait until another one is claimed.</param>
     public void UpdateClaimState(bool offersClaim)
     {
         claimButton.SetActive(offersClaim);

@@ -9,18 +9,18 @@ using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <summary>A chest that shakes until it is opened, and hops whenever something jumps out of it.</summary>
+/// <summary>A chest that shakes until it is opened, and hops with each reward that comes out of it.</summary>
 public sealed class LootBoxChestView : UiBehaviour
 {
     const string FallbackChest = "default";
     const float HopSeconds = 0.35f;
 
-    /// <summary>From the lid's first move until something can come out.</summary>
+    /// <summary>The time from the start of the opening animation until rewards can come out.</summary>
     public const float OpeningSeconds = 0.25f;
 
     [Authored] AnimatedIconView figure = null!;
 
-    /// <summary>Out of the basket, when its lid jumps up.</summary>
+    /// <summary>Sparks that fly out of the chest when its lid opens.</summary>
     [Authored] SceneObject sparks = null!;
 
     [Inject] readonly IconFactory icons = null!;
@@ -29,7 +29,7 @@ public sealed class LootBoxChestView : UiBehaviour
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Closed again, and as that chest looks.</summary>
+    /// <summary>Shows the given chest, closed.</summary>
     public void Init(string chestName)
     {
         IsOpen = false;

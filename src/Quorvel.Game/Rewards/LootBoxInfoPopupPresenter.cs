@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <summary>Tells what lies in a chest, and what may lie in it on top.</summary>
+/// <summary>Lists the guaranteed and the random contents of a chest.</summary>
 public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiData>
 {
     [Authored] RectTransform content = null!;
@@ -14,11 +14,11 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
     [Authored] SceneObject allOfThese = null!;
     [Authored] RowList cards = null!;
 
-    /// <summary>What luck decides, with the chances.</summary>
+    /// <summary>The possible results of the random reward, with their chances.</summary>
     [Authored] SceneObject chancesView = null!;
     [Authored] RowList chances = null!;
 
-    /// <summary>Where the chest has to be earned, a film stands in the way.</summary>
+    /// <summary>Replaced with the video button if the player must watch a video to get the chest.</summary>
     [Authored] SceneObject continueButton = null!;
     [Authored] DefaultButton watchAdButton = null!;
     [Authored] Text watchAdButtonText = null!;
@@ -40,7 +40,7 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
         chest.Sprite = look.Icon;
         headerItemName.Content = look.Title;
 
-        // Cards first, then goods, then the surprise.
+        // Cards first, then resources, then the random reward.
         IReward[] rewards = UiData.Reward is LootContainerReward container
             ? [.. container.GetRewards().OrderBy(reward => reward is RandomReward ? 2 : IsCard(reward) ? 0 : 1)]
             : [UiData.Reward!];
@@ -86,7 +86,7 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
     }
 }
 
-/// <summary>One thing that may come, and how likely.</summary>
+/// <summary>A possible reward and its chance.</summary>
 public sealed class RewardChanceView : Component
 {
     [Authored] Image resourceIcon = null!;

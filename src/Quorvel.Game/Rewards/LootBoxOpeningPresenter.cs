@@ -8,14 +8,14 @@ using Quorvel.Units;
 
 namespace Quorvel.Rewards;
 
-/// <summary>What came out of a chest, and how the chest looks.</summary>
+/// <summary>The rewards from a chest, and the name of the chest's art.</summary>
 public sealed record LootBoxOpeningUiData(IReadOnlyList<IReward> Rewards, string AssetName) : IUiData<LootBoxOpeningUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.LootBoxOpeningPanel;
     public static LootBoxOpeningUiData Sample => new([SampleRewards.Gold, SampleRewards.Cards, SampleRewards.Gems], "silverChest");
 }
 
-/// <summary>A chest shakes until it is tapped; then everything jumps out of it, card by card.</summary>
+/// <summary>Shows a chest that opens on a tap, then reveals its rewards card by card.</summary>
 public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
 {
     [Authored] LootBoxChestView chestView = null!;
@@ -31,16 +31,16 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
     readonly List<IReward> left = [];
     IReadOnlyList<IReward> all = [];
 
-    /// <summary>New heroes of this basket who have not made their entrance yet.</summary>
+    /// <summary>New heroes in this chest that have not been revealed yet.</summary>
     List<UnitDefinition> newUnits = [];
     bool isCurrentlyShowingCharacterReveal;
 
-    /// <summary>Touches wait for its end.</summary>
+    /// <summary>The running animation, which blocks taps.</summary>
     Routine? scene;
 
     protected override void OnSetInitialData()
     {
-        // New faces first: they are what the player will talk about.
+        // New heroes come first: they matter most to players.
         newUnits = RewardHelpers.GetNewUnits(resources, UiData.Rewards);
         all = [.. UiData.Rewards.OrderByDescending(reward => GetNewUnit(reward) is not null)];
         left.Clear();
@@ -55,10 +55,10 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
 
     protected override void OnClosing() => StopRoutine(scene);
 
-    /// <summary>However the player ends it, he sees what he has got, and whoever waits for the end hears of it.</summary>
+    /// <summary>Always shows the overview of the rewards, even if the player skipped their cards; its closing completes the collection.</summary>
     void End()
     {
-        // Closing opens the next basket at once. What was in this one has to lie in front of it.
+        // Keep the list: closing opens the next queued chest immediately, and the overview of this one must appear on top of it.
         var received = all;
         Close();
         messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(received));
@@ -77,7 +77,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
 
     public override void OnBackKey() => Skip();
 
-    /// <summary>Skips the cards, but not the entrances of new heroes.</summary>
+    /// <summary>Skips the remaining cards, but not the reveals of new heroes.</summary>
     [AuthoredAction]
     public void Skip()
     {
@@ -106,7 +106,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
             yield return Wait.Seconds(LootBoxChestView.OpeningSeconds);
         }
 
-        // It counts as shown only after its flight: a player who skips meanwhile still meets a new hero.
+        // Remove the reward only after its animation: if the player skips it, a new hero must still be revealed.
         var reward = left[0];
         yield return card.Fly(reward, chestView.Rect.AnchoredPosition.Y);
         left.RemoveAt(0);

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Rewards;
 
-/// <summary>One reward of a level, in a row of its own.</summary>
+/// <summary>A level's reward in a list.</summary>
 public sealed class MapLevelRewardItemView : Component
 {
     [Authored] RewardView rewardView = null!;

@@ -5,7 +5,7 @@ using Quorvel.Units;
 
 namespace Quorvel.Rewards;
 
-/// <summary>Which units the cards may be of.</summary>
+/// <summary>Lists the units whose cards the reward may give.</summary>
 public sealed record RandomCardRewardInfoPopupData(RandomCardReward RandomCardReward) : IUiData<RandomCardRewardInfoPopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.RandomCardRewardInfoPopup;

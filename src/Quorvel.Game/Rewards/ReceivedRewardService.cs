@@ -7,13 +7,13 @@ namespace Quorvel.Rewards;
 
 public interface IReceivedRewardService
 {
-    /// <param name="feature">What gave the rewards. Some features show theirs themselves.</param>
-    /// <param name="fromBackend">A server granted them; otherwise the game did.</param>
+    /// <param name="feature">The feature that granted the rewards. Some features present theirs themselves.</param>
+    /// <param name="fromBackend">Whether a server granted the rewards, rather than the game itself.</param>
     void HandleReceivedRewards(
         string? feature, IReadOnlyList<IReward> rewards, bool fromBackend, ISeedProvider? seedProvider, string? source);
 }
 
-/// <summary>Has rewards shown that were granted without a screen of their own.</summary>
+/// <summary>Requests a presentation for rewards that their feature doesn't present itself.</summary>
 public sealed class ReceivedRewardService(IMessageHubService messageHub, IRewardDataProvider rewardData) : IReceivedRewardService
 {
     const string Quest = "quest", DailyLogin = "event_daily_login", TaskPool = "task_pool", ConditionalBonus = "conditional_bonus";
@@ -46,7 +46,7 @@ public sealed class ReceivedRewardService(IMessageHubService messageHub, IReward
         || (feature == Quest && !isChest && received is [ResourceReward])
         || feature is ConditionalBonus or TaskPool;
 
-    /// <summary>A server does not say what it drew. The same seed gives the same draw, so it is drawn once more here.</summary>
+    /// <summary>A server doesn't report the results of random rewards, so they are drawn again here with the same seed.</summary>
     IEnumerable<IReward> Resolve(IReadOnlyList<IReward> rewards, ISeedProvider? seedProvider, bool fromBackend) =>
         rewards.SelectMany(reward => reward switch
         {
@@ -68,7 +68,7 @@ sealed class RewardsReceivedResponseProtoHandler(
             receivedRewards.HandleReceivedRewards(message.Feature, rewards, fromBackend: true, seedProvider: null, sameSource.Key);
         }
 
-        // Only for answers to a request the game has made a draw of its own, with which the server's can be compared.
+        // Only responses to a request can be compared, because the game has drawn the same reward itself.
         if (!isSocketPush)
             outOfSync.AddRewardsReceivedResponse(message);
     }

@@ -5,7 +5,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Rewards;
 
-/// <param name="handlers">Made when first needed: they depend on the services of rewards themselves.</param>
+/// <param name="handlers">Resolved lazily, because the handlers depend on the reward services.</param>
 public sealed class RewardDataProvider(
     Lazy<IReadOnlyList<IRewardHandler>> handlers, IPlayersDataProvider players, IUnitsDataProvider units) : IRewardDataProvider
 {
@@ -31,11 +31,11 @@ public sealed class RewardDataProvider(
         return rewards?.OfType<RandomReward>().FirstOrDefault()?.GetAssetId() ?? NoIcon;
     }
 
-    // ------------------------------------------------------------------ luck
+    // ------------------------------------------------------------------ random rewards
 
     public PickedRewardResult PickRewards(IReward reward, ISeedProvider? seedProvider) => new([.. Pick(reward, seedProvider, 0)]);
 
-    /// <param name="randomRewardParents">A choice within a choice must not repeat the draw of the outer one.</param>
+    /// <param name="randomRewardParents">The nesting depth. It is part of the seed, so that nested random rewards don't repeat the draw of their parent.</param>
     IEnumerable<PickedReward> Pick(IReward reward, ISeedProvider? seedProvider, long randomRewardParents)
     {
         if (!RewardHelpers.IsCollectionReward(reward))
@@ -71,7 +71,7 @@ public sealed class RewardDataProvider(
         if (available.Count == 0)
             return Nothing(cards, $"no {cards.Rarity} unit is available");
 
-        // The order of the game design may change; the draw must not.
+        // Sort by ID, so that the draw doesn't depend on the order of the game design.
         available.Sort((a, b) => string.CompareOrdinal(a.DefinitionId, b.DefinitionId));
         foreach (var candidate in available)
             Diagnostics.Log($"Filer: Unlocked units: {candidate.DefinitionId}");
@@ -79,14 +79,14 @@ public sealed class RewardDataProvider(
         return [new(new ResourceReward(unit.UpgradeResource!, cards.Amount, new(unit.DefinitionId, null, null)), seed)];
     }
 
-    /// <summary>One reward that cannot be drawn must not cost the player those that come after it.</summary>
+    /// <summary>An invalid reward yields nothing instead of throwing, so that the player still gets the rewards after it.</summary>
     PickedReward[] Nothing(IReward reward, string why)
     {
         logger.Warning($"Reward '{reward.GetRewardId()}' gives nothing: {why}.");
         return [];
     }
 
-    // ------------------------------------------------------------------ lists for screens
+    // ------------------------------------------------------------------ lists for the UI
 
     public List<IReward> CalculateDifference(IReadOnlyList<IReward?> current, IReadOnlyList<IReward?> previous) =>
         Difference(current.OfType<IReward>(), previous.OfType<IReward>(), AreEqual);
@@ -126,7 +126,7 @@ public sealed class RewardDataProvider(
 
     static bool AreEqual((IReward Reward, int Chance) a, (IReward Reward, int Chance) b) => a.Chance == b.Chance && AreEqual(a.Reward, b.Reward);
 
-    /// <summary>Each of the former ones makes up for one of the present ones.</summary>
+    /// <summary>Each item of <paramref name="previous"/> cancels out one equal item of <paramref name="current"/>.</summary>
     static List<T> Difference<T>(IEnumerable<T> current, IEnumerable<T> previous, Func<T, T, bool> areEqual)
     {
         List<T> left = [.. previous], added = [];

@@ -7,10 +7,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <summary>All rewards side by side. They turn over one after the other, unless the player is in a hurry.</summary>
+/// <summary>A grid of all rewards, whose cards turn over one after another unless the player skips the animation.</summary>
 public sealed class RewardGrid : Component
 {
-    /// <summary>From one card to the next: first they are dealt, then they turn.</summary>
+    /// <summary>The delays between two cards, first when they appear, then when they turn over.</summary>
     const float DealSeconds = 0.04f, TurnSeconds = 0.15f;
 
     const int FewestColumns = 3;
@@ -20,10 +20,10 @@ public sealed class RewardGrid : Component
 
     readonly List<CollectableView> shown = [];
 
-    /// <summary>The rest turns over at once.</summary>
+    /// <summary>Turns over all remaining cards at once.</summary>
     public bool IsHurried { get; set; }
 
-    /// <summary>Ends when everything is there.</summary>
+    /// <summary>Completes when the last card starts to turn over.</summary>
     public IEnumerator Show(IReadOnlyList<IReward> rewards)
     {
         IsHurried = false;
@@ -33,7 +33,7 @@ public sealed class RewardGrid : Component
         Fit(rewards.Count);
         AppearInTurn.Play(cards.Transform, DealSeconds, startScale: 0);
         yield return Wait.Seconds(DealSeconds * shown.Count);
-        // By number: somebody may show other rewards in the meantime.
+        // Indexed loop: other rewards may be shown in the meantime.
         for (int i = 0; i < shown.Count; i++)
         {
             if (!IsHurried)
@@ -43,7 +43,7 @@ public sealed class RewardGrid : Component
         }
     }
 
-    /// <summary>Many cards are smaller, so that all have room; and the smaller they are, the more stand side by side.</summary>
+    /// <summary>Chooses the number of columns that allows the largest cards. They are scaled down if they don't fit at full size.</summary>
     void Fit(int count)
     {
         var best = (Columns: FewestColumns, Scale: GetScale(count, FewestColumns));

@@ -7,13 +7,13 @@ using static Quorvel.Localization.LocaKeys.Base;
 
 namespace Quorvel.Rewards;
 
-/// <summary>Grants one kind of rewards and names it. Bound by itself, wherever in the game it stands.</summary>
+/// <summary>Grants and names rewards of one type. All implementations in the assembly are bound automatically.</summary>
 public interface IRewardHandler
 {
-    /// <summary>Exactly this class; kinds derived from it need handlers of their own.</summary>
+    /// <summary>Matches this exact type only; derived types need their own handler.</summary>
     Type HandledRewardType { get; }
 
-    /// <returns>What the player really received.</returns>
+    /// <returns>The rewards that the player actually received.</returns>
     List<IReward> Handle(IReward reward, ISeedProvider? seedProvider, ResourceUpdateSource source, FlyingResourceOrigin? flyingResources);
 
     string GetNameTranslation(IReward reward);
@@ -86,7 +86,7 @@ sealed class UnlockFeatureRewardHandler(IUnlockableFeatureService features) : Ba
         Loca.GetText(RewardTypes.UnlockFeatureReward_Desc, [Loca.GetFeatureName(reward.Feature.ToString())]);
 }
 
-/// <summary>Offers are made elsewhere; here they only have a name.</summary>
+/// <summary>Only provides the name and description. Shop offers are activated elsewhere.</summary>
 sealed class ActivateShopOfferRewardHandler : BaseRewardHandler<ActivateShopOfferReward>
 {
     protected override List<IReward> Handle(
@@ -103,11 +103,11 @@ sealed class LootContainerRewardHandler(IRewardService rewards) : BaseRewardHand
     protected override string GetNameTranslation(LootContainerReward reward) => Loca.GetRewardTypeName(reward.GetAssetName());
 }
 
-/// <summary>Draws first, then grants what was drawn.</summary>
+/// <summary>Grants the rewards that are drawn from a random one.</summary>
 abstract class PickedRewardHandler<T>(IRewardService rewards, IRewardDataProvider rewardData, RewardOutOfSyncDetectionService outOfSync)
     : BaseRewardHandler<T> where T : IReward
 {
-    /// <summary>What is drawn does not count as coming out of a container, even if the draw lay in one.</summary>
+    /// <summary>Drawn rewards never count as coming from a container, even if the random reward was in one.</summary>
     protected override List<IReward> Handle(
         T reward, ISeedProvider? seedProvider, ResourceUpdateSource source, FlyingResourceOrigin? flyingResources)
     {

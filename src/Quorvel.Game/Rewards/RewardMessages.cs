@@ -14,8 +14,8 @@ public enum RewardChestAnimation
 
 public static class RewardMessages
 {
-    /// <summary>The player wants to know more about a reward.</summary>
-    /// <param name="UiData">For whoever has more to tell about it than the reward itself.</param>
+    /// <summary>Requests the info popup of a reward.</summary>
+    /// <param name="UiData">Additional data for the popup.</param>
     public sealed record ShowItemRewardInfo(IReward Reward, RewardInfoPopupUiData? UiData = null) : IMessage;
 
     public sealed record ShowReceivedRewards(
@@ -26,17 +26,17 @@ public static class RewardMessages
         string? Source,
         string? Header) : IMessage;
 
-    /// <param name="ParentReward">The container.</param>
-    /// <param name="Rewards">What the player received out of it.</param>
+    /// <param name="ParentReward">The opened container.</param>
+    /// <param name="Rewards">The rewards that the player received from it.</param>
     public sealed record ShowLootBoxOpening(IReward ParentReward, IReadOnlyList<IReward> Rewards, string LootBoxAssetName) : IMessage;
 
-    /// <param name="Note">What brought them, where the player cannot know.</param>
+    /// <param name="Note">The reason for the rewards, if it isn't obvious to the player.</param>
     public sealed record ShowReceivedRewardsOverview(IReadOnlyList<IReward> Rewards, string Note = "") : IMessage;
 
-    /// <summary>The player received these, and sees no card of them turn over: who is new among them makes his entrance all the same.</summary>
+    /// <summary>Reveals the new units among rewards that were received without being shown on cards.</summary>
     public sealed record ShowNewUnits(IReadOnlyList<IReward> Rewards) : IMessage;
 
-    /// <summary>Everything that was to be had is the player's: the time to save it.</summary>
+    /// <summary>The player has seen all rewards, so this is the time to save them.</summary>
     public sealed record RewardsCollectionCompleted : IMessage;
 
     public sealed record RewardShown(bool IsInventionReward) : IMessage;
@@ -46,6 +46,6 @@ public static class RewardMessages
 
 public static class UnlockRewardMessages
 {
-    /// <summary>From now on the player can have this resource. For rewards that open one; there are none yet.</summary>
+    /// <summary>A reward has made this resource available to the player. No reward does so yet.</summary>
     public sealed record GoodUnlocked(ResourceDefinition ResourceDefinition) : IMessage;
 }

@@ -5,12 +5,10 @@ using Quorvel.Records;
 
 namespace Quorvel.Rewards;
 
-/// <summary>
-/// Remembers what luck gave here and what a server says that it gave. Both draw from the same seeds: where they differ, the log tells.
-/// </summary>
+/// <summary>Compares the random rewards drawn by the game with those drawn by the server. Both use the same seeds, so differences are logged as errors.</summary>
 public sealed class RewardOutOfSyncDetectionService
 {
-    /// <summary>Without a server nobody ever compares, and the list would grow as long as the game runs.</summary>
+    /// <summary>Limits the list: without a server, it is never compared and cleared.</summary>
     const int MaxRemembered = 200;
 
     readonly List<RewardsReceivedResponse> responses = [];
@@ -27,7 +25,7 @@ public sealed class RewardOutOfSyncDetectionService
         pickedChestRewards.Enqueue(new(rewardChestId, mergedSeed, pickedReward));
     }
 
-    /// <summary>Compares. Whoever sends requests calls it when all of them are answered.</summary>
+    /// <summary>Compares the rewards. Call this when all pending requests have been answered.</summary>
     public void OnRequestQueueCompleted()
     {
         List<ReceivedRewardDto> received = [.. responses.SelectMany(response => response.Rewards)];
@@ -39,7 +37,7 @@ public sealed class RewardOutOfSyncDetectionService
 
     void Check(ReceivedRewardDto received)
     {
-        // From the inside out.
+        // The list is ordered from the innermost parent to the outermost.
         if (received.Parents.FindAll(parent => parent.SeedInfo is not null) is not [var direct, ..] parents)
             return;
 

@@ -6,8 +6,8 @@ using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <summary>Everything that an opening gave, at its end.</summary>
-/// <param name="Note">What brought them; empty where the player knows.</param>
+/// <summary>All rewards of a chest or another source, shown at the end.</summary>
+/// <param name="Note">The reason for the rewards; empty if the player knows it.</param>
 public sealed record RewardOverviewUiData(IReadOnlyList<IReward> Rewards, string Note = "") : IUiData<RewardOverviewUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.LootBoxOpeningOverviewPanel;
@@ -26,7 +26,7 @@ public sealed class RewardOverviewPresenter : UiPresenter<RewardOverviewUiData>
     {
         note.Content = UiData.Note;
         continueHint.SetActive(false);
-        // Units, then things, then what everybody has in his purse.
+        // Units first, then items, then resources.
         StartRoutine(Show([.. UiData.Rewards.OrderBy(reward => RewardHelpers.IsUnitReward(reward) ? 0 : RewardHelpers.IsResourceReward(reward) ? 2 : 1)]));
     }
 

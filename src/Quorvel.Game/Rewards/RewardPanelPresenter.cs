@@ -7,9 +7,9 @@ using Quorvel.Ui;
 
 namespace Quorvel.Rewards;
 
-/// <summary>Rewards on an empty stage, with or without a chest around them.</summary>
-/// <param name="SkipToOverview">Several of them are shown all at once.</param>
-/// <param name="Header">Empty for the usual one.</param>
+/// <summary>Presents rewards on a screen of their own, optionally coming out of a chest.</summary>
+/// <param name="SkipToOverview">Whether to show several rewards all at once instead of one by one.</param>
+/// <param name="Header">Empty for the default header.</param>
 public sealed record RewardPanelUiData(
     IReadOnlyList<IReward> Rewards,
     RewardChestAnimation ChestAnimation = RewardChestAnimation.None,
@@ -21,13 +21,13 @@ public sealed record RewardPanelUiData(
     public static RewardPanelUiData Sample => new([SampleRewards.RareCards, SampleRewards.Gold, SampleRewards.Gems]);
 }
 
-/// <summary>First what is precious, card by card; then everything at once.</summary>
+/// <summary>Reveals valuable rewards card by card, then shows all of them in a grid.</summary>
 public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
 {
-    /// <summary>Nobody looks at more copies of one thing.</summary>
+    /// <summary>The maximum number of cards for copies of one item.</summary>
     const int MostCopies = 100;
 
-    /// <summary>So long the chest shakes before it opens.</summary>
+    /// <summary>How long the chest shakes before it opens.</summary>
     const float ReadySeconds = 1;
 
     [Authored] SceneObject header = null!;
@@ -80,7 +80,7 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
         }
 
         chestView.Owner.SetActive(false);
-        // A single card that is already there needs no second picture.
+        // A single reward that is already shown as a card needs no grid.
         var isShown = bigItemView.Owner.ActiveSelf;
         if (rewards.Count > (isShown ? 1 : 0))
         {

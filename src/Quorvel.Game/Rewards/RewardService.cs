@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Rewards;
 
-/// <summary>Hands each reward to whoever knows how to grant its kind.</summary>
+/// <summary>Grants rewards through the handler of their type.</summary>
 public sealed class RewardService(IRewardDataProvider rewardData) : IRewardService
 {
     readonly LocalLogger logger = new(LoggerGame.Game_Rewards);
@@ -11,7 +11,7 @@ public sealed class RewardService(IRewardDataProvider rewardData) : IRewardServi
     public List<IReward> GainReward(
         IReward reward, ISeedProvider? seedProvider, ResourceUpdateSource source, FlyingResourceOrigin? flyingResources)
     {
-        // Some rewards only show what unlocks by itself.
+        // Rewards without a handler only announce content that unlocks by itself.
         if (rewardData.GetRewardHandler(reward.GetType()) is not { } handler)
             return [];
 

@@ -10,11 +10,11 @@ public enum RewardAmountPosition
     Default = 0,
     None = 1,
 
-    /// <summary>"250 gold".</summary>
+    /// <summary>As in "250 gold".</summary>
     AddToName = 2,
 }
 
-/// <summary>A reward in a row of others. Where there is a whole card for it, see <see cref="CollectableView"/>.</summary>
+/// <summary>A reward in a list. For a full card, see <see cref="CollectableView"/>.</summary>
 public sealed class RewardView : Component
 {
     [Authored] ObjectStateSelector? rarityFrame;
@@ -27,7 +27,7 @@ public sealed class RewardView : Component
 
     IReward? shownReward;
 
-    /// <summary>Hears the touch in place of the popup that explains the reward.</summary>
+    /// <summary>Replaces the default info popup.</summary>
     public Action<IReward>? OnRewardClicked { get; set; }
 
     public void SetReward(IReward? reward, RewardAmountPosition amountPosition = RewardAmountPosition.Default)
@@ -48,7 +48,7 @@ public sealed class RewardView : Component
         rarityFrame?.SetState(look.Worth.ToString());
     }
 
-    /// <summary>Opens the popup that explains the reward, or lists what can come out of a basket.</summary>
+    /// <summary>Opens the description of the reward, or the list of a chest's possible contents.</summary>
     [AuthoredAction]
     public void ShowInfo()
     {

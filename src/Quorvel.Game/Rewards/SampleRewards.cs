@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Rewards;
 
-/// <summary>For the gallery and the tests of screens: one of each kind.</summary>
+/// <summary>Sample rewards of each kind, for the gallery and UI tests.</summary>
 public static class SampleRewards
 {
     public static UnitDefinition Unit => new("unit_banner");

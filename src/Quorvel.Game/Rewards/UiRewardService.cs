@@ -6,7 +6,7 @@ using Quorvel.Units;
 
 namespace Quorvel.Rewards;
 
-/// <summary>Opens the screens about rewards for whoever has some: features only say what they have to show.</summary>
+/// <summary>Opens the UI for reward messages, so that other features need not know the views.</summary>
 sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, CollectableLooks looks, IResourcesDataProvider resources) : IInitializable, IDisposable
 {
     public void Initialize()
@@ -23,12 +23,12 @@ sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, Colle
     {
         if (message.Reward is not { } reward || looks.Of(reward).Description.Length == 0)
             return;
-        // Baskets and surprises list what is in them.
+        // Containers and random rewards list their possible contents.
         var view = reward is LootContainerReward or RandomReward ? UiViews.Catalogue.LootContainerInfoPopup : UiViews.Catalogue.CollectableInfoPopup;
         ui.OpenUi(view, message.UiData ?? new(reward));
     }
 
-    /// <summary>In front of the goods that came with them and still fly to the purse.</summary>
+    /// <summary>Opens the reveals above the resources received with the units, which may still be flying.</summary>
     void OnShowNewUnits(RewardMessages.ShowNewUnits message)
     {
         foreach (var unit in RewardHelpers.GetNewUnits(resources, message.Rewards))

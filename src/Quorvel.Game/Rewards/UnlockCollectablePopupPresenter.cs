@@ -7,7 +7,7 @@ using Quorvel.Units;
 
 namespace Quorvel.Rewards;
 
-/// <summary>One thing that has just become the player's.</summary>
+/// <summary>Presents an item that the player has just received.</summary>
 public sealed record UnlockCollectablePopupUiData(IReward Reward) : IUiData<UnlockCollectablePopupUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.UnlockCollectablePopup;

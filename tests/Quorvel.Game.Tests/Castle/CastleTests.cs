@@ -16,7 +16,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Tests.Castle;
 
-/// <summary>A player with 460 trophies stands before his castle.</summary>
+/// <summary>Starts in the castle, with 460 trophies.</summary>
 public sealed class CastleTests : IDisposable
 {
     readonly HeadlessHost game = GameFiles.EnterMenu();
@@ -27,7 +27,7 @@ public sealed class CastleTests : IDisposable
         game.RunUntil(() => IsOpen(UiViews.Catalogue.BattleTabPanel), maxSeconds: 20);
         Go(MainMenuStateEvents.SwitchToCastleTabStateEvent);
         game.RunUntil(() => Scenes.FindActive("/Castle/Background/Wall") is not null, maxSeconds: 20);
-        // What covers a new player's menu.
+        // Close the views that a new player's menu opens.
         game.Do(() =>
         {
             Resolve<IUiService>().CloseUi(UiViews.Catalogue.PveMap);
@@ -59,7 +59,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void A_finger_moves_the_view_which_comes_back_softly_at_the_ends()
+    public void Dragging_moves_the_camera_which_springs_back_at_the_limits()
     {
         float start = Height;
         var finger = new Vector2(Screen.Width / 2, Screen.Height / 2);
@@ -81,7 +81,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void All_rooms_stand_between_the_two_bars_when_the_castle_opens_in_a_window_of_any_shape()
+    public void The_initial_view_shows_all_rooms_between_the_bars_in_any_window_shape()
     {
         foreach (var (width, height) in ((int, int)[])[(720, 1600), (720, 1280), (960, 1280)])
         {
@@ -105,7 +105,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_reaches_what_lies_in_front()
+    public void Taps_reach_the_frontmost_object()
     {
         game.Do(() => Camera.SetPosition("crafting", animated: false));
         Tap("Castle/Production/Touch");
@@ -118,7 +118,7 @@ public sealed class CastleTests : IDisposable
         game.Do(() => Resolve<IUiService>().CloseUi(UiViews.Catalogue.CraftingRoomPanel));
         game.Step(1);
 
-        // Once it is done, the same touch takes it out.
+        // When a spell is finished, the same tap collects it.
         var crafting = Resolve<ICraftingDataProvider>();
         game.Do(() => Resolve<ICraftingService>().StartCrafting(Resolve<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_petrify"), 2));
         game.UtcNow += TimeSpan.FromMinutes(15);
@@ -128,7 +128,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void Piles_hold_what_the_garrison_made_until_it_is_collected()
+    public void Piles_keep_their_resources_until_they_are_collected()
     {
         long before = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
         var gold = TargetManager.FindTarget(new(300, 30))!.Get<CastleResourceTarget>()!;
@@ -145,7 +145,7 @@ public sealed class CastleTests : IDisposable
         Assert.Null(Scenes.FindActive("/Castle/Garrison/Full"));
 
         FillPiles();
-        // A new hero lay on the piles: first comes his entrance.
+        // Wait for the reveal of a new hero that was among the rewards.
         game.RunUntil(() => !IsOpen(UiViews.Catalogue.UnitRevealPopup), maxSeconds: 10);
         Tap("Castle/Gold/Touch");
         game.Touch.Back();
@@ -161,7 +161,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void What_has_no_pile_of_its_own_lies_beside_them_and_is_named_in_the_log()
+    public void Rewards_without_a_pile_share_one_and_are_logged()
     {
         var arena = Resolve<IArenaLadderDataProvider>().GetMaxProgressArena();
         var made = new GarrisonProductionVO(TimeSpan.FromHours(8));
@@ -180,7 +180,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_leaves_while_the_heaps_burst_has_collected_them()
+    public void Leaving_during_the_collect_animation_still_collects_the_resources()
     {
         long before = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
         game.UtcNow += TimeSpan.FromHours(8);
@@ -191,14 +191,14 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void The_goods_on_the_piles_are_used_again_at_the_next_visit()
+    public void Reward_objects_are_pooled_between_visits()
     {
         game.UtcNow += TimeSpan.FromHours(8);
         int first = VisitAgain();
         Assert.InRange(first, 40, 100);
         Assert.Equal(first, VisitAgain());
 
-        // Pests and shots lie in the pool too, but how many there were is up to chance.
+        // Count only rewards: the numbers of pooled monsters and projectiles are random.
         int VisitAgain()
         {
             Go(MainMenuStateEvents.SwitchToBattleTabStateEvent);
@@ -213,7 +213,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void A_lesson_opens_the_training_room()
+    public void Tutorials_can_open_the_training_room()
     {
         game.Do(() => Resolve<IMessageHubService>().Publish(new TutorialMessages.OpenTrainingRoomMessage()));
         game.Step(1);
@@ -221,11 +221,11 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void Guards_chase_pests_as_long_as_somebody_looks()
+    public void Garrison_units_fight_monsters_only_while_the_castle_is_open()
     {
         int fallen = 0;
         game.Do(() => Resolve<IMessageHubService>().Subscribe<CastleMessages.MonsterDied>(_ => fallen++, this));
-        // How many shots a pest takes is up to chance: now and then one keeps all guards busy for twenty seconds.
+        // The monsters' hit points are random: one can keep all units busy for 20 seconds.
         game.Step(60);
         Assert.InRange(fallen, 2, 25);
 
@@ -238,7 +238,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void All_guards_of_a_distant_arena_come_in_while_the_player_looks()
+    public void All_garrison_units_of_a_new_arena_appear_in_the_open_castle()
     {
         game.Do(() => Resolve<IResourceService>().ModifyResource("trophies", 3000));
         game.Step(3);
@@ -249,7 +249,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void The_castle_is_rebuilt_before_the_players_eyes()
+    public void A_new_castle_stage_replaces_the_old_one_in_the_open_castle()
     {
         Assert.NotNull(Scenes.FindActive("/Castle/room_garrison/Frame/Stage/Picture/Table0"));
         game.Do(() => Resolve<IPlayerService>().ChangeKitchenStage("KitchenStage2"));
@@ -258,7 +258,7 @@ public sealed class CastleTests : IDisposable
         Assert.Equal(1, stage.Owner.Transform.Find("Background")!.ChildCount);
         Assert.NotNull(Scenes.FindActive("/Castle/Background/Wall/Fig/firework_1"));
 
-        // The masons are still at work when the plan changes twice.
+        // Change the stage again during the animation.
         game.Do(() => Resolve<IPlayerService>().ChangeKitchenStage("KitchenStage1"));
         game.Step(0.3f);
         game.Do(() => Resolve<IPlayerService>().ChangeKitchenStage("KitchenStage2"));
@@ -268,7 +268,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_before_the_castle_is_rebuilt_misses_it()
+    public void Leaving_before_a_new_castle_stage_has_loaded_causes_no_errors()
     {
         game.Do(() =>
         {
@@ -279,7 +279,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void Low_memory_takes_nothing_from_the_castle_that_it_is_about_to_show()
+    public void Low_memory_does_not_unload_assets_of_the_open_castle()
     {
         game.Do(() => Resolve<ICraftingService>().StartCrafting(Resolve<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_petrify"), 2));
         int fallen = 0;
@@ -288,7 +288,7 @@ public sealed class CastleTests : IDisposable
         game.Step(20);
         Assert.InRange(fallen, 1, 12);
 
-        // From another tab all of it may go, and comes back with the castle.
+        // From another tab, the castle's assets may be unloaded, and must be loaded again with it.
         Go(MainMenuStateEvents.SwitchToBattleTabStateEvent);
         game.UtcNow += TimeSpan.FromMinutes(1);
         game.Step(1);
@@ -299,7 +299,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void A_room_that_opens_before_the_players_eyes_loses_its_lock_when_the_camera_is_there()
+    public void A_room_unlocked_in_the_open_castle_loses_its_lock_when_the_camera_arrives()
     {
         const string Room = "room_crafting";
         game.Do(() => Camera.SetPosition("garrison", animated: false));
@@ -317,7 +317,7 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
-    public void Guards_come_once_also_if_trophies_are_lost_and_won_again()
+    public void Regaining_lost_trophies_does_not_add_garrison_units_again()
     {
         int came = 0;
         game.Do(() => Resolve<IMessageHubService>().Subscribe<CastleMessages.NewUnitAdded>(_ => came++, this));

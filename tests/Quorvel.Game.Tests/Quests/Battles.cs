@@ -6,7 +6,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Tests.Quests;
 
-/// <summary>Battles that are over before they began: quests only see what was counted.</summary>
+/// <summary>Publishes results of battles that were never fought, because quests only see the statistics.</summary>
 static class Battles
 {
     public static BattlePlayerStats NewStats()
@@ -26,7 +26,7 @@ static class Battles
         return unit;
     }
 
-    /// <summary>A unit of which only its rank is asked.</summary>
+    /// <summary>A unit that only has a merge rank.</summary>
     public class Ranked : DispatchProxy
     {
         public int Rank { get; set; }

@@ -12,15 +12,15 @@ namespace Quorvel.Tests.Quests;
 
 public sealed class CareerTests : MainScene
 {
-    /// <summary>More than most players ever place. A unit of rank 6 takes 32 of them.</summary>
+    /// <summary>More units than most players place in a battle. One of rank 6 requires 32.</summary>
     const int UnitsOfADuel = 40;
 
     static QuestlineVO Current => Resolve<IQuestDataProvider>().GetCurrent()!;
     static IMessageHubService Hub => Resolve<IMessageHubService>();
 
-    /// <summary>Everything is done with what a player can really have: heroes grow only as far as they can, ladders end where they end.</summary>
+    /// <summary>Completes all tasks within the limits of the game: levels and ladders end where they do for real players.</summary>
     [Fact]
-    public void The_career_can_be_walked_to_its_end()
+    public void The_career_can_be_completed()
     {
         List<string> stages = [];
         while (Current.State != QuestlineState.Completed)
@@ -80,7 +80,7 @@ public sealed class CareerTests : MainScene
         Resolve<IResourceService>().ModifyResource(resource, amount - Resolve<IResourcesDataProvider>().GetResourceAmount(resource));
     }
 
-    /// <summary>Somebody who can still grow; the richest player cannot do more.</summary>
+    /// <summary>Upgrades any unit below its maximum level; false if there is none.</summary>
     static bool UpgradeSomebody()
     {
         var units = Resolve<IUnitsDataProvider>();
@@ -96,7 +96,7 @@ public sealed class CareerTests : MainScene
         return true;
     }
 
-    /// <summary>A battle in which the task's thing happens once, within what the rules allow.</summary>
+    /// <summary>Ends a battle that advances the task by one, within the rules of the game.</summary>
     static void Fight(Task task)
     {
         var stats = Battles.NewStats();
@@ -128,7 +128,7 @@ public sealed class CareerTests : MainScene
     }
 
     [Fact]
-    public void What_a_battle_finishes_opens_the_next_task_but_does_not_count_for_it()
+    public void A_completed_task_activates_the_next_one_which_does_not_count_the_same_battle()
     {
         var tasks = Current.Definition.Tasks;
         TaskProgressionEntry first = Current.Progression[tasks[0].Task.Id], second = Current.Progression[tasks[1].Task.Id];
@@ -144,7 +144,7 @@ public sealed class CareerTests : MainScene
     }
 
     [Fact]
-    public void What_the_player_has_when_a_task_opens_is_no_gain()
+    public void Resources_owned_when_a_task_is_activated_count_but_not_as_a_gain()
     {
         Resolve<IResourceService>().ModifyResource("trophies", 25);
         Resolve<IQuestService>().ConsumeNewQuestProgress();
@@ -156,7 +156,7 @@ public sealed class CareerTests : MainScene
     }
 
     [Fact]
-    public void A_task_pays_once_and_its_reward_flies_from_where_it_was_collected()
+    public void A_task_pays_once_and_its_reward_flies_from_the_given_position()
     {
         var definition = Current.Definition.Tasks[0];
         var service = Resolve<IQuestService>();

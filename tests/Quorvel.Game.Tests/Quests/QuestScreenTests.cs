@@ -12,7 +12,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Tests.Quests;
 
-/// <summary>What players see of their quests, and can touch.</summary>
+/// <summary>Tests the quests through the UI.</summary>
 public sealed class QuestScreenTests : IDisposable
 {
     readonly HeadlessHost game = GameFiles.EnterMenu();
@@ -23,7 +23,7 @@ public sealed class QuestScreenTests : IDisposable
     static long Gold => Resolve<IResourcesDataProvider>().GetResourceAmount("gold");
     static string TextOf(string path) => Scenes.FindActive(path)!.Find<Text>()!.Content;
 
-    /// <summary>In the place of whatever was drawn.</summary>
+    /// <summary>Replaces the tasks that were drawn.</summary>
     void Give(params (string Id, long Progress, bool IsPremium)[] tasks)
     {
         var definitions = Resolve<IGameDefinitionDataProvider>();
@@ -31,7 +31,7 @@ public sealed class QuestScreenTests : IDisposable
         game.Step(1.5f);
         game.Do(() =>
         {
-            // The trophies have opened an arena, and other tasks were new.
+            // The trophies have also unlocked an arena and drawn new tasks.
             Resolve<IUiService>().CloseUi(UiViews.Catalogue.CollectRewardsPopup);
             Resolve<IStatusIndicatorService>().RemoveIndicator(IndicatorContext.QuestsDaily, StatusIndicatorVO.UnspecifiedId);
             Resolve<ITaskPoolService>().ClearTasks();
@@ -66,7 +66,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void What_can_be_collected_stands_first_and_what_needs_the_pass_last()
+    public void Collectable_tasks_come_first_and_those_for_the_season_pass_last()
     {
         Resolve<ISeasonPassPremiumLadderService>().SetSeasonPassBought(false);
         Give(("dq_win", 1, false), ("dq_merge", 20, false), ("dq_powerUp", 6, true), ("dq_kill", 100, false));
@@ -77,7 +77,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_collected_task_pays_and_leaves_the_page_and_the_number_on_the_door()
+    public void Collecting_a_task_pays_its_reward_and_updates_list_and_badge()
     {
         Give(("dq_win", 1, false), ("dq_kill", 100, false), ("dq_merge", 25, false));
         Assert.Equal("2", TextOf("BattleTabPanel/Quests/Badge"));
@@ -94,7 +94,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_too_few_trophies_sees_how_many_are_missing()
+    public void A_locked_tab_shows_the_missing_trophies()
     {
         Open(QuestsTabType.Seasonal);
 
@@ -103,7 +103,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_quick_swipe_turns_over_to_the_next_stage_of_the_career()
+    public void A_quick_swipe_moves_to_the_next_career_stage()
     {
         Open(QuestsTabType.Career);
         Assert.Null(game.Touch.Find("QuestsPanel/Career/Other"));
@@ -114,7 +114,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_toast_tells_what_is_done_but_not_what_is_only_begun()
+    public void Only_completed_tasks_get_a_toast()
     {
         Give(("dq_win", 1, false), ("dq_merge", 20, false));
         game.Do(() =>
@@ -132,7 +132,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_toast_of_the_season_pass_bears_its_ticket()
+    public void A_toast_for_a_season_pass_task_shows_its_ticket()
     {
         Give(("dq_win", 1, true));
         game.Do(() => Battles.End(Battles.NewStats()));
@@ -142,7 +142,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_toast_that_is_sent_away_while_it_still_slides_in_stays_away_and_the_next_one_lets_it_go()
+    public void A_toast_dismissed_while_sliding_in_does_not_return_or_block_the_next_one()
     {
         Give(("dq_win", 1, false), ("dq_play", 3, false));
         game.Do(() => Battles.End(Battles.NewStats()));
@@ -163,7 +163,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_toast_waits_until_a_lesson_has_spoken()
+    public void Toasts_wait_until_a_tutorial_panel_is_closed()
     {
         Give(("dq_win", 1, false));
         var ui = Resolve<IUiService>();
@@ -177,7 +177,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void After_a_battle_a_basket_comes_first_and_then_what_the_battle_has_moved()
+    public void The_battle_result_shows_a_chest_first_and_then_all_task_progress()
     {
         Give(("dq_play", 0, true), ("dq_merge", 24, false), ("dq_mana", 0, false));
         game.Do(() => Resolve<IUiService>().CloseUi(UiViews.Catalogue.QuestToaster));

@@ -13,18 +13,18 @@ using Task = Quorvel.Data.Tasks.Task;
 
 namespace Quorvel.Tests.Quests;
 
-/// <summary>What each kind of task counts, from the event that causes it. One game serves all cases: each brings a task of its own.</summary>
+/// <summary>What each task type counts. All cases share one game, and each brings its own task.</summary>
 public sealed class TaskCountingTests(TaskCountingTests.World world) : IClassFixture<TaskCountingTests.World>
 {
     const long Much = 1_000_000;
 
-    /// <param name="Before">Where the task stands when the event comes.</param>
-    /// <param name="After">Where it stands then.</param>
+    /// <param name="Before">The task's progress before the event.</param>
+    /// <param name="After">The task's progress after the event.</param>
     sealed record Case(Func<Task> Task, Action Event, long Before, long After);
 
     static readonly Dictionary<string, Case> Cases = new()
     {
-        // A battle. Two regular pests, one fast one and a boss fell; 70 mana came, 120 were there at once.
+        // Battles. Two regular monsters, a fast one and a boss were killed; 70 mana was gained, and the maximum at one time was 120.
         ["any damage"] = new(() => new DealDamageToMonsterTask(), () => Fight(), 0, 465),
         ["damage to a pest"] = new(() => new DealDamageToMonsterTask { MonsterDefinitionId = "monster_regular" }, () => Fight(), 0, 15),
         ["damage to a kind of pests, whoever else is named"] =
@@ -57,7 +57,7 @@ public sealed class TaskCountingTests(TaskCountingTests.World world) : IClassFix
         ["one power-up, however often"] =
             new(() => new UsePowerUpTask { PowerUpDefinition = Find<PowerUpDefinition>("powerUp_curse") }, () => Fight(), 0, 1),
 
-        // What comes and goes between the battles.
+        // Events outside battles.
         ["gold collected"] = new(() => new CollectResourceTask { ResourceDefinition = Resource("gold") }, () => Gain("gold", 40), 10, 50),
         ["gold spent was collected all the same"] =
             new(() => new CollectResourceTask { ResourceDefinition = Resource("gold") }, () => Gain("gold", -5), 10, 10),
@@ -116,7 +116,7 @@ public sealed class TaskCountingTests(TaskCountingTests.World world) : IClassFix
     }
 
     [Fact]
-    public void Every_kind_of_tasks_is_in_the_table()
+    public void Every_task_type_has_a_test_case()
     {
         var kinds = typeof(Task).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Task)) && !type.IsAbstract && type != typeof(PoolTask));
         Assert.Silent(kinds.Except(Cases.Values.Select(one => one.Task().GetType())).Select(type => type.Name));

@@ -33,7 +33,7 @@ public sealed class TaskPoolTests : MainScene, IDateTimeWrapper, ITickProvider
     void ITickProvider.Subscribe(Action<float> action, TriggerType type) => everySecond = action;
     void ITickProvider.Unsubscribe(Action<float> action, TriggerType type) { }
 
-    /// <summary>Lets two seconds pass: nothing may come twice.</summary>
+    /// <summary>Ticks twice, one second apart, to check that nothing is refilled twice.</summary>
     string At(string time)
     {
         UtcNow = DateTime.Parse(time + "Z", null, System.Globalization.DateTimeStyles.AdjustToUniversal);
@@ -47,7 +47,7 @@ public sealed class TaskPoolTests : MainScene, IDateTimeWrapper, ITickProvider
     static void Win(long trophies) => Resolve<IResourceService>().ModifyResource("trophies", trophies);
 
     [Fact]
-    public void Each_pool_renews_at_its_midnight_however_often_one_looks()
+    public void Each_pool_is_refilled_once_when_its_time_is_over()
     {
         Win(99);
         Assert.Equal("", At("2026-03-28 12:00"));
@@ -59,11 +59,11 @@ public sealed class TaskPoolTests : MainScene, IDateTimeWrapper, ITickProvider
         Assert.Equal("questPoolDaily", At("2026-03-30 08:00"));
         Assert.Equal("questPoolDaily questPoolSeasonalEasy", At("2026-03-31 00:00"));
 
-        // A long holiday, and a clock that went two hours back at its end.
+        // A long absence, followed by a clock that was set back two hours.
         Assert.Equal("questPoolDaily questPoolSeasonalEasy", At("2026-05-01 01:00"));
         Assert.Equal("", At("2026-04-30 23:00"));
 
-        // Whoever falls below the mark keeps what he has, and gets nothing new before he is back.
+        // Players who fall below the required trophies keep their tasks, but get no new ones until they are above again.
         Win(-20);
         Assert.Equal("", At("2026-05-02 00:00"));
         Win(20);
@@ -71,7 +71,7 @@ public sealed class TaskPoolTests : MainScene, IDateTimeWrapper, ITickProvider
     }
 
     [Fact]
-    public void A_clock_that_was_years_ahead_does_not_leave_the_pools_empty_for_years()
+    public void A_refill_with_a_clock_years_ahead_does_not_block_later_ones()
     {
         Win(100);
         At("2031-01-01 12:00");
@@ -80,7 +80,7 @@ public sealed class TaskPoolTests : MainScene, IDateTimeWrapper, ITickProvider
     }
 
     [Fact]
-    public void A_day_brings_three_free_tasks_and_one_for_owners_of_the_season_pass()
+    public void The_daily_pool_has_three_free_tasks_and_one_for_the_season_pass()
     {
         Win(100);
         At("2026-05-01 12:00");
@@ -99,7 +99,7 @@ public sealed class TaskPoolTests : MainScene, IDateTimeWrapper, ITickProvider
     }
 
     [Fact]
-    public void A_collected_task_pays_once_and_is_gone_until_it_is_drawn_again()
+    public void A_collected_task_pays_once_and_leaves_the_pool()
     {
         Win(100);
         At("2026-05-01 12:00");

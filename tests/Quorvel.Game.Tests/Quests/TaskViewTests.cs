@@ -10,7 +10,7 @@ namespace Quorvel.Tests.Quests;
 public sealed class TaskViewTests : MainScene
 {
     [Fact]
-    public void Every_task_of_the_game_says_what_to_do_and_has_its_pictures()
+    public void Every_task_of_the_game_design_has_a_description_and_icons()
     {
         var sprites = Resolve<ISpriteProvider>();
         foreach (var category in Enum.GetNames<SpriteCategories>())

@@ -27,7 +27,7 @@ public sealed class LootBoxTests : IDisposable
         game.Step(1);
     }
 
-    /// <summary>The amounts on the cards of the overview.</summary>
+    /// <summary>The amounts shown on the overview's cards.</summary>
     static IEnumerable<string> Shown()
     {
         List<CollectableView> cards = [];
@@ -42,7 +42,7 @@ public sealed class LootBoxTests : IDisposable
     }
 
     [Fact]
-    public void A_basket_gives_its_things_one_by_one_and_then_shows_them_all()
+    public void A_chest_reveals_its_rewards_one_by_one_and_then_shows_all_of_them()
     {
         Open(SampleRewards.Gold, SampleRewards.Gems);
 
@@ -61,7 +61,7 @@ public sealed class LootBoxTests : IDisposable
     }
 
     [Fact]
-    public void A_basket_waits_until_the_one_before_it_has_shown_all_its_things()
+    public void Chests_open_one_after_another()
     {
         Open(SampleRewards.Gold);
         Open(SampleRewards.Gems);
@@ -83,7 +83,7 @@ public sealed class LootBoxTests : IDisposable
     [InlineData(0, RewardChestAnimation.DefaultChest, false, 0)]
     [InlineData(1, RewardChestAnimation.None, true, 1)]
     [InlineData(1, RewardChestAnimation.DefaultChest, false, 0)]
-    public void A_panel_of_few_rewards_needs_one_tap_and_no_heading_without_cards(int count, RewardChestAnimation chest, bool hasHeading, int shown)
+    public void The_reward_panel_has_a_header_only_above_the_grid_and_closes_with_one_tap(int count, RewardChestAnimation chest, bool hasHeading, int shown)
     {
         var container = Scenes.Active.Container!;
         var hub = container.Resolve<IMessageHubService>();
@@ -98,7 +98,7 @@ public sealed class LootBoxTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_in_a_hurry_goes_straight_to_the_end()
+    public void Skipping_leads_straight_to_the_overview()
     {
         Open(SampleRewards.Gold, SampleRewards.Gems, SampleRewards.RareCards);
         Tap("LootBoxOpeningPanel/Skip");
@@ -109,7 +109,7 @@ public sealed class LootBoxTests : IDisposable
 
     [Theory]
     [InlineData(3, 280), InlineData(12, 240), InlineData(40, 120)]
-    public void However_many_things_there_are_each_card_has_its_place_and_can_be_read(int count, float smallestWidth)
+    public void Any_number_of_reward_cards_fits_the_overview_at_a_readable_size(int count, float smallestWidth)
     {
         game.Step(1);
         var ui = Scenes.Active.Container!.Resolve<IUiService>();
@@ -139,7 +139,7 @@ public sealed class LootBoxTests : IDisposable
     [Theory]
     [InlineData(14, true)]
     [InlineData(15, false)]
-    public void Cards_promise_another_level_only_where_there_is_one(int level, bool isReady)
+    public void Cards_show_progress_to_the_next_level_only_if_there_is_one(int level, bool isReady)
     {
         var container = Scenes.Active.Container!;
         var definitions = container.Resolve<IGameDefinitionDataProvider>();
@@ -156,7 +156,7 @@ public sealed class LootBoxTests : IDisposable
     }
 
     [Fact]
-    public void A_new_hero_makes_one_entrance_though_his_cards_lie_twice_in_the_basket()
+    public void A_new_hero_is_revealed_once_even_if_a_chest_contains_its_cards_twice()
     {
         var container = Scenes.Active.Container!;
         ResourceReward Cards(long amount) => new(container.Resolve<IGameDefinitionDataProvider>().Get<ResourceDefinition>("unit_poisoner"), amount, default);
@@ -175,7 +175,7 @@ public sealed class LootBoxTests : IDisposable
     }
 
     [Fact]
-    public void A_new_hero_makes_his_entrance_also_when_a_quest_brings_his_first_card()
+    public void A_new_hero_from_a_quest_reward_is_revealed()
     {
         game.Step(1);
         var container = Scenes.Active.Container!;
@@ -186,7 +186,7 @@ public sealed class LootBoxTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_ends_an_opening_as_skip_does_and_clearing_the_screen_shows_nothing_more()
+    public void The_back_key_skips_an_opening_and_closing_all_views_does_not_open_the_overview()
     {
         Open(SampleRewards.Gold, SampleRewards.Gems);
         game.Do(Input.Script.Back);

@@ -11,13 +11,13 @@ namespace Quorvel.Tests.Rewards;
 
 public sealed class PaidOnceTests : MainScene
 {
-    /// <summary>The second hand is there before the goods of the first have all arrived.</summary>
+    /// <summary>Collects again while the rewards of the first attempt are still being granted.</summary>
     [Theory]
     [InlineData("battle")]
     [InlineData("race")]
     [InlineData("garrison")]
     [InlineData("task")]
-    public void What_is_collected_twice_at_once_is_paid_once(string what)
+    public void Rewards_are_paid_once_even_if_collected_again_while_being_granted(string what)
     {
         var collect = Prepare(what);
         var payments = 0;

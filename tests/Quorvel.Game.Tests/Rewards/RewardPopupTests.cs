@@ -8,7 +8,7 @@ namespace Quorvel.Tests.Rewards;
 public sealed class RewardPopupTests
 {
     [Fact]
-    public void A_short_list_after_a_long_one_has_a_short_window()
+    public void The_reward_list_shrinks_when_it_shows_fewer_rewards()
     {
         using var game = GameFiles.EnterMenu();
         game.Step(2);
@@ -30,7 +30,7 @@ public sealed class RewardPopupTests
     }
 
     [Fact]
-    public void What_opens_in_the_castle_is_called_out_over_its_card()
+    public void Unlocked_castle_features_are_announced_with_a_headline()
     {
         using var game = GameFiles.EnterMenu();
         game.Step(1);

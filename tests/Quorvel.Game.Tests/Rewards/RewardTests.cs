@@ -29,7 +29,7 @@ public sealed class RewardTests : MainScene
     }
 
     [Fact]
-    public void The_same_basket_from_the_same_hand_always_holds_the_same()
+    public void A_chest_with_the_same_seed_always_contains_the_same_rewards()
     {
         var basket = new LootContainerReward(
             [Goods("gold", 10), OneOf("outer", Goods("wood", 1), OneOf("inner", Goods("elixir", 2), new RandomCardReward(UnitRarity.Common, 3, new("cards", null, null))))],
@@ -49,7 +49,7 @@ public sealed class RewardTests : MainScene
     }
 
     [Fact]
-    public void What_cannot_be_drawn_costs_only_itself()
+    public void Invalid_random_rewards_are_skipped()
     {
         var unweighed = new RandomReward([1], [Goods("wood", 1), Goods("wood", 2)], default);
         var gained = Gain(null, OneOf("empty"), unweighed, new RandomCardReward((UnitRarity)9, 1, default), Goods("gold", 5));
@@ -59,7 +59,7 @@ public sealed class RewardTests : MainScene
     }
 
     [Fact]
-    public void A_choice_of_one_thing_looks_like_that_thing()
+    public void A_random_reward_with_one_option_looks_like_that_option()
     {
         var looks = Resolve<CollectableLooks>();
         var gold = Goods("gold", 5);
@@ -69,7 +69,7 @@ public sealed class RewardTests : MainScene
     }
 
     [Fact]
-    public void A_spell_has_the_same_colour_as_a_prize_and_in_the_crafting_room()
+    public void A_spell_reward_has_the_colour_of_the_spells_rarity()
     {
         var looks = Resolve<CollectableLooks>();
         Assert.All(
@@ -77,9 +77,9 @@ public sealed class RewardTests : MainScene
             spell => Assert.Equal(spell.SpellRarity.ToString(), looks.Of(new UnlockSpellReward(spell, default)).Worth.ToString()));
     }
 
-    /// <summary>A new kind of reward needs a line here, and then a face.</summary>
+    /// <summary>Fails for new reward types until they are added here, and to <see cref="CollectableLooks"/>.</summary>
     [Fact]
-    public void Every_kind_of_reward_has_a_picture_and_a_name()
+    public void Every_reward_type_has_an_icon_and_a_name()
     {
         var gold = Goods("gold", 5);
         IReward[] all =
@@ -114,14 +114,14 @@ public sealed class RewardTests : MainScene
         {
             var look = looks.Of(reward);
             Assert.NotEqual("", look.Title);
-            // Only a server gives those, and brings their pictures.
+            // Only a server grants these, and provides their icons.
             if (reward is not (InventoryItemReward or UnlockFeatureReward))
                 Assert.NotNull(look.Icon);
         });
     }
 
     [Fact]
-    public void The_first_card_of_a_cook_brings_him_into_the_deck()
+    public void The_first_card_of_a_unit_adds_it_to_the_deck()
     {
         var cards = Goods("unit_poisoner", 3);
         var resources = Resolve<IResourcesDataProvider>();
@@ -137,7 +137,7 @@ public sealed class RewardTests : MainScene
     }
 
     [Fact]
-    public void Spells_begin_with_none_and_a_reward_brings_as_many_as_it_says()
+    public void Spells_start_with_no_stock_and_rewards_add_the_given_amount()
     {
         var spells = Definitions.GetAll<SpellDefinition>().ToList();
         var loadout = Resolve<ISpellDataProvider>();
@@ -149,7 +149,7 @@ public sealed class RewardTests : MainScene
 
     public static TheoryData<string, bool, string?, string, string?> Reports => new()
     {
-        // What, from a server, source, rewards → how it is shown
+        // Feature, from a server, source, rewards → expected presentation
         { "shop", true, null, "gold", null },
         { "shop", false, null, "gold", "None gold" },
         { "quest", false, null, "gold", null },
@@ -161,7 +161,7 @@ public sealed class RewardTests : MainScene
     };
 
     [Theory, MemberData(nameof(Reports))]
-    public void Rewards_without_a_screen_of_their_own_are_shown(string feature, bool fromServer, string? source, string rewards, string? shown)
+    public void Rewards_are_published_for_presentation_unless_their_feature_shows_them(string feature, bool fromServer, string? source, string rewards, string? shown)
     {
         string? seen = null;
         Resolve<IMessageHubService>().Subscribe<RewardMessages.ShowReceivedRewards>(
@@ -174,7 +174,7 @@ public sealed class RewardTests : MainScene
     }
 
     [Fact]
-    public void A_server_that_draws_otherwise_is_noticed()
+    public void A_different_draw_by_the_server_is_reported()
     {
         var luck = OneOf("luck", Goods("gold", 1), Goods("wood", 1));
         long seed = Resolve<IRewardDataProvider>().PickRewards(luck, new Source(5)).PickedRewards.Single().MergedSeed!.Seed;
@@ -197,7 +197,7 @@ public sealed class RewardTests : MainScene
     }
 
     [Fact]
-    public void Lists_for_screens_add_up_what_is_alike()
+    public void Reward_lists_merge_equal_rewards()
     {
         var rewards = Resolve<IRewardDataProvider>();
         IReward gold = Goods("gold", 1), basket = new LootContainerReward([gold, gold], new("basket", null, null));

@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Academy;
 
-/// <summary>Says why every upgrade helps everybody, and who has got furthest with it.</summary>
+/// <summary>Explains that unit upgrades increase the critical damage of all units, and links to its leaderboard.</summary>
 public sealed class CriticalDamageInfoPopupPresenter : UiPresenter
 {
     [Inject] readonly IUiService ui = null!;

@@ -3,7 +3,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Academy;
 
-/// <summary>The room in which heroes are only looked at and trained.</summary>
+/// <summary>The room where heroes are viewed and upgraded, but not assigned to the deck.</summary>
 public sealed class HeroAcademyPresenter : UiPresenter
 {
     [Authored] UnitCollection collection = null!;

@@ -11,7 +11,7 @@ using Quorvel.Units;
 
 namespace Quorvel.Academy;
 
-/// <summary>All heroes of the game, those whom the player has before those still to come; academy and training room both show them.</summary>
+/// <summary>The list of all heroes, owned ones first. Used by the academy and the training room.</summary>
 public sealed class UnitCollection : SubPresenter
 {
     const string HeroTrainerDefinitionId = "hero_trainer";
@@ -40,16 +40,16 @@ public sealed class UnitCollection : SubPresenter
 
     readonly Dictionary<UnitDefinition, TrainingRoomUnitView> unitViews = [];
 
-    /// <summary>Whose page a hero of this collection opens.</summary>
+    /// <summary>The popup that opens for a hero of this collection.</summary>
     public AssetReferenceUiDefinition InfoPopup { get; set; } = null!;
 
-    /// <summary>Whether a place may be looked for a hero now.</summary>
+    /// <summary>Whether the hero can be placed in the deck now.</summary>
     public Predicate<UnitDefinition> CanBePlaced { get; set; } = _ => true;
 
-    /// <summary>The player looks for a place, or has stopped looking.</summary>
+    /// <summary>Called when the player starts (true) or stops (false) choosing a deck slot.</summary>
     public Action<bool>? ReplacementShown { get; set; }
 
-    /// <summary>The hero for whom a place is looked for.</summary>
+    /// <summary>The hero that the player is choosing a deck slot for.</summary>
     public UnitDefinition? SelectedUnitForReplacement { get; private set; }
 
     protected internal override void OnOpening()
@@ -88,8 +88,8 @@ public sealed class UnitCollection : SubPresenter
     [AuthoredAction]
     public void OpenCriticalDamageInfoPopup() => ui.OpenUi(UiViews.Catalogue.CriticalHitInfoPopup);
 
-    /// <summary>Away with what the player has unfolded here, or with the question who makes room.</summary>
-    /// <returns>False: there was neither.</returns>
+    /// <summary>Closes the selected hero's menu, and cancels the choice of a deck slot.</summary>
+    /// <returns>False if neither was active.</returns>
     public bool StepBack()
     {
         bool isAnythingOpen = selectedView.IsShown || SelectedUnitForReplacement is not null;
@@ -118,7 +118,7 @@ public sealed class UnitCollection : SubPresenter
         }
     }
 
-    /// <summary>A hero keeps his place, whatever the player makes of him.</summary>
+    /// <summary>Sorted independently of levels, so that upgrades don't move tiles.</summary>
     (List<UnitDefinition> Owned, List<UnitDefinition> Missing) GetUnitsCollection()
     {
         var all = definitions.GetAll<UnitDefinition>()
@@ -175,7 +175,7 @@ public sealed class UnitCollection : SubPresenter
     void ShowPageOf(UnitDefinition unit) => ui.OpenUi(InfoPopup, new UnitInfoPopupData(
         unit, UnitInfoPopupData.ButtonsVariant.Upgrade, new(() => ShowPageOf(GetNeighbour(unit, -1)), () => ShowPageOf(GetNeighbour(unit, 1)))));
 
-    /// <summary>The pages form a ring.</summary>
+    /// <summary>Wraps around at both ends.</summary>
     UnitDefinition GetNeighbour(UnitDefinition unit, int step)
     {
         var (owned, missing) = GetUnitsCollection();

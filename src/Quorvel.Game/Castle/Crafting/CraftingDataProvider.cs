@@ -10,17 +10,17 @@ public interface ICraftingDataProvider
 {
     bool IsCraftingInProgress { get; }
 
-    /// <summary>null while the pot is empty.</summary>
+    /// <summary>The spell in production; null if the queue is empty.</summary>
     SpellDefinition? GetCurrentCraftingResult();
 
-    /// <summary>Of all copies that have not been collected.</summary>
+    /// <summary>The time for all copies that have not been collected yet.</summary>
     (TimeSpan Remaining, TimeSpan Total) GetRemainingCraftingTime();
 
     (TimeSpan Remaining, TimeSpan Total) GetRemainingCraftingTime(string sourceId, int slotIndex);
 
     (long Done, long Total) GetCurrentCraftingAmount();
 
-    /// <summary>What finishing everything at once costs now.</summary>
+    /// <summary>The current price for finishing all copies immediately.</summary>
     long GetInstantCollectPremiumAmount();
 }
 
@@ -41,7 +41,7 @@ sealed class CraftingDataProvider(
     {
         if (productions.GetProductionForSourceAndSlot(sourceId, slotIndex) is not { } production)
             return default;
-        // If the clock was put back, nothing has begun yet: there is never more left than the whole.
+        // Clamped, because a clock that was set back would yield more time than the whole queue takes.
         long remaining = Math.Clamp((production.EndsAt - dateTime.UtcNow).Ticks, 0, production.Duration.Ticks);
         return (TimeSpan.FromTicks(remaining), production.Duration);
     }
@@ -58,7 +58,7 @@ sealed class CraftingDataProvider(
 
     public long GetInstantCollectPremiumAmount()
     {
-        // The lesson about brewing lets the player finish his first spell for nothing.
+        // Free until the crafting tutorial is finished, which lets the player finish their first spell immediately.
         if (!IsCraftingInProgress || !tutorials.IsTutorialFinished(TutorialKeys.CraftingRoomTutorial))
             return 0;
         var constants = definitions.Get<GlobalConstantsDefinition>("premiumFeatures");
@@ -69,7 +69,7 @@ sealed class CraftingDataProvider(
 
 static class CraftingRecipes
 {
-    /// <summary>For one copy. Never nothing at all, or nobody could count how many are in the pot.</summary>
+    /// <summary>The time for one copy. Never zero, because the number of queued copies is computed from the duration.</summary>
     internal static TimeSpan GetCraftingDuration(this SpellDefinition spell) =>
         spell.Recipe!.Duration is var duration && duration > TimeSpan.Zero ? duration : TimeSpan.FromTicks(1);
 }

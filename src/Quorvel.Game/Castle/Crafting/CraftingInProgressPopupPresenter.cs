@@ -2,5 +2,5 @@ using Quorvel.Ui;
 
 namespace Quorvel.Crafting;
 
-/// <summary>There is one pot only.</summary>
+/// <summary>Tells the player that another spell is already being crafted.</summary>
 public sealed class CraftingInProgressPopupPresenter : UiPresenter;

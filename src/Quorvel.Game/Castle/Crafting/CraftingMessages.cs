@@ -7,7 +7,7 @@ public static class CraftingMessages
 {
     public sealed record CraftingStateChangedMessage : IMessage;
 
-    /// <param name="OptionalFeedbackSource">Where the spells begin their flight to the top bar.</param>
+    /// <param name="OptionalFeedbackSource">Where the spells' flight to the top bar starts.</param>
     public sealed record CraftingResultCollectedMessage(SpellDefinition Result, long Amount, FlyingResourceOrigin? OptionalFeedbackSource)
         : IMessage;
 }

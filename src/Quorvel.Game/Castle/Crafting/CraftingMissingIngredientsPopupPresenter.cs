@@ -11,7 +11,7 @@ public sealed record CraftingMissingIngredientsPopupData(SpellDefinition SpellDe
     public static CraftingMissingIngredientsPopupData Sample => new(SampleSpells.StoneBroth);
 }
 
-/// <summary>Lists what the player has too little of.</summary>
+/// <summary>Lists the ingredients that the player has too few of.</summary>
 public sealed class CraftingMissingIngredientsPopupPresenter : UiPresenter<CraftingMissingIngredientsPopupData>
 {
     [Authored] RowList ingredients = null!;

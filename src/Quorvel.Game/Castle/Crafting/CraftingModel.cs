@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Crafting;
 
-/// <summary>The pot: one kind of spell at a time, any number of copies after one another.</summary>
+/// <summary>The crafting queue. It holds any number of copies of one spell.</summary>
 public sealed class CraftingModel
 {
     public const string CraftingProductionSourceId = "room_crafting";

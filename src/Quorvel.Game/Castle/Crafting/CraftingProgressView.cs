@@ -8,15 +8,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.Crafting;
 
-/// <summary>The pot and its queue, with everything that one can do to them.</summary>
+/// <summary>The crafting queue's progress, and the buttons to change it.</summary>
 public sealed class CraftingProgressView : Component
 {
     public enum DisplayMode
     {
-        /// <summary>The copy on the fire.</summary>
+        /// <summary>The copy being crafted.</summary>
         CurrentItem = 0,
 
-        /// <summary>The whole queue.</summary>
         Total = 1,
     }
 
@@ -30,13 +29,13 @@ public sealed class CraftingProgressView : Component
     [Authored] SceneObject collectButton = null!;
     [Authored] PremiumButton premiumButton = null!;
 
-    /// <summary>Seen while something brews.</summary>
+    /// <summary>Visible while a spell is being crafted.</summary>
     [Authored] List<SceneObject> brewing = [];
 
-    /// <summary>The cauldron tips over.</summary>
+    /// <summary>The picture of the confirmation popup for cancelling.</summary>
     [Authored] Sprite pourAway = null!;
 
-    /// <summary>Where ingredients begin their flight when they come back.</summary>
+    /// <summary>Where the flight of refunded ingredients starts.</summary>
     [Authored] Transform refundOrigin = null!;
 
     [Inject] readonly ICraftingDataProvider crafting = null!;
@@ -74,14 +73,14 @@ public sealed class CraftingProgressView : Component
 
     void ShowPossibleAmount() => maxAmountText.Content = SpecialStringLocalization.ToAddedValue(NumberLocalization.ToSimpleValue(GetPossibleAmount()));
 
-    /// <summary>How many more the player can pay for.</summary>
+    /// <summary>How many more copies the player can afford.</summary>
     long GetPossibleAmount()
     {
         var costs = crafting.GetCurrentCraftingResult()?.Recipe?.Costs.Where(cost => cost.Amount > 0).ToList();
         return costs switch
         {
             null => 0,
-            // What costs nothing is brewed one by one.
+            // Free recipes are added one at a time.
             [] => 1,
             _ => costs.Min(cost => resources.GetResourceAmount(cost.Definition) / cost.Amount),
         };
@@ -96,7 +95,7 @@ public sealed class CraftingProgressView : Component
         if (remaining > TimeSpan.Zero)
         {
             var one = spell.GetCraftingDuration();
-            // A whole copy lies ahead where nothing is left over.
+            // At an exact multiple of the duration, a full copy remains, not zero.
             var current = TimeSpan.FromTicks((remaining.Ticks - 1) % one.Ticks + 1);
             remainingTimeText.Content = Loca.GetTime(timeDisplayMode == DisplayMode.Total ? remaining : current);
             progressBar.Value = progressDisplayMode == DisplayMode.Total ? GetShare(remaining, total) : GetShare(current, one);
@@ -118,7 +117,7 @@ public sealed class CraftingProgressView : Component
             premiumButton.UpdateCost(crafting.GetInstantCollectPremiumAmount());
     }
 
-    /// <summary>Of whole seconds, as the texts say them.</summary>
+    /// <summary>Uses whole seconds, to match the displayed times.</summary>
     static float GetShare(TimeSpan left, TimeSpan whole) => 1 - (float)(long)left.TotalSeconds / Math.Max(1, (long)whole.TotalSeconds);
 
     // ------------------------------------------------------------------ buttons
@@ -156,7 +155,7 @@ public sealed class CraftingProgressView : Component
             return;
         }
 
-        // The one on the fire is lost.
+        // Cancelling the copy in progress forfeits its ingredients, so ask first.
         messageHub.Publish(ConfirmationMessages.BeforeLoss(
             Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingHeadline),
             Loca.GetText(LocaKeys.Features.CraftingRoom.Crafting.CancelCraftingMessage),
@@ -169,7 +168,7 @@ public sealed class CraftingProgressView : Component
     [AuthoredAction]
     public void Collect()
     {
-        // The second of two quick taps finds nothing.
+        // The first of two quick taps may already have collected everything.
         if (crafting.GetCurrentCraftingAmount().Done > 0)
             craftingService.CollectCraftingResult(new FlyingResourceOrigin(collectButton.Transform.Position));
     }

@@ -6,14 +6,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.Crafting;
 
-/// <param name="OpenNextRecipe">Turns to the next recipe, or to the one before.</param>
+/// <param name="OpenNextRecipe">Opens the next recipe (true) or the previous one (false).</param>
 public sealed record CraftingRecipePopupData(SpellDefinition SpellDefinition, Action<SpellDefinition, bool> OpenNextRecipe) : IUiData<CraftingRecipePopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.CraftingRecipePopup;
     public static CraftingRecipePopupData Sample => new(SampleSpells.StoneBroth, (_, _) => { });
 }
 
-/// <summary>What a spell needs, and the first copy of it.</summary>
+/// <summary>Shows a spell's recipe, and starts crafting it.</summary>
 public sealed class CraftingRecipePopupPresenter : UiPresenter<CraftingRecipePopupData>
 {
     [Authored] Text nameText = null!, descriptionText = null!, durationText = null!;
@@ -59,7 +59,7 @@ public sealed class CraftingRecipePopupPresenter : UiPresenter<CraftingRecipePop
     }
 }
 
-/// <summary>One ingredient: how much of it there is, and how much it takes.</summary>
+/// <summary>An ingredient with its owned and required amounts.</summary>
 public sealed class CraftingIngredientButtonView : Component
 {
     [Authored] RequiredResourceAmountView amount = null!;

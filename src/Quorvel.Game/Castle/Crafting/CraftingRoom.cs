@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Crafting;
 
-/// <summary>A touch beside the cauldron.</summary>
+/// <summary>Opens the crafting room on taps beside the cauldron.</summary>
 sealed class CraftingRoom : RoomImplementation
 {
     [Inject] readonly IUiService ui = null!;

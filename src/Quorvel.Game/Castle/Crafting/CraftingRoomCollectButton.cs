@@ -6,10 +6,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Crafting;
 
-/// <summary>The cauldron: whoever touches it gets what is done, or sees what is in it.</summary>
+/// <summary>The cauldron. Tapping it collects the finished spells or, if there are none, opens the crafting room.</summary>
 sealed class CraftingRoomCollectButton : CastleWorldSpaceButton
 {
-    /// <summary>Where collected spells begin their flight.</summary>
+    /// <summary>Where the flight of the collected spells starts.</summary>
     [Authored] Transform startPoint = null!;
 
     [Inject] readonly ICraftingService craftingService = null!;
@@ -20,7 +20,7 @@ sealed class CraftingRoomCollectButton : CastleWorldSpaceButton
 
     public override bool OnPressed()
     {
-        // The room behind says what opens it.
+        // Pass the tap on to the room, which shows what unlocks it.
         if (!rooms.IsRoomUnlocked(CraftingRoomProductionView.Room))
             return false;
         if (crafting.GetCurrentCraftingAmount().Done > 0)

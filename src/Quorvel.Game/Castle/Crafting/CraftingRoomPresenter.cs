@@ -11,7 +11,7 @@ public sealed record CraftingRoomData(CraftingRoomPresenter.Tab InitialTab) : IU
     public static CraftingRoomData Sample => new(CraftingRoomPresenter.Tab.Crafting);
 }
 
-/// <summary>The kitchen of the spells: brew them, choose three for the next duel, and read what power-ups do.</summary>
+/// <summary>The room for crafting spells, choosing the three to take into PvP battles, and viewing power-ups.</summary>
 public sealed class CraftingRoomPresenter : UiPresenter<CraftingRoomData>
 {
     public enum Tab
@@ -27,7 +27,7 @@ public sealed class CraftingRoomPresenter : UiPresenter<CraftingRoomData>
     [Authored] SpellSelectionTabPresenter spellSelectionTab = null!;
     [Authored] PowerUpsTabPresenter powerUpsTab = null!;
 
-    /// <summary>Floats over the cauldron: what brews in it, or what the player looks at.</summary>
+    /// <summary>Floats above the cauldron, and shows the spell or power-up that is selected.</summary>
     [Authored] SceneObject floating = null!;
     [Authored] Image floatingPicture = null!;
 
@@ -68,7 +68,7 @@ public sealed class CraftingRoomPresenter : UiPresenter<CraftingRoomData>
     }
 }
 
-/// <summary>A tab that lights up when it is chosen.</summary>
+/// <summary>A tab button with a selected state.</summary>
 public sealed class AnimatedTabButton : Component
 {
     [Authored] SceneObject toggled = null!, untoggled = null!;

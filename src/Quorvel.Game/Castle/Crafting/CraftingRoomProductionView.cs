@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Crafting;
 
-/// <summary>What the crafting room does, for those who walk past.</summary>
+/// <summary>Shows the state of the crafting queue in the castle.</summary>
 sealed class CraftingRoomProductionView : Component
 {
     internal const string Room = "room_crafting";
@@ -65,7 +65,7 @@ sealed class CraftingRoomProductionView : Component
     }
 }
 
-/// <summary>The spell over the cauldron, and a ring that closes while the first copy is brewed.</summary>
+/// <summary>The spell above the cauldron, with a ring that fills up while the first copy is crafted.</summary>
 sealed class CraftingRoomProductionProgressView : Component
 {
     const float FillSeconds = 1;
@@ -73,7 +73,7 @@ sealed class CraftingRoomProductionProgressView : Component
     [Authored] Image fill = null!;
     [Authored] Text remainingTimeText = null!;
 
-    /// <summary>With its text.</summary>
+    /// <summary>Includes the text.</summary>
     [Authored] SceneObject remainingTimeRow = null!;
     [Authored] SceneObject collectableVfx = null!;
     [Authored] ClipPlayer collectableAnimation = null!;

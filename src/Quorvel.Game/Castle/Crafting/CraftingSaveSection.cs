@@ -4,7 +4,7 @@ using Quorvel.Productions;
 
 namespace Quorvel.Crafting;
 
-/// <summary>The spell in the pot. The queue lies among the productions, and neither makes sense without the other.</summary>
+/// <summary>The spell being crafted. Its queue is saved with the productions; if either is missing, the other is dropped.</summary>
 sealed class CraftingSaveSection(
     ICraftingDataProvider crafting,
     ICraftingService craftingService,

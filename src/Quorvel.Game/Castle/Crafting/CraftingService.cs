@@ -8,19 +8,19 @@ namespace Quorvel.Crafting;
 
 public interface ICraftingService
 {
-    /// <summary>Silently: for whoever brings back what was in the pot.</summary>
+    /// <summary>Restores the current spell without publishing a message.</summary>
     void SetCurrentlyInProgressSpell(SpellDefinition? spellDefinition);
 
-    /// <summary>Takes the ingredients. Whether there are enough, the caller has seen to.</summary>
+    /// <summary>Adds copies to the queue and takes their ingredients. The caller must check that the player has enough.</summary>
     void StartCrafting(SpellDefinition spellDefinition, long amount);
 
-    /// <summary>All copies that are done; the others go on.</summary>
+    /// <summary>Collects all finished copies; the others continue.</summary>
     void CollectCraftingResult(FlyingResourceOrigin? optionalFeedbackSource);
 
-    /// <summary>Takes copies from the end of the queue. Their ingredients come back, except those of the copy that is already in the pot.</summary>
+    /// <summary>Removes copies from the end of the queue. Their ingredients are refunded, except for the copy already in progress.</summary>
     void RemoveFromQueue(long removeCount, FlyingResourceOrigin? feedbackSource);
 
-    /// <param name="expectedPremiumCostAmount">What the player was told. He pays what it costs.</param>
+    /// <param name="expectedPremiumCostAmount">The price shown to the player. The current price is charged; a difference is logged.</param>
     /// <param name="optionalFeedbackSource"><inheritdoc cref="CraftingMessages.CraftingResultCollectedMessage"/></param>
     void InstantFinishAndCollectCraftingResult(long expectedPremiumCostAmount, FlyingResourceOrigin? optionalFeedbackSource);
 }
@@ -54,7 +54,7 @@ sealed class CraftingService(
         var (done, total) = crafting.GetCurrentCraftingAmount();
         var start = Queue?.StartedAt ?? dateTime.UtcNow;
 
-        // The fire has been out since the last copy was done: the new ones begin now, not back then.
+        // If all copies are done, the new ones must start now, and not when the last one was finished.
         if (total > 0 && done == total)
             start = dateTime.UtcNow - (one * done);
 
@@ -97,7 +97,7 @@ sealed class CraftingService(
             return;
         }
 
-        // Some may have been done while the player was asked whether he means it.
+        // More copies may have been finished while the player was asked for confirmation.
         removeCount = Math.Min(removeCount, pending);
         if (removeCount == total)
             EmptyQueue();

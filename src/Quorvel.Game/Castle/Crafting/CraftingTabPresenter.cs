@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Crafting;
 
-/// <summary>All recipes, and over them what is in the pot.</summary>
+/// <summary>All recipes, with the crafting queue above them.</summary>
 public sealed class CraftingTabPresenter : Component
 {
     readonly List<SpellCollectionItemView> recipes = [];

@@ -10,7 +10,7 @@ public sealed record ResourceInfoPopupData(ResourceDefinition ResourceDefinition
     public static ResourceInfoPopupData Sample => new(new ResourceDefinition("elixir"));
 }
 
-/// <summary>What a resource is good for.</summary>
+/// <summary>Describes a resource.</summary>
 public sealed class ResourceInfoPopupPresenter : UiPresenter<ResourceInfoPopupData>
 {
     [Authored] Text resourceName = null!, description = null!;

@@ -8,19 +8,19 @@ using Quorvel.Ticks;
 
 namespace Quorvel.Garrison;
 
-/// <summary>Lets pests sneak in: the more guards there are, the more pests dare to come.</summary>
+/// <summary>Spawns monsters in the castle. The spawn rate grows with the number of garrison units.</summary>
 sealed class CastleMonsterSpawner : Component
 {
     const int TargetIdGroup = 1000;
 
-    /// <summary>Each pest is drawn over all that came before; from time to time the count begins anew.</summary>
+    /// <summary>Each monster is drawn above the previous ones; the order restarts after the last value.</summary>
     const int FirstSortOrder = 100, LastSortOrder = 900;
 
-    /// <summary>The ends of the line on which they appear.</summary>
+    /// <summary>The ends of the line on which monsters spawn.</summary>
     [Authored] Transform minSpawnPosition = null!, maxSpawnPosition = null!;
     [Authored] Transform monsterParent = null!;
 
-    /// <summary>Seconds between two pests if there were one guard.</summary>
+    /// <summary>The seconds between two monsters with a single garrison unit.</summary>
     [Authored] float spawnFrequencyForOneUnit = 10;
     [Authored] CastleMonsterDefinitions monsterDefinitions = null!;
 
@@ -32,7 +32,7 @@ sealed class CastleMonsterSpawner : Component
     int targetIdCounter, monsterSortOrderCounter = FirstSortOrder;
     float currentSpawnDelayBetweenMonsters = 1, completeMonsterProbability, counter;
 
-    /// <summary>The newest pest: guards who have none of their own aim at it.</summary>
+    /// <summary>The latest monster, which units without a target attack.</summary>
     public TargetId LastMonsterTargetId { get; private set; } = TargetId.Invalid;
 
     protected override void OnStart()
@@ -58,12 +58,12 @@ sealed class CastleMonsterSpawner : Component
         ticks.Subscribe(Tick, TriggerType.OncePerFrame);
     }
 
-    /// <summary>Without guards it is endless.</summary>
+    /// <summary>The delay is infinite if there are no garrison units.</summary>
     void UpdateSpawnDelay() => currentSpawnDelayBetweenMonsters = spawnFrequencyForOneUnit / garrison.GetActiveGarrisonUnits().Count;
 
     void Tick(float dt)
     {
-        // The castle is switched off a frame before it goes.
+        // The castle is deactivated one frame before its release.
         if (!Owner.ActiveInHierarchy || currentSpawnDelayBetweenMonsters <= 0 || float.IsInfinity(currentSpawnDelayBetweenMonsters))
             return;
         counter += dt;

@@ -6,12 +6,12 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.Garrison;
 
-/// <summary>A pest on its way through the garrison.</summary>
+/// <summary>A monster walking through the garrison.</summary>
 sealed class CastleMonsterView : MultiVisualizationView
 {
     const float SulkingSeconds = 1.1f;
 
-    /// <summary>A small cloud over its head.</summary>
+    /// <summary>A cloud over the monster's head.</summary>
     [Authored] SceneObject sulk = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -30,12 +30,12 @@ sealed class CastleMonsterView : MultiVisualizationView
 
     protected override void OnStart()
     {
-        // A pest that has slipped into the larder cannot be aimed at any more.
+        // A monster that has reached the larder can't be attacked any more.
         ItemAnimationContainer.OnFinishFn = (_, _) => TargetItem.TargetId = TargetId.Invalid;
         Walk(1);
     }
 
-    /// <param name="newPace">0: it stands and sniffs.</param>
+    /// <param name="newPace">The speed factor; 0 makes the monster stop.</param>
     [AuthoredAction]
     public void Walk(float newPace)
     {
@@ -46,7 +46,7 @@ sealed class CastleMonsterView : MultiVisualizationView
         animator.Speed = pace > 0 ? pace : 1;
     }
 
-    /// <summary>All those goods are gone, and it had only just come.</summary>
+    /// <summary>Makes the monster stop and sulk when the player collects the resources.</summary>
     IEnumerator Sulk()
     {
         yield return Wait.Seconds(CastleResourceTarget.SecondsToBurst);
@@ -61,12 +61,12 @@ sealed class CastleMonsterView : MultiVisualizationView
     }
 }
 
-/// <summary>Takes some hits, more of them where there are more guards.</summary>
+/// <summary>The monster's random number of hit points, which grows with the number of garrison units.</summary>
 sealed class CastleMonsterTargetItem : AbstractTargetItemCounting
 {
     const int FewestHits = 2, MostHitsPerUnit = 3;
 
-    /// <summary>The asset of what is left of it.</summary>
+    /// <summary>The asset of the death effect.</summary>
     [Authored] string vfxDie = "";
     [Authored] ItemAnimationContainer itemAnimation = null!;
 
@@ -84,7 +84,7 @@ sealed class CastleMonsterTargetItem : AbstractTargetItemCounting
     {
         var (place, parent) = (Transform.Position, itemAnimation.Transform.Parent);
 
-        // The last shot may arrive while the player is leaving and the castle is being cleared.
+        // The last shot may arrive while the castle is being unloaded.
         if (itemAnimation.IsPooled || parent is not { Owner.ActiveInHierarchy: true })
             return;
         itemAnimation.Stop(stopDependents: true, forceStop: true);

@@ -7,33 +7,33 @@ using Quorvel.Ui;
 
 namespace Quorvel.Garrison;
 
-/// <summary>A pile. What has landed is counted; the heap itself is one picture that grows.</summary>
+/// <summary>A pile of produced resources, drawn as a single sprite that depends on the number of items.</summary>
 sealed class CastleResourceTarget : CastleWorldSpaceButton
 {
     internal const float SecondsToBurst = 0.15f;
     const float SquashSeconds = 0.12f;
 
-    /// <summary>A heap crouches before it bursts.</summary>
+    /// <summary>The squashed scale of the pile before it bursts.</summary>
     static readonly Vector3 crouching = new(1.16f, 0.68f, 1);
 
     readonly List<AbstractItemAnimationContainer> items = [];
 
     [Authored] int maxCoins = 20;
 
-    /// <summary>Each good lies before the one that came earlier.</summary>
+    /// <summary>Draws each new item in front of the previous ones.</summary>
     [Authored] float zIncrement = -0.1f;
     [Authored] ItemAnimationContainer storageFullAnimation = null!;
     [Authored] TargetItem targetItem = null!;
 
-    /// <summary>Pictures of the heap, from nearly nothing to full. Without any the goods themselves lie there.</summary>
+    /// <summary>The sprites of the pile, from smallest to largest. Without them, the individual items stay visible.</summary>
     [Authored] List<Sprite> heaps = [];
 
-    /// <summary>How many goods each picture begins with.</summary>
+    /// <summary>The minimum number of items for each sprite.</summary>
     [Authored] List<int> heapsFrom = [];
     [Authored] SpriteRenderer heap = null!;
     [Authored] ParticleSystem? burst;
 
-    /// <summary>A full heap wants to be noticed.</summary>
+    /// <summary>Played when the pile is full.</summary>
     [Authored] ClipPlayer? hopping;
 
     [Inject] readonly IUiService ui = null!;
@@ -44,7 +44,7 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
     public bool Full => items.Count >= maxCoins;
     public bool ReadyToCollect => items.Count > 0;
 
-    /// <summary>Of the heap.</summary>
+    /// <summary>The position of the pile's sprite.</summary>
     public Vector3 Middle => heap.Transform.Position;
 
     protected override void OnCreated()
@@ -104,7 +104,7 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
 
     void Release()
     {
-        // With the castle its goods may go first.
+        // The items may already have been destroyed with the castle.
         foreach (var item in items.Where(item => item.IsAlive()))
         {
             item.Visible = true;
@@ -124,7 +124,7 @@ sealed class CastleResourceTarget : CastleWorldSpaceButton
         heap.Sprite = step < 0 ? null : heaps[step];
         if (step < 0)
             return;
-        // Many land at once: each squash begins anew, from the size that the heap has at rest.
+        // Items can land in quick succession, so restart the animation from the pile's normal size.
         Tween.Kill(heap.Transform);
         heap.Transform.TweenScale(heapScale, SquashSeconds).From(heapScale * new Vector3(1.1f, 0.9f, 1));
     }

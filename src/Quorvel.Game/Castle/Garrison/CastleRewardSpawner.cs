@@ -9,22 +9,22 @@ using Quorvel.Ui;
 
 namespace Quorvel.Garrison;
 
-/// <summary>Shows what the garrison has made: whenever a pest has fallen, the new goods jump out of the larder onto their piles.</summary>
+/// <summary>Visualizes the garrison's production: when a monster dies, newly produced rewards fly from the larder to their piles.</summary>
 sealed class CastleRewardSpawner : CastleWorldSpaceButton
 {
     const string Item = "CastleResourceView";
 
-    // The piles carry the same ids.
+    // Must match the target IDs of the piles.
     static readonly TargetId
         GoldTarget = new(300, 30), ElixirTarget = new(410, 40), WoodTarget = new(500, 50), PremiumTarget = new(600, 60),
         CardRewardCommonTarget = new(700, 70), CardRewardRareTarget = new(800, 80), FallbackTarget = new(123, 96);
 
-    /// <summary>How much of each reward the castle shows already, by reward id.</summary>
+    /// <summary>The amount of each reward already shown in the castle, by reward ID.</summary>
     readonly Dictionary<string, long> droppedRewards = [];
     readonly Dictionary<TargetId, int> flyingItemPerTarget = [];
     readonly Dictionary<TargetId, CastleResourceTarget?> flyingItemTargets = [];
 
-    /// <summary>Where collected goods without a pile begin their flight to the top bar.</summary>
+    /// <summary>Where the flight of collected rewards without a pile starts.</summary>
     [Authored] Transform collectPosition = null!;
     [Authored] SceneObject isFullIndicator = null!, fullVfx = null!;
     [Authored] int maxFlyingResourcesAmount = 5;
@@ -50,7 +50,7 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
         return true;
     }
 
-    /// <summary>The goods fly off when their heaps burst. A player who leaves the castle before that gets them all the same.</summary>
+    /// <summary>Collects the rewards when the piles burst, or at once if the player leaves the castle before.</summary>
     IEnumerator Collect()
     {
         try
@@ -104,7 +104,7 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
         _ => FallbackTarget,
     };
 
-    /// <summary>For whoever writes the garrison's goods: there is no pile for these.</summary>
+    /// <summary>The name for the log message about a reward without a pile.</summary>
     static string GetName(IReward reward) => reward switch
     {
         ResourceReward resource => resource.Resource.DefinitionId,
@@ -123,12 +123,12 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
 
     void Send(IReward reward, TargetId target, bool finishAtOnce)
     {
-        // A few at a time say it all; the others lie on their pile at once.
+        // Limit the number of flying items; any others appear on their pile immediately.
         bool isFirst = !flyingItemPerTarget.TryGetValue(target, out int flying);
         finishAtOnce |= flying > maxFlyingResourcesAmount;
         if (pool.Get(Item, Transform) is not { } item)
             return;
-        // The very first is free: the limit is a matter of looks, not of numbers.
+        // The first item doesn't count; the limit is only visual, so it needn't be exact.
         flyingItemPerTarget[target] = isFirst ? 0 : flying + 1;
         item.Get<CastleRewardView>()!.Show(reward);
         item.TargetId = target;
@@ -137,13 +137,13 @@ sealed class CastleRewardSpawner : CastleWorldSpaceButton
         item.Play();
         if (!finishAtOnce)
             return;
-        // An item shows its last picture one update after its time is up.
+        // An animation shows its final state one update after its end.
         item.UpdateAnimation(float.MaxValue);
         item.UpdateAnimation(0);
     }
 }
 
-/// <summary>One good on its way from the larder to its pile.</summary>
+/// <summary>A reward flying from the larder to its pile.</summary>
 sealed class CastleRewardView : Component
 {
     [Authored] SpriteRenderer picture = null!;

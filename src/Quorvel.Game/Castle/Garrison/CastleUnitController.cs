@@ -7,7 +7,7 @@ using Quorvel.Ticks;
 
 namespace Quorvel.Garrison;
 
-/// <summary>Puts the guards behind their tables, and lets them shoot.</summary>
+/// <summary>Places the garrison units at their tables and makes them attack.</summary>
 sealed class CastleUnitController : Component
 {
     [Authored] List<GarrisonSlotView> unitSlots = [];
@@ -43,7 +43,7 @@ sealed class CastleUnitController : Component
         var units = garrison.GetActiveGarrisonUnits();
         for (int i = 0; i < units.Count; i++)
         {
-            // Several may come at once, each with a message of his own as soon as he is loaded.
+            // Skip units that are still loading: each publishes its own message when it is ready.
             string unit = units[i].GetCastleAssetId();
             if (assets.IsAssetLoaded(unit))
                 unitSlots.Find(slot => slot.SlotIndex == i)?.SetNewUnit(unit, playSpawnAnimation);

@@ -4,20 +4,20 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.Garrison;
 
-/// <summary>A guard. He stays with his pest until it is gone, then takes the newest.</summary>
+/// <summary>A garrison unit. It attacks the same monster until it is gone, then the latest one.</summary>
 sealed class CastleUnitView : MultiVisualizationView
 {
-    /// <summary>The asset of what he throws.</summary>
+    /// <summary>The projectile's asset.</summary>
     [Authored] string projectile = "";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     [Authored] float shootInterval = 0.5f;
     [Authored] SceneObject spawnVFX = null!;
 
-    /// <summary>Its lower side points where he looks.</summary>
+    /// <summary>Rotated so that its lower side points to the target.</summary>
     [Authored] Transform direction = null!;
 
-    /// <summary>Where his shots begin.</summary>
+    /// <summary>Where projectiles spawn.</summary>
     [Authored] Transform hand = null!;
 
     [Inject] readonly IItemAnimationObjectPool pool = null!;
@@ -28,7 +28,7 @@ sealed class CastleUnitView : MultiVisualizationView
     public void Initialize(Transform shotsParent, bool playSpawnAnimation)
     {
         projectileParent = shotsParent;
-        // The guards do not all shoot at once.
+        // Random, so that the units don't attack in sync.
         shootCounter = Rnd.Range(0, shootInterval);
         spawnVFX.SetActive(playSpawnAnimation);
         SetShootInterval(shootInterval);

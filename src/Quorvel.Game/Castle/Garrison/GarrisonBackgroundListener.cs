@@ -9,12 +9,12 @@ using Quorvel.Ladders;
 
 namespace Quorvel.Garrison;
 
-/// <summary>A new arena brings new guards: loads their figures, and tells the castle, which may be open.</summary>
+/// <summary>When the player reaches a new arena, loads the assets of its new garrison units and notifies the castle, which may be open.</summary>
 sealed class GarrisonBackgroundListener(
     IMessageHubService messageHub, IArenaLadderDataProvider arenas, IGarrisonDataProvider garrison, IAssetLoader assets, ICoroutineService coroutines)
     : IInitializable, IDisposable
 {
-    /// <summary>What the save brings back is not new: the castle loads those guards when it opens.</summary>
+    /// <summary>Starts to listen after the save has been restored: units from the save are loaded with the castle.</summary>
     public void Initialize() => messageHub.Subscribe<GameStateMessages.MainGameStateEnteredMessage>(
         _ => messageHub.Subscribe<LadderMessages.MaxProgressChangedMessage>(OnMaxProgressChanged, this), this);
 
@@ -25,7 +25,7 @@ sealed class GarrisonBackgroundListener(
         if (message.Ladder.DefinitionId != LadderIds.Arena)
             return;
 
-        // Guards stay when trophies are lost: whoever wins them back has all of them already.
+        // The garrison depends on the highest progress, so regained trophies add no units.
         var (previous, current) = (arenas.GetArenaByProgress(message.OldMaxProgress), arenas.GetArenaByProgress(message.NewMaxProgress));
         foreach (var unit in garrison.GetUnitUnlocks(current, previous))
             coroutines.StartCoroutine(Load(unit));

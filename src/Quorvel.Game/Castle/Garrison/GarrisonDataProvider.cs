@@ -8,7 +8,7 @@ using RewardLine = Quorvel.Data.GarrisonProductionVO.RewardProductionVO;
 
 namespace Quorvel.Garrison;
 
-/// <summary>What the garrison of the player's best arena makes, who guards it, and what the screens say about it.</summary>
+/// <summary>The garrison's units, production and texts, which depend on the highest arena the player has reached.</summary>
 public interface IGarrisonDataProvider
 {
     bool IsInteractable { get; }
@@ -16,28 +16,28 @@ public interface IGarrisonDataProvider
     string GetMaxAFKTimeText(TimeSpan maxProductionTime);
     string GetCurrentAFKTimeText(TimeSpan productionTime);
 
-    /// <param name="productionRate">Pieces in that many hours.</param>
+    /// <param name="productionRate">The amount produced in the given number of hours.</param>
     string GetProductionRateText(float productionRate, float dropChance, float hours);
 
     string GetLockedProductionText(int requiredArenaLevel);
 
     List<UnitDefinition> GetActiveGarrisonUnits();
 
-    /// <summary>Their labels among the assets.</summary>
+    /// <summary>The asset labels of the units.</summary>
     List<string> GetActiveGarrisonUnitsForCastle();
 
-    /// <summary>The units that guard the current arena and did not guard the previous one.</summary>
+    /// <summary>The garrison units of the current arena that the previous one didn't have.</summary>
     List<UnitDefinition> GetUnitUnlocks(ArenaDefinition currentArena, ArenaDefinition previousArena);
 
     GarrisonData GetGarrisonData();
 
-    /// <summary>Each reward with the level of the arena from which on it is made.</summary>
+    /// <summary>Each reward with the level of the first arena that produces it.</summary>
     Dictionary<RewardLine, int> GetProductionUnlocks();
 
-    /// <summary>How long a production must run before it can be collected.</summary>
+    /// <summary>How long production must run before the player can collect it.</summary>
     TimeSpan GetMinProductionTime();
 
-    /// <summary>Nothing more fits: the production has reached its end.</summary>
+    /// <summary>Whether production has reached its maximum.</summary>
     bool IsStashFull();
 
     DateTime GetProductionEnd();
@@ -111,7 +111,7 @@ sealed class GarrisonDataProvider(
 
         float hours = definitions.Get<GlobalConstantsDefinition>("garrison").GetValue("minCollectCoinAmount") / gold.GenerationRate;
 
-        // Whole milliseconds: a float of hours does not hit a minute exactly.
+        // Round to milliseconds, because a float number of hours is slightly off the whole minute.
         return TimeSpan.FromMilliseconds((long)Math.Round(hours * TimeSpan.FromHours(1).TotalMilliseconds));
     }
 

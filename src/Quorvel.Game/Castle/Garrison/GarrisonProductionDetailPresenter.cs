@@ -8,7 +8,7 @@ using RewardLine = Quorvel.Data.GarrisonProductionVO.RewardProductionVO;
 
 namespace Quorvel.Garrison;
 
-/// <summary>What the player's arena makes in an hour, and what later arenas add.</summary>
+/// <summary>Lists the current arena's production rates, and the rewards that later arenas add.</summary>
 sealed class GarrisonProductionDetailPresenter : UiPresenter
 {
     [Authored] Image arenaIcon = null!;
@@ -44,8 +44,7 @@ sealed class GarrisonProductionDetailItemView : Component
 
     [Inject] readonly IGarrisonDataProvider garrison = null!;
 
-    /// <param name="line">What is made.</param>
-    /// <param name="requiredArenaLevel">null: the player's arena makes it already.</param>
+    /// <param name="requiredArenaLevel">The level of the arena that unlocks the reward; null if it is already unlocked.</param>
     public void SetData(RewardLine line, int? requiredArenaLevel)
     {
         productionItem.SetReward(line.Reward, RewardAmountPosition.None);
@@ -53,7 +52,7 @@ sealed class GarrisonProductionDetailItemView : Component
         productionRateText.Owner.SetActive(requiredArenaLevel is null);
         if (requiredArenaLevel is { } level)
             lockedText.Content = garrison.GetLockedProductionText(level);
-        // "One card in two hours" says more than half a card in one.
+        // Show "1 per 2 hours" rather than "0.5 per hour".
         else if (line.GenerationRate < 1)
             productionRateText.Content = garrison.GetProductionRateText(1, line.DropChance, 1 / line.GenerationRate);
         else

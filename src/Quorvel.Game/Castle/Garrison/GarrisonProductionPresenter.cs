@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Garrison;
 
-/// <summary>What the guards have brought so far, and whether it is worth taking yet.</summary>
+/// <summary>Shows the garrison's production so far, and lets the player collect it after a minimum time.</summary>
 sealed class GarrisonProductionPresenter : UiPresenter
 {
     [Authored] List<GarrisonIncomeItemView> incomeItemViews = [];
@@ -44,7 +44,7 @@ sealed class GarrisonProductionPresenter : UiPresenter
     {
         ticks.Unsubscribe(UpdateData, TriggerType.OncePerSecond);
 
-        // Not before: this popup covers the heaps, and the player would miss how they burst.
+        // Collect only now: while open, the popup would hide the animation of the piles.
         if (isCollecting)
             messageHub.Publish(new CastleMessages.ResourceCollectRequested());
         isCollecting = false;
@@ -79,7 +79,7 @@ sealed class GarrisonProductionPresenter : UiPresenter
     }
 }
 
-/// <summary>A place for one kind of reward. Empty as long as there is none.</summary>
+/// <summary>A slot for one kind of reward; empty until some of it has been produced.</summary>
 sealed class GarrisonIncomeItemView : Component
 {
     [Authored] RewardView reward = null!;

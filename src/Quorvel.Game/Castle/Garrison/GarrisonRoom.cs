@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Garrison;
 
-/// <summary>Lays a plate for each guard.</summary>
+/// <summary>Shows a plate for each garrison unit.</summary>
 sealed class GarrisonRoom : RoomImplementation
 {
     [Authored] List<GarrisonSlotView> tables = [];
@@ -27,6 +27,6 @@ sealed class GarrisonRoom : RoomImplementation
             tables[i].SetPlateEnabled(i < guards);
     }
 
-    /// <summary>What there is to do here, the piles do.</summary>
+    /// <summary>Only consumes the tap: the piles have their own buttons.</summary>
     public override bool OnRoomInteraction(bool isLocked) => true;
 }

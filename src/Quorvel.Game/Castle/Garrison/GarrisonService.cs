@@ -6,20 +6,20 @@ using Quorvel.Rewards;
 
 namespace Quorvel.Garrison;
 
-/// <summary>Makes rewards while the player is away. The same production always yields the same, however often one looks.</summary>
+/// <summary>Produces rewards over time, even while the game is closed. The same production always yields the same rewards.</summary>
 public interface IGarrisonService
 {
-    /// <summary>Grants what has been made so far, and begins anew.</summary>
-    /// <param name="origin">Where each reward begins its flight to the top bar. null: nobody looks.</param>
+    /// <summary>Grants the rewards produced so far, and restarts the production.</summary>
+    /// <param name="origin">Returns where a reward's flight to the top bar starts; null for no animation.</param>
     void CollectProduction(Func<IReward, FlyingResourceOrigin>? origin);
 
-    /// <summary>What collecting would grant now.</summary>
+    /// <summary>The rewards that collecting would grant now.</summary>
     List<IReward> GetCurrentProducedRewards();
 
-    /// <summary>Goes on when the piles are full.</summary>
+    /// <summary>Continues to grow after the production has reached its maximum.</summary>
     TimeSpan GetGarrisonProductionRuntime();
 
-    /// <summary>Begins anew and grants nothing.</summary>
+    /// <summary>Restarts the production without granting anything.</summary>
     void StartProduction();
 }
 
@@ -43,7 +43,7 @@ sealed class GarrisonService(
         var collected = RunningProduction;
         var produced = GetCurrentProducedRewards();
 
-        // First the new production, then the goods: whatever goes wrong with them, they must not be there to collect again.
+        // Restart the production first: if granting a reward fails, the rewards must not be collectable again.
         StartProduction();
         List<IReward> gained = [];
         foreach (var reward in produced)
@@ -78,14 +78,14 @@ sealed class GarrisonService(
         return produced;
     }
 
-    /// <summary>Whole pieces only. The roundings are those of the game's numbers since its first day.</summary>
+    /// <summary>Rounded down to a whole amount. Keep the order of operations: the float results are part of the balancing.</summary>
     static float GetMaximum(float generationRate, TimeSpan productionTime) =>
         MathF.Floor((float)(productionTime.TotalSeconds / 60 * (generationRate / 60)));
 
-    /// <summary>Each piece has its own luck, and keeps it: what lies on the piles stays there while more is made.</summary>
+    /// <summary>Applies the drop chance to each item, seeded by its index, so that rewards already produced don't change when more are added.</summary>
     static long CountKept(Production production, GarrisonProductionVO.RewardProductionVO line, long made)
     {
-        // What merging the three seeds gives, without a list for every coin.
+        // Equivalent to merging the three seeds, but without allocating a list per item.
         long seed = production.GetRandomSeed() ^ line.Reward.GetRandomSeed();
         long kept = 0;
         for (long piece = 0; piece < made; piece++)

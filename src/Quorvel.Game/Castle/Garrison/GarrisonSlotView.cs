@@ -3,10 +3,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.Garrison;
 
-/// <summary>A table, and who stands behind it.</summary>
+/// <summary>A table in the garrison, with its unit.</summary>
 sealed class GarrisonSlotView : Component
 {
-    /// <summary>Where the shots of this table fly.</summary>
+    /// <summary>The parent of the unit's projectiles.</summary>
     [Authored] Transform projectileParent = null!;
     [Authored] SceneObject plate = null!;
     [Authored] Transform unitParent = null!;

@@ -3,13 +3,13 @@ using Quorvel.Engine;
 
 namespace Quorvel.Garrison;
 
-/// <summary>A look into the living garrison, through a camera of its own.</summary>
+/// <summary>Shows a live view of the garrison, rendered by a separate camera.</summary>
 sealed class GarrisonWindow : UiBehaviour
 {
     [Authored] Camera eye = null!;
     [Authored] RawImage picture = null!;
 
-    /// <summary>Where in the castle it looks, whatever moves the window.</summary>
+    /// <summary>The camera's fixed position in the castle, independent of the UI's layout.</summary>
     [Authored] Vector3 place;
 
     protected override void OnEnabled()

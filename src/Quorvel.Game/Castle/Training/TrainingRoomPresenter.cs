@@ -9,7 +9,7 @@ using Quorvel.Units;
 
 namespace Quorvel.Training;
 
-/// <summary>The room in which the player trains his heroes and decides who goes into battle.</summary>
+/// <summary>The room where the player upgrades heroes and chooses the deck.</summary>
 public sealed class TrainingRoomPresenter : UiPresenter
 {
     [Authored] UnitCollection collection = null!;

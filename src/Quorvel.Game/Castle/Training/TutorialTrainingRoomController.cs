@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Training;
 
-/// <summary>Opens the training room for a lesson, without a tap on its door.</summary>
+/// <summary>Lets a tutorial open the training room without a tap on its door.</summary>
 sealed class TutorialTrainingRoomController : Component
 {
     [Inject] readonly IMessageHubService messageHub = null!;

@@ -5,7 +5,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Accounts;
 
-/// <summary>The account that logged in last on this device.</summary>
+/// <summary>The account that last logged in on this device.</summary>
 public sealed record AccountInfo
 {
     public string UserId = "";
@@ -15,7 +15,7 @@ public sealed record AccountInfoChangedMessage : IMessage;
 
 public interface IAccountInfoService
 {
-    /// <summary>After each login.</summary>
+    /// <summary>Called after each login.</summary>
     void Save(string userId);
 }
 
@@ -37,7 +37,7 @@ sealed class AccountInfoService : IAccountInfoService
         }
         catch (JsonException)
         {
-            // Without the text: it says who the player is.
+            // Don't log the stored text: it identifies the player.
             CoreLogger.Warning(LoggerShared.GameShared_LoginFlow, "The stored account is damaged; the player counts as never logged in.");
         }
     }
@@ -57,10 +57,10 @@ sealed class AccountInfoService : IAccountInfoService
 
 public interface IAccountInfoDataProvider
 {
-    /// <summary>The id that support asks for; empty on a device where nobody has logged in.</summary>
+    /// <summary>The user ID that support asks for; empty if nobody has logged in on this device.</summary>
     string GetCurrentAccountText();
 
-    /// <inheritdoc cref="GetCurrentAccountText"/>
+    /// <summary>The app version, such as "V1.2"; empty if nobody has logged in on this device.</summary>
     string GetCurrentVersionText();
 }
 

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Accounts;
 
-/// <summary>The player says what he is called.</summary>
+/// <summary>Lets the player change their display name.</summary>
 public sealed class ChangeDisplayNamePopupPresenter : UiPresenter
 {
     [Authored] GenericValidatedTextView validatedNameField = null!;
@@ -24,7 +24,7 @@ public sealed class ChangeDisplayNamePopupPresenter : UiPresenter
         var rules = definitions.Constants!.PlayerNameConstants;
         validatedNameField.SetData(
             isValid => confirmButton.SetInteractable(isValid, desaturateOnDisable: true),
-            // Blanks around the name are not kept, so they do not make it longer.
+            // The name is saved trimmed, so surrounding spaces must not count towards its length.
             name => name.Trim().Length < rules.PlayerNameMinLength ? Loca.GetText(LocaKeys.Base.Generic.ErrorTooShort) : texts.ValidateDisplayName(name),
             players.GetPlayerDisplayName() ?? "", rules.PlayerNameMinLength, rules.PlayerNameMaxLength);
     }
@@ -44,7 +44,7 @@ public sealed class ChangeDisplayNamePopupPresenter : UiPresenter
         Close();
     }
 
-    /// <summary>A game server may know better.</summary>
+    /// <summary>A game server may reject a name that passed the local validation.</summary>
     void OnResponseReceived(PlayerMessages.ChangeDisplayNameResponseReceived response)
     {
         if (response.IsValid)

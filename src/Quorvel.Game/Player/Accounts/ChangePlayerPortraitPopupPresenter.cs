@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Accounts;
 
-/// <summary>The player chooses a face. The one above stays the old one until he has decided.</summary>
+/// <summary>Lets the player choose a portrait. The current one stays on display until the choice is saved.</summary>
 public sealed class ChangePlayerPortraitPopupPresenter : UiPresenter
 {
     const float FlightSeconds = 0.25f;
@@ -25,7 +25,7 @@ public sealed class ChangePlayerPortraitPopupPresenter : UiPresenter
     PlayerPortrait? selected;
     bool isSaved;
 
-    /// <summary>Where the old face stands, while the new one is on its way there.</summary>
+    /// <summary>The current portrait's resting position while the new one flies there; otherwise null.</summary>
     Vector2? home;
 
     protected override void OnOpening()
@@ -36,7 +36,7 @@ public sealed class ChangePlayerPortraitPopupPresenter : UiPresenter
         ShowPortraits();
     }
 
-    /// <summary>Whoever closes the page during the flight finds the face in its place the next time.</summary>
+    /// <summary>Resets the portrait's position if the popup closes during the flight.</summary>
     protected override void OnClosed()
     {
         if (home is not { } place)
@@ -75,7 +75,7 @@ public sealed class ChangePlayerPortraitPopupPresenter : UiPresenter
             Close();
     }
 
-    /// <summary>The new face takes the place of the old one before the player's eyes.</summary>
+    /// <summary>Moves the chosen portrait from the list to the place of the current one, then closes the popup.</summary>
     void Fly(PlayerPortrait from)
     {
         currentPortrait.SetPortrait(selectedPortraitId);

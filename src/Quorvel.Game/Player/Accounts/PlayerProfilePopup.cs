@@ -7,10 +7,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Accounts;
 
-/// <summary>Who the player is, and what he has done.</summary>
+/// <summary>The player's name, portrait and statistics.</summary>
 public sealed class PlayerProfilePopup : UiPresenter
 {
-    /// <summary>There is one so far, and everybody has him.</summary>
+    /// <summary>Fixed text: so far there is one hero, and every player has it.</summary>
     const string Heroes = "1/1";
 
     [Authored] PlayerPortrait playerPortrait = null!;
@@ -57,7 +57,7 @@ public sealed class PlayerProfilePopup : UiPresenter
         criticalDamageText.Content = NumberLocalization.ToPercentage((float)units.GetCriticalDamageAmount(), 0);
         winsText.Content = $"{player.MatchesWon}";
 
-        // Who has not played yet has not lost yet.
+        // Players without a match have a win rate of 100%.
         winRateText.Content = NumberLocalization.ToPercentage(player.PvPMatchesPlayed == 0 ? 1 : (float)player.MatchesWon / player.PvPMatchesPlayed, 0);
         unitsUnlockedText.Content = NumberLocalization.ToProgress(units.GetUnitsInInventory().Count, definitions.GetAll<UnitDefinition>().Count());
         heroesUnlockedText.Content = Heroes;

@@ -6,12 +6,12 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Accounts;
 
-/// <summary>Whom the server takes the player for, and what he has learnt.</summary>
+/// <summary>Applies the player's profile and finished tutorials from the server.</summary>
 sealed class PlayerProtoHandler(IPlayerService players, ITutorialService tutorials) : BaseProtoHandler<PlayerDto>
 {
     protected override void Handle(PlayerDto message, bool isSocketPush)
     {
-        // First all that may be wrong with the record: half of a profile is worse than the old one.
+        // Parse everything that can throw first, so that an invalid record changes nothing.
         var finishedTutorials = message.FinishedTutorials.ToDictionary(name => Enum.Parse<TutorialKeys>(name, ignoreCase: true), _ => true);
         var player = new Player
         {

@@ -8,11 +8,11 @@ public interface IDeckService
 {
     void UpdateCompleteDeck(DeckVO deck);
 
-    /// <summary>A unit that is in the deck already changes places with whoever stands there.</summary>
+    /// <summary>If the unit is already in the deck, it swaps places with the unit in that slot.</summary>
     void ChangeUnitInSlot(UnitDefinition unit, int slotIndex);
 }
 
-/// <summary>Changes the deck. A unit that the player meets for the first time joins it by itself while there is room.</summary>
+/// <summary>Changes the deck. Newly unlocked units join it automatically while it has free slots.</summary>
 public sealed class DeckService(DeckModel model, IMessageHubService messageHub) : IDeckService, IInitializable, IDisposable
 {
     public void Initialize() => messageHub.Subscribe<UnitMessages.UnitUnlockedMessage>(OnUnitUnlocked, this);
@@ -29,7 +29,7 @@ public sealed class DeckService(DeckModel model, IMessageHubService messageHub) 
 
     public void ChangeUnitInSlot(UnitDefinition unit, int slotIndex)
     {
-        // Screens count the occupied slots only.
+        // The index among the occupied slots, as used by the UI.
         var position = model.Deck.GetOccupiedSlots().IndexOf(unit);
         if (position == slotIndex)
             return;

@@ -2,21 +2,21 @@ using Quorvel.Data;
 
 namespace Quorvel.Decks;
 
-/// <summary>Five slots, some of them perhaps empty.</summary>
+/// <summary>Five slots for units, some of which may be empty.</summary>
 public sealed class DeckVO : IEquatable<DeckVO>
 {
     public const int SlotCount = 5;
 
     readonly UnitDefinition?[] slots = new UnitDefinition?[SlotCount];
 
-    /// <param name="units">At most five, for the first slots.</param>
+    /// <param name="units">At most five; they fill the first slots.</param>
     public DeckVO(IReadOnlyList<UnitDefinition> units)
     {
         for (var i = 0; i < units.Count; i++)
             slots[i] = units[i];
     }
 
-    /// <summary>The living slots.</summary>
+    /// <summary>The underlying array, not a copy.</summary>
     public UnitDefinition?[] AllSlots => slots;
 
     public static bool operator ==(DeckVO? left, DeckVO? right) => left is null ? right is null : left.Equals(right);

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Inventory;
 
-/// <summary>The items that the player has. One tap uses one of them up.</summary>
+/// <summary>The list of the player's items. Tapping an item uses one of it.</summary>
 public sealed class InventoryItemPresenter : Component
 {
     [Authored] SceneObject headerContainer = null!;
@@ -50,10 +50,10 @@ public sealed class InventoryItemPresenter : Component
         scrollRectVisibilityChecker.Setup(views, isVertical: true, onIsInside: MarkAsSeen);
     }
 
-    /// <summary>No badge tells of new items so far.</summary>
+    /// <summary>No-op: there is no badge for new items yet.</summary>
     static void MarkAsSeen(IScrollRectVisibilityItem item) { }
 
-    /// <summary>An item that is used on something is used there. What gives a resource asks first: it might be needed elsewhere.</summary>
+    /// <summary>Ignores items that need a target: they are used on the target itself. Items that give a resource ask for confirmation first.</summary>
     void AskAndUse(InventoryItemDefinition item)
     {
         if (item.PossibleTargets.Count > 0)
@@ -86,7 +86,7 @@ public sealed class InventoryItemPresenter : Component
         TouchInput.Instance.Fingers is [var finger, ..] ? finger.ScreenPosition : default, GenericTooltipPlacement.Top));
 }
 
-/// <summary>One item, and how many of it there are.</summary>
+/// <summary>An item and its amount.</summary>
 public sealed class InventoryItemView : UiBehaviour, IScrollRectVisibilityItem
 {
     [Authored] Text itemNameLabel = null!;

@@ -4,10 +4,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Inventory;
 
-/// <param name="InventoryTab">The tab to begin with; without one it is that of the last time.</param>
+/// <param name="InventoryTab">The tab to open; null opens the last one.</param>
 public sealed record InventoryPanelUiData(InventoryPanelTab? InventoryTab) : IUiData;
 
-/// <summary>What the player owns and can use. Only items have a page so far.</summary>
+/// <summary>The player's inventory. So far, only items have a tab.</summary>
 public sealed class InventoryPanelPresenter : UiPresenter<InventoryPanelUiData>
 {
     /// <summary>In the order of <see cref="InventoryPanelTab"/>.</summary>

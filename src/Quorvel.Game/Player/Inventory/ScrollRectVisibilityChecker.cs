@@ -3,17 +3,17 @@ using Quorvel.SceneObjects;
 
 namespace Quorvel.Inventory;
 
-/// <summary>An entry of a scrolled list that is watched.</summary>
+/// <summary>An entry of a scrolled list whose visibility is tracked.</summary>
 public interface IScrollRectVisibilityItem
 {
     RectTransform RectTransform { get; }
     string GetDefinitionId();
 }
 
-/// <summary>Tells which entries of the scrolled list beside it come into view, and which go.</summary>
+/// <summary>Reports which entries of the scroll view on the same object enter or leave the viewport.</summary>
 public sealed class ScrollRectVisibilityChecker : Component
 {
-    /// <summary>Nobody looks again before the list has moved farther than this.</summary>
+    /// <summary>The list must scroll farther than this before visibility is checked again.</summary>
     [Authored] float minDistance = 40;
     [Authored(From = Search.Self)] ScrollView scrollRect = null!;
     [Authored(From = Search.Self)] RectTransform scrollRectViewportRect = null!;
@@ -22,13 +22,13 @@ public sealed class ScrollRectVisibilityChecker : Component
     Action<IScrollRectVisibilityItem>? onIsInside, onEntered, onLeaving, onIsOutside;
     bool isVertical;
 
-    /// <summary>None: the entries are new.</summary>
+    /// <summary>null forces a check, because the entries are new.</summary>
     float? lastVisibleCheckPosition;
 
     float Position => isVertical ? scrollRect.Content!.LocalPosition.Y : scrollRect.Content!.LocalPosition.X;
 
-    /// <param name="onEntered">A part of it shows, which was hidden.</param>
-    /// <param name="onLeaving">A part of it is hidden, which showed.</param>
+    /// <param name="onEntered">Called when a hidden entry becomes partly visible.</param>
+    /// <param name="onLeaving">Called when a fully visible entry becomes partly hidden.</param>
     public void Setup(
         IEnumerable<IScrollRectVisibilityItem> items, bool isVertical, Action<IScrollRectVisibilityItem>? onIsInside = null,
         Action<IScrollRectVisibilityItem>? onEntered = null, Action<IScrollRectVisibilityItem>? onLeaving = null,
@@ -41,7 +41,7 @@ public sealed class ScrollRectVisibilityChecker : Component
 
     public void ClearItems() => itemsWithVisibility = [];
 
-    // Only at the end of a frame do new entries have their places.
+    // In the late update, because new entries are not laid out before.
     protected override void OnLateUpdate(float dt)
     {
         if (lastVisibleCheckPosition is not { } last || MathF.Abs(Position - last) > minDistance)
@@ -51,7 +51,7 @@ public sealed class ScrollRectVisibilityChecker : Component
     public void CheckVisibility()
     {
         lastVisibleCheckPosition = Position;
-        // Whoever hears of an entry may fill the list anew: the old ones are not asked any more then.
+        // A callback may replace the entries; the old ones are then skipped.
         var checkedItems = itemsWithVisibility;
         for (int i = 0; i < checkedItems.Length && checkedItems == itemsWithVisibility; i++)
             Check(ref checkedItems[i].Visibility, checkedItems[i].Item);

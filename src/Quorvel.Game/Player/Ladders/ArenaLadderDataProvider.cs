@@ -67,7 +67,7 @@ public sealed class ArenaLadderDataProvider(ArenaLadderModel model, IGameDefinit
 
     public string GetKitchenStageId(long trophyAmount)
     {
-        // A plain loop: the arena's road asks for each row that scrolls into view.
+        // A loop instead of LINQ: the arena ladder calls this for each row that scrolls into view.
         KitchenStageDefinition? reached = null;
         foreach (var stage in definitions.GetAll<KitchenStageDefinition>())
         {

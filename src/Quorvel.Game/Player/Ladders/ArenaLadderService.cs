@@ -15,7 +15,7 @@ public sealed class ArenaLadderService(
     IPlayerService playerService,
     IArenaLadderDataProvider arenaLadder) : LadderService(model, messageHub, rewardService, resources), IArenaLadderService
 {
-    /// <summary>The castle grows with the best that the player has reached.</summary>
+    /// <summary>Also updates the castle's stage, which depends on the highest progress ever reached.</summary>
     public override void UpdateMaxProgress(long maxProgress)
     {
         base.UpdateMaxProgress(maxProgress);
@@ -23,7 +23,7 @@ public sealed class ArenaLadderService(
     }
 }
 
-/// <summary>Also puts everything that unlocks with trophies onto the ladder, so that players see it coming.</summary>
+/// <summary>Also adds everything that unlocks with trophies to the ladder, so that players can see it in advance.</summary>
 sealed class ArenaLadderListener(
     IMessageHubService messageHub,
     IArenaLadderService ladderService,
@@ -71,7 +71,7 @@ sealed class ArenaLadderListener(
     static LadderStep CreateStep(long trophies, IReward reward) =>
         new(string.Create(CultureInfo.InvariantCulture, $"{LadderIds.Arena}_step_{trophies}"), 0, trophies, [reward]);
 
-    /// <summary>An arena takes in what unlocks with it; any other step of the same amount gives way. Nothing stands above the last step.</summary>
+    /// <summary>Unlocks are added to an arena with the same trophy amount, and replace any other such step. Those beyond the last step are dropped.</summary>
     static List<LadderStep> Insert(List<LadderStep> steps, IEnumerable<LadderStep> unlocks)
     {
         List<LadderStep> inserted = [.. steps];

@@ -2,18 +2,18 @@ using Quorvel.Data;
 
 namespace Quorvel.Ladders;
 
-/// <summary>The road of duels, climbed with trophies. Some of its steps are arenas, the others show what unlocks between them.</summary>
+/// <summary>The ladder of PvP battles, climbed with trophies. Its steps are arenas, and unlocks between them.</summary>
 public interface IArenaLadderDataProvider : ILadderDataProvider
 {
     List<UnitDefinition> GetUnitUnlocks(ArenaDefinition arena);
 
-    // What unlocks at exactly that many trophies.
+    // Everything that unlocks at exactly this trophy amount.
     List<PowerUpDefinition> GetPowerUpUnlocks(long trophyAmount);
     List<SpellDefinition> GetSpellUnlocks(long trophyAmount);
     List<RoomDefinition> GetRoomUnlocks(long trophyAmount);
     List<QuestsTabType> GetQuestTypeUnlocks(long trophyAmount);
 
-    /// <summary>The trophies of the last arena that was reached and claimed.</summary>
+    /// <summary>The trophies required for the last arena that the player has reached and claimed.</summary>
     long GetLastArenaTargetRank();
     long GetNextArenaTargetRank();
     UnlockMilestoneReward? GetLastClaimedArenaReward();
@@ -23,27 +23,27 @@ public interface IArenaLadderDataProvider : ILadderDataProvider
     string GetArenaName(ArenaDefinition arena);
     ArenaDefinition GetDefinitionForArena(string arenaId);
 
-    /// <summary>The best arena ever reached.</summary>
+    /// <summary>The highest arena ever reached.</summary>
     ArenaDefinition GetMaxProgressArena();
     ArenaDefinition GetCurrentProgressArena();
 
-    /// <summary>The step with which the present arena begins.</summary>
+    /// <summary>The first step of the current arena.</summary>
     LadderStep GetCurrentProgressArenaStep();
     ArenaDefinition GetArenaByProgress(long progress);
     bool IsArena(LadderStep step);
     bool HasPlayerReachedArena(string arenaId);
 
-    /// <summary>−1 when no step leads there.</summary>
+    /// <summary>The trophies required for the arena, or −1 if no step leads to it.</summary>
     long GetProgressForArena(ArenaDefinition arena);
 
-    /// <summary>Steps that can be claimed now. After lost duels the player has to climb back to the others first.</summary>
+    /// <summary>The number of steps that can be claimed now. Steps above the current trophies don't count, even if they were reached before.</summary>
     int GetNumberOfUnClaimedSteps();
     bool DoTrophiesUnlockArena(long trophies);
 
-    /// <summary>On his best day: what he stands at now does not count.</summary>
+    /// <summary>Whether the player has ever reached the last step; <paramref name="progress"/> is ignored.</summary>
     bool HasReachedLastLadderStep(long progress);
     string GetKitchenStageId(long trophyAmount);
 
-    /// <summary>The player's trophies.</summary>
+    /// <summary>The player's current trophies.</summary>
     long GetCurrentProgress();
 }

@@ -2,23 +2,23 @@ using Quorvel.Data;
 
 namespace Quorvel.Ladders;
 
-/// <summary>A row of steps that the player climbs by gathering one resource, and claims one by one.</summary>
+/// <summary>A sequence of steps that the player reaches by collecting a resource, and claims one by one.</summary>
 public interface ILadderDataProvider
 {
     LadderDefinition GetLadderDefinition();
 
-    /// <summary>The living object, not a copy.</summary>
+    /// <summary>The underlying object, not a copy.</summary>
     LadderProgressData GetLadderProgress();
 
     List<LadderStep> GetLadderSteps();
     ResourceDefinition? GetRequiredResource();
 
-    /// <summary>Fails for a step that the ladder does not have.</summary>
+    /// <summary>Throws if the ladder has no such step.</summary>
     LadderStep GetStep(string stepId);
 
     bool HasUnclaimedRewards();
 
-    /// <summary>The first step that the player has not reached yet; none at the top.</summary>
+    /// <summary>The first step that the player has not reached yet; null at the top.</summary>
     LadderStep? GetNextReachableRewardStep();
 }
 

@@ -6,21 +6,21 @@ namespace Quorvel.Ladders;
 
 public static class LadderMessages
 {
-    /// <summary>The player wants the next step's rewards.</summary>
-    /// <param name="OriginPosition">Of what he pressed: there the resources fly off.</param>
+    /// <summary>Requests the rewards of the next step.</summary>
+    /// <param name="OriginPosition">The position of the pressed button, from which the resources fly.</param>
     public sealed record RequestLadderStepClaimMessage(string LadderId, Vector3 OriginPosition) : IMessage;
 
-    /// <param name="GainedRewards">What the player really received.</param>
+    /// <param name="GainedRewards">The rewards that the player actually received.</param>
     public sealed record LadderStepClaimedMessage(LadderDefinition LadderDefinition, IReadOnlyList<IReward> GainedRewards) : IMessage;
 
     public sealed record MaxProgressChangedMessage(LadderDefinition Ladder, long OldMaxProgress, long NewMaxProgress) : IMessage;
 
     public sealed record EnterNextChapterMessage : IMessage;
 
-    /// <summary>The premium pass became the player's.</summary>
+    /// <summary>The player now owns the premium season pass.</summary>
     public sealed record SeasonPassPurchasedMessage : IMessage;
 
-    /// <summary>The player has closed the popup that confirms the purchase of a level.</summary>
+    /// <summary>The popup that confirms the purchase of a level has been closed.</summary>
     public sealed record SeasonPassLevelUpdateMessage : IMessage;
 }
 

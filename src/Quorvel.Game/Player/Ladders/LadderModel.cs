@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Ladders;
 
-/// <summary>One ladder and how far the player has come. The definition is there from the start and filled when the game design arrives.</summary>
+/// <summary>A ladder and the player's progress on it. The definition exists from the start, and is filled when the game design is loaded.</summary>
 public abstract class LadderModel(IGameDefinitionDataProvider definitions, string ladderId)
 {
     public LadderDefinition LadderDefinition { get; } = definitions.GetOrCreate<LadderDefinition>(ladderId);

@@ -2,16 +2,15 @@ using Quorvel.Data;
 
 namespace Quorvel.Ladders;
 
-/// <summary>How far the player has come on one ladder.</summary>
+/// <summary>The player's progress on a ladder.</summary>
 public sealed class LadderProgressData
 {
-    /// <summary>What the player holds of the ladder's resource.</summary>
+    /// <summary>The player's current amount of the ladder's resource.</summary>
     public long CurrentProgress { get; set; }
 
-    /// <summary>The most he ever held.</summary>
+    /// <summary>The highest amount the player ever had.</summary>
     public long MaxProgress { get; set; }
 
-    /// <summary>Steps are claimed one by one.</summary>
     public LadderStep? LastClaimedStep { get; set; }
 
     public LadderStep? NextClaimableStep => LastClaimedStep?.NextStep;

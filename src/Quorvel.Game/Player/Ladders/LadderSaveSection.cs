@@ -3,7 +3,7 @@ using Quorvel.Offline;
 
 namespace Quorvel.Ladders;
 
-/// <summary>The highest that the player has reached, and what he has claimed; where he stands now follows from his resources.</summary>
+/// <summary>Saves the highest progress and the last claimed step. The current progress follows from the player's resources.</summary>
 public static class SavedLadderProgress
 {
     public static OfflineSavegame.LadderProgress Of(LadderProgressData progress) =>
@@ -20,7 +20,7 @@ public static class SavedLadderProgress
         {
             restoration.ReportLoss($"LadderStep missing for id '{saved.lastClaimedStepId}'");
 
-            // The start of the ladder would pay for every step once more, so what was reached counts as claimed.
+            // Starting over would pay out every step again, so all reached steps count as claimed.
             claimed = ladder.GetUnLockedStep(saved.maxAmount);
         }
 

@@ -12,13 +12,13 @@ public interface ILadderService
     void UpdateCurrentClaimedStep(LadderStep lastClaimedStep);
     void UpdateCurrentLadderProgress();
 
-    /// <summary>Puts the ladder where a record says.</summary>
+    /// <summary>Sets the progress from a server record.</summary>
     void UpdateProgress(long maxProgress, LadderStep claimedStep);
 
     void ClaimReward(Vector3 originPosition);
 
-    /// <summary>For a player who can no longer do it himself: the ladder is about to begin anew.</summary>
-    /// <returns>What he received.</returns>
+    /// <summary>Claims all reached steps on the player's behalf, before the ladder is reset.</summary>
+    /// <returns>The rewards that the player received.</returns>
     List<IReward> ClaimAllReached();
 
     string GetLadderId();
@@ -29,7 +29,7 @@ public enum LadderLoggerEnum
     LadderService = 0,
 }
 
-/// <summary>Moves the player up a ladder as the resource comes in, and pays for the steps that he claims.</summary>
+/// <summary>Tracks the player's progress on a ladder, and pays out the steps they claim.</summary>
 public abstract class LadderService(
     LadderModel model, IMessageHubService messageHub, IRewardService rewardService, IResourcesDataProvider resources)
     : ILadderService, IInitializable, IDisposable
@@ -88,10 +88,10 @@ public abstract class LadderService(
 
     List<IReward> Claim(LadderStep step, FlyingResourceOrigin? origin)
     {
-        // First the step, then the goods: rewards that fail half-way must not leave a step that pays twice.
+        // Mark the step as claimed before granting its rewards: if one throws, the step must not pay twice.
         UpdateCurrentClaimedStep(step);
 
-        // Only currencies are seen flying into the purse. Cards and chests make an entrance of their own.
+        // Only currencies fly to their counter; cards and chests have their own presentation.
         List<IReward> gained =
         [
             .. step.Rewards.SelectMany(reward => rewardService.GainReward(reward, step, ResourceUpdateSource.Undefined,
@@ -109,7 +109,7 @@ public abstract class LadderService(
     }
 }
 
-/// <summary>Connects a ladder with what happens in the game.</summary>
+/// <summary>Forwards messages to a ladder's service.</summary>
 public abstract class LadderListener(IMessageHubService messageHub, ILadderService ladderService, ILadderDataProvider ladderDataProvider)
     : IInitializable, IDisposable
 {

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Ladders;
 
-/// <summary>A ladder to scroll along. It lies over the home screen, and leads back there.</summary>
+/// <summary>A scrollable ladder on top of the home screen. Closing it returns there.</summary>
 public abstract class LadderUiPresenter : UiPresenter
 {
     [Authored] protected DynamicCulledListLayouter dynamicCulledListLayouter = null!;

@@ -2,26 +2,26 @@ using Quorvel.Data;
 
 namespace Quorvel.Ladders;
 
-/// <summary>The road of battles against monsters, climbed with the tokens of their victories.</summary>
+/// <summary>The ladder of PvE battles, climbed with the tokens won in them.</summary>
 public interface IPveLadderDataProvider : ILadderDataProvider
 {
     long GetCurrentProgress();
 
-    /// <summary>In tokens.</summary>
+    /// <summary>The tokens required to unlock PvP battles.</summary>
     float GetPvPUnlock();
 
-    /// <summary>The player has claimed the step with which duels open.</summary>
+    /// <summary>Whether the player has claimed the step that unlocks PvP battles.</summary>
     bool IsPvpUnlocked();
 
-    /// <summary>The player has enough tokens to claim the step with which duels open.</summary>
+    /// <summary>Whether the player has enough tokens to claim the step that unlocks PvP battles.</summary>
     bool IsPvpUnlockable();
     bool IsPvpJustUnlocked();
 
-    /// <summary>Whether battles against monsters offer power-ups.</summary>
+    /// <summary>Whether PvE battles offer power-ups.</summary>
     bool IsPvePowerUpsUnlocked();
     int GetCurrentDifficulty();
 
-    /// <summary>The tokens of all difficulties below the present one.</summary>
+    /// <summary>The total tokens of all difficulties below the current one.</summary>
     long GetCurrentDifficultyTokenOffset();
     long GetTokensPerWin();
 }

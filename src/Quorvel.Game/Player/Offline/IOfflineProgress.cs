@@ -1,10 +1,10 @@
 namespace Quorvel.Offline;
 
-/// <summary>Keeps the player's progress on this device.</summary>
+/// <summary>Stores the player's progress on this device.</summary>
 public interface IOfflineProgress
 {
     Task SaveOfflineProgress();
 
-    /// <summary>For a new beginning: from here on nothing is saved until the game has started anew.</summary>
+    /// <summary>Deletes the progress to start a new game. Nothing is saved until the game has been reloaded.</summary>
     void DeleteProgress();
 }

@@ -1,8 +1,8 @@
 namespace Quorvel.Offline;
 
 /// <summary>
-/// When a part of the save goes back into the game. The order matters: cards of a unit count only if the unit is there, and what resources
-/// stir in quests is put right by the quests' own progress.
+/// The order in which the sections of a save are restored. Units come before resources, because a card of a missing unit would unlock it. Quests come
+/// later, to overwrite the progress that restoring the resources has caused.
 /// </summary>
 public enum RestoreOrder
 {
@@ -25,16 +25,14 @@ public enum RestoreOrder
     Tutorials,
 }
 
-/// <summary>
-/// What one feature keeps in the save file. Bound by the feature's installer; without it, what the file holds of the feature stays.
-/// </summary>
+/// <summary>A feature's part of the save file, bound by the feature's installer. Without a section, the feature's data in the file is preserved.</summary>
 public interface IOfflineSaveSection
 {
     RestoreOrder Order { get; }
 
-    /// <summary>Writes the feature's members, and only these.</summary>
+    /// <summary>Writes the feature's members, and no others.</summary>
     void Gather(OfflineSavegame savegame);
 
-    /// <summary>May find its members null.</summary>
+    /// <summary>The feature's members may be null.</summary>
     void Restore(OfflineSavegame savegame, SaveRestoration restoration);
 }

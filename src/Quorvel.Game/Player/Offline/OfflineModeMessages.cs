@@ -3,10 +3,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Offline;
 
-/// <summary>What features ask of a game server; offline, the game answers itself.</summary>
+/// <summary>Requests to a game server, which the game itself answers when offline.</summary>
 public static class OfflineModeMessages
 {
-    /// <param name="Index">Of the career's stage, from 1 on.</param>
+    /// <param name="Index">The 1-based index of the career stage.</param>
     public sealed record LoadNextQuestlineMessage(int Index) : IMessage;
 
     public sealed record MarkStatusIndicatorSeenMessage(IndicatorContext IndicatorContext, List<string> Parameters) : IMessage;

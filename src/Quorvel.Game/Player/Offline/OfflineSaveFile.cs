@@ -4,32 +4,30 @@ using Quorvel.Engine;
 
 namespace Quorvel.Offline;
 
-/// <summary>
-/// The file with the player's progress. It outlives reloads: whoever reads waits for what is still being written.
-/// </summary>
+/// <summary>The file with the player's progress. It survives reloads of the game: reading waits for pending writes.</summary>
 sealed class OfflineSaveFile(string folder) : IDisposable
 {
-    /// <summary>A disk that takes longer will not come back.</summary>
+    /// <summary>How long to wait for the last write when the game ends.</summary>
     static readonly TimeSpan longestWait = TimeSpan.FromSeconds(5);
 
     Task lastWrite = Task.CompletedTask;
 
-    /// <summary>Where a save lies that could not be read, or not as a whole.</summary>
+    /// <summary>The path of the backup, if the last save could not be read completely.</summary>
     public string? KeptAside { get; private set; }
 
     public string OfflineSavePath { get; } = Path.Combine(folder, "offline_save.dat");
 
-    /// <summary>The progress of this moment. No frame waits for the disk, nor for the text: the first one takes 20 ms.</summary>
+    /// <summary>Saves a snapshot of the progress. Serialization and writing run in the background: the first serialization takes 20 ms.</summary>
     public Task Write(OfflineSavegame savegame) => lastWrite = WriteAfter(lastWrite, savegame.Copy());
 
-    /// <summary>Needs no frames: it goes on while the game ends.</summary>
+    /// <summary>Independent of the frame loop, so that it can finish during shutdown.</summary>
     async Task WriteAfter(Task previous, OfflineSavegame savegame)
     {
         await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         await Task.Run(() => WholeFile.Replace(OfflineSavePath, FieldJson.Write(savegame, indented: true))).ConfigureAwait(false);
     }
 
-    /// <summary>Takes its turn after running writes and before the next read. The old file is kept beside its place, for players who regret it.</summary>
+    /// <summary>Runs after pending writes and before the next read. The old file is renamed, not erased, in case the player regrets it.</summary>
     public void Delete() => lastWrite = DeleteAfter(lastWrite);
 
     async Task DeleteAfter(Task previous)
@@ -39,10 +37,10 @@ sealed class OfflineSaveFile(string folder) : IDisposable
             Keep("deleted", File.Move);
     }
 
-    /// <summary>The game does not end in the middle of a save.</summary>
+    /// <summary>Waits for the last write before the game exits.</summary>
     public void Dispose() => Task.WaitAny([lastWrite], longestWait);
 
-    /// <returns>null where there is nothing to restore. The log says why.</returns>
+    /// <returns>null if there is nothing to restore; the log says why.</returns>
     public async Task<OfflineSavegame?> Read()
     {
         await lastWrite.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
@@ -93,10 +91,10 @@ sealed class OfflineSaveFile(string folder) : IDisposable
         return null;
     }
 
-    /// <summary>The next save must not take the place of something that a person might still mend.</summary>
+    /// <summary>Moves the unreadable file aside, so that the next save doesn't overwrite what could still be repaired by hand.</summary>
     void SetAside() => Keep("damaged", File.Move);
 
-    /// <summary>The next save will hold less than this file does.</summary>
+    /// <summary>Copies a file that was only partly restored, because the next save will contain less.</summary>
     public void KeepCopy()
     {
         if (KeptAside == null)

@@ -5,8 +5,7 @@ using Quorvel.Simulation;
 namespace Quorvel.Offline;
 
 /// <summary>
-/// The player's progress as it lies on the disk: public fields, in this order and under these names. What is null was never written, by a
-/// feature that is not there yet or by a game that did not know it.
+/// The player's progress as serialized to disk: the names and the order of the public fields are the file format. A member is null if no feature has ever written it.
 /// </summary>
 public sealed class OfflineSavegame
 {
@@ -19,7 +18,7 @@ public sealed class OfflineSavegame
     public string? craftingSpellId;
     public List<InventoryItem>? inventory;
 
-    /// <summary>By slot; an empty text for an empty one.</summary>
+    /// <summary>By slot; an empty string stands for an empty slot.</summary>
     public List<string>? spells;
 
     public LadderProgress? arenaProgress;
@@ -33,7 +32,7 @@ public sealed class OfflineSavegame
     public TrophyEvent? trophyEvent;
     public List<VideoPlacementTracker>? videoRewardPlacements;
 
-    /// <summary>Stays as it is while features write their next progress into this one: they replace their part, and never change it.</summary>
+    /// <summary>A shallow copy is a snapshot, because features replace their members and never modify them.</summary>
     public OfflineSavegame Copy() => (OfflineSavegame)MemberwiseClone();
 
     public sealed class SavedPlayer
@@ -139,7 +138,7 @@ public sealed class OfflineSavegame
     {
         public bool isActive;
 
-        /// <summary>Unix seconds; 0 without an event.</summary>
+        /// <summary>In Unix seconds; 0 without an event.</summary>
         public long endsAtEpoch;
 
         public long currentProgress;

@@ -3,10 +3,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Offline;
 
-/// <summary>Puts a save back piece by piece: what fails costs only itself, and the log tells.</summary>
+/// <summary>Restores a save entry by entry. An entry that fails is logged and skipped.</summary>
 public sealed class SaveRestoration
 {
-    /// <summary>False: the game knows less now than the file does.</summary>
+    /// <summary>False if anything in the file could not be restored.</summary>
     public bool IsComplete { get; private set; } = true;
 
     public void Each<T>(IEnumerable<T>? entries, Action<T> restore)
@@ -33,8 +33,8 @@ public sealed class SaveRestoration
         }
     }
 
-    /// <param name="kindOfId">What the id says in the save, where that is not clear by itself.</param>
-    /// <returns>null, and a line in the log, for what the game design does not have (any more).</returns>
+    /// <param name="kindOfId">How the log describes the ID, where "id" would be ambiguous.</param>
+    /// <returns>null if the game design has no such definition (any more), which is logged as a loss.</returns>
     public T? Find<T>(IGameDefinitionDataProvider definitions, string? id, string kindOfId = "id") where T : GameDesignDefinition
     {
         if (id is not null && definitions.Exists<T>(id))
@@ -43,7 +43,7 @@ public sealed class SaveRestoration
         return null;
     }
 
-    /// <summary>The next save will hold less than this one did.</summary>
+    /// <summary>Logs data that could not be restored, and that the next save will therefore lack.</summary>
     public void ReportLoss(string warning)
     {
         IsComplete = false;

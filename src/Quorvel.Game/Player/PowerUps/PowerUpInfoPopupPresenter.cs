@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.PowerUps;
 
-/// <param name="OpenNextAction">Turns to the next power-up, or to the one before.</param>
+/// <param name="OpenNextAction">Opens the next power-up (true) or the previous one (false).</param>
 public sealed record PowerUpViewData(PowerUpDefinition Definition, Sprite? Icon, bool Locked, Action<PowerUpDefinition, bool>? OpenNextAction = null)
     : IUiData<PowerUpViewData>
 {
@@ -13,13 +13,13 @@ public sealed record PowerUpViewData(PowerUpDefinition Definition, Sprite? Icon,
     public static PowerUpViewData Sample => new(new PowerUpDefinition(PowerUpIds.ManaRush), null, Locked: true);
 }
 
-/// <summary>What a power-up does.</summary>
+/// <summary>Shows a power-up's description.</summary>
 public sealed class PowerUpInfoPopupPresenter : UiPresenter<PowerUpViewData>
 {
     [Authored] PowerUpItemView itemView = null!;
     [Authored] Text titleText = null!;
 
-    /// <summary>On the covered dish.</summary>
+    /// <summary>On the cover of a locked power-up.</summary>
     [Authored] Text unlockConditionText = null!;
     [Authored] HorizontalAnimatedSwipeComponent swipe = null!;
 

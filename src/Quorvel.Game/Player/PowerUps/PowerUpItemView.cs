@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.PowerUps;
 
-/// <summary>A power-up in the collection, or the dish under which it waits.</summary>
+/// <summary>A power-up in the collection; locked ones are shown as a covered dish.</summary>
 public sealed class PowerUpItemView : Component, ILockableCollectionItem<PowerUpDefinition>
 {
     [Authored] Image icon = null!;

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.PowerUps;
 
-/// <summary>All power-ups, in the order in which players meet them.</summary>
+/// <summary>All power-ups, in the order in which they unlock.</summary>
 public sealed class PowerUpsTabPresenter : Component
 {
     [Authored] Text collectedAmountText = null!;
@@ -20,7 +20,7 @@ public sealed class PowerUpsTabPresenter : Component
     readonly List<PowerUpItemView> loadedViews = [];
     PowerUpDefinition? chosen;
 
-    /// <summary>Told the picture of what the player looks at.</summary>
+    /// <summary>Receives the icon of the selected power-up.</summary>
     public Action<Sprite?>? Chosen { get; set; }
 
     public void SetVisible(bool visible) => Owner.SetActive(visible);
@@ -28,7 +28,7 @@ public sealed class PowerUpsTabPresenter : Component
     protected override void OnEnabled()
     {
         var progress = arenaLadder.GetLadderProgress().MaxProgress;
-        // With equal trophies, power-ups stay in the order of the data.
+        // A stable sort: power-ups with equal trophies keep the order of the game design.
         List<PowerUpDefinition> all = [.. definitions.GetAll<PowerUpDefinition>().OrderBy(powerUp => powerUp.UnlockTrophies)];
         loadedViews.Clear();
         collection.Show<PowerUpItemView, PowerUpDefinition>(all, (view, powerUp) =>
@@ -50,7 +50,7 @@ public sealed class PowerUpsTabPresenter : Component
         Chosen?.Invoke(powerUp is null ? null : icons.GetPowerUpIcon(powerUp.DefinitionId));
     }
 
-    /// <summary>A lid that cannot be lifted yet rattles first.</summary>
+    /// <summary>Locked power-ups rattle before their popup opens.</summary>
     void OpenPopup(PowerUpItemView view, PowerUpViewData data)
     {
         if (data.Locked)
@@ -60,7 +60,7 @@ public sealed class PowerUpsTabPresenter : Component
 
         void Open()
         {
-            // While it rattled, the player may have gone elsewhere.
+            // The player may have left the tab during the rattle.
             if (!IsActiveAndEnabled)
                 return;
             if (!data.Locked)

@@ -3,10 +3,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Productions;
 
-/// <summary>A job that its owner runs in one of its slots. It only knows when it began: how far it is, the game's clock tells.</summary>
+/// <summary>A job in one of its owner's slots. It stores only its start and duration; its progress follows from the game's clock.</summary>
 public sealed class Production(long id, string sourceId, int sourceSlotIndex, DateTime startedAt, TimeSpan duration) : ISeedProvider
 {
-    /// <summary>Stands for all productions that no server has numbered.</summary>
+    /// <summary>Shared by all productions without a server-assigned ID.</summary>
     const long LocalId = -1;
 
     public Production(string sourceId, int sourceSlotIndex, DateTime startedAt, TimeSpan duration)
@@ -24,7 +24,7 @@ public sealed class Production(long id, string sourceId, int sourceSlotIndex, Da
 
     public void IncreaseDuration(TimeSpan duration) => Duration += duration;
 
-    /// <summary>Whole seconds, as the save file keeps them: what a production yields is the same after a restart.</summary>
+    /// <summary>Uses whole seconds like the save file, so that a production yields the same result after a restart.</summary>
     public long GetRandomSeed() => unchecked(StartedAt.ToEpochSeconds() + PseudoRandom.GetSeedFromString(SourceId));
 
     public override string ToString() => string.Create(

@@ -1,6 +1,6 @@
 namespace Quorvel.Productions;
 
-/// <summary>All that runs, by owner and slot.</summary>
+/// <summary>All active productions, by owner and slot.</summary>
 public sealed class ProductionsModel
 {
     public Dictionary<string, Dictionary<int, Production>> ActiveProductions { get; } = [];
@@ -8,7 +8,7 @@ public sealed class ProductionsModel
 
 public interface IProductionDataProvider
 {
-    /// <summary>By slot.</summary>
+    /// <summary>The source's productions, by slot.</summary>
     Dictionary<int, Production> GetProductionsForSource(string sourceId);
 
     Production? GetProductionForSourceAndSlot(string sourceId, int sourceSlotIndex);

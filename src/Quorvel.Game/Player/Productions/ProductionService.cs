@@ -4,28 +4,28 @@ namespace Quorvel.Productions;
 
 public interface IProductionService
 {
-    /// <summary>Without a message, and those that the list does not name stay.</summary>
+    /// <summary>Adds or replaces these productions without publishing a message. All others stay.</summary>
     void UpdateProductions(List<Production> productions);
 
-    /// <summary>Takes the place of whatever ran in this slot.</summary>
+    /// <summary>Replaces any production in the same slot.</summary>
     void UpdateProduction(Production production);
 
     void RemoveProduction(string sourceId, int sourceSlotIndex);
 
     void RemoveProduction(Production production);
 
-    /// <summary>Grows on after the end. Zero if nothing runs there.</summary>
+    /// <summary>Keeps growing after the production has finished. Zero for an empty slot.</summary>
     TimeSpan GetCurrentProductionRuntime(string productionSourceId, int slotIndex);
 
     bool IsProductionFinished(string productionSourceId, int slotIndex);
 
-    /// <summary>At most 1. Below zero if somebody has put the clock back: the production then waits until the clock is right again.</summary>
+    /// <summary>At most 1. Negative if the clock was set back; the production then waits for the clock to catch up.</summary>
     float CalculateFinishPercentage(Production production);
 }
 
 public sealed class ProductionService(ProductionsModel model, IDateTimeProvider dateTime, IMessageHubService messageHub) : IProductionService
 {
-    /// <summary>A float cannot tell the last moments of a long production apart.</summary>
+    /// <summary>Compensates for float precision at the end of long productions.</summary>
     const float Tolerance = 0.000001f;
 
     public void UpdateProductions(List<Production> productions) => productions.ForEach(Store);
@@ -51,7 +51,7 @@ public sealed class ProductionService(ProductionsModel model, IDateTimeProvider 
     {
         var finished = (float)((dateTime.UtcNow - production.StartedAt).TotalSeconds / production.DurationInSeconds);
 
-        // Nothing to do, and that at once, is done.
+        // Not Math.Min: a zero duration can yield NaN, which must count as finished.
         return finished < 1 ? finished : 1;
     }
 

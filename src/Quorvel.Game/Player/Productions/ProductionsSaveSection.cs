@@ -30,6 +30,6 @@ sealed class ProductionsSaveSection(IProductionDataProvider productions, IProduc
                 TimeSpan.FromSeconds(Math.Max(saved.durationSeconds, 0))),
         ]));
 
-    /// <summary>Nothing begins later than now: a clock that once ran ahead would stop the castle until that day.</summary>
+    /// <summary>Clamps the start to the present. Otherwise, a production started while the clock ran ahead would block its slot until that date.</summary>
     DateTime GetStart(long epoch) => DateTimeExtensions.FromEpochSeconds(epoch) is var start && start < dateTime.UtcNow ? start : dateTime.UtcNow;
 }

@@ -5,7 +5,7 @@ using Quorvel.Ladders;
 
 namespace Quorvel.Rooms;
 
-/// <summary>The castle grows with the trophies of its best day.</summary>
+/// <summary>Unlocks rooms when the player's trophies reach a new maximum.</summary>
 sealed class RoomListener(IMessageHubService messageHub, IRoomsService rooms) : IInitializable, IDisposable
 {
     public void Initialize() => messageHub.Subscribe<LadderMessages.MaxProgressChangedMessage>(OnMaxProgressChanged, this);

@@ -7,9 +7,9 @@ public static class RoomMessages
 {
     public sealed record RoomUpgradedMessage(string RoomDefinitionId) : IMessage;
 
-    /// <summary>Trophies have opened a room. The castle finds what there is to show among its mails.</summary>
+    /// <summary>Trophies have unlocked one or more rooms. The castle gets the details from its <see cref="RoomUnlockedMail"/>s.</summary>
     public sealed record RoomUnlockedMessage : IMessage;
 }
 
-/// <summary>For the castle, which may not be open when a room unlocks.</summary>
+/// <summary>Tells the castle about a new room, even if it is not open at that time.</summary>
 public sealed record RoomUnlockedMail(RoomDefinition RoomDefinition);

@@ -3,7 +3,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Rooms;
 
-/// <summary>Rooms that the records do not name stay.</summary>
+/// <summary>Rooms missing from the record stay unchanged.</summary>
 sealed class CurrentRoomsProtoHandler(IGameDefinitionDataProvider definitions, IRoomsService rooms) : BaseProtoHandler<CurrentRoomsDto>
 {
     protected override void Handle(CurrentRoomsDto message, bool isSocketPush) =>

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Rooms;
 
-/// <summary>A room of the player's castle. There is none before it is unlocked.</summary>
+/// <summary>An unlocked room of the player's castle.</summary>
 public sealed class RoomVO(RoomDefinition definition, int level)
 {
     public RoomDefinition Definition { get; } = definition;

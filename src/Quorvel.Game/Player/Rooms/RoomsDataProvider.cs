@@ -13,7 +13,7 @@ public interface IRoomsDataProvider
     bool IsRoomUnlocked(RoomDefinition definition);
     bool IsRoomUnlocked(string roomId);
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>In the order in which they were unlocked.</summary>
     IReadOnlyCollection<RoomVO> GetRooms();
 }
 

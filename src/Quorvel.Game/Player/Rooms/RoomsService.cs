@@ -9,15 +9,15 @@ public interface IRoomsService
 
     void AddOrUpdateRoom(RoomDefinition definition, int level);
 
-    /// <summary>Opens the rooms that cost nothing but these trophies.</summary>
+    /// <summary>Unlocks the rooms whose only requirement is a trophy amount above the old and up to the new one.</summary>
     void UnlockNewRoomsTrophyAmount(long oldTrophyAmount, long newTrophyAmount);
 
-    /// <summary>Fails for a room that the player does not have.</summary>
+    /// <summary>Throws if the player doesn't have the room.</summary>
     RoomVO GetRoom(string definitionId);
 
     bool CanUpgradeRoom(RoomVO room);
 
-    /// <summary>At once and for nothing: who asks has seen to the price.</summary>
+    /// <summary>Upgrades immediately and for free: callers must check and pay the costs.</summary>
     void UpgradeRoom(RoomVO room);
 }
 

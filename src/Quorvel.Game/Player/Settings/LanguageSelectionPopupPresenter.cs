@@ -6,9 +6,9 @@ using Quorvel.Ui;
 
 namespace Quorvel.Settings;
 
-/// <param name="OnLocaleChosen">Closes the popup, if it should close.</param>
-/// <param name="CurrentLocale">Chosen at first; <see cref="Locale.Unknown"/> stands for all languages.</param>
-/// <param name="ShowLocalizedLanguageNames">"German" instead of "Deutsch".</param>
+/// <param name="OnLocaleChosen">Must close the popup, if it should close.</param>
+/// <param name="CurrentLocale">The initial selection; <see cref="Locale.Unknown"/> stands for all languages.</param>
+/// <param name="ShowLocalizedLanguageNames">Shows names in the player's language: "German" instead of "Deutsch".</param>
 public sealed record LanguageSelectionPopupUiData(
     IReadOnlyList<Locale> Locales, Action<Locale> OnLocaleChosen, Locale CurrentLocale, bool ShowAllLanguagesOption, bool ShowLocalizedLanguageNames)
     : IUiData<LanguageSelectionPopupUiData>
@@ -19,17 +19,17 @@ public sealed record LanguageSelectionPopupUiData(
         LocalizationService.Instance.AvailableLanguages, _ => { }, Locale.en_DK, ShowAllLanguagesOption: false, ShowLocalizedLanguageNames: false);
 }
 
-/// <summary>One language of many.</summary>
+/// <summary>Lets the player select one of several languages.</summary>
 public sealed class LanguageSelectionPopupPresenter : UiPresenter<LanguageSelectionPopupUiData>
 {
-    /// <summary>So many have room in one column.</summary>
+    /// <summary>Longer lists use two columns.</summary>
     const int LongestColumn = 5;
 
     [Authored] RowList languages = null!;
     [Authored] GridGroup grid = null!;
     [Authored] float columnWidth = 406, onlyColumnWidth = 830;
 
-    /// <summary>They greet everybody in their own language.</summary>
+    /// <summary>Animated heroes that decorate the popup.</summary>
     [Authored] AnimatedIconView[] guests = [];
     [Authored] string[] guestIds = [];
 
@@ -68,7 +68,7 @@ public sealed class LanguageSelectionPopupPresenter : UiPresenter<LanguageSelect
         Show();
     }
 
-    /// <summary>What is spoken now may not be in the list: then nothing is chosen yet.</summary>
+    /// <summary>No-op if the selected language is not in the list, which is possible initially.</summary>
     [AuthoredAction]
     public void OnConfirm()
     {
@@ -77,7 +77,7 @@ public sealed class LanguageSelectionPopupPresenter : UiPresenter<LanguageSelect
     }
 }
 
-/// <summary>One row to choose. The chosen one looks different.</summary>
+/// <summary>A selectable row of the language list.</summary>
 public sealed class LanguageToggleView : Component
 {
     [Authored] Text languageText = null!;

@@ -14,11 +14,11 @@ public interface ISettingsService
     void SaveMusicMuted(bool isMuted);
     void SaveSfxMuted(bool isMuted);
 
-    /// <summary>Everything sounds again.</summary>
+    /// <summary>Resets to the default: everything is audible.</summary>
     void DeleteAll();
 }
 
-/// <summary>The player's two switches for sound. They belong to the device, not to the progress.</summary>
+/// <summary>The player's sound settings. They are stored per device, not with the player's progress.</summary>
 sealed class SettingsModel : ISettingsDataProvider, ISettingsService
 {
     const string MusicMuted = "MUSIC_MUTED", SfxMuted = "SFX_MUTED";

@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Settings;
 
-/// <summary>What a player can set. Everything acts at once.</summary>
+/// <summary>The player's settings. Changes apply immediately.</summary>
 public sealed class SettingsPanelPresenter : UiPresenter
 {
     [Authored] Text versionText = null!;
@@ -17,7 +17,7 @@ public sealed class SettingsPanelPresenter : UiPresenter
     [Authored] Toggle sfxToggleView = null!;
     [Authored] Text language = null!;
 
-    /// <summary>What needs a game server or an account.</summary>
+    /// <summary>Buttons for features that need a game server or an account; disabled for now.</summary>
     [Authored] DefaultButton[] notYet = [];
 
     [Inject] readonly IAudioService audio = null!;
@@ -55,7 +55,7 @@ public sealed class SettingsPanelPresenter : UiPresenter
         settings.SaveMusicMuted(!isOn);
     }
 
-    /// <summary>One switch for the sounds of screens and of battles.</summary>
+    /// <summary>One switch mutes the sound effects of both the UI and battles.</summary>
     void OnSfxToggleClicked(bool isOn)
     {
         audio.SetMute(AudioChannelEnum.GenericEffects, !isOn, writeToDisk: true);
@@ -67,12 +67,11 @@ public sealed class SettingsPanelPresenter : UiPresenter
     public void OnLanguageButtonClicked() => ui.Open(new LanguageSelectionPopupUiData(
         localization.AvailableLanguages, OnLanguageChanged, localization.CurrentLanguage, ShowAllLanguagesOption: false, ShowLocalizedLanguageNames: false));
 
-    /// <summary>There is little to say as long as nothing leaves the device.</summary>
     [AuthoredAction]
     public void OnPrivacyPolicyButtonClicked() =>
         ui.Open(new GenericTextUiData(Loca.GetText(LocaKeys.Features.Settings.Privacy_Label), Loca.GetText(LocaKeys.Features.Settings.Privacy_Text)));
 
-    /// <summary>Waits behind a button that nobody can press yet.</summary>
+    /// <summary>Currently unreachable: its button is one of <see cref="notYet"/>.</summary>
     [AuthoredAction]
     public void ResetAccount() => messageHub.Publish(ConfirmationMessages.BeforeLoss(
         Loca.GetText(LocaKeys.Features.Settings.Reset_Progress_Headline),
@@ -88,7 +87,7 @@ public sealed class SettingsPanelPresenter : UiPresenter
         application.Reload(ReloadReason.NewGameStart, () => application.IsReloadScheduled = false);
     }
 
-    /// <summary>Another language starts the game anew.</summary>
+    /// <summary>Changing the language reloads the game.</summary>
     void OnLanguageChanged(Locale locale)
     {
         player.ChangeLocale(locale).Forget();

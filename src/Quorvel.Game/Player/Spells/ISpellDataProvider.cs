@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Spells;
 
-/// <summary>The spells that the player takes into battle, and how many he has left.</summary>
+/// <summary>The spells that the player takes into battle, and the remaining amount of each.</summary>
 public interface ISpellDataProvider
 {
     int MaxSpellSlots { get; }

@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Spells;
 
-/// <summary>Spells for screens that are shown without a player.</summary>
+/// <summary>Spells for previewing screens without a player.</summary>
 static class SampleSpells
 {
     internal static SpellDefinition UninvitedGuest { get; } = Make("spell_miniBoss", SpellRarity.Rare, []);

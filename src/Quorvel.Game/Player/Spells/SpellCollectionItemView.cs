@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Spells;
 
-/// <summary>A spell in a list, and how many of it there are.</summary>
+/// <summary>A spell in a list, with its available amount.</summary>
 public sealed class SpellCollectionItemView : UiBehaviour, ILockableCollectionItem<SpellDefinition>
 {
     [Authored] List<Image> icons = [];
@@ -39,7 +39,7 @@ public sealed class SpellCollectionItemView : UiBehaviour, ILockableCollectionIt
             image.Sprite = icon;
     }
 
-    /// <summary>While the spell is shown: more bottles of it have come, or some have gone.</summary>
+    /// <summary>Updates the amount with an animation.</summary>
     public void SetAvailableAmount(long amount)
     {
         amountText.Content = NumberLocalization.ToSimpleValue(amount);

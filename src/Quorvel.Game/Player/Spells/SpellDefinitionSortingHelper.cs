@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Spells;
 
-/// <summary>In the order in which players meet them; what is missing comes last.</summary>
+/// <summary>Sorts spells in the order in which they unlock; null comes last.</summary>
 public sealed class SpellDefinitionSortingHelper : IComparer<SpellDefinition?>
 {
     public int Compare(SpellDefinition? x, SpellDefinition? y)

@@ -4,12 +4,12 @@ using Quorvel.Ui;
 
 namespace Quorvel.Spells;
 
-/// <summary>A bottle that jumps into its place. It lies above the cards, which would hide one that belongs to the place itself.</summary>
+/// <summary>A bottle that flies into its slot. It is a separate object above the cards, because they would cover one that belongs to the slot.</summary>
 public sealed class SpellFlight : UiBehaviour
 {
     const float Seconds = 0.3f;
 
-    /// <summary>Above the straight line: high enough to come down into the place from above.</summary>
+    /// <summary>The arc's height above the straight line, large enough for the bottle to enter the slot from above.</summary>
     const float BowHeight = 200;
 
     [Authored] Image bottle = null!;

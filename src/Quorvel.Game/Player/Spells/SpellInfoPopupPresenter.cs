@@ -4,14 +4,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.Spells;
 
-/// <param name="OpenNextRecipe">Turns to the next spell, or to the one before.</param>
+/// <param name="OpenNextRecipe">Opens the next spell (true) or the previous one (false).</param>
 public sealed record SpellInfoPopupData(SpellDefinition SpellDefinition, Action<SpellDefinition, bool> OpenNextRecipe) : IUiData<SpellInfoPopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.SpellInfoPopup;
     public static SpellInfoPopupData Sample => new(SampleSpells.UninvitedGuest, (_, _) => { });
 }
 
-/// <summary>What a spell does.</summary>
+/// <summary>Shows a spell's description.</summary>
 public sealed class SpellInfoPopupPresenter : UiPresenter<SpellInfoPopupData>
 {
     [Authored] Text nameText = null!;

@@ -4,7 +4,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Spells;
 
-/// <summary>The spells that go into battle. How many there are of each is kept in the inventory.</summary>
+/// <summary>The spells that the player takes into battle. Their amounts are part of the inventory.</summary>
 public sealed class SpellLoadoutModel
 {
     public const int MaxEquippedSpells = 3;
@@ -12,7 +12,7 @@ public sealed class SpellLoadoutModel
     /// <summary>null for an empty slot.</summary>
     public SpellDefinition?[] EquippedSpells { get; } = new SpellDefinition?[MaxEquippedSpells];
 
-    /// <summary>False, and an error in the log, for a slot that there is not.</summary>
+    /// <summary>Returns false and logs an error if there is no such slot.</summary>
     internal static bool IsSlot(int slotIndex)
     {
         if (slotIndex is >= 0 and < MaxEquippedSpells)

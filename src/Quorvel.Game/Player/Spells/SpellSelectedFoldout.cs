@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Spells;
 
-/// <summary>Unfolds over a spell: look closer, or take it along.</summary>
+/// <summary>The menu of a tapped spell, to view or equip it.</summary>
 public sealed class SpellSelectedFoldout : UiBehaviour
 {
     [Authored] SpellCollectionItemView spellView = null!;

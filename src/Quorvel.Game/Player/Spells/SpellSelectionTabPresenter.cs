@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Spells;
 
-/// <summary>The player's spells, and the three of them that he takes into duels.</summary>
+/// <summary>The player's spells, and the slots for the three that they take into PvP battles.</summary>
 public sealed class SpellSelectionTabPresenter : Component
 {
     [Authored] List<SpellSlotView> spellSlots = [];
@@ -21,7 +21,7 @@ public sealed class SpellSelectionTabPresenter : Component
     [Authored] SpellCollectionItemView equipSpellView = null!;
     [Authored] SpellFlight flight = null!;
 
-    /// <summary>For the bottle that makes room.</summary>
+    /// <summary>Moves the spell that swaps slots with the new one.</summary>
     [Authored] SpellFlight hop = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -38,7 +38,7 @@ public sealed class SpellSelectionTabPresenter : Component
     List<SpellDefinition> sortedSpellDefinitions = [];
     SpellDefinition? selectedSpell, chosen;
 
-    /// <summary>Told the picture of the spell that the player looks at.</summary>
+    /// <summary>Receives the icon of the selected spell.</summary>
     public Action<Sprite?>? Chosen { get; set; }
 
     public void SetVisible(bool visible) => Owner.SetActive(visible);
@@ -67,8 +67,8 @@ public sealed class SpellSelectionTabPresenter : Component
 
     [AuthoredAction] public void CancelEquipping() => EnterSpellEquipState(null);
 
-    /// <summary>Away with what the player has unfolded here, or with the question which spell makes room.</summary>
-    /// <returns>False: there was neither, or another tab is open.</returns>
+    /// <summary>Closes the foldout, or cancels the selection of a slot.</summary>
+    /// <returns>False if neither is open, or if another tab is.</returns>
     public bool StepBack()
     {
         if (!IsActiveAndEnabled || !foldout.IsShown && selectedSpell is null)
@@ -126,7 +126,7 @@ public sealed class SpellSelectionTabPresenter : Component
         foldout.Show(view, onInfo: () => OpenInfo(view.Definition), onSelect: () => EnterSpellEquipState(view.Definition));
     }
 
-    /// <param name="spell">null: the player looks for no place any more.</param>
+    /// <param name="spell">The spell to choose a slot for; null ends the selection.</param>
     void EnterSpellEquipState(SpellDefinition? spell)
     {
         selectedSpell = spell;

@@ -4,13 +4,13 @@ namespace Quorvel.Spells;
 
 public interface ISpellService
 {
-    /// <summary>Adds to the player's stock, or takes from it.</summary>
+    /// <summary>Adds the amount to the player's stock; negative amounts reduce it.</summary>
     void ChangeAmount(SpellDefinition spellDefinition, long amount);
 
-    /// <summary>For the first slots; the others become empty.</summary>
+    /// <summary>Fills the first slots, and clears the others.</summary>
     void UpdateEquippedSpells(IReadOnlyList<SpellDefinition?>? spells);
 
-    /// <summary>A spell that is in another slot leaves that one to whatever was here.</summary>
+    /// <summary>If the spell is already in another slot, the two slots swap their spells.</summary>
     void EquipSpell(int slotIndex, SpellDefinition? spell);
 }
 

@@ -3,7 +3,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Spells;
 
-/// <summary>One of the places for a spell.</summary>
+/// <summary>A slot for an equipped spell.</summary>
 public sealed class SpellSlotView : Component
 {
     const string Calling = "a_ui_spell_slot_shake", Idle = "a_ui_spell_slot_idle";
@@ -14,7 +14,7 @@ public sealed class SpellSlotView : Component
     int slotIndex;
     Action<int>? onClick;
 
-    /// <summary>Where its bottle stands, or would.</summary>
+    /// <summary>The position of the slot's bottle, even while it is hidden.</summary>
     public RectTransform Place => icon.Rect;
 
     public void Setup(int index, Action<int> onSlotClicked) => (slotIndex, onClick) = (index, onSlotClicked);

@@ -6,14 +6,14 @@ using Quorvel.Ladders;
 
 namespace Quorvel.Spells;
 
-/// <summary>Gives the first bottles of a spell to the player who has climbed to it. This happens only with a server: offline he brews them himself.</summary>
+/// <summary>Gives the player the initial stock of each spell they unlock. The offline game design defines none, so there players craft all spells themselves.</summary>
 sealed class SpellUnlockListener(ISpellService spells, IMessageHubService messageHub, IGameDefinitionDataProvider definitions)
     : IInitializable, IDisposable
 {
     public void Initialize() => messageHub.Subscribe<StatupCompleteMessage>(OnStartupComplete, this);
     public void Dispose() => messageHub.UnsubscribeAll(this);
 
-    // Before that, the progress only rises because it is told for the first time.
+    // Until then, the progress only changes because it is being loaded.
     void OnStartupComplete(StatupCompleteMessage message)
     {
         messageHub.UnsubscribeAll(this);

@@ -11,7 +11,7 @@ sealed class SpellsSaveSection(ISpellDataProvider spells, ISpellService spellSer
     public void Gather(OfflineSavegame savegame) => savegame.spells =
         [.. Enumerable.Range(0, spells.MaxSpellSlots).Select(slot => spells.GetEquippedSpell(slot)?.DefinitionId ?? "")];
 
-    /// <summary>Without the gaps. A spell that lay in two slots would end every battle.</summary>
+    /// <summary>Removes gaps and duplicates: a spell in two slots would make every battle fail.</summary>
     public void Restore(OfflineSavegame savegame, SaveRestoration restoration)
     {
         if (savegame.spells is not { Count: > 0 } saved)

@@ -6,13 +6,13 @@ public interface IStatusIndicatorDataProvider
 {
     StatusIndicatorVO? GetIndicator(IndicatorContext context, string id = StatusIndicatorVO.UnspecifiedId);
 
-    /// <summary>Also when none of them has news.</summary>
+    /// <summary>Also true if none of the context's indicators has updates.</summary>
     bool HasAnyIndicator(IndicatorContext context);
 
-    /// <summary>How much is new.</summary>
+    /// <summary>The indicator's number of updates.</summary>
     int GetIndicatorAmount(IndicatorContext context, string id = StatusIndicatorVO.UnspecifiedId);
 
-    /// <summary>How much is new in the whole place.</summary>
+    /// <summary>The number of updates of all the context's indicators.</summary>
     int CountUpdates(IndicatorContext context);
 }
 

@@ -7,7 +7,7 @@ public static class StatusIndicatorMessages
 {
     public sealed record StatusIndicatorChanged(IndicatorContext Context) : IMessage;
 
-    /// <summary>A feature has news of its own, or none any more.</summary>
-    /// <param name="Updates">0 takes the badge away.</param>
+    /// <summary>Sets the number of updates that a badge shows.</summary>
+    /// <param name="Updates">0 removes the badge.</param>
     public sealed record UpdateStatusIndicatorMessage(IndicatorContext Context, int Updates, string Id = StatusIndicatorVO.UnspecifiedId) : IMessage;
 }

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.StatusIndicators;
 
-/// <summary>The badges of this start of the game: they are not saved.</summary>
+/// <summary>The badges for new content. They are not saved.</summary>
 public sealed class StatusIndicatorModel
 {
     readonly Dictionary<IndicatorContext, Dictionary<string, StatusIndicatorVO>> indicators =

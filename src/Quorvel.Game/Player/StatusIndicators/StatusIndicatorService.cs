@@ -9,7 +9,7 @@ public interface IStatusIndicatorService
     void ReplaceIndicator(StatusIndicatorVO indicator);
     void ReplaceIndicator(IndicatorContext context, string id, int updates);
 
-    /// <summary>More news, on top of what is there.</summary>
+    /// <summary>Adds to the indicator's number of updates.</summary>
     void AddUpdate(IndicatorContext context, int newUpdates);
 
     /// <inheritdoc cref="AddUpdate(IndicatorContext, int)"/>
@@ -17,11 +17,11 @@ public interface IStatusIndicatorService
 
     void RemoveIndicator(IndicatorContext context, string id);
 
-    /// <summary>The player has looked at these things.</summary>
+    /// <summary>Marks the given parameters as seen.</summary>
     void MarkAsSeen(IndicatorContext context, List<string> parameters);
 }
 
-/// <summary>Changes the badges, and tells those who show them.</summary>
+/// <summary>Changes the badges, and publishes a message for the views.</summary>
 public sealed class StatusIndicatorService(StatusIndicatorModel model, IMessageHubService messageHub, IDateTimeProvider time) : IStatusIndicatorService
 {
     public void ReplaceIndicator(StatusIndicatorVO indicator)
@@ -47,7 +47,7 @@ public sealed class StatusIndicatorService(StatusIndicatorModel model, IMessageH
         PublishChange(context);
     }
 
-    /// <summary>Whoever stands in for the server answers with a badge that has nothing new.</summary>
+    /// <summary>Only publishes a request: the server, or its offline stand-in, answers with the updated indicator.</summary>
     public void MarkAsSeen(IndicatorContext context, List<string> parameters) =>
         messageHub.Publish(new OfflineModeMessages.MarkStatusIndicatorSeenMessage(context, parameters));
 

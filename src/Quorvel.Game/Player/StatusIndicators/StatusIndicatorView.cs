@@ -12,24 +12,24 @@ public sealed class IndicatorData
 {
     [Authored] public SceneObject StatusIndicator { get; private set; } = null!;
 
-    /// <summary>For how much is new.</summary>
+    /// <summary>Shows the number of updates.</summary>
     [Authored] public Text? StatusIndicatorAmountText { get; private set; }
 
     [Authored] public IndicatorContext Context { get; private set; }
 
-    /// <summary>Without one, any news of the place will do.</summary>
+    /// <summary>If empty, updates of all the context's indicators count.</summary>
     [Authored] public string IndicatorId { get; private set; } = "";
 
-    /// <summary>News count only if they say what is new.</summary>
+    /// <summary>Whether to ignore updates without parameters.</summary>
     [Authored] public bool ExpectParam { get; private set; }
 }
 
-/// <summary>Shows the first badge that has something to tell.</summary>
+/// <summary>Shows the first badge that has updates.</summary>
 public sealed class StatusIndicatorView : Component
 {
     [Authored] List<IndicatorData> indicators = [];
 
-    /// <summary>Lessons that explain what the badge stands for: it shows only after them.</summary>
+    /// <summary>The badge stays hidden until these tutorials, which explain it, are finished.</summary>
     [Authored] List<TutorialKeys> requiredFinishedTutorials = [];
 
     [Inject] readonly IStatusIndicatorDataProvider indicatorData = null!;
@@ -55,7 +55,7 @@ public sealed class StatusIndicatorView : Component
     {
         var shown = requiredFinishedTutorials.TrueForAll(tutorials.IsTutorialFinished) ? indicators.Find(indicator => CountNews(indicator) > 0) : null;
 
-        // Several may share one badge.
+        // Several indicators may share one badge.
         foreach (var indicator in indicators)
             indicator.StatusIndicator.SetActive(indicator.StatusIndicator == shown?.StatusIndicator);
         shown?.StatusIndicatorAmountText?.SetFormatted("{0}", CountNews(shown));

@@ -3,7 +3,7 @@ using Quorvel.ItemAnimation;
 
 namespace Quorvel.Units;
 
-/// <summary>A hero who stands around in a scene, and does now this, now that.</summary>
+/// <summary>A hero in a cutscene that plays random animations.</summary>
 public sealed class CutsceneUnitView : Component
 {
     const int Nothing = -1;
@@ -13,10 +13,10 @@ public sealed class CutsceneUnitView : Component
     {
         [Authored] public Animations.UnitAnimations Animation { get; private set; }
 
-        /// <summary>Measured against that of the others.</summary>
+        /// <summary>The animation's weight relative to the others.</summary>
         [Authored] public int Chance { get; private set; } = 1;
 
-        /// <summary>Seconds.</summary>
+        /// <summary>In seconds.</summary>
         [Authored] public float Duration { get; private set; } = 1;
     }
 

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Units;
 
-/// <summary>What a hero's next level takes, and what the player has of it.</summary>
+/// <summary>The cards and gold that a hero's next level costs, and how much of each the player has.</summary>
 public readonly record struct LevelUpBill(long OwnedCards, long RequiredCards, long OwnedGold, long RequiredGold)
 {
     public bool HasCards => OwnedCards >= RequiredCards;

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Units;
 
-/// <summary>Heroes for screens that are shown without a player.</summary>
+/// <summary>Heroes for previewing screens without a player.</summary>
 static class SampleUnits
 {
     internal static UnitDefinition Archer { get; } = Make("unit_archer", UnitRarity.Common);

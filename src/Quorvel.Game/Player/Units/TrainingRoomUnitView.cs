@@ -7,20 +7,19 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <summary>One hero of the collection, as far as the player has got with him, or a free seat.</summary>
+/// <summary>A hero of the collection with the player's progress on it, or an empty slot.</summary>
 public sealed class TrainingRoomUnitView : UiBehaviour
 {
     public enum UnitState
     {
         Available = 0,
 
-        /// <summary>The player has reached the hero's arena, but not won his card yet.</summary>
+        /// <summary>The player has reached the hero's arena, but not won its card yet.</summary>
         NotFound = 1,
 
-        /// <summary>The hero's arena is still ahead.</summary>
+        /// <summary>The player has not reached the hero's arena yet.</summary>
         Locked = 2,
 
-        /// <summary>A free seat.</summary>
         Empty = 3,
     }
 
@@ -35,12 +34,12 @@ public sealed class TrainingRoomUnitView : UiBehaviour
     [Inject] readonly IResourcesDataProvider resources = null!;
     [Inject] readonly IArenaLadderDataProvider arenaLadder = null!;
 
-    /// <summary>null for a free seat.</summary>
+    /// <summary>null for an empty slot.</summary>
     public UnitDefinition? UnitDefinition { get; private set; }
     public int Level { get; private set; }
     public Action<UnitDefinition>? UnitSelected { get; set; }
 
-    /// <summary>With everything that the player's progress says of him.</summary>
+    /// <summary>Shows the hero in the state that follows from the player's progress.</summary>
     public void Show(UnitDefinition unit, bool isNew = false)
     {
         if (units.GetUnit(unit) is { Level: var level })

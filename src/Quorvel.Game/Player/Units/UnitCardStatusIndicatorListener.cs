@@ -7,7 +7,7 @@ using Quorvel.StatusIndicators;
 
 namespace Quorvel.Units;
 
-/// <summary>Says which heroes have cards enough for an upgrade, and which new ones the player has looked at.</summary>
+/// <summary>Updates the badges for upgradeable heroes and for new heroes that the player has not looked at yet.</summary>
 sealed class UnitCardStatusIndicatorListener(
     IUnitsDataProvider units, IResourcesDataProvider resources, IMessageHubService messageHub, IStatusIndicatorDataProvider statusIndicators,
     IStatusIndicatorService statusIndicatorService)

@@ -6,12 +6,12 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <summary>The card of one hero, with his name, his colours and his picture.</summary>
+/// <summary>A hero's card, with its name, colours and picture.</summary>
 public sealed class UnitCardView : Component
 {
     const string NoRarity = "-1";
 
-    /// <summary>Seconds: several cards do not shake in step.</summary>
+    /// <summary>In seconds; the random delay keeps several cards from shaking in sync.</summary>
     const float LargestShakeDelay = 0.3f;
 
     static readonly int animatorShakingParameter = Animator.Id("Shaking");
@@ -20,12 +20,12 @@ public sealed class UnitCardView : Component
     [Authored] Text? unitName;
     [Authored] Image? unitIcon;
 
-    /// <summary>The icon is the whole hero, not only his face.</summary>
+    /// <summary>Whether the icon shows the whole hero instead of only its face.</summary>
     [Authored] bool showsFigure;
     [Authored] ObjectStateSelector? rarityBorder;
     [Authored] Image? background, border;
 
-    /// <summary>A living figure in the place of the icon.</summary>
+    /// <summary>An animated hero that replaces the icon.</summary>
     [Authored] AnimatedIconView? animatedIconView;
     [Authored] bool useAnimatedIconView;
     [Authored] Animator? shakeEffectAnimator;

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <summary>Lets the player tap a hero's card.</summary>
+/// <summary>Makes a hero's card tappable.</summary>
 public sealed class UnitCardViewButton : Component
 {
     [Authored] UnitCardView unitCardView = null!;

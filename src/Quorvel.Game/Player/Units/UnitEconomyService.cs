@@ -2,10 +2,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Units;
 
-/// <summary>Knows what the cards of a rarity cost and bring, level by level.</summary>
+/// <summary>The costs and benefits of each card level, by rarity.</summary>
 public interface IUnitEconomyService
 {
-    /// <summary>The nearest level that there is: the last one goes on for ever.</summary>
+    /// <summary>Levels outside the defined range use the nearest definition.</summary>
     UnitEconomyCardLevelDefinition GetDefinitionForLevelAndRarity(int level, UnitRarity rarity);
 }
 

@@ -7,7 +7,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Units;
 
-/// <summary>What a hero can do in battle, and what levels and merging would make of it.</summary>
+/// <summary>A hero's battle stats, with a preview of higher card levels, merge ranks and mana levels.</summary>
 public sealed class UnitInfoBattleStatsTabPresenter : UnitInfoStatsTabPresenter
 {
     const string TargetStat = "target";

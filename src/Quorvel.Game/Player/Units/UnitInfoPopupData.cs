@@ -3,8 +3,8 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <summary>Opens a hero's page.</summary>
-/// <param name="SwipeActions">Turn to his neighbours in the list that he comes from.</param>
+/// <summary>Opens a hero's info popup.</summary>
+/// <param name="SwipeActions">Open the neighbouring heroes of the list from which the popup was opened.</param>
 public sealed record UnitInfoPopupData(
     UnitDefinition UnitDefinition,
     UnitInfoPopupData.ButtonsVariant Buttons,

@@ -8,13 +8,13 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <summary>A hero's page: who he is, what he can do, and the button that makes him better at it.</summary>
+/// <summary>A hero's description, stats and upgrade button.</summary>
 public sealed class UnitInfoPopupPresenter : UiPresenter<UnitInfoPopupData>
 {
-    /// <summary>Fewer numbers make a smaller page: else there would be a hole in it.</summary>
+    /// <summary>The page shrinks by the height of each missing stat, to leave no gap.</summary>
     const float StatsOnFullPage = 4.5f, HeightOfStat = 114;
 
-    /// <summary>The academy has popups of its own for the same things.</summary>
+    /// <summary>The academy uses its own variants of the popups.</summary>
     [Authored] bool isInAcademy;
     [Authored] HorizontalAnimatedSwipeComponent swipe = null!;
     [Authored] RectTransform page = null!;
@@ -24,7 +24,7 @@ public sealed class UnitInfoPopupPresenter : UiPresenter<UnitInfoPopupData>
     [Authored] Text unitNameText = null!;
     [Authored] UnitColorDefinitions unitColors = null!;
 
-    /// <summary>Near white: each hero's page has his colour.</summary>
+    /// <summary>Tinted with the hero's colour, so its sprite must be nearly white.</summary>
     [Authored] Image backgroundImage = null!;
     [Authored] AnimatedHeaderIconView headerIllustration = null!;
     [Authored] UnitInfoBattleStatsTabPresenter battleStatsTab = null!;
@@ -65,7 +65,7 @@ public sealed class UnitInfoPopupPresenter : UiPresenter<UnitInfoPopupData>
     [AuthoredAction]
     public void OnUpgradeButtonClick()
     {
-        // Until the celebration covers it, no second tap may pay for another level.
+        // Block input until the celebration covers the button: a second tap would pay for another level.
         upgradeButton.SetInteractable(false, desaturateOnDisable: false);
         Interactable = false;
         StartRoutine(Upgrade());

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Units;
 
-/// <summary>One of a hero's numbers, and how it would change.</summary>
+/// <summary>One of a hero's stats, with an optional preview of its change.</summary>
 public sealed class UnitInfoStatView : UiBehaviour
 {
     [Authored] Text nameText = null!;

@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <summary>A tab of a hero's page that lists some of his numbers, each in a row of its own.</summary>
+/// <summary>A tab that lists some of a hero's stats, one per row.</summary>
 public abstract class UnitInfoStatsTabPresenter : Component
 {
     [Authored] RowList statsContainer = null!;
@@ -13,10 +13,10 @@ public abstract class UnitInfoStatsTabPresenter : Component
 
     protected UnitDefinition unitDefinition = null!;
 
-    /// <summary>Whose numbers the rows show.</summary>
+    /// <summary>The card level whose stats the rows show.</summary>
     protected int unitBaseLevel;
 
-    /// <summary>The rows, by the name of what they show.</summary>
+    /// <summary>The rows, by stat name.</summary>
     protected readonly Dictionary<string, UnitInfoStatView> statViews = [];
 
     public int StatCount => statViews.Count;

@@ -4,7 +4,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Units;
 
-/// <summary>The card of a hero that the player does not have yet, and why.</summary>
+/// <summary>The card of a hero that the player doesn't have yet, with the reason.</summary>
 public sealed class UnitLockedView : Component
 {
     [Authored] UnitCardView unitCardView = null!;

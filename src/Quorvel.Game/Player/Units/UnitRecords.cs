@@ -3,7 +3,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Units;
 
-/// <summary>Units that the records do not name stay.</summary>
+/// <summary>Units missing from the record stay unchanged.</summary>
 sealed class CurrentUnitsProtoHandler(IGameDefinitionDataProvider definitions, IUnitsService units) : BaseProtoHandler<CurrentUnitsDto>
 {
     protected override void Handle(CurrentUnitsDto message, bool isSocketPush)

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Units;
 
-/// <summary>In which colours each hero steps before the curtain.</summary>
+/// <summary>The colours of each hero's reveal.</summary>
 public sealed class UnitRevealColorDefinitions : ConfigAsset
 {
     [AuthoredType]
@@ -17,11 +17,11 @@ public sealed class UnitRevealColorDefinitions : ConfigAsset
         [Authored] public Color BackgroundGradientColorA { get; internal init; }
         [Authored] public Color BackgroundGradientColorB { get; internal init; }
 
-        /// <summary>What he throws about him out of joy.</summary>
+        /// <summary>The sprite of the pieces that fly around the hero.</summary>
         [Authored] public Sprite? Missile { get; internal init; }
     }
 
-    /// <summary>Colours that clash on purpose, so that a hero who is missing in the list is noticed.</summary>
+    /// <summary>Deliberately clashing colours that make a missing definition obvious.</summary>
     public static UnitRevealColorDefinition DefaultColorDefinition { get; } = new()
     {
         TextGradientColorA = new(1, 0, 1),

@@ -4,13 +4,13 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <summary>Dresses the stage for a hero.</summary>
+/// <summary>Applies a hero's colours to the reveal screen.</summary>
 public sealed class UnitRevealColorsSetter : Component
 {
     [Authored] UnitRevealColorDefinitions colorDefinitions = null!;
     [Authored] List<Graphic> backgroundCurtains = [];
 
-    /// <summary>The light behind the hero, and what it falls on.</summary>
+    /// <summary>The light behind the hero, and the ground it falls on.</summary>
     [Authored] Graphic backgroundLight = null!;
     [Authored] Graphic backgroundGround = null!;
     [Authored] List<Text> texts = [];

@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <summary>The curtain opens for a new hero. There is nothing to press: it closes by itself.</summary>
+/// <summary>Reveals a new hero on a stage. It has no buttons, and closes by itself.</summary>
 public sealed class UnitRevealPresenter : UiPresenter<UnitRevealUiData>
 {
     [Authored] Text characterName = null!;
@@ -34,12 +34,12 @@ public sealed class UnitRevealPresenter : UiPresenter<UnitRevealUiData>
         StartRoutine(Reveal(unit.UnitId));
     }
 
-    /// <summary>The back key ends the show too, and whoever waits for its end must hear of it.</summary>
+    /// <summary>Invoked here rather than at the end of the animation, because the back key can close the popup early.</summary>
     protected override void OnClosing() => UiData.CloseAction?.Invoke();
 
     protected override void OnClosed() => animatedIcon.UnloadAsset();
 
-    /// <summary>The drums roll until he is there, before closed curtains: his name must not show already.</summary>
+    /// <summary>Keeps the curtain closed until the hero has loaded, so that its name doesn't show too early.</summary>
     IEnumerator Reveal(string unitId)
     {
         revealAnimation.ResetCurrentClip();
@@ -51,9 +51,9 @@ public sealed class UnitRevealPresenter : UiPresenter<UnitRevealUiData>
 
     [AuthoredAction] public void PlayFanfare() => audio.PlaySoundEffect(sounds.Battle_Match_Win);
 
-    /// <summary>The hero has landed and looks around.</summary>
+    /// <summary>Called by the animation when the hero has landed.</summary>
     [AuthoredAction] public void Greet() => animatedIcon.PlayAnimation(Animations.AnimatedIconAnimations.Talk);
 
-    /// <summary>The last event of the clip.</summary>
+    /// <summary>Called by the last event of the animation.</summary>
     [AuthoredAction] public void OnRevealAnimationEnd() => Close();
 }

@@ -3,8 +3,8 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <param name="UnitDefinition">Who steps before the curtain.</param>
-/// <param name="CloseAction">When it has fallen again.</param>
+/// <param name="UnitDefinition">The hero to reveal.</param>
+/// <param name="CloseAction">Called when the popup closes.</param>
 public sealed record UnitRevealUiData(UnitDefinition UnitDefinition, Action? CloseAction = null) : IUiData<UnitRevealUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.UnitRevealPopup;

@@ -6,9 +6,9 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <param name="ParentView">The tile that was touched.</param>
-/// <param name="ActivatedCallback">Without it the hero cannot be chosen now.</param>
-/// <param name="RequiredResource">0: there is no upgrade to be had.</param>
+/// <param name="ParentView">The tapped tile.</param>
+/// <param name="ActivatedCallback">null disables the button.</param>
+/// <param name="RequiredResource">0 if no upgrade is available.</param>
 public sealed record UnitSelectedViewData(
     TrainingRoomUnitView ParentView,
     Action<UnitDefinition>? ActivatedCallback,
@@ -20,7 +20,7 @@ public sealed record UnitSelectedViewData(
     string UpgradeButtonLocaKey,
     Sprite? Icon);
 
-/// <summary>Unfolds over a hero's tile: what can be done with him.</summary>
+/// <summary>The menu of a tapped hero tile.</summary>
 public sealed class UnitSelectedView : UiBehaviour
 {
     [Authored] UnitCardView unitCardView = null!;

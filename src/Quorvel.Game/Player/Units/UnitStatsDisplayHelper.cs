@@ -6,11 +6,11 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <summary>Writes a hero's numbers for people: which of them, in which order and in which form.</summary>
+/// <summary>Selects, sorts and formats a hero's stats for display.</summary>
 public sealed class UnitStatsDisplayHelper : ConfigAsset
 {
-    /// <param name="RawValue">The number behind the text.</param>
-    /// <param name="IsHidden">It says nothing to players.</param>
+    /// <param name="RawValue">The unformatted value.</param>
+    /// <param name="IsHidden">Whether the stat is of no interest to players.</param>
     public readonly record struct FormattedStatVO(string StatName, string FormattedString, Fix64 RawValue, bool IsHidden);
 
     public readonly record struct StatDiff(string StatName, FormattedStatVO OldStat, FormattedStatVO NewStat);
@@ -19,13 +19,13 @@ public sealed class UnitStatsDisplayHelper : ConfigAsset
     [Authored] UnitStatsBalancingOverride balancingOverride = null!;
     [Authored] UnitBalancingValueSortingConfiguration sortingConfiguration = null!;
 
-    /// <summary>What a hero of this card level shows.</summary>
+    /// <summary>The visible stats of a hero at this card level.</summary>
     public List<FormattedStatVO> GetSortedFormattedOverriddenUnitStats(UnitDefinition unitDefinition, int cardLevel) =>
         [.. sortingConfiguration.GetSortedUnitVariables(unitDefinition.DefinitionId, unitDefinition.GetUnitCardLevel(cardLevel))
             .Select(stat => GetOverridenFormattedStatValue(unitDefinition, stat.Key, stat.Value, cardLevel))
             .Where(stat => !stat.IsHidden)];
 
-    /// <summary>Where two values say something only together, the first one shows what they make.</summary>
+    /// <summary>If the stat is the first of a pair that only makes sense together, returns their combined value.</summary>
     public FormattedStatVO GetOverridenFormattedStatValue(UnitDefinition unitDefinition, string statName, Fix64 statValue, int cardLevel)
     {
         if (balancingOverride.TryGetOverrideStatPairsNames(unitDefinition, statName, out var pair) && pair.StatNameOperandB.StatName != statName)
@@ -48,7 +48,7 @@ public sealed class UnitStatsDisplayHelper : ConfigAsset
     public string GetFormattedStatDiff(UnitDefinition unitDefinition, string statName, Fix64 value) =>
         (value >= 0 ? "+" : "") + GetFormattedStat(unitDefinition, statName, value).FormattedString;
 
-    /// <summary>Pairs by place: every level of a hero shows the same stats.</summary>
+    /// <summary>Matches stats by index, because all levels of a hero show the same stats.</summary>
     public List<StatDiff> GetFormattedAndOverriddenUnitStatsDiff(UnitDefinition unitDefinition, int currentCardLevel, int previousCardLevel)
     {
         var previous = GetSortedFormattedOverriddenUnitStats(unitDefinition, previousCardLevel);

@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <summary>The card of a hero that the player has, with his level and the cards on the way to the next one.</summary>
+/// <summary>The card of a hero that the player owns, with its level and the progress to the next one.</summary>
 public sealed class UnitUnlockedView : Component
 {
     [Authored] UnitCardView unitCardView = null!;
@@ -16,7 +16,7 @@ public sealed class UnitUnlockedView : Component
     {
         unitCardView.SetUnitDefinition(unit);
         levelText.Content = NumberLocalization.ToShortLevelText(level);
-        // At the top cards are only counted: any filling would be a way to another level.
+        // At the maximum level, only show the number of cards: a filled bar would suggest another level.
         if (level < unit.GetMaximumCardLevel())
             progressBarView.UpdateView(ownedCards, 0, requiredCards, resource: null, showMaxAmount: true);
         else

@@ -3,10 +3,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <param name="Level">The new one.</param>
-/// <param name="RemainingCards">After paying.</param>
-/// <param name="RequiredCardsForLevelUp">What this upgrade cost.</param>
-/// <param name="RequiredCardsForNextLevel">What the next one will.</param>
+/// <param name="Level">The new level.</param>
+/// <param name="RemainingCards">The cards left after the upgrade.</param>
+/// <param name="RequiredCardsForLevelUp">The cards that this upgrade cost.</param>
+/// <param name="RequiredCardsForNextLevel">The cards that the next upgrade will cost.</param>
 public sealed record UnitUpgradedPopupData(
     UnitDefinition UnitDefinition, int Level, long RemainingCards, long RequiredCardsForLevelUp, long RequiredCardsForNextLevel)
     : IUiData<UnitUpgradedPopupData>

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Units;
 
-/// <summary>Two moments of an upgrade's timeline at which more happens than it can tell itself.</summary>
+/// <summary>Marks the moments of the upgrade's timeline that are handled in code.</summary>
 public sealed class UpgradeAnimationTimelineMarker : TimelineMarker
 {
     public enum UpgradeAnimationMarkerType
@@ -18,11 +18,11 @@ public sealed class UpgradeAnimationTimelineMarker : TimelineMarker
 
     [Authored] public UpgradeAnimationMarkerType Type { get; private set; }
 
-    /// <summary>The end counts also when the player skips the show: it brings the result.</summary>
+    /// <summary>The end marker must fire even if the player skips the animation, because it shows the result.</summary>
     public override MarkerFlags Flags => Type == UpgradeAnimationMarkerType.EndUpgradeSequence ? MarkerFlags.Retroactive : default;
 }
 
-/// <summary>Celebrates an upgrade: the cards fly into the hero, and he comes out stronger.</summary>
+/// <summary>Celebrates an upgrade: the spent cards fly into the hero, then its new stats appear.</summary>
 public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupData>, ITimelineReceiver
 {
     const string Particle = "FlyingParticleForUnitUpgrade";
@@ -36,7 +36,7 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
 
     [Authored] Text unitNameText = null!;
     [Authored] UnitUnlockedView unitView = null!;
-    /// <summary>The particles fly here, and it shakes when they arrive.</summary>
+    /// <summary>The target of the particles, which shakes when they arrive.</summary>
     [Authored] TargetItem pulseTarget = null!;
     [Authored] Slider upgradeBar = null!;
     [Authored] Text upgradeBarText = null!;
@@ -92,7 +92,7 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
         }
     }
 
-    /// <summary>The first tap leads straight to the result, the next one away.</summary>
+    /// <summary>The first tap skips to the result, the second closes the popup.</summary>
     [AuthoredAction]
     public void HandleButtonClicked()
     {

@@ -27,12 +27,12 @@ public sealed class UnitsDataProvider(
 
     public Fix64 GetCriticalDamageAmount()
     {
-        // A sum of floats lies a little beside the whole percent, and rounding up would make one more of it.
+        // Sum in decimals: float errors could push the sum above a whole percent, which would then be rounded up.
         var factor = (decimal)GlobalBattleConfig.MinBaseCriticalHitFactor;
         foreach (var unit in model.UnitsByDefinitionId.Values)
             factor += (decimal)GetCriticalDamage(unit.Definition.Rarity, unit.Level);
 
-        // Whole percents, as the screens show it.
+        // Whole percents, as displayed.
         return (Fix64)(double)(Math.Ceiling(factor * 100) / 100);
     }
 

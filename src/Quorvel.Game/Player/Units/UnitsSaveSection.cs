@@ -11,7 +11,7 @@ sealed class UnitsSaveSection(IUnitsDataProvider units, IUnitsService unitsServi
     public void Gather(OfflineSavegame savegame) => savegame.units =
         [.. units.GetUnitsInInventory().Select(unit => new OfflineSavegame.Unit { id = unit.Definition.DefinitionId, level = unit.Level })];
 
-    /// <summary>A level that the design does not have (any more) would end every battle: the nearest one counts.</summary>
+    /// <summary>Clamps levels that the game design doesn't have (any more): an invalid level would make every battle fail.</summary>
     public void Restore(OfflineSavegame savegame, SaveRestoration restoration) => restoration.Each(savegame.units, saved =>
     {
         if (restoration.Find<UnitDefinition>(definitions, saved.id) is not { } unit)

@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Units;
 
-/// <summary>Adds units to the player's collection and raises their cards.</summary>
+/// <summary>Adds units to the player's collection and upgrades them.</summary>
 public sealed class UnitsService(
     UnitsModel model,
     IUnitsDataProvider units,

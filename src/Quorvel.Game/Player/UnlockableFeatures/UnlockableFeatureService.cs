@@ -10,7 +10,7 @@ public static class UnlockableFeatureMessages
     public sealed record FeatureUnlocked(UnlockableFeatureConstant Feature) : IMessage;
 }
 
-/// <summary>The parts of the game that a player has earned.</summary>
+/// <summary>The features that the player has unlocked.</summary>
 public sealed class UnlockableFeatureModel
 {
     public HashSet<UnlockableFeatureConstant> UnlockedFeatures { get; set; } = [];
@@ -30,7 +30,7 @@ public interface IUnlockableFeatureService
 {
     void UnlockFeature(UnlockableFeatureConstant featureToUnlock);
 
-    /// <summary>These and no others, silently.</summary>
+    /// <summary>Replaces all unlocked features without publishing a message.</summary>
     void Update(IEnumerable<UnlockableFeatureConstant> features);
 }
 

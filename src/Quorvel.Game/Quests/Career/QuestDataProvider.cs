@@ -3,19 +3,19 @@ using Quorvel.Data.Tasks;
 
 namespace Quorvel.Quests;
 
-/// <summary>Answers questions about the career.</summary>
+/// <summary>Provides the player's career, a sequence of stages with tasks.</summary>
 public interface IQuestDataProvider
 {
-    /// <summary>The stage that the player is at.</summary>
+    /// <summary>The player's current stage.</summary>
     QuestlineVO? GetCurrent();
 
-    /// <summary>Nothing for a stage that is still to come.</summary>
+    /// <summary>null for a stage that the player has not reached yet.</summary>
     QuestlineVO? GetQuestLine(string questlineId);
 
-    /// <summary>Of the stage that the player is at. When all its tasks are done, the stage itself waits.</summary>
+    /// <summary>The number of collectable tasks in the current stage, or 1 if the stage itself is collectable.</summary>
     int GetCollectableTaskCount();
 
-    /// <summary>The trophies at which a tab of the quests opens.</summary>
+    /// <summary>The trophies that unlock a tab of the quests panel.</summary>
     long GetRequiredUnlockAmount(QuestsTabType tabType);
 }
 

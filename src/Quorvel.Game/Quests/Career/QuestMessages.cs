@@ -4,16 +4,16 @@ namespace Quorvel.Quests;
 
 public static class QuestMessages
 {
-    /// <summary>A battle is over and counts.</summary>
+    /// <summary>A battle that counts towards tasks has ended.</summary>
     public sealed record UpdateBattleQuestsTasksMessage(BattleOutcome Battle) : IMessage;
 
-    /// <summary>A stage of the career came, or something of it was collected.</summary>
+    /// <summary>A career stage was added, or a reward of the career was collected.</summary>
     public sealed record CareerQuestsUpdated : IMessage;
 
-    /// <summary>A task of the career, that is.</summary>
+    /// <summary>A career task's reward was collected.</summary>
     public sealed record QuestTaskCollected : IMessage;
 
-    /// <summary>Of any task, also of the pools: <see cref="IQuestService.GetNewQuestProgress"/> has it.</summary>
+    /// <summary>A career or pool task has progressed; see <see cref="IQuestService.GetNewQuestProgress"/>.</summary>
     public sealed record NewQuestProgress : IMessage
     {
         public static NewQuestProgress Instance { get; } = new();

@@ -5,7 +5,7 @@ using Task = Quorvel.Data.Tasks.Task;
 
 namespace Quorvel.Quests;
 
-/// <summary>The stages of the career that the player has seen, and the progress that he has not seen yet.</summary>
+/// <summary>The career stages that the player has reached, and the task progress they have not seen yet.</summary>
 public sealed class QuestModel(IMessageHubService messageHub)
 {
     readonly Dictionary<string, QuestlineVO> questlines = [];
@@ -16,13 +16,13 @@ public sealed class QuestModel(IMessageHubService messageHub)
     public QuestlineVO? GetQuestline(string id) => questlines.GetValueOrDefault(id);
     public void Store(QuestlineVO questline) => questlines[questline.DefinitionId] = questline;
 
-    /// <summary>They come one after the other: the last one is where he stands, also when he has finished it.</summary>
+    /// <summary>Stages are unlocked in order, so the latest one is current, even if it is completed.</summary>
     public QuestlineVO? GetCurrent() => questlines.Values.MaxBy(questline => questline.Definition.Order);
 
     public List<QuestTaskProgress> GetNewQuestProgress() => [.. newQuestProgress.Values];
     public void MarkAllTaskProgressAsSeen() => newQuestProgress.Clear();
 
-    /// <summary>Of each task only the latest step is kept.</summary>
+    /// <summary>Keeps only the latest change of each task.</summary>
     public void AddQuestlineProgress(Task task, long oldProgress, TaskProgressionEntry newProgress, IReadOnlyList<IReward> rewards)
     {
         newQuestProgress[task.Id] = new QuestTaskProgress(task, oldProgress, newProgress, rewards);
@@ -30,7 +30,7 @@ public sealed class QuestModel(IMessageHubService messageHub)
     }
 }
 
-/// <summary>Progress that the player has not seen yet, of the career or of a pool.</summary>
-/// <param name="OldValue">Before the latest change.</param>
-/// <param name="Progression">The living entry.</param>
+/// <summary>Progress of a career or pool task that the player has not seen yet.</summary>
+/// <param name="OldValue">The progress before the latest change.</param>
+/// <param name="Progression">The task's own entry, not a copy.</param>
 public record QuestTaskProgress(Task Task, long OldValue, TaskProgressionEntry Progression, IReadOnlyList<IReward> Rewards);

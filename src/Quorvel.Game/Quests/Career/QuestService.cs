@@ -8,29 +8,29 @@ using Task = Quorvel.Data.Tasks.Task;
 
 namespace Quorvel.Quests;
 
-/// <summary>Leads the player through the career, and remembers which progress he has not seen yet.</summary>
+/// <summary>Manages the career's progress, and remembers which task progress the player has not seen yet.</summary>
 public interface IQuestService
 {
     void UpdateQuestline(QuestlineVO questline);
 
-    /// <param name="completedTasks">Takes the place of each task that is full now.</param>
+    /// <param name="completedTasks">Receives the index of the completed task for each stage.</param>
     void UpdateProgress<TTask>(TaskProgressUpdater<TTask> updater, Dictionary<QuestlineVO, int> completedTasks) where TTask : Task;
 
-    /// <summary>Opens what comes after the tasks that are full.</summary>
+    /// <summary>Activates the tasks that follow the completed ones.</summary>
     void UnlockNextTasks(IReadOnlyDictionary<QuestlineVO, int> completedTasks);
 
-    /// <param name="source">Among the views: there the rewards fly off.</param>
+    /// <param name="source">The UI position from which the rewards fly.</param>
     void CollectTask(QuestTaskDefinition definition, Vector3 source);
 
     /// <inheritdoc cref="CollectTask"/>
     void CollectQuestline(QuestlineDefinition questlineDefinition, Vector3 source);
 
-    /// <summary>Where the latest stage is over, the next one begins.</summary>
+    /// <summary>Unlocks the next stage if the current one is completed.</summary>
     void ContinueCareer();
 
     List<QuestTaskProgress> GetNewQuestProgress();
 
-    /// <summary>The player has seen all of it.</summary>
+    /// <summary>Marks all task progress as seen.</summary>
     void ConsumeNewQuestProgress();
 }
 
@@ -38,7 +38,7 @@ public sealed class QuestService(
     QuestModel model, ITaskDataProvider tasks, IRewardService rewards, IMessageHubService messageHub, IGameDefinitionDataProvider definitions)
     : IQuestService, IInitializable, IDisposable
 {
-    /// <summary>The daily and seasonal tasks tell of their progress by message; it is shown together with that of the career.</summary>
+    /// <summary>Pool tasks report their progress by message. It is collected here, to be shown together with that of the career.</summary>
     public void Initialize() => messageHub.Subscribe<TaskMessages.TaskProgressUpdatedMessage>(
         message => model.AddQuestlineProgress(message.Task, message.OldValue, message.TaskProgression, message.Rewards), this);
 
@@ -52,7 +52,7 @@ public sealed class QuestService(
 
     public void UpdateProgress<TTask>(TaskProgressUpdater<TTask> updater, Dictionary<QuestlineVO, int> completedTasks) where TTask : Task
     {
-        // A copy: a listener may add the next stage while the loop runs.
+        // Iterate over a copy, because a listener may add the next stage.
         foreach (var questline in model.Questlines.Where(questline => questline.State == QuestlineState.Accepted).ToList())
         {
             var definitions = questline.Definition.Tasks;
@@ -79,7 +79,7 @@ public sealed class QuestService(
             UnlockFrom(questline, index + 1);
     }
 
-    /// <summary>A task that the player has fulfilled already is full at once, and opens the next.</summary>
+    /// <summary>Tasks whose goal the player has already reached are completed immediately, which activates the next one.</summary>
     void UnlockFrom(QuestlineVO questline, int index)
     {
         foreach (var definition in questline.Definition.Tasks.Skip(index))
@@ -89,7 +89,7 @@ public sealed class QuestService(
             var entry = questline.Progression[definition.Task.Id];
             entry.State = initial < amount ? TaskState.Active : TaskState.Collectable;
             entry.Progress = Math.Clamp(initial, 0, amount);
-            // What he had before is news, but no gain.
+            // Progress from before the task's activation is reported, but without a gain.
             if (initial > 0)
                 model.AddQuestlineProgress(definition.Task, entry.Progress, entry, definition.Rewards);
             if (entry.State == TaskState.Active)
@@ -106,7 +106,7 @@ public sealed class QuestService(
             return;
         }
 
-        // First the state, then the goods: a reward that fails must not leave a task that pays twice.
+        // Update the state before granting the reward: if that throws, the task must not pay twice.
         entry.State = TaskState.Collected;
         if (questline.Progression.Values.All(other => other.State == TaskState.Collected))
             questline.State = QuestlineState.Completable;

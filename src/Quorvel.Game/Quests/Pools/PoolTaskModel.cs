@@ -2,12 +2,12 @@ using Quorvel.Data.Tasks;
 
 namespace Quorvel.Quests;
 
-/// <summary>The player's tasks of the day, of the season, and those that nobody sees before they are done.</summary>
+/// <summary>The player's daily, seasonal and hidden tasks.</summary>
 public sealed class PoolTaskModel
 {
     readonly OrderedDictionary<string, PoolTaskVO> poolTasks = [];
 
-    /// <summary>A list of its own: tasks come and go while others are told of them.</summary>
+    /// <summary>A copy, because listeners may change the tasks during an iteration.</summary>
     public List<PoolTaskVO> GetTasks() => [.. poolTasks.Values];
 
     public PoolTaskVO? Find(TaskPoolEntryDefinition definition) => poolTasks.GetValueOrDefault(definition.DefinitionId);

@@ -5,18 +5,18 @@ using Quorvel.SeasonPass;
 
 namespace Quorvel.Quests;
 
-/// <summary>Answers questions about the tasks of the day and of the season.</summary>
+/// <summary>Provides the daily, seasonal and hidden tasks.</summary>
 public interface ITaskPoolDataProvider
 {
     List<PoolTaskVO> GetTasks();
 
-    /// <summary>By the id of what there is to do, not of the pool's entry.</summary>
+    /// <summary>Finds a task by its own ID, not by that of its pool entry.</summary>
     PoolTaskVO? GetTask(string taskId);
 
-    /// <summary>When other tasks take the place of these; the smallest date for a pool that was never filled.</summary>
+    /// <summary>When the pool's tasks are replaced; <see cref="DateTime.MinValue"/> if the pool was never filled.</summary>
     DateTime GetEndTime(PoolType poolType);
 
-    /// <summary>Tasks of the season pass count only for those who have it, and none while the pool is locked.</summary>
+    /// <summary>Excludes premium tasks if the player doesn't have the season pass. Empty while the pool is locked.</summary>
     List<PoolTaskVO> GetCollectableTasks(PoolType poolType);
 
     bool IsTaskPoolUnlocked(PoolType poolType);
@@ -48,7 +48,7 @@ public sealed class TaskPoolDataProvider(
         resources.GetResourceAmount(ResourceIds.Trophies) >= definitions.GetRequiredTrophies(poolType);
 }
 
-/// <summary>The pools that fill up by themselves. A production keeps the time of each: it is saved with all the others.</summary>
+/// <summary>The pools that are refilled regularly. A production keeps each pool's time, and is saved with all others.</summary>
 public static class TaskPools
 {
     public static int GetCollectablePoolTaskCount(this ITaskPoolDataProvider pools, PoolType poolType) => pools.GetCollectableTasks(poolType).Count;
@@ -58,7 +58,7 @@ public static class TaskPools
     public static readonly (PoolType Type, TimeSpan Duration)[] Refilled =
         [(PoolType.Daily, TimeSpan.FromDays(1)), (PoolType.Seasonal, TimeSpan.FromDays(3))];
 
-    /// <summary>Names the production, the pool's entries and its constants.</summary>
+    /// <summary>The ID of the pool's production, task entries and constants.</summary>
     public static string GetSourceId(PoolType poolType) => poolType switch
     {
         PoolType.Daily => "questPoolDaily",
@@ -66,7 +66,7 @@ public static class TaskPools
         _ => poolType.ToString(),
     };
 
-    /// <summary>Where the player learns what is new in it.</summary>
+    /// <summary>The indicator context for the pool's new tasks.</summary>
     public static IndicatorContext GetContext(PoolType poolType) => poolType switch
     {
         PoolType.Daily => IndicatorContext.QuestsDaily,

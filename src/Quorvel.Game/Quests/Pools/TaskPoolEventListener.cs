@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Quests;
 
-/// <summary>Surprises the player with a task that he did not know of, when it is done.</summary>
+/// <summary>Reveals hidden tasks when they are completed, and lets the player collect their rewards.</summary>
 public sealed class TaskPoolEventListener(
     IMessageHubService messageHub, ITaskPoolService pools, ITaskDataProvider tasks, IUiService ui) : IInitializable, IDisposable
 {

@@ -5,17 +5,17 @@ namespace Quorvel.Quests;
 
 public static class TaskPoolMessages
 {
-    /// <summary>One task came, or came anew.</summary>
+    /// <summary>A task was added or replaced.</summary>
     public sealed record PoolTaskUpdated(PoolTaskVO PoolTask) : IMessage;
 
-    /// <summary>Many came.</summary>
+    /// <summary>Several tasks were added.</summary>
     public sealed record PoolTasksUpdated : IMessage;
 
-    /// <summary>Something was counted, whether or not it moved a task.</summary>
+    /// <summary>Published after each counted event, even if no task has progressed.</summary>
     public sealed record PoolTaskProgressUpdated : IMessage;
 
     public sealed record PoolTaskCollected(string PoolTaskEntryId) : IMessage;
 
-    /// <summary>The time of the daily tasks is over. They are still there, and others take their place at once.</summary>
+    /// <summary>The daily tasks have expired, and are about to be replaced.</summary>
     public sealed record OfflineTaskPoolTimerElapsed : IMessage;
 }

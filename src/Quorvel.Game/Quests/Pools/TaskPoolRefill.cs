@@ -9,8 +9,7 @@ using Quorvel.Ticks;
 namespace Quorvel.Quests;
 
 /// <summary>
-/// Draws other tasks for a pool when its time is over, always at midnight in Greenwich. It looks every second: so it misses neither a day of
-/// absence, nor the trophies that open a pool, nor a clock that was put right.
+/// Replaces the tasks of a pool when its time is over, always at midnight UTC. Polling every second also covers days of absence, trophies that unlock a pool, and clock changes.
 /// </summary>
 public sealed class TaskPoolRefill(
     ITickProvider ticks,
@@ -23,7 +22,7 @@ public sealed class TaskPoolRefill(
     ITaskPoolDataProvider pools,
     IStatusIndicatorService indicators) : IInitializable, IDisposable
 {
-    /// <summary>There is nothing to draw from before the game design has come.</summary>
+    /// <summary>Starts when the game design, which defines the tasks, has been loaded.</summary>
     public void Initialize() => messageHub.Subscribe<GameDesignMessages.GameDesignDefinitionUpdated>(_ => SetQuestsUpdateTimer(), this);
 
     public void Dispose()
@@ -47,7 +46,7 @@ public sealed class TaskPoolRefill(
         }
     }
 
-    /// <summary>Also when the pool was filled in what is now the future: otherwise a wrong clock would empty it for years.</summary>
+    /// <summary>Also true if the end is too far ahead: after a refill with a wrong clock, the pool would otherwise stay unchanged for years.</summary>
     bool IsDue(PoolType pool, TimeSpan duration)
     {
         var end = pools.GetEndTime(pool);
@@ -61,7 +60,7 @@ public sealed class TaskPoolRefill(
             messageHub.Publish(new TaskPoolMessages.OfflineTaskPoolTimerElapsed());
         var source = TaskPools.GetSourceId(pool);
 
-        // Finished tasks whose reward was not collected stay in the pool.
+        // Completed tasks with an uncollected reward stay in the pool.
         var done = pools.GetCollectableTasks(pool);
         poolService.ClearTasksOfPool(pool);
         productions.UpdateProduction(new Production(source, TaskPools.Slot, time.UtcNow.Date, duration));
@@ -71,7 +70,7 @@ public sealed class TaskPoolRefill(
             TaskPools.GetContext(pool), StatusIndicatorVO.UnspecifiedId, tasks.Count, time.UtcNow, [.. tasks.Select(task => task.DefinitionId)]));
     }
 
-    /// <summary>No task twice. The last ones drawn are those of the season pass.</summary>
+    /// <summary>Draws tasks without duplicates. The last ones are the premium tasks of the season pass.</summary>
     List<PoolTaskVO> Draw(PoolType pool, string source, List<PoolTaskVO> done)
     {
         var constants = definitions.Get<GlobalConstantsDefinition>(source);

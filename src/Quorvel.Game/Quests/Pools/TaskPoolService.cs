@@ -7,20 +7,20 @@ using Task = Quorvel.Data.Tasks.Task;
 
 namespace Quorvel.Quests;
 
-/// <summary>Changes the tasks of the day and of the season.</summary>
+/// <summary>Changes the daily, seasonal and hidden tasks.</summary>
 public interface ITaskPoolService
 {
-    /// <summary>Adds tasks to those that are there.</summary>
+    /// <summary>Adds the tasks, and keeps the existing ones.</summary>
     void InitState(IReadOnlyList<PoolTaskVO> tasks);
 
     void AddOrUpdateTask(PoolTaskVO task);
 
     void UpdateProgress<TTask>(TaskProgressUpdater<TTask> updater) where TTask : Task;
 
-    /// <param name="filter">Says which of these tasks are counted.</param>
+    /// <param name="filter">Selects the tasks to update.</param>
     void UpdateProgress<TTask>(Predicate<TTask> filter, TaskProgressUpdater<TTask> updater) where TTask : Task;
 
-    /// <param name="source">Among the views: there the rewards fly off.</param>
+    /// <param name="source">The UI position from which the rewards fly.</param>
     void CollectTask(TaskPoolEntryDefinition definition, Vector3 source);
 
     void ClearTasks();
@@ -78,14 +78,14 @@ public sealed class TaskPoolService(PoolTaskModel model, IMessageHubService mess
             return;
         }
 
-        // First the state, then the goods: a reward that fails must not leave a task that pays twice.
+        // Update the state before granting the reward: if that throws, the task must not pay twice.
         entry.State = TaskState.Collected;
 
-        // Drawn anew each time the pool is filled: the same task must not bring the same hero for ever.
+        // Seeded with the pool's end time, so that a repeated task doesn't always yield the same hero cards.
         var luck = new TimestampSeedProvider(pools.GetEndTime(poolTask.PoolType));
         var gained = rewards.GainRewards(definition.Rewards, luck, LootBoxRewards.GetOrigin(definition.Rewards, source));
 
-        // A hidden task stays, or it would begin anew.
+        // A deleted hidden task would start over.
         if (poolTask.PoolType != PoolType.HiddenLifetimeTasks)
             model.Delete(poolTask);
         messageHub.Publish(new TaskPoolMessages.PoolTaskCollected(definition.DefinitionId));

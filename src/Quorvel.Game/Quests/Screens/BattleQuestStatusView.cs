@@ -6,10 +6,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Quests;
 
-/// <summary>What a battle was worth to the quests, one card after the other. First of all comes a basket for whoever watches a film.</summary>
+/// <summary>Shows the task progress made in a battle, one card at a time. The first card offers a chest for watching a video.</summary>
 public sealed class BattleQuestStatusView : UiBehaviour
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     const float SlideOutLength = 0.12f, SlideInLength = 0.2f;
 
     [Authored] RectTransform card = null!;
@@ -25,10 +25,10 @@ public sealed class BattleQuestStatusView : UiBehaviour
     int current;
     Routine? sliding;
 
-    /// <summary>The card with the basket, and those of the quests.</summary>
+    /// <summary>Includes the card with the chest.</summary>
     int CardCount => progress.Count + 1;
 
-    /// <param name="videoPlacement">Which basket it is.</param>
+    /// <param name="videoPlacement">The video placement, which determines the chest.</param>
     public void ShowQuests(string videoPlacement, IReadOnlyList<QuestTaskProgress> newProgress)
     {
         (placement, progress, current) = (videoPlacement, newProgress, 0);
@@ -59,7 +59,7 @@ public sealed class BattleQuestStatusView : UiBehaviour
             sliding = StartRoutine(Slide(by));
     }
 
-    /// <summary>The old card makes room for the new one, which comes from the other side.</summary>
+    /// <summary>The old card slides out, and the new one slides in from the opposite side.</summary>
     IEnumerator Slide(int by)
     {
         var way = card.Rect.Width * by;

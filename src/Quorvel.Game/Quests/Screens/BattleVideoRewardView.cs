@@ -8,7 +8,7 @@ using Quorvel.Videos;
 
 namespace Quorvel.Quests;
 
-/// <summary>A basket after the battle, for whoever watches a film.</summary>
+/// <summary>Offers a chest for watching a video after a battle.</summary>
 public sealed class BattleVideoRewardView : UiBehaviour
 {
     [Authored] Image rewardIcon = null!;
@@ -22,7 +22,7 @@ public sealed class BattleVideoRewardView : UiBehaviour
 
     string placement = "";
 
-    /// <summary>Once: each battle has one film.</summary>
+    /// <summary>Initializes the view once; each battle offers one video.</summary>
     public void Show(string videoPlacement)
     {
         if (placement.Length > 0)
@@ -40,7 +40,7 @@ public sealed class BattleVideoRewardView : UiBehaviour
     void ShowState(PlacementTrackerVO tracker) => collectionState.Content = Loca.GetText(
         LocaKeys.Base.VideoReward.RewardCollectionState, [tracker.RewardsClaimed, tracker.Definition.MaxPlacementsPerDay]);
 
-    /// <summary>Tells first what is in it: there the film begins.</summary>
+    /// <summary>Opens the chest's info popup, from which the player starts the video.</summary>
     [AuthoredAction]
     public void Collect()
     {
@@ -58,7 +58,7 @@ public sealed class BattleVideoRewardView : UiBehaviour
     {
         messageHub.Subscribe<VideoRewardMessages.VideoFinished>(OnVideoFinished, this);
 
-        // Nobody waits for a film that does not come.
+        // Close the popup, because the video won't arrive.
         messageHub.Subscribe<VideoRewardMessages.VideoFailed>(_ => ui.CloseUi(UiViews.Catalogue.LootContainerInfoPopup), this);
     }
 

@@ -9,20 +9,20 @@ using Quorvel.Ui;
 
 namespace Quorvel.Quests;
 
-/// <summary>Tells of every task that is done, one after the other. Nobody is disturbed while he opens a basket, looks at an upgrade or is spoken to.</summary>
+/// <summary>Shows a toast for each completed task, one after another. Pauses during chest openings, unit upgrades and tutorials.</summary>
 public sealed class MainMenuQuestToasterPresenter : UiPresenter
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     const float SlideInLength = 0.3f, SlideOutLength = 0.2f, SparkleLength = 0.35f, SparkleDelay = 0.05f;
 
     [Authored] RectTransform card = null!;
     [Authored] QuestTaskItemView taskView = null!;
     [Authored] List<Transform> sparkles = [];
 
-    /// <summary>Where the card waits, above the place that it has on the screen.</summary>
+    /// <summary>The vertical offset of the hidden card from its visible position.</summary>
     [Authored] float hiddenOffset;
 
-    /// <summary>Seconds that a toast stays, and until the next one comes.</summary>
+    /// <summary>How long a toast stays, and the pause before the next one, in seconds.</summary>
     [Authored] float delayQuestVisible = 2, delayQuestShowAfterClosing = 0.5f;
 
     [Inject] readonly IQuestService quests = null!;
@@ -36,7 +36,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
     readonly List<QuestTaskProgress> waiting = [];
     Routine? showing;
 
-    /// <summary>The first waiting toast still slides in. If a popup interrupts it now, it is shown again later.</summary>
+    /// <summary>Whether the first waiting toast is still sliding in. If interrupted now, it is shown again later.</summary>
     bool isArriving;
     float home;
 
@@ -66,7 +66,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
         Stop();
     }
 
-    /// <summary>Toasts tell only of tasks that are done. All other progress counts as seen.</summary>
+    /// <summary>Only completed tasks get a toast; all other progress is marked as seen.</summary>
     void ShowNewProgress()
     {
         if (!openViews.IsUiOpen(UiViews.Catalogue.QuestsPanel))
@@ -81,7 +81,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
 
     void OnViewsChanged(IUiDefinition view, UiLayerDefinition layer)
     {
-        // There the player sees it himself, and what he has collected is no news any more.
+        // The quests panel shows the completed tasks itself, and the player may collect them there.
         var isAmongQuests = openViews.IsUiOpen(UiViews.Catalogue.QuestsPanel);
         if (isAmongQuests)
             waiting.Clear();
@@ -140,7 +140,6 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
     Tween Slide(float offset, float seconds, EaseKind ease) =>
         card.TweenAnchored(card.AnchoredPosition with { Y = home + offset }, seconds).Ease(ease).Unscaled();
 
-    /// <summary>Enough of this one.</summary>
     [AuthoredAction]
     public void Dismiss()
     {
@@ -150,7 +149,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
         showing = StartRoutine(ShowAllAfterSlideOut());
     }
 
-    /// <summary>The next toast comes no sooner than if this one had left by itself.</summary>
+    /// <summary>Waits as long as the toast's own exit would have taken.</summary>
     IEnumerator ShowAllAfterSlideOut()
     {
         yield return Wait.Seconds(SlideOutLength);

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Quests;
 
-/// <summary>Opens the quests on the page that needs the player most.</summary>
+/// <summary>Opens the quests panel on the tab that is most relevant to the player.</summary>
 public sealed class QuestButtonPresenter : UiBehaviour
 {
     [Inject] readonly IUiService ui = null!;
@@ -17,7 +17,7 @@ public sealed class QuestButtonPresenter : UiBehaviour
 
     [AuthoredAction] public void OpenQuestsScreen() => ui.Open(new QuestPopupData(GetQuestTabOnPriority()));
 
-    /// <summary>Something to collect counts more than something new, and that more than what is open at all.</summary>
+    /// <summary>Tabs with collectable rewards come first, then those with new tasks, then any unlocked one.</summary>
     QuestsTabType GetQuestTabOnPriority() =>
         GetQuestsTabType(
             pools.GetCollectablePoolTaskCount(PoolType.Daily) > 0,

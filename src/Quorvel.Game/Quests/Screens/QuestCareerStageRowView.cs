@@ -9,10 +9,10 @@ using QuestTexts = Quorvel.Localization.LocaKeys.Features.Quests;
 
 namespace Quorvel.Quests;
 
-/// <summary>One stage of the career: what it brings, and how far the player is with it.</summary>
+/// <summary>A career stage, with its reward and the player's progress.</summary>
 public sealed class QuestCareerStageRowView : UiBehaviour
 {
-    /// <summary>Seconds from one hop of the basket to the next, and the part of them that it takes.</summary>
+    /// <summary>The interval between two hops of the reward, and the duration of a hop, in seconds.</summary>
     const float HopPause = 2, HopLength = 0.2f;
     const float HopHeight = 0.08f;
 
@@ -47,7 +47,7 @@ public sealed class QuestCareerStageRowView : UiBehaviour
         Tween.Kill(this);
     }
 
-    /// <summary>A stage that was never reached is not among the player's.</summary>
+    /// <summary>Stages that the player has never reached have no entry.</summary>
     void SetViewState()
     {
         if (Stage is null)
@@ -77,7 +77,7 @@ public sealed class QuestCareerStageRowView : UiBehaviour
         });
     }
 
-    /// <summary>The basket wants to be opened.</summary>
+    /// <summary>Makes the reward hop to show that it can be collected.</summary>
     void Hop(float time) => collectableView.Transform.LocalScale =
         new(Vector2.One + (new Vector2(-0.5f, 1) * HopHeight * MathF.Sin(MathF.PI * Math.Min(time / HopLength, 1))), 1);
 

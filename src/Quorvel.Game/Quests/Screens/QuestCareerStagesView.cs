@@ -6,10 +6,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Quests;
 
-/// <summary>The stages side by side. They follow the finger; the one nearest to the middle then comes to rest there.</summary>
+/// <summary>A horizontal list of the career stages, which snaps to the one nearest to the centre.</summary>
 public sealed class QuestCareerStagesView : UiBehaviour, IBeginDrag, IEndDrag
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     const float SnapLength = 0.25f, SwellLength = 0.2f, SwipeReach = 0.25f;
     static readonly Vector3 swell = new(0.04f);
 
@@ -24,7 +24,7 @@ public sealed class QuestCareerStagesView : UiBehaviour, IBeginDrag, IEndDrag
 
     RectTransform Content => scrollView.Content!;
 
-    /// <param name="selectionChanged">Also told of this one.</param>
+    /// <param name="selectionChanged">Also called for the initial stage.</param>
     public void Init(QuestlineDefinition questline, Action<QuestlineDefinition> selectionChanged)
     {
         onSelectionChanged = selectionChanged;
@@ -64,13 +64,13 @@ public sealed class QuestCareerStagesView : UiBehaviour, IBeginDrag, IEndDrag
             Content.AnchoredPosition = target;
     }
 
-    /// <summary>From the middle of what is seen.</summary>
+    /// <summary>The distance from the viewport's centre.</summary>
     float GetDistance(QuestCareerStageRowView row) =>
         Rect.InverseTransformPoint(row.Rect.TransformPoint(new(row.Rect.Rect.Center, 0))).X - Rect.Rect.Center.X;
 
     public void OnBeginDrag(PointerEvent e) => Tween.Kill(Content);
 
-    /// <summary>A quick swipe turns over to the next stage, though the finger went only a part of the way.</summary>
+    /// <summary>Takes the swipe's velocity into account, so that a short, quick swipe also moves to the next stage.</summary>
     public void OnEndDrag(PointerEvent e)
     {
         var way = scrollView.Velocity.X * SwipeReach;

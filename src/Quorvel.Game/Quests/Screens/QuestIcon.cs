@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Quests;
 
-/// <summary>The picture of a task, and a small one for what happens to it. It brings the icons that it needs, and gives them back.</summary>
+/// <summary>A task's icon, with an optional smaller one for the action. Loads and releases the required sprite sheets.</summary>
 public sealed class QuestIcon : Component
 {
     [Authored] Image mainImage = null!;

@@ -10,7 +10,7 @@ using QuestTexts = Quorvel.Localization.LocaKeys.Features.Quests;
 
 namespace Quorvel.Quests;
 
-/// <summary>The tasks of the day, or those of the season, and when others come. Who has too few trophies sees how many are missing.</summary>
+/// <summary>The daily or seasonal tasks, with the time until they are replaced. If the pool is locked, shows the required trophies instead.</summary>
 public sealed class QuestPoolTabPresenter : QuestsTabPresenter
 {
     [Authored] PoolType pool;
@@ -65,7 +65,7 @@ public sealed class QuestPoolTabPresenter : QuestsTabPresenter
             doneGuard.LoadAndPlayUnit(Guard, Animations.UnitAnimations.Celebration, showBackground: false);
     }
 
-    /// <summary>First what can be collected, then what the player can do, the nearly finished before the others.</summary>
+    /// <summary>Collectable tasks first, then available ones, then those that need the season pass; within each group, the most advanced first.</summary>
     IEnumerable<PoolTaskVO> GetSortedPoolTasks(IEnumerable<PoolTaskVO> tasks)
     {
         var hasPass = seasonPass.SeasonPassPurchased;

@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Quests;
 
-/// <summary>Counts what can be collected; where there is nothing, what is new.</summary>
+/// <summary>Shows the number of collectable rewards or, if there are none, of new tasks.</summary>
 public sealed class QuestStatusIndicatorView : Component
 {
     [Authored] NotificationBubbleView notificationBubbleView = null!;

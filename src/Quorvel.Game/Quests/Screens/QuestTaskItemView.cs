@@ -13,11 +13,11 @@ using Task = Quorvel.Data.Tasks.Task;
 
 namespace Quorvel.Quests;
 
-/// <summary>A task as a row shows it, whoever it belongs to.</summary>
-/// <param name="Id">Under which it is among the news of its place.</param>
-/// <param name="IsPremium">Belongs to the season pass.</param>
-/// <param name="Gain">By how much it has just moved.</param>
-/// <param name="Collect">Takes the reward, which flies off from there. Without it the row only tells.</param>
+/// <summary>The data of a task's row, for career and pool tasks alike.</summary>
+/// <param name="Id">The task's ID among the status indicator's parameters.</param>
+/// <param name="IsPremium">Whether the task requires the season pass.</param>
+/// <param name="Gain">The latest increase of the progress.</param>
+/// <param name="Collect">Collects the reward, which flies from the given position. null for a row that only shows progress.</param>
 public sealed record QuestTaskItemData(
     string Id,
     Task Task,
@@ -28,17 +28,17 @@ public sealed record QuestTaskItemData(
     long Gain = 0,
     Action<Vector3>? Collect = null)
 {
-    /// <summary>Progress has no place of its own among the news.</summary>
+    /// <summary>No indicator context: these rows have no badge for new tasks.</summary>
     public static QuestTaskItemData From(QuestTaskProgress progress, ITaskPoolDataProvider pools) => new(
         progress.Task.Id, progress.Task, progress.Rewards, progress.Progression, IndicatorContext.None,
         IsPremium: pools.GetTask(progress.Task.Id) is { IsPremium: true },
         Gain: progress.Progression.Progress - progress.OldValue);
 }
 
-/// <summary>What to do, how far it is done, and what it brings. A task that is done is collected here.</summary>
+/// <summary>A task with its progress and reward. Completed tasks can be collected here.</summary>
 public sealed class QuestTaskItemView : UiBehaviour
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     const float RewardsTakeOff = 0.3f, FillLength = 0.25f, StampLength = 0.18f, FoldLength = 0.2f, AppearLength = 0.16f, AppearDelay = 0.04f;
     const float StampScale = 1.4f, AppearScale = 0.9f;
 
@@ -46,7 +46,7 @@ public sealed class QuestTaskItemView : UiBehaviour
     [Authored] Text description = null!;
     [Authored] CollectableView collectableView = null!;
 
-    /// <summary>What stands below the description: a bar, a button, or why there is neither.</summary>
+    /// <summary>Selects what is shown below the description: the progress bar, a button, or the reason for having neither.</summary>
     [Authored] ObjectStateSelector state = null!;
     [Authored] Slider progressBar = null!, doneBar = null!;
     [Authored] Text progressText = null!, gainText = null!;
@@ -65,7 +65,7 @@ public sealed class QuestTaskItemView : UiBehaviour
 
     enum State { Locked, Active, Collect, Pass, Done }
 
-    /// <summary>Between these two calls the list must not be filled anew, or the animation would play on another row.</summary>
+    /// <summary>The list must not be refilled between these two calls, or the animation would continue on another task's row.</summary>
     public Action? CollectAnimationStarted { get; set; }
     public Action? CollectAnimationEnded { get; set; }
 
@@ -90,14 +90,14 @@ public sealed class QuestTaskItemView : UiBehaviour
         ShowState(GetState());
     }
 
-    /// <param name="place">In the list: the rows come one after the other.</param>
+    /// <param name="place">The row's index, which delays its animation.</param>
     public void Appear(int place)
     {
         group.TweenAlpha(1, AppearLength).From(0).Delay(AppearDelay * place).Unscaled();
         Transform.TweenScale(1, AppearLength).From(new Vector3(AppearScale)).Ease(EaseKind.OutBack).Delay(AppearDelay * place).Unscaled();
     }
 
-    /// <summary>The bar of a task that is done fills before the player's eyes, and the tick is stamped on it.</summary>
+    /// <summary>Fills the bar of a completed task, then stamps the check mark on it.</summary>
     public Sequence FillUp(float delay)
     {
         doneMark.SetActive(false);
@@ -154,7 +154,7 @@ public sealed class QuestTaskItemView : UiBehaviour
         EndCollecting();
     }
 
-    /// <summary>Also for a row that is switched off in the middle: the list waits for it.</summary>
+    /// <summary>Also runs when the row is disabled during the animation, because the list waits for this call.</summary>
     void EndCollecting()
     {
         if (isCollecting)

@@ -8,7 +8,7 @@ using QuestTexts = Quorvel.Localization.LocaKeys.Features.Quests;
 
 namespace Quorvel.Quests;
 
-/// <summary>The stages of the career, and the tasks of the one that the player is at.</summary>
+/// <summary>The career's stages, and the tasks of the current one.</summary>
 public sealed class QuestsCareerTabPresenter : QuestsTabPresenter
 {
     [Authored] QuestCareerStagesView stagesView = null!;

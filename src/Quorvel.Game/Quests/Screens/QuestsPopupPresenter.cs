@@ -10,7 +10,7 @@ public sealed record QuestPopupData(QuestsTabType InitialTab) : IUiData<QuestPop
     public static QuestPopupData Sample => new(QuestsTabType.Career);
 }
 
-/// <summary>All that there is to do: the career, the day and the season, each on a page of its own.</summary>
+/// <summary>The quests panel, with a tab each for career, daily and seasonal tasks.</summary>
 public sealed class QuestsPopupPresenter : UiPresenter<QuestPopupData>
 {
     [Authored] List<QuestsTabPresenter> questTabs = [];

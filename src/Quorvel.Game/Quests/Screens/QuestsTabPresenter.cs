@@ -6,13 +6,13 @@ using Quorvel.Ui;
 
 namespace Quorvel.Quests;
 
-/// <summary>One page of the quests: it lists tasks, and lists them anew when something has changed.</summary>
+/// <summary>A tab of the quests panel. It lists tasks, and refreshes the list when they change.</summary>
 public abstract class QuestsTabPresenter : UiBehaviour
 {
-    /// <summary>Guards what is still to come, and is glad about what is done.</summary>
+    /// <summary>The unit shown in locked and completed lists.</summary>
     protected const string Guard = "unit_sentry";
 
-    /// <summary>So few leave half of the page empty: then somebody waits below them.</summary>
+    /// <summary>Up to this number of tasks, the list shows a character in the empty space below them.</summary>
     const int TasksWithCompany = 2;
 
     [Authored] TabButtonView tabButton = null!;
@@ -25,7 +25,7 @@ public abstract class QuestsTabPresenter : UiBehaviour
     [Inject] protected readonly IMessageHubService MessageHub = null!;
     [Inject] protected readonly IQuestDataProvider Quests = null!;
 
-    /// <summary>Rows that are being collected: the list stays as it is until the last of them has gone.</summary>
+    /// <summary>The number of rows with a running collect animation. The list isn't refreshed until all have ended.</summary>
     int runningCollects;
     bool isRefreshRequested, isAppearing;
 
@@ -64,7 +64,7 @@ public abstract class QuestsTabPresenter : UiBehaviour
         });
     }
 
-    /// <summary>An event often tells of many changes: the list is made once.</summary>
+    /// <summary>Only sets a flag, so that several messages in a frame cause a single refresh.</summary>
     protected void RefreshOn<T>() where T : class, IMessage => MessageHub.Subscribe<T>(_ => isRefreshRequested = true, this);
 
     protected override void OnUpdate(float dt)
@@ -75,7 +75,7 @@ public abstract class QuestsTabPresenter : UiBehaviour
         SetView();
     }
 
-    /// <summary>Leaving the page marks its new tasks as seen.</summary>
+    /// <summary>Marks the tab's new tasks as seen.</summary>
     protected override void OnDisabled()
     {
         MessageHub.UnsubscribeAll(this);

@@ -7,8 +7,7 @@ using Quorvel.Ui;
 namespace Quorvel.Quests;
 
 /// <summary>
-/// A task outside the quests, such as an event would bring: what to do, how far it is done and what it pays. Heirs say how a finished one
-/// looks. The rows of the quests are a <see cref="QuestTaskItemView"/>.
+/// A task outside the quests panel, for example in an event. Subclasses define the look of completed tasks. In the quests panel, see <see cref="QuestTaskItemView"/>.
 /// </summary>
 public abstract class TaskView : UiBehaviour
 {
@@ -36,7 +35,7 @@ public abstract class TaskView : UiBehaviour
         payButton?.SetInteractable(interactable, desaturateOnDisable: true);
     }
 
-    /// <param name="resourceIcon">What the bar counts; none leaves the picture that is there.</param>
+    /// <param name="resourceIcon">The icon of the counted resource; null keeps the current one.</param>
     public void SetData(Sprite? resourceIcon, string taskDescription)
     {
         if (resourceIcon is not null)
@@ -68,14 +67,14 @@ public abstract class TaskView : UiBehaviour
         SetCompleted(isCompleted);
     }
 
-    /// <summary>Several rewards lie in one chest.</summary>
+    /// <summary>Several rewards are shown as a chest.</summary>
     public void SetRewards(IReadOnlyList<IReward> activeRewards, Action<IReward>? onRewardCallback)
     {
         rewardView.SetReward(activeRewards is [var only] ? only : new LootContainerReward([.. activeRewards], default));
         rewardView.OnRewardClicked = onRewardCallback;
     }
 
-    /// <summary>For a task that opens later.</summary>
+    /// <summary>Shows the time until a locked task unlocks.</summary>
     public virtual void SetUnlockTimer(DateTime finishedAt, Action? onCountdownFinished)
     {
         lockedTimer?.StopCountdown();

@@ -4,7 +4,7 @@ using Task = Quorvel.Data.Tasks.Task;
 
 namespace Quorvel.Quests;
 
-/// <summary>Knows one kind of tasks: what it says, and what the player has of it already.</summary>
+/// <summary>Provides the description and initial progress of one task type.</summary>
 public interface ITaskHandler
 {
     Type HandledTaskType { get; }
@@ -22,7 +22,7 @@ public abstract class BaseTaskHandler<TTask> : ITaskHandler where TTask : Task
     protected abstract TaskViewData GetViewData(TTask task);
     protected virtual long GetInitialValue(TTask task) => 0;
 
-    /// <param name="pluralCount">Chooses between one and many. Texts that name a counted thing leave that to the thing's name.</param>
+    /// <param name="pluralCount">Selects the singular or plural text. 0 if only the name of the counted object depends on the number.</param>
     protected static TaskViewData View(
         string key, object[] parameters, long pluralCount, TaskIcon icon, TaskIcon? extraIcon = null) =>
         new(Loca.GetText(key, parameters, pluralCount), icon, extraIcon);

@@ -9,10 +9,10 @@ using Task = Quorvel.Data.Tasks.Task;
 
 namespace Quorvel.Quests;
 
-/// <summary>What a battle was worth to the own player, won or lost.</summary>
+/// <summary>The player's result and statistics of a battle.</summary>
 public readonly record struct BattleOutcome(BattlePlayerStats Stats, bool HasWon, IReadOnlyList<string> SelectedPowerUps);
 
-/// <summary>Counts something when a battle is over.</summary>
+/// <summary>Updates the progress of a task type after a battle.</summary>
 public interface IBattleTaskHandler
 {
     void Update(ITaskUpdateService.IUpdateSession session, BattleOutcome battle);
@@ -25,7 +25,7 @@ public abstract class BattleTaskHandler<TTask> : BaseTaskHandler<TTask>, IBattle
 
     protected abstract long GetUpdateValue(TTask task, BattleOutcome battle);
 
-    /// <summary>For tasks that a battle fulfils as a whole, or not at all.</summary>
+    /// <summary>For tasks that a battle either fulfils or doesn't.</summary>
     protected static long Once(bool isFulfilled) => isFulfilled ? 1 : 0;
 }
 
@@ -157,7 +157,7 @@ public sealed class PlayBattleWithUnitTaskHandler(IDeckDataProvider decks) : Bat
 
 public sealed class PlayUnitsWithMergeRankTaskHandler : BattleTaskHandler<PlayUnitsWithMergeRankTask>
 {
-    /// <summary>A rank that no merge has made has no entry.</summary>
+    /// <summary>Ranks that no unit has reached have no entry.</summary>
     protected override long GetUpdateValue(PlayUnitsWithMergeRankTask task, BattleOutcome battle) =>
         Once(battle.Stats.GetMaxConcurrentUnitMergeRanks().TryGetValue(task.MergeRank, out var units) && units >= task.UnitAmount);
 
@@ -189,7 +189,7 @@ public sealed class ReachManaPowerUpLevelTaskHandler : BattleTaskHandler<ReachMa
 
 static class DeckDataProviderExtension
 {
-    /// <summary>The task's unit takes part in battles; with none, everybody will do.</summary>
+    /// <summary>Whether the deck contains the task's unit. True if the task doesn't name one.</summary>
     public static bool Has(this IDeckDataProvider decks, UnitTask task) =>
         task.UnitDefinition is not { } unit || decks.GetDeck().GetOccupiedSlots().Contains(unit);
 }

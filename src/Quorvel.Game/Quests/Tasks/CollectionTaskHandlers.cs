@@ -10,7 +10,7 @@ using QuestlinesPanel = Quorvel.Localization.LocaKeys.Base.QuestlinesPanel;
 
 namespace Quorvel.Quests;
 
-// These count what happens between the battles. The listener tells them of it.
+// Handlers for events outside battles, called by QuestlineTaskListener.
 
 public abstract class ResourceTaskHandler<TTask>(IResourcesDataProvider resources) : BaseTaskHandler<TTask> where TTask : ResourceTask
 {
@@ -44,7 +44,7 @@ public sealed class CollectResourceTaskHandler(IResourcesDataProvider resources)
 public sealed class HaveResourceTaskHandler(IResourcesDataProvider resources, IArenaLadderDataProvider arenaLadder)
     : ResourceTaskHandler<HaveResourceTask>(resources)
 {
-    /// <summary>Of a type of resources, the one that changed last counts alone.</summary>
+    /// <summary>For a resource type, only the resource that changed last counts.</summary>
     public long GetUpdateValue(HaveResourceTask task, ResourceVO resource, long progress) =>
         Concerns(task, resource.Definition) ? resource.Amount - progress : 0;
 
@@ -93,7 +93,7 @@ public sealed class ReachCriticalDamageTaskHandler(IUnitsDataProvider units) : B
 
     protected override long GetInitialValue(ReachCriticalDamageTask task) => GetPercent();
 
-    /// <summary>Rounded: it is a whole percentage, but 1.8 in fixed point is a little less, and the player would stand at 179 of 180 for ever.</summary>
+    /// <summary>Rounded, because the fixed-point value of a whole percentage may be slightly too low: a truncated 1.8 would stay at 179% for ever.</summary>
     long GetPercent() => (long)Fix64.Round(units.GetCriticalDamageAmount() * 100);
 
     protected override TaskViewData GetViewData(ReachCriticalDamageTask task) =>
@@ -102,11 +102,11 @@ public sealed class ReachCriticalDamageTaskHandler(IUnitsDataProvider units) : B
 
 public sealed class UpgradeUnitsToLevelTaskHandler(IUnitsDataProvider units) : BaseTaskHandler<UpgradeUnitsToLevelTask>
 {
-    /// <summary>Each unit counts once: at the moment when it reaches the level.</summary>
+    /// <summary>Counts a unit once, when it reaches the level.</summary>
     public static long GetUpdateValue(UpgradeUnitsToLevelTask task, UnitDefinition unit, int newLevel) =>
         IsTargeted(task, unit) && newLevel == task.CardLevel ? 1 : 0;
 
-    /// <summary>Rare units may come with that level.</summary>
+    /// <summary>Counts a new unit that starts at the level or above, as rare ones may.</summary>
     public static long GetUpdateValue(UpgradeUnitsToLevelTask task, UnitDefinition unlockedUnit) =>
         IsTargeted(task, unlockedUnit) && unlockedUnit.GetMinimumCardLevel() >= task.CardLevel ? 1 : 0;
 

@@ -7,11 +7,11 @@ namespace Quorvel.Quests;
 
 static class LootBoxRewards
 {
-    /// <summary>What lies in a basket flies nowhere before it is open.</summary>
+    /// <summary>null for a chest, whose contents must not fly before it is opened.</summary>
     public static FlyingResourceOrigin? GetOrigin(List<IReward> rewards, Vector3 source) =>
         rewards is [LootContainerReward, ..] ? null : new FlyingResourceOrigin(source);
 
-    /// <summary>The player opens a basket himself, though what is in it is his already. Of anything else only a new hero is worth a halt.</summary>
+    /// <summary>Shows the opening of a chest, whose contents the player already owns. For other rewards, only reveals new heroes.</summary>
     public static void ShowLootBox(this IMessageHubService messageHub, List<IReward> rewards, List<IReward> gained)
     {
         if (rewards is [LootContainerReward box, ..])

@@ -9,7 +9,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Quests;
 
-/// <summary>Turns what happens in the game into progress. Each event is counted once, whoever tells of it.</summary>
+/// <summary>Translates game events into task progress. Each event is counted once.</summary>
 public sealed class QuestlineTaskListener(
     IMessageHubService messageHub,
     ITaskUpdateService tasks,
@@ -70,7 +70,7 @@ public sealed class QuestlineTaskListener(
             tasks.UpdateSingle<CollectResourceTask>((task, _) => collectResource.GetUpdateValue(task, resource.Definition, message.ChangeAmount));
     }
 
-    /// <summary>Every unit adds to it, from its first card on.</summary>
+    /// <summary>Every unit contributes to the critical damage, from its first level on.</summary>
     void UpdateCriticalDamage() =>
         tasks.UpdateSingle<ReachCriticalDamageTask>((_, entry) => reachCriticalDamage.GetUpdateValue(entry.Progress));
 }

@@ -5,11 +5,11 @@ using Task = Quorvel.Data.Tasks.Task;
 
 namespace Quorvel.Quests;
 
-/// <summary>What happens to the tasks of the pools. The career tells of its own with <see cref="QuestMessages"/>.</summary>
+/// <summary>Messages about pool tasks. For the career, see <see cref="QuestMessages"/>.</summary>
 public static class TaskMessages
 {
-    /// <param name="TaskProgression">After the change.</param>
-    /// <param name="OldValue">Before it.</param>
+    /// <param name="TaskProgression">The progress after the change.</param>
+    /// <param name="OldValue">The progress before the change.</param>
     public sealed record TaskProgressUpdatedMessage(
         Task Task, TaskProgressionEntry TaskProgression, long OldValue, IReadOnlyList<IReward> Rewards) : IMessage;
 

@@ -3,10 +3,10 @@ using Task = Quorvel.Data.Tasks.Task;
 
 namespace Quorvel.Quests;
 
-/// <summary>The one rule by which the tasks of career and pools move. Whoever calls it tells the others.</summary>
+/// <summary>Updates the progress of career and pool tasks alike. Callers must publish the change.</summary>
 static class TaskService
 {
-    /// <returns>By how much the task really moved.</returns>
+    /// <returns>The actual change after clamping.</returns>
     public static long UpdateProgress<TTask>(
         IReadOnlyDictionary<string, TaskProgressionEntry> progression, TTask task, TaskProgressUpdater<TTask> updater) where TTask : Task
     {

@@ -3,13 +3,10 @@ using Task = Quorvel.Data.Tasks.Task;
 
 namespace Quorvel.Quests;
 
-/// <summary>How much an event adds to a task; it may also take away.</summary>
+/// <summary>Returns the change in progress caused by an event, which may be negative.</summary>
 public delegate long TaskProgressUpdater<in TTask>(TTask task, TaskProgressionEntry progress) where TTask : Task;
 
-/// <summary>
-/// Carries one event into career and pools. All kinds of tasks are counted first, then the next ones open: what opened with an event gains
-/// nothing from it.
-/// </summary>
+/// <summary>Applies an event to career and pool tasks. All tasks are updated before the next ones are activated, so that these don't count the same event.</summary>
 public interface ITaskUpdateService
 {
     void UpdateSingle<TTask>(TaskProgressUpdater<TTask> updater) where TTask : Task;
@@ -35,12 +32,12 @@ public sealed class TaskUpdateService(IQuestService quests, ITaskPoolService poo
         }
         finally
         {
-            // A task that cannot be counted must not bring the career to a halt.
+            // Activate the next tasks even if an updater throws, or the career would be stuck.
             quests.UnlockNextTasks(session.CompletedTasks);
         }
     }
 
-    /// <summary>Of its own for each event: one that is told of while another is counted must not open tasks for it.</summary>
+    /// <summary>Created per event: an event published while another is being counted must not activate tasks for it.</summary>
     sealed class UpdateSession(IQuestService quests, ITaskPoolService pools) : ITaskUpdateService.IUpdateSession
     {
         public Dictionary<QuestlineVO, int> CompletedTasks { get; } = [];

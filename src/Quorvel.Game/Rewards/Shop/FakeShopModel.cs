@@ -1,6 +1,6 @@
 namespace Quorvel.Shop;
 
-/// <summary>There is no store: one page of gems, of which only the names are known.</summary>
+/// <summary>Stands in for a store's offers: one page of gem packs, with IDs but without prices.</summary>
 sealed class FakeShopModel : IShopDataProvider
 {
     const string OnlyPage = "fake_shop_one";

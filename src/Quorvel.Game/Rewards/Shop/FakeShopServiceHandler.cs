@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Shop;
 
-/// <summary>Sells nothing, and says so. Without a store there are no prices to ask for and no purchases to wait for.</summary>
+/// <summary>Stands in for a missing store: every purchase attempt shows a message that the shop is not available.</summary>
 sealed class FakeShopServiceHandler(IMessageHubService messageHub) : IShopServiceHandler
 {
     public bool IsRequestingProducts => false;
@@ -12,7 +12,7 @@ sealed class FakeShopServiceHandler(IMessageHubService messageHub) : IShopServic
     public void InitializeShop() { }
     public void UpdateShop(IReadOnlyDictionary<string, List<ShopOfferVO>> pages, IReadOnlyList<string> allProductIds, ShopOneTimeBonusVO? oneTimeBonus) { }
 
-    /// <summary>The shelf in the menu: there the gems cost nothing.</summary>
+    /// <summary>Opens the shop tab of the main menu, where gems are free.</summary>
     public void OpenShop(ShopEntryPoint shopEntryPoint, string? initialTab) =>
         messageHub.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Shop));
 
@@ -21,7 +21,7 @@ sealed class FakeShopServiceHandler(IMessageHubService messageHub) : IShopServic
     public void Buy(ShopOfferVO shopOffer) => SayThatNothingIsSold();
     public void PurchaseShopOfferDirectly(string shopOfferId, ShopType shopType) => SayThatNothingIsSold();
 
-    /// <summary>Nobody counts what players would have bought.</summary>
+    /// <summary>No-op: there is no analytics service.</summary>
     public void TrackBuyAttempt(ShopOfferVO shopOffer) { }
 
     void SayThatNothingIsSold() => messageHub.Publish(new AlertMessages.Info(

@@ -1,6 +1,6 @@
 namespace Quorvel.Shop;
 
-/// <summary>What led the player into the shop.</summary>
+/// <summary>The way in which the player opened the shop.</summary>
 public enum ShopEntryPoint
 {
     Unknown = 0,
@@ -10,27 +10,27 @@ public enum ShopEntryPoint
     CrmCallToAction = 4,
 }
 
-/// <summary>Where an offer is sold besides the shop's pages.</summary>
+/// <summary>A place outside the shop where an offer is sold.</summary>
 public enum ShopType
 {
     NONE = 0,
     SEASON_PASS = 1,
 }
 
-/// <summary>The store behind the shop.</summary>
+/// <summary>Connects the shop with a store.</summary>
 public interface IShopServiceHandler
 {
-    /// <summary>Prices are still on their way: the shop waits for the message that they are there.</summary>
+    /// <summary>Whether prices are still being requested; the shop then waits for <see cref="ShopServiceMessages.ShopOffersUpdatedMessage"/>.</summary>
     bool IsRequestingProducts { get; }
 
     void InitializeShop();
     void UpdateShop(IReadOnlyDictionary<string, List<ShopOfferVO>> pages, IReadOnlyList<string> allProductIds, ShopOneTimeBonusVO? oneTimeBonus);
 
-    /// <param name="initialTab">The page to begin with; none for the usual one.</param>
+    /// <param name="initialTab">The page to open; null for the default.</param>
     void OpenShop(ShopEntryPoint shopEntryPoint, string? initialTab);
     void CloseShop();
 
-    /// <summary>Brings what was paid for and never arrived.</summary>
+    /// <summary>Delivers purchases that were paid for but never received.</summary>
     void ResolvePendingPurchases();
     void Buy(ShopOfferVO shopOffer);
     void PurchaseShopOfferDirectly(string shopOfferId, ShopType shopType);

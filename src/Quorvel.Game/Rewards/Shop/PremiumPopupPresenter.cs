@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Shop;
 
-/// <param name="CloseAt">The offer is void then.</param>
+/// <param name="CloseAt">When the offer expires and the popup closes.</param>
 public sealed record PremiumPopupUiData(
     PremiumFeature PremiumFeature, Action? ConfirmPremiumSpendAction, Action? CancelAction, DateTime? CloseAt = null, Action? CloseAtAction = null)
     : IUiData<PremiumPopupUiData>
@@ -16,7 +16,7 @@ public sealed record PremiumPopupUiData(
     public static PremiumPopupUiData Sample => new(new(null, null, () => 50, ""), null, null);
 }
 
-/// <summary>Spend it? Whoever has too little is shown the way to the shop.</summary>
+/// <summary>Asks before premium currency is spent, or sends players who have too little to the shop.</summary>
 public sealed class PremiumPopupPresenter : UiPresenter<PremiumPopupUiData>
 {
     [Authored] Text message = null!;
@@ -46,7 +46,7 @@ public sealed class PremiumPopupPresenter : UiPresenter<PremiumPopupUiData>
             UiData.CancelAction?.Invoke();
     }
 
-    /// <summary>The price falls while the player thinks, and gems may come in.</summary>
+    /// <summary>The price may fall while the popup is open, and gems may arrive.</summary>
     void Update(float _)
     {
         if (UiData.CloseAt <= clock.UtcNow)

@@ -17,7 +17,7 @@ public sealed record ShopConfirmationPopupUiData(ShopOfferVO ShopOffer) : IUiDat
     });
 }
 
-/// <summary>All that is in an offer, before one pays for it.</summary>
+/// <summary>Shows the full contents of an offer before the purchase.</summary>
 public sealed class ShopConfirmationPopupPresenter : UiPresenter<ShopConfirmationPopupUiData>
 {
     [Authored] Text offerNameText = null!;

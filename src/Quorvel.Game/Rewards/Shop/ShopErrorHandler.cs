@@ -18,15 +18,15 @@ public enum PaymentErrorCode
 
 public interface IShopErrorHandler
 {
-    /// <param name="context">Where it happened.</param>
-    /// <param name="sessionTrackingId">Under which a store remembers the purchase.</param>
-    /// <param name="payload">What the store said.</param>
+    /// <param name="context">The operation that failed.</param>
+    /// <param name="sessionTrackingId">The store's ID for the purchase.</param>
+    /// <param name="payload">The store's error message.</param>
     void Handle(string context, PaymentErrorCode error, string sessionTrackingId, bool isWarning, string payload);
 
     void TrackError(PaymentErrorCode error, string sessionTrackingId, bool isWarning);
 }
 
-/// <summary>Turns what goes wrong in a store into what the player should hear.</summary>
+/// <summary>Translates store errors into messages for the player.</summary>
 sealed class ShopErrorHandler(IMessageHubService messageHub) : IShopErrorHandler
 {
     const int ErrorCode = 400;
@@ -40,6 +40,6 @@ sealed class ShopErrorHandler(IMessageHubService messageHub) : IShopErrorHandler
             messageHub.Publish(new ShopServiceMessages.PurchaseErrorMessage(ErrorCode, "An error occured"));
     }
 
-    /// <summary>Nobody counts the errors of a store that is not there.</summary>
+    /// <summary>No-op: there is no analytics service.</summary>
     public void TrackError(PaymentErrorCode error, string sessionTrackingId, bool isWarning) { }
 }

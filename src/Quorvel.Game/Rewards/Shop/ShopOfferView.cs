@@ -8,13 +8,13 @@ using Quorvel.Ui;
 
 namespace Quorvel.Shop;
 
-/// <summary>A heading, and its offers below. Groups with a name of their own have somebody who advertises them.</summary>
+/// <summary>A heading with a group of offers. Named groups also show a character that advertises them.</summary>
 public sealed class ShopOfferGroupView : Component
 {
     const string UsualCharacter = "unit_trickster", UsualBackground = "illu_battle_pass_doughnuts";
     const float SecondsBetweenOffers = 0.05f;
 
-    /// <summary>A card has room for two rows of rewards, and grows with every further one.</summary>
+    /// <summary>A card has room for two rows of rewards, and grows with each additional row.</summary>
     const int RewardsPerRow = 2, RowsOfCard = 2;
     const float RowHeight = 106;
 
@@ -37,7 +37,7 @@ public sealed class ShopOfferGroupView : Component
 
     internal void Show(ShopOfferGroup group)
     {
-        // Where it would say no more than the tab above it, there is none.
+        // A group without a name or time limit needs no heading: it would only repeat the tab's label.
         head.SetActive(group.GroupId.Length > 0 || group.ExpireAt != default);
         titleText.Content = group.GroupId.Length > 0 ? Loca.GetShopOfferName(group.GroupId) : Loca.GetText(group.Offers[0].FeatureMainType switch
         {
@@ -69,7 +69,7 @@ public sealed class ShopOfferGroupView : Component
     }
 }
 
-/// <summary>One offer, with its price on the button.</summary>
+/// <summary>An offer with its contents and price.</summary>
 public sealed class ShopOfferView : Component
 {
     /// <summary>In the order of <see cref="UnitRarity"/>.</summary>
@@ -80,15 +80,15 @@ public sealed class ShopOfferView : Component
     [Authored] CountdownText limitedBadgeCountdownText = null!;
     [Authored] Text originalPremiumAmountText = null!;
 
-    /// <summary>Gems have a picture, everything else shows what is in it.</summary>
+    /// <summary>Gem packs show a picture; other offers show their rewards.</summary>
     [Authored] Image amountImage = null!;
     [Authored] Sprite[] amountImages = [];
 
-    /// <summary>The frame of each picture. All other offers wear the colour of the best thing in them.</summary>
+    /// <summary>The frame colour for each picture. Other offers use the colour of their most valuable reward.</summary>
     [Authored] UnitRarity[] amountWorths = [];
     [Authored] RowList rewards = null!;
 
-    /// <summary>Has all the room for itself.</summary>
+    /// <summary>Shown larger when it is the offer's only reward.</summary>
     [Authored] CollectableView onlyReward = null!;
 
     [Authored] SceneObject badgeContainer = null!;
@@ -96,7 +96,7 @@ public sealed class ShopOfferView : Component
     [Authored] SceneObject bonusBadgeContainer = null!;
     [Authored] Text bonusBadgeText = null!;
 
-    /// <summary>The name gives way to the badge.</summary>
+    /// <summary>A spacer that keeps the name clear of the bonus badge.</summary>
     [Authored] SceneObject roomForBonus = null!;
 
     [Inject] readonly IShopServiceHandler shop = null!;
@@ -105,7 +105,7 @@ public sealed class ShopOfferView : Component
 
     ShopOfferVO offer = null!;
 
-    /// <param name="place">Within its group.</param>
+    /// <param name="place">The index within the group.</param>
     internal void SetProduct(ShopOfferVO shown, ShopOfferGroup group, int place)
     {
         offer = shown;
@@ -148,7 +148,7 @@ public sealed class ShopOfferView : Component
         if (badge.Length > 0)
             badgeText.Content = Loca.GetText(badge);
 
-        // A bonus of now says more than that larger offers are cheaper.
+        // A current bonus takes precedence over the discount for larger amounts.
         int percent = bonus > 0 ? bonus : offer.Degression;
         bonusBadgeContainer.SetActive(percent > 0);
         roomForBonus.SetActive(percent > 0);

@@ -3,31 +3,31 @@ using Quorvel.Ui;
 
 namespace Quorvel.Shop;
 
-/// <summary>Pages side by side, each as wide as the window. They follow the finger, and the nearest one comes to rest.</summary>
+/// <summary>A horizontal pager: pages as wide as the viewport follow the finger and snap to the nearest one.</summary>
 public sealed class ShopPagesView : UiBehaviour, IBeginDrag, IEndDrag
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     const float TurnLength = 0.3f, SwipeReach = 0.4f;
 
     [Authored] List<ShopPageView> pages = [];
     [Authored] SceneObject tabs = null!;
 
-    /// <summary>Fills their place where there is nothing to choose from.</summary>
+    /// <summary>Replaces the tabs if there is only one page.</summary>
     [Authored] SceneObject awning = null!;
     [Authored(From = Search.Self)] ScrollView scrollView = null!;
 
-    /// <summary>Only these are there.</summary>
+    /// <summary>The pages with at least one offer.</summary>
     List<ShopPageView> filled = [];
 
-    /// <summary>Stays when the shop closes, or when its offers change.</summary>
+    /// <summary>Kept when the shop closes or its offers change.</summary>
     ShopPageView? current;
 
     public bool IsEmpty => filled.Count == 0;
 
     protected override void OnCreated() => pages.ForEach(page => page.Tab.OnClick += _ => TurnTo(page, TurnLength));
 
-    /// <param name="content">One for each page.</param>
-    /// <param name="firstPage">Where a player begins who has not been here yet.</param>
+    /// <param name="content">The groups of each page.</param>
+    /// <param name="firstPage">The page to show on the first visit.</param>
     internal void Show(List<(string Id, IEnumerable<ShopOfferGroup> Groups)> content, string? firstPage)
     {
         for (int i = 0; i < pages.Count; i++)
@@ -40,7 +40,7 @@ public sealed class ShopPagesView : UiBehaviour, IBeginDrag, IEndDrag
         if (IsEmpty)
             return;
 
-        // A row that is still too short would spring back.
+        // Lay out the pages first: the scroll view springs back while its content is too narrow.
         Layout.Rebuild(scrollView.Content!);
         current ??= pages.ElementAtOrDefault(content.FindIndex(page => page.Id == firstPage));
         TurnTo(filled.Find(page => page == current) ?? filled[0], seconds: 0);
@@ -62,7 +62,7 @@ public sealed class ShopPagesView : UiBehaviour, IBeginDrag, IEndDrag
 
     public void OnBeginDrag(PointerEvent e) => Tween.Kill(scrollView.Content!);
 
-    /// <summary>A quick swipe turns over to the next page, though the finger went only a part of the way.</summary>
+    /// <summary>Takes the swipe's velocity into account, so that a short, quick swipe also turns the page.</summary>
     public void OnEndDrag(PointerEvent e)
     {
         float way = scrollView.Content!.AnchoredPosition.X + scrollView.Velocity.X * SwipeReach;
@@ -71,7 +71,7 @@ public sealed class ShopPagesView : UiBehaviour, IBeginDrag, IEndDrag
     }
 }
 
-/// <summary>What is on it goes from top to bottom, group by group.</summary>
+/// <summary>A page that lists groups of offers from top to bottom.</summary>
 public sealed class ShopPageView : UiBehaviour
 {
     const float RoomForCompany = 380;

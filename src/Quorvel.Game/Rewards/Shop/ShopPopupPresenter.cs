@@ -4,10 +4,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Shop;
 
-/// <summary>All offers, on four pages: what ends soon, gems, what is always there, and packages.</summary>
+/// <summary>All offers on four pages: limited bundles, gems, permanent bundles and packages.</summary>
 public sealed class ShopPopupPresenter : UiPresenter
 {
-    /// <summary>While there is a one-time bonus, the gems stand on a page of their own.</summary>
+    /// <summary>During a one-time bonus, gems come from a separate page of the data.</summary>
     const string BonusSuffix = "_bonus";
     const string PermanentSuffix = "_permanent";
 

@@ -3,7 +3,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Shop;
 
-/// <summary>What a store tells the screens, and they the store.</summary>
+/// <summary>Messages between a store and the UI.</summary>
 public static class ShopServiceMessages
 {
     public sealed record ShowShop : IMessage;
@@ -12,7 +12,7 @@ public static class ShopServiceMessages
 
     public sealed record ShopOfferExpiredMessage(ShopOfferVO ShopOffer) : IMessage;
 
-    /// <param name="ReceivedRewards">The offer's gems first, then what else came with them.</param>
+    /// <param name="ReceivedRewards">The offer's gems first, then all other rewards.</param>
     public sealed record OfferPurchased(ShopOfferVO ShopOffer, IReadOnlyList<IReward> ReceivedRewards) : IMessage;
 
     public sealed record PurchaseSuccessfulMessage(PaymentProduct PurchasedProduct) : IMessage;
@@ -21,9 +21,9 @@ public static class ShopServiceMessages
 
     public sealed record PurchaseErrorMessage(int ErrorCode, string ErrorMessage) : IMessage;
 
-    /// <summary>Something that was paid for earlier has arrived.</summary>
+    /// <summary>An earlier purchase has been delivered.</summary>
     public sealed record PendingPurchaseResolved : IMessage;
 
-    /// <summary>The player has paid already: bring what he waits for.</summary>
+    /// <summary>Requests the delivery of purchases that the player has already paid for.</summary>
     public sealed record ResolvePendingPurchasesRequest : IMessage;
 }

@@ -14,7 +14,7 @@ public sealed record SubstitutionPopupUiData(
         new(new(null, null, () => 12, ""), [new(new ResourceDefinition("gold"), 350), new(new ResourceDefinition("elixir"), 20)], null, null);
 }
 
-/// <summary>Premium currency fills in for what is missing.</summary>
+/// <summary>Offers to pay for missing resources with premium currency.</summary>
 public sealed class SubstitutionPopupPresenter : UiPresenter<SubstitutionPopupUiData>
 {
     [Authored] RowList costs = null!;
@@ -26,7 +26,7 @@ public sealed class SubstitutionPopupPresenter : UiPresenter<SubstitutionPopupUi
 
     protected override void OnLoaded()
     {
-        // The popup that follows asks already.
+        // The next popup already asks for confirmation.
         skipButton.SetConfirmationPopupEnabled(false);
         (skipButton.OnSkipCallback, skipButton.OnCancelCallback, skipButton.OnNotEnoughPremiumCallback) = (Confirm, Close, Close);
     }

@@ -8,16 +8,16 @@ using Quorvel.Ui;
 
 namespace Quorvel.Shop;
 
-/// <summary>Opens the shop, asks before premium currency is spent, and tells how a purchase went.</summary>
+/// <summary>Opens the shop, asks for confirmation before premium currency is spent, and reports the results of purchases.</summary>
 sealed class UiShopService(IMessageHubService messageHub, IUiService ui, IResourcesDataProvider resources, ITutorialDataProvider tutorials)
     : IInitializable, IDisposable
 {
-    /// <summary>Nothing shines through the shop.</summary>
+    /// <summary>Layers that are hidden while the shop is open.</summary>
     static readonly UiLayerDefinition[] uiLayersToHide = [UiLayers.Hud, UiLayers.Panels, UiLayers.CameraPanels, UiLayers.Popups, UiLayers.AllianceChat];
 
     readonly HashSet<IUiDefinition> otherActiveShopViews = [];
 
-    /// <summary>They come back when the shop has closed.</summary>
+    /// <summary>Views to reopen when the shop closes.</summary>
     IUiDefinition[] putAside = [];
     bool isShopOpen;
 
@@ -45,7 +45,7 @@ sealed class UiShopService(IMessageHubService messageHub, IUiService ui, IResour
         ui.UiClosed -= OnUiClosed;
     }
 
-    /// <param name="requiredAmount">Of gems. A price may also be written as a loss.</param>
+    /// <param name="requiredAmount">The price in gems; may be negative.</param>
     public bool HasEnoughPremium(long requiredAmount) => Math.Abs(requiredAmount) <= resources.GetResourceAmount(ResourceIds.Premium);
 
     void On<T>(Action<T> handle) where T : IMessage => messageHub.Subscribe(handle, this);
@@ -78,7 +78,7 @@ sealed class UiShopService(IMessageHubService messageHub, IUiService ui, IResour
         else if (layer == UiLayers.Shops)
             otherActiveShopViews.Remove(view);
 
-        // Rewards bring the layers back that they had hidden themselves.
+        // The reward panel restores the layers it has hidden, so hide them again.
         if (isShopOpen && view == UiViews.Catalogue.RewardPanel)
             SetShopOpen(true);
     }
@@ -90,7 +90,7 @@ sealed class UiShopService(IMessageHubService messageHub, IUiService ui, IResour
             ui.SetLayerVisible(layer, !isOpen);
     }
 
-    /// <summary>A lesson would end with the alert.</summary>
+    /// <summary>Silent during tutorials, which the alert would abort.</summary>
     void OnPurchaseError(ShopServiceMessages.PurchaseErrorMessage error)
     {
         if (!tutorials.IsTutorialRunning())

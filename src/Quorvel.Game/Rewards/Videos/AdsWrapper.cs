@@ -3,7 +3,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Videos;
 
-/// <summary>The only one that talks to the video service: one film at a time, for whichever place asks.</summary>
+/// <summary>The only access to the video service. It loads and plays one video at a time, for any placement.</summary>
 public sealed class AdsWrapper(IVideoAgent agent, IMessageHubService messageHub) : IDisposable
 {
     static readonly LocalLogger logger = new(LoggerGame.Game_VideoReward);
@@ -46,7 +46,7 @@ public sealed class AdsWrapper(IVideoAgent agent, IMessageHubService messageHub)
         agent.Cache();
     }
 
-    /// <param name="error">For the player.</param>
+    /// <param name="error">A message for the player; empty on success.</param>
     public bool TryPlayVideo(string placement, out string error)
     {
         error = !isAgentInitialized ? "Agent is not initialized."

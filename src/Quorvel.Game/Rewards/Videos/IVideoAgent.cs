@@ -1,11 +1,11 @@
 namespace Quorvel.Videos;
 
-/// <summary>A service that brings films. Whatever it does ends in one of the events.</summary>
+/// <summary>A service for rewarded videos. Every operation ends with one of the events.</summary>
 public interface IVideoAgent
 {
     event Action? Loaded, FailedToLoad, Expired;
 
-    /// <summary>Whether it was watched to the end.</summary>
+    /// <summary>The argument tells whether the video was watched to the end.</summary>
     event Action<bool>? Closed;
 
     string Description { get; }

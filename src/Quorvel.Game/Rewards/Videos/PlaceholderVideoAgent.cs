@@ -5,14 +5,13 @@ using Quorvel.Ui;
 namespace Quorvel.Videos;
 
 /// <summary>
-/// There is no video service on this platform. A clip of our own stands in, which says so; or none is ever available, which is how the
-/// messages about failures can be seen. Either is chosen by the setting VIDEO_AGENT.
+/// Stands in for a video service. By default, it plays a built-in clip; with the setting VIDEO_AGENT=none, no video is ever available, which makes the failure messages testable.
 /// </summary>
 sealed class PlaceholderVideoAgent(IUiService ui, IClock clock, IDateTimeProvider time, DotEnvConfig? config) : IVideoAgent
 {
     const string NoneAvailable = "none";
 
-    /// <summary>So that one sees what waiting for a film looks like.</summary>
+    /// <summary>Simulates a download, so that the UI's waiting state can be seen.</summary>
     static readonly TimeSpan loadingTime = TimeSpan.FromSeconds(1.5);
 
     public event Action? Loaded, FailedToLoad;

@@ -3,14 +3,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.Videos;
 
-/// <param name="Closed">With whether it was watched to the end. Exactly once.</param>
+/// <param name="Closed">Called exactly once, with whether the clip was watched to the end.</param>
 public sealed record VideoClipPanelUiData(Action<bool> Closed) : IUiData<VideoClipPanelUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.VideoClipPanel;
     public static VideoClipPanelUiData Sample => new(_ => { });
 }
 
-/// <summary>A short clip of our own in place of a film, with the seconds that are left.</summary>
+/// <summary>A short built-in clip that replaces a real video, with a countdown.</summary>
 public sealed class VideoClipPanelPresenter : UiPresenter<VideoClipPanelUiData>
 {
     [Authored] float seconds = 8;
@@ -33,7 +33,7 @@ public sealed class VideoClipPanelPresenter : UiPresenter<VideoClipPanelUiData>
             Close();
     }
 
-    /// <summary>However it was closed: at its end, by its cross, or with everything else.</summary>
+    /// <summary>Runs for every way of closing: the clip's end, the close button, or the closing of all views.</summary>
     protected override void OnClosed()
     {
         if (!isRunning)

@@ -3,5 +3,5 @@ using Quorvel.Ui;
 
 namespace Quorvel.Videos;
 
-/// <param name="HighlightTransform">What the panel points at.</param>
+/// <param name="HighlightTransform">The object that the panel highlights.</param>
 public sealed record VideoRewardIncidentPanelUiData(Transform HighlightTransform) : IUiData;

@@ -9,16 +9,16 @@ namespace Quorvel.Videos;
 
 public static class VideoRewardMessages
 {
-    /// <summary>There is something to watch.</summary>
+    /// <summary>A video is ready to play.</summary>
     public sealed record VideoLoaded : IMessage;
 
-    /// <summary>Watched to the end.</summary>
+    /// <summary>The player has watched the video to the end.</summary>
     public sealed record VideoFinished(string Placement) : IMessage;
 
     public sealed record VideoFailed(string Placement, VideoRewardError Error) : IMessage;
 }
 
-/// <summary>Lets the player watch a film for a reward, a few times a day at each place of the game.</summary>
+/// <summary>Lets the player watch videos for rewards, a limited number of times per day and placement.</summary>
 public sealed class VideoRewardService(
     IMessageHubService messageHub,
     IRewardService rewards,
@@ -44,7 +44,7 @@ public sealed class VideoRewardService(
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
 
-    /// <summary>Asks for a film, unless one is there or on its way, or the player has had all for today.</summary>
+    /// <summary>Requests a video, unless one is loaded or loading, or the player has reached the daily limit.</summary>
     public void QueueVideoReward(string placement)
     {
         if (IsDownloadingVideo || HasDownloadedVideo)
@@ -72,7 +72,7 @@ public sealed class VideoRewardService(
         messageHub.Publish(new AlertMessages.ShowInfoMessage(error, null, null));
     }
 
-    /// <summary>The player has gone on without it.</summary>
+    /// <summary>The player has declined the video.</summary>
     public void DismissVideo(string placement) => logger.Log($"{nameof(DismissVideo)}: {placement}");
 
     public PlacementTrackerVO GetOrNewPlacementTracker(string placement)
@@ -103,13 +103,13 @@ public sealed class VideoRewardService(
 
     public void LogIntegration() => ads.LogIntegration();
 
-    /// <summary>A day ends at midnight where the player lives. Some days have 23 or 25 hours, so the next midnight is looked up, not counted.</summary>
+    /// <summary>Resets the daily limit at midnight, local time. Uses calendar days instead of 24 hours, because days with a clock change have 23 or 25.</summary>
     static void ResetIfExpired(PlacementTrackerVO tracker)
     {
         var today = Time.UtcNow.ToLocalTime().Date;
         var tomorrow = today.AddDays(1).ToUniversalTime();
 
-        // An end much later than tomorrow comes from a clock that ran ahead: the player would wait for that day. Whoever travels is up to a day off.
+        // An expiry date far beyond tomorrow stems from a clock that ran ahead, and would lock the player out until then. Time zone changes shift it by up to a day.
         if (today.ToUniversalTime() < tracker.ExpirationDate && tracker.ExpirationDate <= tomorrow.AddDays(1))
             return;
         tracker.RewardsClaimed = 0;
@@ -122,7 +122,7 @@ public sealed class VideoRewardService(
         if (GetPlacementTracker(placement) is not { } tracker)
             return;
 
-        // First the count, then the goods: a reward that fails must not be had again and again.
+        // Count the video before granting its reward: a reward that throws must not be repeatable.
         tracker.RewardsClaimed++;
         var definition = tracker.Definition;
         var gained = rewards.GainRewards(definition.Rewards, tracker, flyingResources: null);

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Arenas;
 
-/// <summary>An arena with its picture, and the cards of what opens with it.</summary>
+/// <summary>An arena, with the cards of everything it unlocks.</summary>
 public sealed class ArenaInfoView : Component
 {
     [Authored] Text nameText = null!;

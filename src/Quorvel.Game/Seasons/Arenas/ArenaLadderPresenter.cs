@@ -8,10 +8,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Arenas;
 
-/// <summary>The road of duels: arenas, what unlocks with them, and a reward every few victories.</summary>
+/// <summary>The ladder of PvP battles, with arenas, unlocks and rewards.</summary>
 public sealed class ArenaLadderPresenter : LadderUiPresenter
 {
-    /// <summary>Where on the screen the next step stands: there is more to see of what lies ahead.</summary>
+    /// <summary>The next step's relative position on the screen: below the centre, to show more of the steps ahead.</summary>
     const float NextStepHeight = 0.36f;
 
     [Inject] readonly IArenaLadderDataProvider ladder = null!;
@@ -20,7 +20,7 @@ public sealed class ArenaLadderPresenter : LadderUiPresenter
 
     Routine? scroll;
 
-    /// <summary>Rewards that the player still looks at, or that still fly.</summary>
+    /// <summary>The number of reward presentations that are still running.</summary>
     int presentations;
 
     protected override void OnOpening()
@@ -41,7 +41,7 @@ public sealed class ArenaLadderPresenter : LadderUiPresenter
         var progress = ladder.GetLadderProgress();
         var reached = steps.FindLastIndex(step => step.RequiredResourceAmount <= progress.CurrentProgress);
 
-        // The player himself stands between what he has reached and what comes next.
+        // A row with the player's position separates the reached steps from the next ones.
         List<(LadderStep? Step, ArenaUnlockViewData? Arena)> rows =
             [.. steps.Select(step => (step, ladder.IsArena(step) ? ArenaUnlockViewData.Of(ladder, step) : null))];
         rows.Insert(reached + 1, default);
@@ -66,7 +66,7 @@ public sealed class ArenaLadderPresenter : LadderUiPresenter
         ClaimReachedArena();
     }
 
-    /// <summary>Arenas open by themselves, one after the other, as soon as the player has seen what came before.</summary>
+    /// <summary>Claims arenas automatically, one at a time, after the presentation of the previous rewards.</summary>
     void ClaimReachedArena()
     {
         var progress = ladder.GetLadderProgress();

@@ -7,19 +7,19 @@ using Quorvel.Ui;
 
 namespace Quorvel.Arenas;
 
-/// <summary>What grows and stands beside the road where one stage of the castle is reached.</summary>
+/// <summary>The background pictures of the ladder for one stage of the castle.</summary>
 [AuthoredType]
 public sealed class StepBackgroundSettings
 {
-    /// <summary>The stage's id.</summary>
+    /// <summary>The stage's ID.</summary>
     [Authored] public string State { get; private set; } = "";
     [Authored] public List<Sprite> Pictures { get; private set; } = [];
 }
 
-/// <summary>A piece of the road: an arena, a reward, or the place where the player stands.</summary>
+/// <summary>A row of the ladder: an arena, a reward or the player's position.</summary>
 public sealed class ArenaLadderRowView : UiBehaviour
 {
-    // Three rows in one: the list has only one kind.
+    // All three views in one row, because the list supports a single row type.
     [Authored] ArenaInfoView arena = null!;
     [Authored] SceneObject arenaReached = null!;
     [Authored] LadderStepItemView reward = null!;
@@ -28,7 +28,7 @@ public sealed class ArenaLadderRowView : UiBehaviour
     [Authored] SceneObject rank = null!;
     [Authored] Text rankText = null!;
 
-    /// <summary>Of the road: once reached, and held now.</summary>
+    /// <summary>The parts of the path that were ever reached, and those that are reached now.</summary>
     [Authored] SceneObject everReached = null!;
     [Authored] SceneObject reached = null!;
     [Authored] SceneObject rankReached = null!;
@@ -45,14 +45,14 @@ public sealed class ArenaLadderRowView : UiBehaviour
     [Inject] readonly IPlayersDataProvider players = null!;
     [Inject] readonly IconFactory icons = null!;
 
-    // Once: rows come and go with every scroll.
+    // Subscribe only once: scrolling constantly enables and disables rows.
     protected override void OnCreated() =>
         messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(_ => UpdateClaimState(), this);
 
     protected override void OnDestroyed() => messageHub.UnsubscribeAll(this);
 
-    /// <param name="step">None for the player's own place.</param>
-    /// <param name="unlocked">What opens with the step, if it is an arena.</param>
+    /// <param name="step">null for the player's position.</param>
+    /// <param name="unlocked">The arena's unlocks, or null for any other step.</param>
     public void Show(LadderStep? step, ArenaUnlockViewData? unlocked)
     {
         var progress = ladder.GetLadderProgress();
@@ -61,7 +61,7 @@ public sealed class ArenaLadderRowView : UiBehaviour
         reward.Owner.SetActive(step is not null && unlocked is null);
         rank.SetActive(step is not null);
 
-        // The player's own trophies reach down to where it would stand.
+        // Hide the last reached step's background, which the row with the player's trophies would overlap.
         background.Owner.SetActive(step is not null && !step.IsLastReachedStep(progress.CurrentProgress));
         if (step is null)
         {
@@ -85,7 +85,7 @@ public sealed class ArenaLadderRowView : UiBehaviour
             reward.SetData(LadderIds.Arena, progress, step);
     }
 
-    /// <summary>Whoever scrolls back finds the same thing there.</summary>
+    /// <summary>Chosen by the step's index, so that a row looks the same after scrolling back.</summary>
     void ShowBackground(LadderStep step)
     {
         var stage = ladder.GetKitchenStageId(step.RequiredResourceAmount);

@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Arenas;
 
-/// <summary>An arena that the player has just reached.</summary>
+/// <summary>Presents an arena that the player has just reached.</summary>
 public sealed record ArenaInfoPopupData(ArenaUnlockViewData ViewData) : IUiData<ArenaInfoPopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.ArenaUnlockPopup;
@@ -26,10 +26,10 @@ public sealed record ArenaInfoPopupData(ArenaUnlockViewData ViewData) : IUiData<
 
 public sealed class ArenaUnlockPopupPresenter : UiPresenter<ArenaInfoPopupData>
 {
-    /// <summary>Nobody taps it away unseen.</summary>
+    /// <summary>Prevents the popup from being closed unseen.</summary>
     const float CloseButtonDelay = 2;
 
-    /// <summary>First the arena rises, then the cards turn over, one shortly after the other.</summary>
+    /// <summary>The cards turn over one after another, after the arena has appeared.</summary>
     const float FirstCardDelay = 0.7f, CardDelay = 0.12f;
     const string Trainer = "hero_trainer";
 

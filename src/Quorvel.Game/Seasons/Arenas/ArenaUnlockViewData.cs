@@ -4,7 +4,7 @@ using Quorvel.Rewards;
 
 namespace Quorvel.Arenas;
 
-/// <summary>An arena, and everything that opens with it.</summary>
+/// <summary>An arena, with everything it unlocks.</summary>
 public sealed record ArenaUnlockViewData(ArenaDefinition Arena, LadderStep Step, IReadOnlyList<CollectableUiData> Unlocks)
 {
     public static ArenaUnlockViewData Of(IArenaLadderDataProvider ladder, LadderStep step)
@@ -17,7 +17,7 @@ public sealed record ArenaUnlockViewData(ArenaDefinition Arena, LadderStep Step,
             .. ladder.GetSpellUnlocks(trophies).Select(spell => new CollectableUiData { SpellDefinition = spell, LadderStep = step }),
             .. ladder.GetPowerUpUnlocks(trophies).Select(powerUp => new CollectableUiData { PowerUpDefinition = powerUp, LadderStep = step }),
             .. ladder.GetRoomUnlocks(trophies).Select(room => new CollectableUiData { RoomDefinition = room, LadderStep = step }),
-            // The daily and the seasonal quests come together, and look the same.
+            // Daily and seasonal quests unlock together and share a card.
             .. ladder.GetQuestTypeUnlocks(trophies).Take(1).Select(type => new CollectableUiData { QuestType = type, LadderStep = step }),
         ]);
     }

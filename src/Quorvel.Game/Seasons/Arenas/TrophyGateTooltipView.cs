@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Arenas;
 
-/// <summary>Beside the player's place on the road: how many trophies he has, and how many the next arena wants.</summary>
+/// <summary>Shows the player's trophies and the amount required for the next arena.</summary>
 public sealed class TrophyGateTooltipView : Component
 {
     [Authored] Text currentTrophiesLabel = null!;
@@ -19,7 +19,7 @@ public sealed class TrophyGateTooltipView : Component
         Close();
         currentTrophiesLabel.Content = Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.TrophiesTooltip.CurrentTrophies, [currentTrophies]);
 
-        // Beyond the last gate there is none to name.
+        // There is no next arena after the last one.
         gateTrophiesLabel.Owner.SetActive(gateTrophies > currentTrophies);
         gateTrophiesLabel.Content = Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.TrophiesTooltip.GateTrophies, [gateTrophies]);
     }

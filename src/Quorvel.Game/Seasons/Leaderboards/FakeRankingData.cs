@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Leaderboards;
 
-/// <summary>The rivals of a game without others. There are at least a hundred, so that every list is full.</summary>
+/// <summary>Made-up players for the leaderboards. There are at least 100, enough to fill a list.</summary>
 public sealed class FakeRankingData : ConfigAsset
 {
     [Authored] public List<Entry> Entries { get; private set; } = [];
@@ -16,7 +16,7 @@ public sealed class FakeRankingData : ConfigAsset
         /// <summary>In percent.</summary>
         [Authored] public int CriticalDamage { get; private set; }
 
-        /// <summary>Without a valid one the name decides.</summary>
+        /// <summary>If invalid, a portrait is chosen based on the name.</summary>
         [Authored] public int PortraitId { get; private set; } = -1;
     }
 }

@@ -4,12 +4,12 @@ using Quorvel.Ui;
 
 namespace Quorvel.Leaderboards;
 
-/// <summary>Fills a leaderboard up with invented players.</summary>
+/// <summary>Fills up a leaderboard with made-up players.</summary>
 public sealed class FakeRankingDataEnhancer(FakeRankingData data, IconFactory icons)
 {
     const int ListedPlayers = 100;
 
-    /// <returns>The ranking that was given.</returns>
+    /// <returns>The given ranking, modified.</returns>
     public RankingPlayersVO EnhanceRankingWithFakeData(RankingPlayersVO ranking)
     {
         var fakes = GetFakeRankingOfType(ranking.RankingType);
@@ -43,7 +43,7 @@ public sealed class FakeRankingDataEnhancer(FakeRankingData data, IconFactory ic
         if (real.Count < own.Rank && own.Rank <= real.Count + fakes.Count)
             real.Add(own);
 
-        // Among equals real players come first: a rank they have, or had, is higher than none.
+        // With equal scores, real players come first.
         List<RankingPlayerVO> mixed =
         [
             .. real.Concat(fakes)
@@ -64,7 +64,7 @@ public sealed class FakeRankingDataEnhancer(FakeRankingData data, IconFactory ic
             entries[i].Rank = i + 1;
     }
 
-    /// <summary>Anew each time: a season can end while the game still loads, when there are no faces yet to choose from.</summary>
+    /// <summary>Not cached: if a season ends while the game is loading, the portraits are not available yet.</summary>
     List<RankingPlayerVO> GetFakeRankingOfType(RankingType type) =>
     [
         .. data.Entries

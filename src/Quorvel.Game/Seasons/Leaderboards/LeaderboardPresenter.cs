@@ -9,14 +9,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.Leaderboards;
 
-/// <summary>Which list the leaderboard shows first.</summary>
+/// <summary>Opens the leaderboard with the given ranking.</summary>
 public sealed record LeaderBoardUiData(RankingType InitialRankingType) : IUiData<LeaderBoardUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.LeaderboardPanel;
     public static LeaderBoardUiData Sample => new(RankingType.Trophies);
 }
 
-/// <summary>The best hundred, by trophies or by critical damage, and how far the player is from them.</summary>
+/// <summary>The top 100 players by trophies or critical damage, and the player's own position.</summary>
 public sealed class LeaderboardPresenter : UiPresenter<LeaderBoardUiData>
 {
     const float OwnRowHeight = 0.5f;
@@ -78,7 +78,7 @@ public sealed class LeaderboardPresenter : UiPresenter<LeaderBoardUiData>
         LetRowsFlyIn();
     }
 
-    /// <summary>The player's own row comes first, then those around it.</summary>
+    /// <summary>Animates the player's own row first, then the others by their distance from it.</summary>
     void LetRowsFlyIn()
     {
         list.ImmediateUpdate();
@@ -99,18 +99,18 @@ public sealed class LeaderboardPresenter : UiPresenter<LeaderBoardUiData>
     [AuthoredAction] public void ShowPrizes() => ui.OpenUi(UiViews.Catalogue.LeaderboardRewardsPopup);
 }
 
-/// <summary>One of the hundred.</summary>
+/// <summary>A player on the leaderboard.</summary>
 public sealed class LeaderboardItemView : UiBehaviour
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     const float FlightLength = 0.24f, FlightDelay = 0.03f, PulseLength = 0.4f;
     static readonly Vector3 pulse = new(0.03f);
 
-    /// <summary>Of the first ranks, and at the end of all others.</summary>
+    /// <summary>The colours of the ranks with a medal, followed by that of all others.</summary>
     [Authored] List<Color> rankColors = [];
     [Authored] Color highlightBackgroundColor;
 
-    /// <summary>All that flies in; the row itself belongs to the list.</summary>
+    /// <summary>The animated content; the position of the row itself is controlled by the list.</summary>
     [Authored] RectTransform content = null!;
     [Authored] Image background = null!;
     [Authored] SceneObject highlight = null!;
@@ -150,7 +150,7 @@ public sealed class LeaderboardItemView : UiBehaviour
         return 0;
     }
 
-    /// <param name="place">Among those who come with it.</param>
+    /// <param name="place">The position in the sequence of animated rows.</param>
     public void FlyIn(int place)
     {
         Tween.Kill(content, complete: true);

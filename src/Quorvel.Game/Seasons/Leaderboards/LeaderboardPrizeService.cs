@@ -5,7 +5,7 @@ using Quorvel.SeasonPass;
 
 namespace Quorvel.Leaderboards;
 
-/// <summary>Pays the prize of the rank that a season leaves the player on: there is no server that would.</summary>
+/// <summary>Grants the prize for the player's leaderboard rank at the end of a season, in place of a server.</summary>
 sealed class LeaderboardPrizeService(
     IMessageHubService messageHub,
     IRankingService rankings,
@@ -24,7 +24,7 @@ sealed class LeaderboardPrizeService(
         if (prizes.GetRewardIdForRank(rank) is not { } rewardId || definitions.Get<RewardDefinition>(rewardId).GetReward() is not { } prize)
             return;
 
-        // The same rank must not bring the same hero for ever.
+        // Seeded with the season's end, so that the same rank doesn't always yield the same hero cards.
         var luck = new TimestampSeedProvider(season.EndTime);
         seasonPass.AddPrize(rank, rewards.GainReward(prize, luck, ResourceUpdateSource.Undefined, flyingResources: null));
     }

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Leaderboards;
 
-/// <summary>Which ranks get which reward.</summary>
+/// <summary>The rewards by leaderboard rank.</summary>
 public sealed class LeaderboardRewardsData : ConfigAsset
 {
     const int LastRank = 100;
@@ -17,10 +17,10 @@ public sealed class LeaderboardRewardsData : ConfigAsset
         [Authored] public string RewardId { get; private set; } = "";
     }
 
-    /// <returns>Nothing for whoever did not make it onto the list.</returns>
+    /// <returns>null for ranks below the leaderboard's end.</returns>
     public string? GetRewardIdForRank(long rank) => GetRanges().FirstOrDefault(range => range.Start <= rank && rank <= range.End).RewardId;
 
-    /// <summary>From the first rank to the last one, without gaps.</summary>
+    /// <summary>All ranks of the leaderboard in order, without gaps.</summary>
     public IEnumerable<(int Start, int End, string RewardId)> GetRanges()
     {
         var start = 1;

@@ -24,10 +24,10 @@ public sealed class LeaderboardRewardsPopupPresenter : UiPresenter
     }
 }
 
-/// <summary>What a rank, or several in a row, is worth.</summary>
+/// <summary>The reward for a range of ranks.</summary>
 public sealed class LeaderboardRewardsRankRangeView : Component
 {
-    /// <summary>Of the ranks with a medal.</summary>
+    /// <summary>The colours of the ranks with a medal.</summary>
     [Authored] List<Color> rankColors = [];
     [Authored(From = Search.Self)] Image background = null!;
     [Authored] Text rankText = null!;
@@ -45,7 +45,7 @@ public sealed class LeaderboardRewardsRankRangeView : Component
             medal.SetState(start - 1);
         background.Color = hasMedal ? rankColors[start - 1] : Color.White;
 
-        // A basket is shown as what lies in it.
+        // Show a chest's contents instead of the chest.
         rewards.Show<CollectableView, IReward>(reward is LootContainerReward container ? container.GetRewards() : [reward], (card, item) => card.ShowReward(item));
     }
 }

@@ -7,7 +7,7 @@ public interface IRankingService
     RankingPlayersVO RequestPlayerRanking(RankingType rankingType);
 }
 
-/// <summary>Ranks the player among invented rivals: the game has no others.</summary>
+/// <summary>Ranks the player among made-up players, because there is no server.</summary>
 public sealed class RankingService(
     IPlayersDataProvider players,
     IResourcesDataProvider resources,

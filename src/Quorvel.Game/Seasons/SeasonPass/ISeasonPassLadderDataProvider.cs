@@ -3,7 +3,7 @@ using Quorvel.Ladders;
 
 namespace Quorvel.SeasonPass;
 
-/// <summary>The season and its two ladders, both climbed with the same tokens: one for everybody, one for owners of the premium pass.</summary>
+/// <summary>The current season and its two ladders, which share a token: a free one, and one for owners of the premium pass.</summary>
 public interface ISeasonPassLadderDataProvider
 {
     List<LadderStep> GetFreeLadderSteps();
@@ -13,24 +13,24 @@ public interface ISeasonPassLadderDataProvider
     LadderStep GetFreeLadderStep(string stepId);
     LadderStep GetPremiumLadderStep(string stepId);
 
-    /// <summary>Of the step towards which the player climbs.</summary>
+    /// <summary>The index of the step that the player is working towards.</summary>
     int GetCurrentLevelIndex();
 
-    /// <summary>On either ladder; the premium one counts whether or not the pass is owned.</summary>
+    /// <summary>Whether either ladder has a claimable step, even if the player doesn't own the premium pass.</summary>
     bool HasUnclaimedRewards();
     DateTime GetEndTime();
     bool IsSeasonExpired();
 
-    /// <summary>Never below zero.</summary>
+    /// <summary>Never negative.</summary>
     TimeSpan GetRemainingTime();
     bool SeasonPassPurchased { get; }
 
-    /// <summary>The pictures of the season: the large one of its screen, and the small one of buttons.</summary>
+    /// <summary>The season's large banner, and the small picture for buttons.</summary>
     (string Banner, string Button) GetSeasonSpriteKeys();
     string? GetSeasonName();
     long GetSeasonIteration();
 
-    /// <summary>Nobody is shown the pass before he has won a few duels. Losing some does not take it away, nor what waits in it.</summary>
+    /// <summary>Whether the player has ever had enough trophies to unlock the season pass. Losing trophies doesn't lock it again.</summary>
     bool HasSeasonPassUnlocked();
 }
 

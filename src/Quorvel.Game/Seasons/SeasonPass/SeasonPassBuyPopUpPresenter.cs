@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.SeasonPass;
 
-/// <summary>Offers the premium pass, alone or with the first levels.</summary>
+/// <summary>Offers the premium pass, with or without additional levels.</summary>
 public sealed class SeasonPassBuyPopUpPresenter : UiPresenter
 {
     [Authored] Text buyPassWithLevelsDescriptionText = null!;

@@ -50,7 +50,7 @@ public sealed class SeasonPassLadderDataProvider(
         arenaLadder.GetLadderProgress().MaxProgress >= definitions.Get<GlobalConstantsDefinition>(SeasonPassConstants.Id).GetValue("unlockTrophies");
 }
 
-/// <summary>What the game design says about the pass.</summary>
+/// <summary>Access to the season pass constants of the game design.</summary>
 static class SeasonPassConstants
 {
     public const string Id = "seasonPass";

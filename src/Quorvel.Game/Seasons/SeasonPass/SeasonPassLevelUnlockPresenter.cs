@@ -4,7 +4,7 @@ using Quorvel.Ladders;
 
 namespace Quorvel.SeasonPass;
 
-/// <summary>After the purchase of a level the pass looks different.</summary>
+/// <summary>Confirms the purchase of a level, and refreshes the season pass when it closes.</summary>
 public sealed class SeasonPassLevelUnlockPresenter : SeasonPassUnlockPresenter
 {
     [Inject] readonly IMessageHubService messageHub = null!;

@@ -4,7 +4,7 @@ namespace Quorvel.SeasonPass;
 
 public static class SeasonPassMessages
 {
-    /// <summary>The next season runs already: what is paid for the last one is paid once.</summary>
-    /// <param name="EndTime">Of the season that is over.</param>
+    /// <summary>Published after the next season has started, so that rewards for the last one can't be granted twice.</summary>
+    /// <param name="EndTime">The end of the last season.</param>
     public sealed record SeasonEnded(DateTime EndTime) : IMessage;
 }

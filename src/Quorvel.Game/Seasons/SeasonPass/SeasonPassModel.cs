@@ -3,18 +3,18 @@ using Quorvel.Ladders;
 
 namespace Quorvel.SeasonPass;
 
-/// <summary>The season that runs now.</summary>
+/// <summary>The current season.</summary>
 public sealed class SeasonPassModel
 {
-    /// <summary>Counts the seasons; 0 before the first.</summary>
+    /// <summary>The season's number; 0 before the first one.</summary>
     public long SeasonPassIteration { get; set; }
     public string? Season { get; set; }
     public DateTime EndTime { get; set; }
 
-    /// <summary>What players received of the last season without having claimed it. They see it when the new one is announced.</summary>
+    /// <summary>Unclaimed rewards of the last season, which the player has already received. They are shown when the new season is announced.</summary>
     public List<IReward> LeftOver { get; } = [];
 
-    /// <summary>Of the leaderboard, if it had a prize for him: that is among them.</summary>
+    /// <summary>The leaderboard rank, if it earned a prize, which is then part of <see cref="LeftOver"/>.</summary>
     public long? PrizeRank { get; set; }
 }
 

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.SeasonPass;
 
-/// <summary>Sells the pass and levels of it. Whether the player can pay is for the caller to ask first.</summary>
+/// <summary>Sells the premium pass and its levels. Callers must check that the player can afford them.</summary>
 public interface ISeasonPassPremiumLadderService : ILadderService
 {
     void BuySeasonPass();
@@ -14,8 +14,8 @@ public interface ISeasonPassPremiumLadderService : ILadderService
     void BuySeasonPassLevel();
     void SetSeasonPassBought(bool isBought);
 
-    /// <summary>Tells the player how much premium currency he lacks.</summary>
-    /// <param name="onConfirm">He wants to buy some.</param>
+    /// <summary>Shows how much premium currency is missing.</summary>
+    /// <param name="onConfirm">Called if the player wants to get more.</param>
     void ShowMissingResourcePopup(long missingResource, Action onConfirm);
 }
 
@@ -28,13 +28,13 @@ public sealed class SeasonPassPremiumLadderService(
     IGameDefinitionDataProvider definitions,
     IUiService ui) : LadderService(model, messageHub, rewardService, resources), ISeasonPassPremiumLadderService
 {
-    /// <summary>What a game server calls the three purchases.</summary>
+    /// <summary>The server endpoints of the three purchases.</summary>
     public const string
         RPC_BUY_SEASON_PASS = "ladder_buy_season_pass",
         RPC_BUY_SEASON_PASS_WITH_LEVELS = "ladder_buy_season_pass_with_levels",
         RPC_BUY_SEASON_PASS_LEVEL = "ladder_buy_season_pass_level";
 
-    /// <summary>The pass belongs to everybody who has any progress on its ladder, and the game starts with such progress.</summary>
+    /// <summary>Any progress on the premium ladder implies ownership of the pass. Every player has it, because the game starts with such progress.</summary>
     public override void UpdateProgress(long maxProgress, LadderStep claimedStep)
     {
         base.UpdateProgress(maxProgress, claimedStep);
@@ -78,7 +78,7 @@ public sealed class SeasonPassPremiumLadderService(
 
     void Pay(string price) => resourceService.ModifyResource(ResourceIds.Premium, -definitions.GetSeasonPassConstant(price));
 
-    /// <summary>Levels are bought in tokens, so that both ladders rise.</summary>
+    /// <summary>Grants the tokens required for the levels, so that both ladders advance.</summary>
     void GrantLevels(int levels)
     {
         var current = model.LadderDefinition.GetUnLockedStep(model.LadderProgress.MaxProgress)?.RequiredResourceAmount ?? 0;

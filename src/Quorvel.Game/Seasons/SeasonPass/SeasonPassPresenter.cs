@@ -10,7 +10,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.SeasonPass;
 
-/// <summary>The season with both of its ladders side by side, climbing upwards.</summary>
+/// <summary>The season pass, with both ladders side by side.</summary>
 public sealed class SeasonPassPresenter : LadderUiPresenter
 {
     const float MiddleOfList = 0.5f;
@@ -31,7 +31,7 @@ public sealed class SeasonPassPresenter : LadderUiPresenter
 
     Routine? currentJumpToRoutine;
 
-    /// <summary>The row in which the next level can be bought stands right below that level.</summary>
+    /// <summary>The index of the row that offers the next level for purchase, directly below that level.</summary>
     int buyRow;
     int centeredRow;
 
@@ -97,10 +97,10 @@ public sealed class SeasonPassPresenter : LadderUiPresenter
 
     int RowOf(int levelIndex) => levelIndex < buyRow ? levelIndex : Math.Min(levelIndex + 1, dynamicCulledListLayouter.Count - 1);
 
-    /// <summary>Where a level is for sale, the one below.</summary>
+    /// <summary>For the row that offers a level, returns the level below it.</summary>
     int LevelOf(int row) => row < buyRow ? row : row - 1;
 
-    /// <summary>What can be claimed, else where the player stands.</summary>
+    /// <summary>The first claimable level or, if there is none, the current one.</summary>
     int GetNextStepOfInterest()
     {
         var free = seasonPass.GetFreeLadderSteps();
@@ -163,7 +163,7 @@ public sealed class SeasonPassPresenter : LadderUiPresenter
     [AuthoredAction] public void OpenOffer() => ui.OpenUi(UiViews.Catalogue.SeasonPassBuyPopUp);
 }
 
-/// <summary>Shows the next great reward, and leads to it.</summary>
+/// <summary>Shows the next milestone's reward. Tapping it scrolls there.</summary>
 public sealed class SeasonPassMilestoneView : Component
 {
     [Authored] Image icon = null!;
@@ -175,7 +175,7 @@ public sealed class SeasonPassMilestoneView : Component
 
     public void SetActiveMilestone(List<LadderStep> steps, int from)
     {
-        // The last step stands at the end of the list anyway.
+        // Skip the last step, which marks the end of the list.
         MilestoneIndex = steps.FindIndex(Math.Min(from, steps.Count), step => step.NextStep is not null && IsMilestoneLadderStep(step));
         Owner.SetActive(MilestoneIndex >= 0);
         if (MilestoneIndex < 0)

@@ -10,7 +10,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.SeasonPass;
 
-/// <summary>A level with its two rewards, or the place between two levels where the next one is for sale.</summary>
+/// <summary>A level with its free and premium rewards, or the offer to buy the next level.</summary>
 public sealed class SeasonPassRowView : UiBehaviour
 {
     public const int BuysLevel = -1;
@@ -36,12 +36,12 @@ public sealed class SeasonPassRowView : UiBehaviour
 
     bool isLevel;
 
-    // Once: rows come and go with every scroll.
+    // Subscribe only once: scrolling constantly enables and disables rows.
     protected override void OnCreated() => messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(_ => UpdateClaimButtons(), this);
 
     protected override void OnDestroyed() => messageHub.UnsubscribeAll(this);
 
-    /// <param name="index">Of the level's steps, or <see cref="BuysLevel"/>.</param>
+    /// <param name="index">The index of the level's steps, or <see cref="BuysLevel"/>.</param>
     public void Show(int index)
     {
         isLevel = index != BuysLevel;
@@ -61,11 +61,11 @@ public sealed class SeasonPassRowView : UiBehaviour
         premiumStepItemView.SetData(LadderIds.SeasonPassPremium, seasonPass.GetPremiumLadderProgress(), seasonPass.GetPremiumLadderSteps()[index]);
         premiumStepItemView.SetLockedState(!seasonPass.SeasonPassPurchased);
 
-        // Everybody stands on the first step from the start: it has paid nothing, and shows its ticket only.
+        // The first step is claimed from the start and has no reward, so only its icon is shown.
         freeStepItemView.Owner.SetActive(index > 0);
         premiumStepItemView.Owner.SetActive(index > 0);
 
-        // The first two steps are the way in; from the third on the levels are counted.
+        // Level numbers start at the third step.
         levelText.Owner.SetActive(index > 1);
         levelText.SetFormatted("{0}", index - 1);
         levelIcon.SetActive(index <= 1);
@@ -75,7 +75,7 @@ public sealed class SeasonPassRowView : UiBehaviour
         UpdateClaimButtons();
     }
 
-    /// <summary>One button in the whole list: the player climbs both ladders together, level by level, and takes the premium reward first.</summary>
+    /// <summary>Shows a single claim button in the whole list: levels are claimed in order, and the premium reward before the free one.</summary>
     void UpdateClaimButtons()
     {
         if (!isLevel)

@@ -4,7 +4,7 @@ using Quorvel.Offline;
 
 namespace Quorvel.SeasonPass;
 
-/// <summary>The season and both of its ladders. They come back together: if the season has run out meanwhile, all three begin anew.</summary>
+/// <summary>The season and both of its ladders. They are restored together, because an expired season resets all three.</summary>
 sealed class SeasonPassSaveSection(
     ISeasonPassLadderDataProvider seasonPass,
     ISeasonPassService service,

@@ -9,22 +9,22 @@ namespace Quorvel.SeasonPass;
 
 public interface ISeasonPassService
 {
-    /// <summary>Only names the season and its end; see <see cref="RequestSeasonPass"/>.</summary>
+    /// <summary>Only sets the season's name, number and end. <see cref="RequestSeasonPass"/> starts a season completely.</summary>
     void SetRandomSeason();
 
-    /// <summary>Starts the next season. Both ladders begin anew, and what the player had reached on them is his.</summary>
+    /// <summary>Starts the next season. The player receives all unclaimed rewards of the last one, and both ladders are reset.</summary>
     void RequestSeasonPass(Action? onSuccess);
 
     void MarkSeasonAsSeen();
     void SetSeason(string season, long iteration, DateTime endTime);
 
-    /// <summary>The player received it for his rank at the end of the last season, and does not know it yet.</summary>
+    /// <summary>Adds a leaderboard prize that the player has received but not seen yet.</summary>
     void AddPrize(long rank, IReadOnlyList<IReward> rewards);
 
-    /// <summary>What the last season still had for the player, and the rank that brought some of it. Told once.</summary>
+    /// <summary>Returns, once, the rewards left over from the last season, and the leaderboard rank if it earned a prize.</summary>
     (List<IReward> Rewards, long? PrizeRank) TakeLeftOver();
 
-    /// <returns>False if there is nothing to tell.</returns>
+    /// <returns>False if there is nothing to show.</returns>
     bool ShowLeftOver();
 }
 
@@ -47,7 +47,7 @@ public sealed class SeasonPassService(
     public void SetRandomSeason()
     {
         model.SeasonPassIteration++;
-        // The device's day: a season ends at midnight, whatever a debug option does to the game's time.
+        // Uses the device's date, because debug options can change the game's time.
         model.EndTime = LatestEnd;
         model.Season = seasons[Random.Shared.Next(seasons.Length)];
     }
@@ -61,7 +61,7 @@ public sealed class SeasonPassService(
         resources.ResetResource(ResourceIds.SeasonPassTokens, publishResourceUpdatedMessage: true);
         var endTime = model.EndTime;
         SetRandomSeason();
-        // Without it, whoever climbed high once could claim nothing until he stood there again.
+        // Reset the maximum too: otherwise, players would have to exceed their previous best before they could claim a step.
         freeLadder.UpdateProgress(0, seasonPass.GetFreeLadderSteps()[0]);
         premiumLadder.UpdateProgress(0, seasonPass.GetPremiumLadderSteps()[0]);
         messageHub.Publish(new SeasonPassMessages.SeasonEnded(endTime));
@@ -71,8 +71,7 @@ public sealed class SeasonPassService(
     public void MarkSeasonAsSeen() => playerService.SetLastSeasonSeen(model.SeasonPassIteration);
 
     /// <summary>
-    /// A season that began while the device's clock was wrong ends no later than one that begins today. One that this version has no pictures
-    /// of is shown as one that it has.
+    /// Limits the end to that of a season starting today, in case the clock was wrong. An unknown season, for which there are no pictures, is replaced with a known one.
     /// </summary>
     public void SetSeason(string season, long iteration, DateTime endTime) => (model.Season, model.SeasonPassIteration, model.EndTime) =
         (seasons.Contains(season) ? season : seasons[0], iteration, endTime < LatestEnd ? endTime : LatestEnd);

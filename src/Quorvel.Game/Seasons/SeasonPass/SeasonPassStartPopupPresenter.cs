@@ -7,8 +7,8 @@ using Quorvel.Ui;
 
 namespace Quorvel.SeasonPass;
 
-/// <summary>Announces a season.</summary>
-/// <param name="Banner">The season's large picture.</param>
+/// <summary>Announces a new season.</summary>
+/// <param name="Banner">The name of the season's banner.</param>
 public sealed record SeasonPassStartUiData(long Iteration, string Banner) : IUiData<SeasonPassStartUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.SeasonPassStartPopUp;
@@ -34,7 +34,7 @@ public sealed class SeasonPassStartPopupPresenter : UiPresenter<SeasonPassStartU
     {
         Close();
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToSeasonPass));
-        // These rewards were granted when the last season ended. Here the player sees them for the first time.
+        // The rewards were already granted at the end of the last season; now the player sees them.
         seasonPass.ShowLeftOver();
     }
 }

@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.SeasonPass;
 
-/// <summary>Thanks for a purchase. For a moment no tap takes it away.</summary>
+/// <summary>Confirms a purchase. The popup can be closed only after a short delay.</summary>
 public class SeasonPassUnlockPresenter : UiPresenter
 {
     [Authored] SceneObject closeButton = null!;

@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.TrophyEvents;
 
-/// <summary>The trophy race: how far the player is while it runs, his prize when it is over, and when the next one begins.</summary>
+/// <summary>The trophy event: the player's progress while it is active, then their prize, and the time until the next event.</summary>
 public sealed class EventsTabPresenter : UiPresenter
 {
     [Authored] SceneObject eventActivePanel = null!;
@@ -20,11 +20,11 @@ public sealed class EventsTabPresenter : UiPresenter
     [Authored] Text trophiesWon = null!;
     [Authored] RowList tiers = null!;
 
-    /// <summary>During the pause: what the next race brings, and a word of comfort for whoever won nothing in the last one.</summary>
+    /// <summary>Shown between events: the next event's rewards, and a note for players who won nothing in the last one.</summary>
     [Authored] RowList comingTiers = null!;
     [Authored] SceneObject noPrize = null!;
 
-    /// <summary>The whole way to the best prize, with a star for each.</summary>
+    /// <summary>The progress towards the highest tier, with a star for each tier.</summary>
     [Authored] Slider race = null!;
     [Authored] RowList stars = null!;
 
@@ -86,7 +86,7 @@ public sealed class EventsTabPresenter : UiPresenter
         stars.Show<TrophyEventStarView, RewardTier>(sorted, (star, tier) => star.Show(tier.RequiredResourceAmount, progress, sorted[0].RequiredResourceAmount));
     }
 
-    /// <summary>At the end of its time the event goes, and after the pause the next one comes.</summary>
+    /// <summary>Ends the event, or starts the next one, when its time has come.</summary>
     void UpdateEventTime(float dt)
     {
         if (trophyEvent.GetEventState() is not { } state)
@@ -102,7 +102,7 @@ public sealed class EventsTabPresenter : UiPresenter
     }
 }
 
-/// <summary>Stands on the way where a prize is won.</summary>
+/// <summary>A star on the progress bar, at the position of its tier.</summary>
 public sealed class TrophyEventStarView : UiBehaviour
 {
     [Authored] Text amount = null!;
@@ -116,7 +116,7 @@ public sealed class TrophyEventStarView : UiBehaviour
     }
 }
 
-/// <summary>What so many trophies are worth.</summary>
+/// <summary>A tier with its required trophies and rewards.</summary>
 public sealed class TrophyEventTierView : Component
 {
     const float SurpassedAlpha = 0.45f;
@@ -129,7 +129,7 @@ public sealed class TrophyEventTierView : Component
     [Authored] CanvasGroup look = null!;
     [Authored] RowList rewards = null!;
 
-    /// <param name="isPrize">The best that is reached. Only this one is paid, so those below it fade.</param>
+    /// <param name="isPrize">Whether this is the highest tier reached. Only this one pays out, so lower ones are faded.</param>
     public void Show(RewardTier tier, long progress, bool isNext = false, bool isPrize = false)
     {
         var isReached = tier.RequiredResourceAmount <= progress;
@@ -143,7 +143,7 @@ public sealed class TrophyEventTierView : Component
     }
 }
 
-/// <summary>After the race: the prize, and a button to take it.</summary>
+/// <summary>The prize of a finished event, with a button to collect it.</summary>
 public sealed class EventTabEndView : Component
 {
     [Authored] Text trophyCountText = null!;

@@ -15,18 +15,18 @@ public interface ITrophyEventService
     void InitializeOfflineMode();
     void UpdateState(TrophyEventState state);
 
-    /// <param name="rewardTier">null when the player reached none.</param>
-    /// <param name="source">Where the rewards begin to fly.</param>
+    /// <param name="rewardTier">null if the player has not reached any tier.</param>
+    /// <param name="source">The position from which the rewards fly.</param>
     void ClaimReward(RewardTier? rewardTier, Vector3 source);
 
-    /// <summary>Begins an event unless one runs. Whether the pause is over is for the caller to know.</summary>
+    /// <summary>Starts an event if none is active and events are unlocked. Callers must check that the pause is over.</summary>
     void RequestEventStart();
     void RequestEventEnd();
 
-    /// <summary>The prize of a race that was paid out because the player had not collected it. Told once.</summary>
+    /// <summary>Returns, once, an uncollected prize that was granted automatically.</summary>
     List<IReward> TakeUnfetchedPrize();
 
-    /// <summary>An end that was set while the device's clock was wrong comes no later than one that is set now.</summary>
+    /// <summary>Limits the end to that of an event or pause starting now, in case it was set while the device's clock was wrong.</summary>
     DateTime Limit(DateTime endsAt, bool isActive);
 }
 
@@ -35,7 +35,7 @@ public enum TrophyEventLoggerEnum
     TrophyEvent = 0,
 }
 
-/// <summary>An event comes, counts the trophies that are won, and leaves; after a pause comes the next.</summary>
+/// <summary>Runs trophy events: starts them, counts the trophies won, and schedules the next one after a pause.</summary>
 public sealed class TrophyEventService(
     TrophyEventModel model,
     IGameDefinitionDataProvider definitions,
@@ -52,7 +52,7 @@ public sealed class TrophyEventService(
 
     TrophyEventDefinition Definition => definitions.Get<TrophyEventDefinition>(TrophyEventDefinition.Id);
 
-    /// <summary>Once and for all, as its tab: a lost duel stops no race.</summary>
+    /// <summary>Includes the highest amount ever, so that lost battles don't lock events again.</summary>
     bool IsUnlocked => Math.Max(resources.GetResourceAmount(ResourceIds.Trophies), arenaLadder.GetLadderProgress().MaxProgress) >= Definition.UnlockTrophyAmount;
 
     public void Initialize() => messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
@@ -86,7 +86,7 @@ public sealed class TrophyEventService(
             return;
         }
 
-        // First the mark, then the goods: rewards that fail half-way must not be paid twice.
+        // Mark the reward as claimed before granting it: if that throws, it must not be paid twice.
         state.LastRewardClaimed = true;
         var gained = rewardService.GainRewards(rewardTier.Rewards, rewardTier, new FlyingResourceOrigin(source));
         messageHub.Publish(new TrophyEventMessages.TrophyEventUpdated());
@@ -102,7 +102,7 @@ public sealed class TrophyEventService(
         if (isActive || !IsUnlocked)
             return;
 
-        // A prize that was not collected before the next race is paid out now. Here, too, the mark comes before the goods.
+        // Grant the uncollected prize of the last event. Again, mark it as claimed first.
         if (model.State is { LastRewardClaimed: false } last && Definition.GetRewardTier(last.LastProgress) is { } tier)
         {
             last.LastRewardClaimed = true;
@@ -130,9 +130,9 @@ public sealed class TrophyEventService(
             return;
 
         state.IsActive = false;
-        // From the planned end on: who comes late does not wait longer.
+        // Based on the planned end, so that the pause isn't extended if the player returns late.
         state.EndsAt += Definition.WaitTime;
-        // The last gain counts too.
+        // Include the last gain.
         state.LastProgress = state.CurrentProgress;
         messageHub.Publish(new TrophyEventMessages.TrophyEventUpdated());
         Track();
@@ -154,7 +154,7 @@ public sealed class TrophyEventService(
         waiting = routines.StartCoroutine(WaitForEnd(state));
     }
 
-    /// <summary>Looks at the clock again and again: a device that slept would otherwise add its sleep to the event.</summary>
+    /// <summary>Polls the clock, because a single long delay would not include the time that the device sleeps.</summary>
     IEnumerator WaitForEnd(TrophyEventState state)
     {
         CoreLogger.Info(

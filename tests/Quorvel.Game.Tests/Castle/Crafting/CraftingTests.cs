@@ -6,7 +6,7 @@ using Quorvel.Spells;
 
 namespace Quorvel.Tests.Crafting;
 
-/// <summary>Stone Broth takes ten minutes, 20 elixir and 10 wood.</summary>
+/// <summary>Uses the spell "Stone Broth", which takes ten minutes, 20 elixir and 10 wood.</summary>
 public sealed class CraftingTests : MainScene
 {
     static ICraftingService Crafting => Resolve<ICraftingService>();
@@ -31,7 +31,7 @@ public sealed class CraftingTests : MainScene
         time.SetCurrentServerTime(time.UtcNow.AddMinutes(minutes));
     }
 
-    /// <summary>Spells done and queued, minutes left, and what the player owns: elixir and copies of the Broth.</summary>
+    /// <summary>Checks the finished and queued copies, the minutes left, and the player's elixir and copies of the spell.</summary>
     void Expect((long Done, long Total) amount, double minutesLeft, long elixir, long stock)
     {
         Assert.Equal(amount, Pot.GetCurrentCraftingAmount());
@@ -41,7 +41,7 @@ public sealed class CraftingTests : MainScene
     }
 
     [Fact]
-    public void Copies_are_done_one_after_the_other_and_collected_in_between()
+    public void Copies_finish_one_by_one_and_can_be_collected_in_between()
     {
         Crafting.StartCrafting(Broth, 3);
         Expect((0, 3), 30, elixir: 940, stock: 0);
@@ -53,7 +53,7 @@ public sealed class CraftingTests : MainScene
         Crafting.StartCrafting(Broth, 1);
         Expect((0, 2), 15, elixir: 920, stock: 2);
 
-        // Two taps in one frame: the second finds nothing.
+        // Two taps in one frame: the second one has nothing to collect.
         Later(15.1);
         Crafting.CollectCraftingResult(null);
         Crafting.CollectCraftingResult(null);
@@ -63,7 +63,7 @@ public sealed class CraftingTests : MainScene
     }
 
     [Fact]
-    public void What_is_added_to_a_pot_that_has_long_been_done_begins_now()
+    public void Copies_added_to_a_finished_queue_start_now()
     {
         Crafting.StartCrafting(Broth, 3);
         Later(90);
@@ -79,10 +79,10 @@ public sealed class CraftingTests : MainScene
     [InlineData(1, 0, 1, 0, 980)]
     [InlineData(3, 25, 1, 2, 940)]
     [InlineData(4, 15, 3, 1, 960)]
-    // The player thought about it until the second one was done.
+    // Another copy was finished while the player was asked for confirmation.
     [InlineData(3, 15, 3, 1, 960)]
     [InlineData(3, 31, 3, 3, 940)]
-    public void Ingredients_come_back_but_not_those_in_the_pot(long queued, double minutes, long removed, long left, long elixir)
+    public void Removed_copies_are_refunded_except_for_the_one_in_progress(long queued, double minutes, long removed, long left, long elixir)
     {
         Crafting.StartCrafting(Broth, queued);
         Later(minutes);
@@ -95,7 +95,7 @@ public sealed class CraftingTests : MainScene
     }
 
     [Fact]
-    public void A_clock_that_was_put_back_takes_nothing_from_the_pot()
+    public void Setting_the_clock_back_does_not_change_the_queue()
     {
         Crafting.StartCrafting(Broth, 3);
         Later(-120);
@@ -105,7 +105,7 @@ public sealed class CraftingTests : MainScene
     }
 
     [Fact]
-    public void Gems_finish_the_whole_queue_once()
+    public void Finishing_with_gems_completes_the_whole_queue_and_is_charged_once()
     {
         Resolve<Quorvel.Tutorials.ITutorialService>().SetTutorialFinished(Simulation.TutorialKeys.CraftingRoomTutorial, true);
         Crafting.StartCrafting(Broth, 2);
@@ -120,7 +120,7 @@ public sealed class CraftingTests : MainScene
     }
 
     [Fact]
-    public void Another_spell_has_to_wait_and_costs_nothing()
+    public void A_different_spell_is_rejected_without_charge_while_one_is_crafted()
     {
         Crafting.StartCrafting(Broth, 1);
         Crafting.StartCrafting(Spell("spell_miniBoss"), 1);

@@ -5,7 +5,7 @@ using Quorvel.Productions;
 
 namespace Quorvel.Tests.Garrison;
 
-/// <summary>The first arena here makes 40 gold and 12 elixir an hour, and half a card that comes every other time, for eight hours.</summary>
+/// <summary>The first arena produces 40 gold and 12 elixir per hour here, and 0.5 cards with a 50% drop chance, for up to eight hours.</summary>
 public sealed class GarrisonTests : MainScene
 {
     public GarrisonTests()
@@ -42,7 +42,7 @@ public sealed class GarrisonTests : MainScene
     [InlineData(0.02, "")]
     [InlineData(2.0001, "80 gold, 24 elixir")]
     [InlineData(4.0001, "160 gold, 48 elixir")]
-    public void Piles_grow_by_the_hour(double hours, string produced)
+    public void Production_grows_with_time(double hours, string produced)
     {
         Later(hours);
         Assert.Equal(produced, Produced.Replace(", cards", ""));
@@ -50,7 +50,7 @@ public sealed class GarrisonTests : MainScene
     }
 
     [Fact]
-    public void Full_piles_wait_and_are_paid_once()
+    public void Full_piles_stop_growing_and_pay_once()
     {
         Later(8);
         Assert.True(Data.IsStashFull());
@@ -70,7 +70,7 @@ public sealed class GarrisonTests : MainScene
     }
 
     [Fact]
-    public void A_new_hero_on_the_piles_is_introduced()
+    public void Collecting_a_new_hero_reveals_it()
     {
         var definitions = Resolve<IGameDefinitionDataProvider>();
         var cards = new GarrisonProductionVO(TimeSpan.FromHours(8));
@@ -84,7 +84,7 @@ public sealed class GarrisonTests : MainScene
     }
 
     [Fact]
-    public void What_lies_on_a_pile_stays_there_while_more_is_made()
+    public void Produced_rewards_stay_when_more_are_added()
     {
         var arena = Resolve<IGameDefinitionDataProvider>().Get<ArenaDefinition>("arena_1");
         var lucky = new GarrisonProductionVO(TimeSpan.FromHours(8));
@@ -104,10 +104,10 @@ public sealed class GarrisonTests : MainScene
     }
 
     [Fact]
-    public void Five_coins_must_be_there_before_it_is_worth_the_way() => Assert.Equal(TimeSpan.FromMinutes(7.5), Data.GetMinProductionTime());
+    public void Collecting_requires_the_time_to_produce_five_coins() => Assert.Equal(TimeSpan.FromMinutes(7.5), Data.GetMinProductionTime());
 
     [Fact]
-    public void Later_arenas_guard_better_and_make_more()
+    public void Later_arenas_add_units_and_rewards()
     {
         var definitions = Resolve<IGameDefinitionDataProvider>();
         ArenaDefinition first = definitions.Get<ArenaDefinition>("arena_1"), second = definitions.Get<ArenaDefinition>("arena_2");
@@ -126,6 +126,6 @@ public sealed class GarrisonTests : MainScene
     [InlineData(0.5f, 1f, 2f, "0.5 every 2\u00A0h")]
     [InlineData(3f, 0.25f, 1f, "3/h (25% chance)")]
     [InlineData(40f, 1f, 1f, "40/h")]
-    public void Rates_are_told_in_words(float rate, float chance, float hours, string told) =>
+    public void Production_rates_are_formatted_with_interval_and_drop_chance(float rate, float chance, float hours, string told) =>
         Assert.Equal(told, Data.GetProductionRateText(rate, chance, hours));
 }

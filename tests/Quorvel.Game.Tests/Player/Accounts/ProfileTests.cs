@@ -8,7 +8,7 @@ namespace Quorvel.Tests.Accounts;
 public sealed class ProfileTests : MenuGame
 {
     [Fact]
-    public void A_new_name_and_face_are_seen_at_once_and_a_discarded_one_never()
+    public void A_confirmed_name_or_portrait_is_applied_and_a_discarded_one_is_not()
     {
         Start(tokens: 60, claimed: 60);
         Game.Do(() => Resolve<IUiService>().OpenUi(UiViews.Catalogue.PlayerProfilePopup));
@@ -17,7 +17,7 @@ public sealed class ProfileTests : MenuGame
 
         Game.Touch.Tap("PlayerProfilePopup/ChangeName");
         Game.RunUntil(() => Game.Touch.Find("ChangeDisplayNamePopup") != null, maxSeconds: 5);
-        // The popup still unfolds.
+        // The popup is still opening.
         Game.Step(0.1f);
         var field = Game.Touch.Find("ChangeDisplayNamePopup")!.Find<InputField>()!;
         Assert.Equal(TextOf("PlayerProfilePopup/Name"), field.Text);
@@ -40,7 +40,7 @@ public sealed class ProfileTests : MenuGame
     }
 
     [Fact]
-    public void Whoever_is_off_before_the_new_face_has_landed_finds_it_in_its_place()
+    public void Closing_the_popup_during_the_portraits_flight_resets_its_position()
     {
         Start(tokens: 60, claimed: 60);
         Game.Do(() => Resolve<IUiService>().OpenUi(UiViews.Catalogue.PlayerProfilePopup));

@@ -6,7 +6,7 @@ using Quorvel.Inventory;
 
 namespace Quorvel.Tests.Inventory;
 
-/// <summary>The list of items. No item of the game is in it yet, so that it has no door.</summary>
+/// <summary>Tests the list of items. The game has no items yet, so there is no button to open it.</summary>
 public sealed class InventoryTests : IDisposable
 {
     readonly HeadlessHost game = GameFiles.EnterMenu();
@@ -29,7 +29,7 @@ public sealed class InventoryTests : IDisposable
     static T Resolve<T>() where T : class => Scenes.Active.Container!.Resolve<T>();
 
     [Fact]
-    public void An_item_is_used_up_for_its_reward_after_a_question_and_on_something_only_where_that_is()
+    public void Items_ask_before_they_are_used_and_those_with_a_target_are_not_used_here()
     {
         var purse = new InventoryItemDefinition("purse") { Rewards = [new ResourceReward(Resolve<IGameDefinitionDataProvider>().Get<ResourceDefinition>("gold"), 500, default)] };
         var key = new InventoryItemDefinition("key") { PossibleTargets = [new Door()] };
@@ -52,7 +52,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void A_scrolled_list_hears_which_items_come_into_view_and_which_go()
+    public void A_scrolled_list_reports_items_that_enter_or_leave_the_viewport()
     {
         game.Do(list.Open);
         for (int i = 0; i < 20; i++)

@@ -7,7 +7,7 @@ namespace Quorvel.Tests.Ladders;
 public sealed class ArenaTests : MainScene
 {
     [Fact]
-    public void An_arena_opens_with_its_last_trophy_and_pays_its_own_prizes()
+    public void Each_arena_unlocks_at_its_exact_trophy_amount_and_has_its_own_battle_rewards()
     {
         var ladder = Resolve<IArenaLadderDataProvider>();
         var prizes = new BattleRewardsDataProvider(Resolve<IGameDefinitionDataProvider>(), Resolve<IPlayersDataProvider>(), ladder);

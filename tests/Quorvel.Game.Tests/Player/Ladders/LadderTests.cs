@@ -42,7 +42,7 @@ public sealed class LadderTests : MainScene, IMailBoxHandler
 
     [Theory]
     [InlineData(15, 0), InlineData(16, 1), InlineData(31, 1), InlineData(32, 2), InlineData(48, 2)]
-    public void Sixteen_claimed_wins_open_the_next_difficulty(int claimedWins, int difficulty)
+    public void Difficulty_rises_with_every_sixteen_claimed_wins(int claimedWins, int difficulty)
     {
         var ladder = Resolve<IPveLadderDataProvider>();
         Resolve<IPveLadderService>().UpdateCurrentClaimedStep(ladder.GetLadderSteps()[claimedWins]);
@@ -52,7 +52,7 @@ public sealed class LadderTests : MainScene, IMailBoxHandler
     }
 
     [Fact]
-    public void What_a_server_told_of_the_player_counts_on_his_ladders()
+    public void Ladders_take_over_resources_loaded_before_startup_completes()
     {
         Resolve<IResourceService>().ModifyResource("trophies", 70, publishResourceUpdatedMessage: false);
         Assert.Equal(0, Resolve<IArenaLadderDataProvider>().GetCurrentProgress());
@@ -61,7 +61,7 @@ public sealed class LadderTests : MainScene, IMailBoxHandler
     }
 
     [Fact]
-    public void Whatever_trophies_unlock_stands_on_the_road_of_duels()
+    public void The_arena_ladder_contains_everything_that_trophies_unlock()
     {
         var ladder = Resolve<IArenaLadderDataProvider>();
         var steps = ladder.GetLadderSteps();
@@ -72,12 +72,12 @@ public sealed class LadderTests : MainScene, IMailBoxHandler
         foreach (var spell in definitions.GetAll<SpellDefinition>())
             Assert.Contains(steps, step => step.RequiredResourceAmount == spell.UnlockTrophies
                 && step.Rewards.OfType<UnlockSpellReward>().Any(reward => reward.SpellDefinition == spell));
-        // What an arena brings along does not take its place.
+        // Unlocks must not replace the arenas.
         Assert.Equal(definitions.GetAll<ArenaDefinition>().Count(), steps.Count(ladder.IsArena));
     }
 
     [Fact]
-    public void Trophies_of_the_best_day_open_arenas_and_rooms_for_good()
+    public void Arenas_and_rooms_stay_unlocked_when_trophies_are_lost()
     {
         var ladder = Resolve<IArenaLadderDataProvider>();
         var rooms = Resolve<IRoomsDataProvider>();

@@ -6,13 +6,13 @@ namespace Quorvel.Tests.Offline;
 
 public sealed class KilledWhileSaving
 {
-    /// <summary>Long enough that a save takes its time.</summary>
+    /// <summary>Enough for a save to take a measurable time.</summary>
     const int Resources = 5000;
 
-    /// <summary>200 make sure; a few will do every day.</summary>
+    /// <summary>A thorough run takes 200; a few are enough for every day.</summary>
     static readonly int kills = int.Parse(Environment.GetEnvironmentVariable("QUORVEL_KILLS") ?? "5", CultureInfo.InvariantCulture);
 
-    /// <summary>The process that dies: it saves one moment after the other.</summary>
+    /// <summary>The process that is killed. It saves continuously.</summary>
     static async Task Main(string[] args)
     {
         var file = new OfflineSaveFile(args[0]);
@@ -25,7 +25,7 @@ public sealed class KilledWhileSaving
     }
 
     [Fact]
-    public async Task A_process_that_is_killed_while_it_saves_leaves_one_whole_moment()
+    public async Task Killing_the_process_during_a_save_leaves_one_consistent_save()
     {
         string folder = Directory.CreateTempSubdirectory("quorvel-kill-").FullName;
         var random = new Random();
@@ -36,7 +36,7 @@ public sealed class KilledWhileSaving
             async Task<long> HearOfNext() => long.Parse((await game.StandardOutput.ReadLineAsync())!, CultureInfo.InvariantCulture);
             await HearOfNext();
 
-            // Somewhere within a save, however long one takes on this machine.
+            // Kill it at a random moment during a save, based on the duration of the last one.
             var clock = Stopwatch.StartNew();
             long saved = await HearOfNext();
             await Task.Delay(clock.Elapsed * random.NextDouble());
@@ -55,7 +55,7 @@ public sealed class KilledWhileSaving
     }
 
     [Fact]
-    public async Task A_save_holds_the_moment_in_which_it_began()
+    public async Task A_save_is_a_snapshot_of_the_moment_it_started()
     {
         string folder = Directory.CreateTempSubdirectory("quorvel-moment-").FullName;
         var file = new OfflineSaveFile(folder);

@@ -28,7 +28,7 @@ public sealed class SaveTests : IDisposable
 
     static T Resolve<T>() where T : class => MainScene.Resolve<T>();
 
-    /// <summary>Which cards he finds in chests hangs on it.</summary>
+    /// <summary>Determines the cards that the player finds in chests.</summary>
     static long LuckOfPlayer() => Resolve<IPlayersDataProvider>().GetOwnPlayer().RandomSeed;
 
     void Start()
@@ -44,7 +44,7 @@ public sealed class SaveTests : IDisposable
         WaitFor(() => saving.IsCompleted);
     }
 
-    /// <summary>The disk knows nothing of the game's time.</summary>
+    /// <summary>Sleeps between frames, because the disk needs real time, not game time.</summary>
     void WaitFor(Func<bool> condition)
     {
         for (int i = 0; i < 10_000 && !condition(); i++)
@@ -56,7 +56,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void Progress_is_there_after_a_restart()
+    public void Progress_survives_a_restart()
     {
         Start();
         Resolve<IResourceService>().ModifyResource("gold", 1234);
@@ -73,7 +73,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void Reloading_keeps_the_progress_and_throwing_it_away_does_so_too()
+    public void Progress_survives_a_reload_and_a_deleted_save_is_kept_as_a_backup()
     {
         Start();
         long atStart = Resolve<IResourcesDataProvider>().GetResourceAmount("gold"), luck = LuckOfPlayer();
@@ -112,9 +112,9 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(gold, Resolve<IResourcesDataProvider>().GetResourceAmount("gold"));
     }
 
-    /// <summary>The file of a player out there, who has nothing left to claim: names, order and numbers stay what they are.</summary>
+    /// <summary>The save of a real player with nothing left to claim: names, order and numbers must not change.</summary>
     [Fact]
-    public void Loading_and_saving_changes_nothing()
+    public void Loading_and_saving_preserves_the_file()
     {
         string everything = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Offline", "Everything.json"));
         File.WriteAllText(SaveFile, everything);
@@ -128,7 +128,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void A_career_that_stopped_between_two_stages_goes_on()
+    public void A_career_saved_between_two_stages_continues()
     {
         File.WriteAllText(SaveFile, """{ "questLines": [ { "id": "career_quest_stage_2", "state": 3, "tasks": [] } ] }""");
         Start();
@@ -137,7 +137,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void What_is_earned_while_the_disk_is_busy_is_saved_as_well()
+    public void Progress_made_during_a_save_is_saved_too()
     {
         Start();
         var hub = Resolve<IMessageHubService>();
@@ -151,7 +151,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void Something_unknown_costs_only_itself_and_the_file_is_kept()
+    public void Unknown_entries_are_skipped_and_the_file_is_kept()
     {
         string before = """
             {
@@ -167,7 +167,7 @@ public sealed class SaveTests : IDisposable
     [InlineData("""{ "resources": [ { "id": "gold", "amount": 70 } ], "pets": [ { "id": "mouse" } ] }""")]
     [InlineData("""{ "resources": [ { "id": "gold", "amount": 70, "isShiny": true } ] }""")]
     [InlineData("""{ "resources": [ { "id": "gold", "amount": 70 }, 5 ], "rooms": "many", "player": { "PortraitId": null, "WinStreak": 1e99 } }""")]
-    public void What_cannot_be_read_costs_nothing_else(string before)
+    public void Unreadable_entries_are_skipped_and_the_file_is_kept(string before)
     {
         CheckGoldIsBackAndTheFileIsKept(before);
         Assert.Silent(game.Errors);
@@ -183,11 +183,11 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(before, File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "offline_save.dat.incomplete-*"))));
     }
 
-    /// <summary>Designers move the steps of a ladder. Whoever stood on one of them must not be paid for all the others once more.</summary>
+    /// <summary>If the game design no longer has a player's ladder step, the player must not be paid again for the others.</summary>
     [Theory]
     [InlineData("arena", "trophies", 120, "arena_ladder_step_100")]
     [InlineData("pve", "pve_tokens", 40, "pve_ladder_step_4")]
-    public void A_claimed_step_that_is_gone_opens_nothing_twice(string ladder, string resource, long amount, string claimed)
+    public void An_unknown_claimed_step_is_replaced_with_the_highest_reached_one(string ladder, string resource, long amount, string claimed)
     {
         File.WriteAllText(SaveFile, $$"""
             {
@@ -202,11 +202,11 @@ public sealed class SaveTests : IDisposable
         Assert.Single(Directory.GetFiles(folder, "offline_save.dat.incomplete-*"));
     }
 
-    /// <summary>The host's clock stands in January 2026.</summary>
+    /// <summary>The test host's clock starts in January 2026.</summary>
     [Theory]
     [InlineData(1_800_000_000, "cheese", 3, 50, "season_pass_ladder_free_step_0")]
     [InlineData(1_700_000_000, null, 4, 0, "season_pass_ladder_free_step_-1")]
-    public void A_season_that_ran_out_while_the_game_was_closed_gives_way_to_a_fresh_one(
+    public void A_season_that_expired_while_the_game_was_closed_is_replaced(
         long end, string? season, long iteration, long tokens, string claimed)
     {
         File.WriteAllText(SaveFile, $$"""
@@ -228,7 +228,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_the_file_says_no_spell_lies_in_two_slots()
+    public void Duplicate_spells_in_the_file_are_equipped_once()
     {
         File.WriteAllText(SaveFile, """{ "spells": ["spell_petrify", "", "spell_petrify"] }""");
         Start();
@@ -241,7 +241,7 @@ public sealed class SaveTests : IDisposable
     [InlineData(
         """{ "units": [{ "id": "unit_archer", "level": 999 }, { "id": "unit_sentry", "level": -3 }], "deckUnits": ["unit_sentry", "unit_archer", "unit_sentry"] }""",
         "unit_sentry 1, unit_archer 15")]
-    public void Whatever_the_file_says_there_is_a_deck_that_can_fight(string saved, string deck)
+    public void An_invalid_deck_in_the_file_is_repaired(string saved, string deck)
     {
         File.WriteAllText(SaveFile, saved);
         Start();
@@ -252,7 +252,7 @@ public sealed class SaveTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
-    /// <summary>A player can live with odd figures, but not with a loading screen that never ends.</summary>
+    /// <summary>Wrong numbers are acceptable, but the game must never get stuck while loading.</summary>
     [Theory]
     [InlineData(JTokenType.Integer, "-5")]
     [InlineData(JTokenType.Integer, "2000000000")]
@@ -263,7 +263,7 @@ public sealed class SaveTests : IDisposable
     [InlineData(JTokenType.String, "null")]
     [InlineData(JTokenType.String, "'nobody'")]
     [InlineData(JTokenType.Array, "[null]")]
-    public void Whatever_the_file_says_the_game_begins(JTokenType kind, string nonsense)
+    public void The_game_starts_whatever_values_the_file_contains(JTokenType kind, string nonsense)
     {
         var everything = JToken.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Offline", "Everything.json")));
         foreach (var value in everything.SelectTokens("$..*").Where(token => token.Type == kind).ToList())

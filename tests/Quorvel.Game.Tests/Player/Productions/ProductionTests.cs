@@ -32,7 +32,7 @@ public sealed class ProductionTests : IDateTimeWrapper
     [InlineData(0, 0, 1f, true)]
     [InlineData(0, 5, 1f, true)]
     [InlineData(28_800, -14_400, -0.5f, false)]
-    public void The_clock_alone_tells_how_far_a_production_is(double duration, double elapsed, float finished, bool isFinished)
+    public void Progress_follows_from_the_clock(double duration, double elapsed, float finished, bool isFinished)
     {
         var production = Job(seconds: duration);
         service.UpdateProduction(production);
@@ -44,7 +44,7 @@ public sealed class ProductionTests : IDateTimeWrapper
     }
 
     [Fact]
-    public void One_slot_runs_one_production_and_whoever_waits_for_it_is_told()
+    public void A_slot_holds_one_production_and_only_single_updates_are_published()
     {
         List<string> updates = [];
         messageHub.Subscribe<ProductionMessages.ProductionUpdated>(message => updates.Add($"{message.SourceId} {message.SourceSlotIndex}"), this);
@@ -67,7 +67,7 @@ public sealed class ProductionTests : IDateTimeWrapper
     }
 
     [Fact]
-    public void Asking_for_a_source_without_productions_makes_none()
+    public void Querying_a_source_without_productions_does_not_add_any()
     {
         store.GetProductionsForSource("attic").Add(0, Job("attic"));
         Assert.Empty(store.GetActiveProductions());

@@ -17,7 +17,7 @@ public sealed class SettingsPanelTests : IDisposable
     [Theory]
     [InlineData("Music", "Music")]
     [InlineData("Sounds", "GenericEffects BattleEffects")]
-    public void What_was_switched_off_is_not_heard_in_the_next_game_either(string row, string channels)
+    public void Muted_sounds_stay_muted_after_a_restart(string row, string channels)
     {
         using (var game = Open())
         {
@@ -37,7 +37,7 @@ public sealed class SettingsPanelTests : IDisposable
     }
 
     [Fact]
-    public void Another_language_starts_the_game_anew_and_the_same_one_only_closes_the_list()
+    public void Choosing_another_language_reloads_the_game_and_the_same_one_does_not()
     {
         using var game = Open();
         int reloads = 0;
@@ -59,7 +59,7 @@ public sealed class SettingsPanelTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_starts_over_loses_everything_and_the_green_button_loses_nothing()
+    public void Resetting_the_account_deletes_the_progress_only_after_confirmation()
     {
         using var game = Open();
         var panel = Scenes.FindActive("SettingsPanel")!.Find<SettingsPanelPresenter>()!;

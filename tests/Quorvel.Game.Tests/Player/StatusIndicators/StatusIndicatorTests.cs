@@ -13,7 +13,7 @@ public sealed class StatusIndicatorTests : MainScene
         Resolve<IMessageHubService>().Publish(new StatusIndicatorMessages.UpdateStatusIndicatorMessage(IndicatorContext.Support, updates, id));
 
     [Fact]
-    public void News_add_up_until_their_feature_has_none()
+    public void Updates_add_up_until_the_feature_clears_them()
     {
         Service.AddUpdate(IndicatorContext.Support, "letter", 2);
         Service.AddUpdate(IndicatorContext.Support, "letter", 3);
@@ -28,7 +28,7 @@ public sealed class StatusIndicatorTests : MainScene
     }
 
     [Fact]
-    public void What_nobody_has_looked_at_stays_new()
+    public void Only_the_given_parameters_are_marked_as_seen()
     {
         Service.ReplaceIndicator(new(IndicatorContext.QuestsDaily, StatusIndicatorVO.UnspecifiedId, 3, default, ["dq_win", "dq_kill", "dq_mana"]));
         Game.Do(() => Service.MarkAsSeen(IndicatorContext.QuestsDaily, ["dq_win", "dq_kill"]));

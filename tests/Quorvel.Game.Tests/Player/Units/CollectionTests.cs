@@ -7,7 +7,7 @@ using Quorvel.Spells;
 
 namespace Quorvel.Tests.Units;
 
-/// <summary>What a player has, pays for and takes along.</summary>
+/// <summary>Tests units, upgrades, decks and spells.</summary>
 public sealed class CollectionTests : MainScene
 {
     static T Find<T>(string id) where T : GameDesignDefinition => Resolve<IGameDefinitionDataProvider>().Get<T>(id);
@@ -38,7 +38,7 @@ public sealed class CollectionTests : MainScene
     [InlineData("archer sentry", "sentry", 1, "archer sentry")]
     [InlineData("archer sentry", "archer", 1, "sentry archer")]
     [InlineData("archer sentry", "frost", 2, "archer sentry frost")]
-    public void A_unit_takes_a_place_and_leaves_its_own_to_who_was_there(string before, string unit, int slot, string after)
+    public void A_unit_swaps_places_with_the_one_in_the_chosen_slot(string before, string unit, int slot, string after)
     {
         var decks = Resolve<IDeckService>();
         decks.UpdateCompleteDeck(new DeckVO([.. before.Split(' ').Select(id => Find<UnitDefinition>("unit_" + id))]));
@@ -49,7 +49,7 @@ public sealed class CollectionTests : MainScene
     }
 
     [Fact]
-    public void Every_level_of_every_unit_makes_critical_hits_of_all_a_little_harder()
+    public void Each_unit_level_increases_the_critical_damage()
     {
         var units = Resolve<IUnitsDataProvider>();
         Assert.Equal(GlobalBattleConfig.MinBaseCriticalHitFactor, (float)units.GetCriticalDamageAmount(), 4);
@@ -62,7 +62,7 @@ public sealed class CollectionTests : MainScene
     }
 
     [Fact]
-    public void Whole_percents_of_critical_damage_are_not_rounded_up()
+    public void Critical_damage_at_a_whole_percentage_is_not_rounded_up()
     {
         Resolve<IUnitsService>().AddOrUpdateUnit(Find<UnitDefinition>("unit_archer"), level: 2);
         Resolve<IUnitsService>().AddOrUpdateUnit(Find<UnitDefinition>("unit_vampire"), level: 13);
@@ -70,7 +70,7 @@ public sealed class CollectionTests : MainScene
     }
 
     [Fact]
-    public void Spells_change_places_and_only_the_players_own_casts_use_them_up()
+    public void Spells_swap_slots_and_only_the_players_own_casts_use_them_up()
     {
         var spells = Resolve<ISpellService>();
         var loadout = Resolve<ISpellDataProvider>();

@@ -16,7 +16,7 @@ using Quorvel.Units;
 
 namespace Quorvel.Tests.Units;
 
-/// <summary>What the rooms of the heroes show, and what fingers change there.</summary>
+/// <summary>Tests the training room, the crafting room and the hero popups through the UI.</summary>
 public sealed class HeroScreenTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("quorvel-heroes-").FullName;
@@ -33,7 +33,7 @@ public sealed class HeroScreenTests : IDisposable
     static long Amount(string id) => Resolve<IResourcesDataProvider>().GetResourceAmount(id);
     static string TextOf(string path) => Find(path)!.Get<Text>()!.Content;
 
-    /// <summary>As fingers find it: each name anywhere below the one before.</summary>
+    /// <summary>Like a touch path: each name may be at any depth below the previous one.</summary>
     static SceneObject? Find(string path)
     {
         var names = path.Split('/');
@@ -50,7 +50,7 @@ public sealed class HeroScreenTests : IDisposable
 
     static string Deck => string.Join(' ', Resolve<IDeckDataProvider>().GetDeck().GetOccupiedSlots().Select(unit => unit.UnitId["unit_".Length..]));
 
-    /// <param name="units">"archer:2" is an archer of level 2. The first five go into battle.</param>
+    /// <param name="units">Units with their levels, such as "archer:2". The first five form the deck.</param>
     void Start(string units, long gold, int cards)
     {
         List<OfflineSavegame.Unit> owned =
@@ -86,7 +86,7 @@ public sealed class HeroScreenTests : IDisposable
         game.Step(1);
     }
 
-    /// <summary>A battle of which only the rules count.</summary>
+    /// <summary>Provides only the rules of a battle.</summary>
     public class AnyBattle : DispatchProxy
     {
         static readonly MatchContext context = new(null!, players: [], waves: [], new MatchRules { UseUnitRange = true });
@@ -95,13 +95,13 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
-    public void An_arrow_promises_a_level_that_there_is()
+    public void The_upgrade_arrow_and_progress_bar_are_hidden_at_the_maximum_level()
     {
         Start("archer:15 sentry:14", gold: 0, cards: 99999);
         Assert.Equal((15, 15), (Unit("archer").GetMaximumCardLevel(), Unit("sentry").GetMaximumCardLevel()));
         Assert.Equal((false, true), (HasArrow(0), HasArrow(1)));
 
-        // Nor does a bar begin to fill for one that there is not.
+        // The card progress must not suggest another level either.
         Tap("BattleTabPanel/Training");
         Assert.Equal((false, true), (IsFilling("archer"), IsFilling("sentry")));
 
@@ -110,7 +110,7 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_heros_page_shows_the_numbers_with_which_he_fights()
+    public void The_info_popup_shows_the_same_stats_that_battles_use()
     {
         Start("archer:1", gold: 0, cards: 0);
         var battle = new BalancingDataProvider();
@@ -149,7 +149,7 @@ public sealed class HeroScreenTests : IDisposable
     [Theory]
     [InlineData(0.5f)]
     [InlineData(10)]
-    public void Whoever_waits_for_a_hero_to_enter_hears_of_the_end_even_if_the_player_cuts_it_short(float secondsWatched)
+    public void The_reveals_close_callback_runs_once_even_if_it_is_closed_early(float secondsWatched)
     {
         Start("archer:1", gold: 0, cards: 0);
         int ends = 0;
@@ -161,7 +161,7 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_reads_who_comes_before_the_curtain_has_opened()
+    public void A_new_heros_name_is_hidden_until_the_curtain_opens()
     {
         Start("archer:1", gold: 0, cards: 0);
         game.Do(() => Resolve<IUiService>().Open(new UnitRevealUiData(Unit("vampire"))));
@@ -173,7 +173,7 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
-    public void Over_the_cauldron_floats_what_brews_or_what_the_player_looks_at()
+    public void The_crafting_room_shows_the_crafted_or_selected_item_above_the_cauldron()
     {
         Start("archer:1", gold: 0, cards: 0);
         game.Do(() => Resolve<IResourceService>().ModifyResource("trophies", 100));
@@ -189,7 +189,7 @@ public sealed class HeroScreenTests : IDisposable
         game.Step(1);
         Assert.Equal("icon_spell_petrify", Floating());
 
-        // These trophies are just enough for its recipe, which counts what was brewed.
+        // The trophies just unlock the spell's recipe, which shows the crafted amount.
         game.UtcNow += TimeSpan.FromMinutes(15);
         game.Step(1);
         Tap("CraftingRoomPanel/CraftingCollect");
@@ -203,7 +203,7 @@ public sealed class HeroScreenTests : IDisposable
     [Theory]
     [InlineData(1, true)]
     [InlineData(0.1f, false)]
-    public void A_lid_that_still_rattles_when_the_player_leaves_opens_no_page_elsewhere(float secondsUntilHeLeaves, bool opens)
+    public void A_locked_power_up_does_not_open_its_popup_after_the_player_has_left(float secondsUntilHeLeaves, bool opens)
     {
         Start("archer:1", gold: 0, cards: 0);
         game.Do(() => Resolve<IUiService>().Open(new CraftingRoomData(CraftingRoomPresenter.Tab.PowerUps)));
@@ -218,7 +218,7 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
-    public void However_fast_one_taps_an_upgrade_is_paid_once()
+    public void Repeated_taps_pay_for_one_upgrade()
     {
         Start("archer:1", gold: 500, cards: 100);
         OpenPage("archer");
@@ -234,7 +234,7 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Equal((2, 450L, 96L), (Resolve<IUnitsDataProvider>().GetUnit("unit_archer")!.Level, Amount("gold"), Amount("unit_archer")));
         Assert.Equal("Lv. 2", TextOf("UnitInfoPopup/Tile/Level"));
 
-        // One tap ends the show, the next one leads back to the page.
+        // The first tap skips the animation, the second closes the popup.
         Tap("UnitUpgradedPopup");
         Assert.Equal("Lv. 2", TextOf("UnitUpgradedPopup/Level"));
         Tap("UnitUpgradedPopup");
@@ -248,7 +248,7 @@ public sealed class HeroScreenTests : IDisposable
     [InlineData(49, 4, "1 Gold missing")]
     [InlineData(50, 3, "1 Card missing")]
     [InlineData(0, 0, "50 Gold and 4 Cards missing")]
-    public void With_too_little_nothing_changes_and_the_button_says_why(long gold, int cards, string answer)
+    public void Missing_gold_or_cards_prevent_an_upgrade_and_are_named(long gold, int cards, string answer)
     {
         Start("archer:1", gold, cards);
         var texts = new List<string>();
@@ -262,13 +262,13 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
-    public void In_the_training_room_a_hero_takes_the_seat_that_is_touched()
+    public void A_hero_replaces_the_one_in_the_chosen_deck_slot()
     {
         Start("archer:1 sentry:1 frost:1 hunter:1 vampire:1 chemist:1", gold: 0, cards: 4);
         Tap("BattleTabPanel/Training");
         Assert.NotNull(Find("TrainingRoomPanel/Content/unit_archer/Upgrade"));
 
-        // Who sits already needs no seat.
+        // A hero that is already in the deck can't be placed again.
         Tap("TrainingRoomPanel/Content/unit_archer");
         Tap("TrainingRoomPanel/Selected/Select");
         Assert.Null(Find("TrainingRoomPanel/Replace"));
@@ -283,7 +283,7 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
-    public void Every_hero_of_a_full_collection_can_be_sent_into_battle()
+    public void Every_hero_of_a_full_collection_can_be_selected_for_the_deck()
     {
         Start("archer:1", gold: 0, cards: 0);
         var heroes = Resolve<IGameDefinitionDataProvider>().GetAll<UnitDefinition>().Where(unit => unit.UnitId != "unit_archer").ToList();
@@ -301,7 +301,7 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
-    public void What_has_unfolded_over_the_last_tile_of_a_row_stays_whole_in_a_narrower_window()
+    public void The_menu_of_the_last_tile_in_a_row_stays_visible_when_the_window_gets_narrower()
     {
         Start("archer:1 sentry:1 frost:1 hunter:1 vampire:1", gold: 0, cards: 0);
         game.Do(() => Resolve<IGameDefinitionDataProvider>().GetAll<SpellDefinition>().ToList().ForEach(spell => Resolve<ISpellService>().ChangeAmount(spell, 1)));
@@ -323,7 +323,7 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whom_nobody_has_found_yet_stays_in_the_dark_when_a_lesson_gives_the_buttons_back()
+    public void An_undiscovered_hero_stays_dark_when_its_button_is_enabled_again()
     {
         Start("archer:1", gold: 0, cards: 0);
         Tap("BattleTabPanel/Training");
@@ -340,7 +340,7 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whom_one_trains_and_what_one_takes_along_one_finds_in_the_next_duel()
+    public void Upgrades_deck_and_spells_apply_to_the_next_PvP_battle()
     {
         Start("archer:1 sentry:1 frost:1 hunter:1 vampire:1 chemist:1", gold: 500, cards: 10);
         game.Do(() => Resolve<ISpellService>().ChangeAmount(Resolve<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_miniBoss"), 2));
@@ -377,7 +377,7 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
-    public void Back_first_folds_away_what_a_room_shows_or_asks_and_only_then_leaves()
+    public void The_back_key_closes_open_menus_before_it_leaves_the_room()
     {
         Start("archer:1 sentry:1 frost:1 hunter:1 vampire:1 chemist:1", gold: 500, cards: 10);
         game.Do(() => Resolve<ISpellService>().ChangeAmount(Resolve<IGameDefinitionDataProvider>().Get<SpellDefinition>("spell_miniBoss"), 2));
@@ -413,7 +413,7 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
-    public void New_heroes_wear_a_badge_until_somebody_has_read_their_page()
+    public void New_heroes_have_a_badge_until_their_info_popup_was_opened()
     {
         Start("archer:1", gold: 100, cards: 10);
         game.Do(() => Resolve<IResourceService>().ModifyResource("unit_frost", 1));
@@ -427,7 +427,7 @@ public sealed class HeroScreenTests : IDisposable
         Tap("UnitInfoPopup/Close");
         Assert.Equal("unit_frost", News());
 
-        // All tiles are made anew by an upgrade.
+        // An upgrade rebuilds all tiles.
         game.Do(() => Resolve<IUnitsService>().UpgradeUnit(Unit("archer")));
         Assert.Equal("unit_frost", News());
 

@@ -14,7 +14,7 @@ public sealed class ShopTests : MenuGame
     [InlineData(1000, 1000, 0)]
     [InlineData(0, 100, -99)]
     [InlineData(100, 0, 0)]
-    public void A_larger_offer_tells_how_much_more_it_brings_than_the_smallest(int amount, int original, int percent) =>
+    public void Larger_offers_show_their_advantage_over_the_smallest_one(int amount, int original, int percent) =>
         Assert.Equal(percent, (Offer(0) with { PremiumAmount = amount, OriginalPremiumAmount = original }).Degression);
 
     [Theory]
@@ -23,13 +23,13 @@ public sealed class ShopTests : MenuGame
     [InlineData(null, 2, 1, 1)]
     [InlineData(null, 5, 1, 0)]
     [InlineData(null, 5, 4, 2)]
-    public void Where_the_server_names_no_picture_the_place_of_the_offer_decides(int? icon, int offers, int place, int picture) =>
+    public void An_offer_without_a_valid_icon_gets_a_picture_by_its_position(int? icon, int offers, int place, int picture) =>
         Assert.Equal(picture, (Offer(0) with { Icon = icon }).GetPicture(pictures: 3, offers, place));
 
     [Theory]
     [InlineData(10, 10, 0, 0)]
     [InlineData(10, 20, 10, 20)]
-    public void A_bonus_that_all_bundles_of_a_group_share_stands_over_the_group_alone(int one, int other, int onOne, int onOther)
+    public void A_bonus_shared_by_all_bundles_of_a_group_is_not_shown_on_the_offers(int one, int other, int onOne, int onOther)
     {
         var group = Assert.Single(ShopOfferGroup.Of([Offer(one), Offer(other)]));
         Assert.Equal([onOne, onOther], group.Offers.Select(group.BonusOf));
@@ -38,7 +38,7 @@ public sealed class ShopTests : MenuGame
     static ShopOfferVO Offer(int bonus) => new("offer", new("1 €", 100)) { FeatureMainType = ShopOfferVO.FEATURE_MAIN_TYPE_BUNDLE, Bonus = bonus };
 
     [Fact]
-    public void Whoever_has_too_few_gems_is_led_to_the_shelf_and_who_has_enough_pays_once()
+    public void Players_with_too_few_gems_are_sent_to_the_shop_and_others_pay_once()
     {
         Start(tokens: 60, claimed: 60);
         List<string> said = [];
@@ -59,7 +59,7 @@ public sealed class ShopTests : MenuGame
     }
 
     [Fact]
-    public void The_shop_stands_alone_and_what_it_covered_comes_back()
+    public void The_shop_hides_other_views_and_restores_them_when_it_closes()
     {
         Start(tokens: 60, claimed: 60);
         var ui = Resolve<IUiService>();
@@ -85,7 +85,7 @@ public sealed class ShopTests : MenuGame
     [InlineData(PaymentErrorCode.PaymentWalletReceiptValidationError, nameof(ShopServiceMessages.PurchaseErrorMessage))]
     [InlineData(PaymentErrorCode.PaymentProviderItemAlreadyOwnedError, nameof(ShopServiceMessages.ResolvePendingPurchasesRequest))]
     [InlineData((PaymentErrorCode)10, "")]
-    public void What_was_paid_for_is_brought_and_everything_else_is_said(PaymentErrorCode error, string answer)
+    public void Already_owned_items_are_delivered_and_other_known_errors_are_shown(PaymentErrorCode error, string answer)
     {
         Start(tokens: 60, claimed: 60);
         var hub = Resolve<IMessageHubService>();
@@ -98,7 +98,7 @@ public sealed class ShopTests : MenuGame
     }
 
     [Fact]
-    public void Without_a_store_the_shop_still_answers_what_it_has()
+    public void The_offers_can_be_queried_without_a_store()
     {
         Start(tokens: 60, claimed: 60);
         var shop = Resolve<IShopDataProvider>();
@@ -109,7 +109,7 @@ public sealed class ShopTests : MenuGame
         Assert.Equal(shop.GetAllAvailableShopOffers().Select(offer => offer.OfferId), shop.GetAllProductIdentifiers());
         Assert.Equal("qrv_can_diamonds_500", shop.GetShopOfferByOfferId("qrv_can_diamonds_500")?.OfferId);
         Assert.Null(shop.GetShopOfferByOfferId("feast"));
-        // None of them has a product in a store.
+        // All offers lack a product ID, so the first one matches.
         Assert.Equal("qrv_handful_diamonds_30", shop.GetShopOfferByProductId(null)?.OfferId);
         Assert.Null(shop.GetShopOfferByProductId("feast"));
     }

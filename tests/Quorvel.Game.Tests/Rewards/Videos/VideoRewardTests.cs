@@ -11,7 +11,7 @@ public sealed class VideoRewardTests : MainScene
     static VideoRewardService Videos => Resolve<VideoRewardService>();
 
     [Fact]
-    public void A_film_that_is_watched_to_the_end_pays_once_and_a_few_times_a_day()
+    public void A_watched_video_pays_once_up_to_the_daily_limit()
     {
         var tracker = Videos.GetOrNewPlacementTracker(Placement);
         int perDay = tracker.RewardsRemaining;
@@ -25,7 +25,7 @@ public sealed class VideoRewardTests : MainScene
     }
 
     [Fact]
-    public void A_clock_that_ran_ahead_costs_no_films()
+    public void An_expiry_date_far_in_the_future_is_reset()
     {
         var tracker = Videos.GetOrNewPlacementTracker(Placement);
         int perDay = tracker.RewardsRemaining;
@@ -37,14 +37,14 @@ public sealed class VideoRewardTests : MainScene
     }
 
     [Fact]
-    public void Who_stops_in_the_middle_gets_nothing_and_loses_nothing()
+    public void Aborted_videos_do_not_count()
     {
         Watch(toTheEnd: false);
         Assert.Equal(0, Videos.GetPlacementTracker(Placement)!.RewardsClaimed);
     }
 
     [Fact]
-    public void Without_any_film_the_player_is_told()
+    public void The_player_is_told_if_no_video_is_available()
     {
         List<string> told = [];
         Resolve<IMessageHubService>().Subscribe<AlertMessages.ShowInfoMessage>(message => told.Add(message.MessageText), this);

@@ -8,7 +8,7 @@ namespace Quorvel.Tests.Arenas;
 public sealed class ArenaLadderScreenTests
 {
     [Fact]
-    public void Rewards_wait_for_a_finger_and_arenas_open_when_all_has_been_seen()
+    public void Rewards_are_claimed_by_tap_and_arenas_automatically_after_their_presentation()
     {
         using var game = GameFiles.EnterMenu();
         game.Step(1);
@@ -16,11 +16,11 @@ public sealed class ArenaLadderScreenTests
         var ladder = scene.Resolve<IArenaLadderDataProvider>();
         game.Do(() =>
         {
-            // Nobody in the basket is new to him.
+            // Prevents reveals of new heroes from the chest.
             foreach (var unit in scene.Resolve<IGameDefinitionDataProvider>().GetAll<UnitDefinition>())
                 scene.Resolve<IUnitsService>().AddOrUpdateUnit(unit, 1);
             scene.Resolve<IResourceService>().ModifyResource("trophies", 100);
-            // All but the last reward before the second arena: a basket.
+            // The last reward before the second arena, a chest, remains to be claimed.
             scene.Resolve<IArenaLadderService>().UpdateCurrentClaimedStep(ladder.GetStep("arena_ladder_step_75"));
             scene.Resolve<IUiService>().OpenUi(UiViews.Catalogue.ArenaLadder);
         });
@@ -39,7 +39,7 @@ public sealed class ArenaLadderScreenTests
 
         Assert.Equal("Herb Garden", Scenes.FindActive("ArenaUnlockPopup/Popup/Name/Title")!.Get<Text>()!.Content);
         Assert.Equal("arena_ladder_step_100", ladder.GetLadderProgress().LastClaimedStep!.Id);
-        // Nobody taps it away unseen.
+        // The popup can't be closed immediately.
         Assert.Null(Scenes.FindActive("ArenaUnlockPopup/Popup/Continue"));
         game.Step(2);
         game.Touch.Tap("ArenaUnlockPopup/Continue");
@@ -49,7 +49,7 @@ public sealed class ArenaLadderScreenTests
     }
 
     [Fact]
-    public void Beyond_the_last_arena_no_gate_is_named()
+    public void The_tooltip_names_no_next_arena_after_the_last_one()
     {
         using var game = GameFiles.EnterMenu();
         game.Step(1);

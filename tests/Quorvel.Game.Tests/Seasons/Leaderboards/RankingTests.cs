@@ -10,13 +10,13 @@ public sealed class RankingTests : MainScene
 
     static void Win(long trophies) => Resolve<IResourceService>().ModifyResource("trophies", trophies);
 
-    /// <summary>The best rival has 6000 trophies, the last one 40.</summary>
+    /// <summary>The best of the made-up players has 6000 trophies, the last one 40.</summary>
     [Theory]
     [InlineData(0, 101, 0), InlineData(41, 100, 1), InlineData(6000, 1, 1), InlineData(9000, 1, 1)]
-    public void The_player_stands_where_his_trophies_put_him(long trophies, long rank, int listed)
+    public void The_players_rank_follows_from_their_trophies(long trophies, long rank, int listed)
     {
         Win(trophies);
-        // A second look must not find the rivals of the first one in the way.
+        // The first ranking must not affect the second one.
         Rank();
         var ranking = Rank();
 
@@ -27,10 +27,10 @@ public sealed class RankingTests : MainScene
         Assert.All(ranking.Top100, entry => Assert.NotEmpty(entry.PlayerName));
     }
 
-    /// <summary>The best prize is worth 1200 gold. Whoever is not on the list goes empty-handed.</summary>
+    /// <summary>The first prize contains 1200 gold. Players outside the leaderboard get nothing.</summary>
     [Theory]
     [InlineData(6000, 1L, 1200), InlineData(0, null, 0)]
-    public void The_end_of_a_season_pays_the_prize_of_the_rank_once(long trophies, long? rank, long gold)
+    public void The_end_of_a_season_pays_the_prize_for_the_players_rank_once(long trophies, long? rank, long gold)
     {
         Win(trophies);
         var season = Resolve<ISeasonPassService>();

@@ -10,7 +10,7 @@ namespace Quorvel.Tests.SeasonPass;
 public sealed class SeasonPassScreenTests : MenuGame
 {
     [Fact]
-    public void One_button_at_a_time_leads_up_both_ladders_and_levels_can_be_bought()
+    public void Both_ladders_are_claimed_with_one_button_at_a_time_and_levels_can_be_bought()
     {
         Start(tokens: 40, claimed: 40, trophies: 150);
         CloseAnnouncements();
@@ -39,7 +39,7 @@ public sealed class SeasonPassScreenTests : MenuGame
         }
 
         Assert.Equal(["Premium", "Free", "Premium", "Free"], claimed);
-        // Gold and gems only fly.
+        // Gold and gems have no popup.
         Assert.Equal(2, shown);
 
         var pass = Resolve<ISeasonPassLadderDataProvider>();
@@ -55,11 +55,11 @@ public sealed class SeasonPassScreenTests : MenuGame
         Assert.Silent(Game.Errors);
     }
 
-    /// <summary>Above the row in which a level is for sale, rows and levels are counted differently.</summary>
+    /// <summary>Above the row that offers a level for purchase, row and level indices differ.</summary>
     [Theory]
     [InlineData("4", "Level 5: Oak basket")]
     [InlineData("5", "Level 10: Rock-Candy Seer")]
-    public void The_shortcut_leads_to_the_next_great_reward_above_the_middle_of_the_screen(string levelInTheMiddle, string shortcut)
+    public void The_milestone_button_shows_the_next_milestone_above_the_screens_centre(string levelInTheMiddle, string shortcut)
     {
         Start(tokens: 40, claimed: 40, trophies: 150);
         CloseAnnouncements();
@@ -78,9 +78,9 @@ public sealed class SeasonPassScreenTests : MenuGame
 
     void StartAfterTheEndOfASeason() => StartInSeason(end: 1);
 
-    /// <summary>The first season begins with the game, but its pass opens much later.</summary>
+    /// <summary>The first season starts with the game, but the season pass unlocks much later.</summary>
     [Fact]
-    public void A_season_is_announced_also_to_those_who_have_closed_the_game_since_it_began()
+    public void A_season_is_announced_even_if_it_started_before_the_last_restart()
     {
         StartInSeason(end: 1_768_000_000);
         RunUntilActive("SeasonPassStartPopUp/Continue");
@@ -88,7 +88,7 @@ public sealed class SeasonPassScreenTests : MenuGame
     }
 
     [Fact]
-    public void Who_puts_the_announcement_away_with_the_back_key_still_sees_the_prize_of_his_rank()
+    public void Closing_the_season_announcement_with_the_back_key_still_shows_the_leaderboard_prize()
     {
         StartAfterTheEndOfASeason();
         RunUntilActive("SeasonPassStartPopUp/Continue");
@@ -97,9 +97,9 @@ public sealed class SeasonPassScreenTests : MenuGame
         Assert.Contains("leaderboard", Game.Touch.Find("LootBoxOpeningOverviewPanel/Note")!.Get<Text>()!.Content, StringComparison.Ordinal);
     }
 
-    /// <summary>The prize is paid while the game loads, before there are any pictures.</summary>
+    /// <summary>The prize is granted while the game is loading, before the portraits are available.</summary>
     [Fact]
-    public void Rivals_keep_their_faces_when_a_season_has_ended()
+    public void Made_up_players_have_different_portraits_after_a_season_has_ended()
     {
         StartAfterTheEndOfASeason();
         var rivals = Resolve<IRankingService>().RequestPlayerRanking(RankingType.Trophies).Top100;

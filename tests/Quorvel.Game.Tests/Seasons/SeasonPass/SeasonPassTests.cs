@@ -29,7 +29,7 @@ public sealed class SeasonPassTests : MainScene
         Pass.GetPremiumLadderProgress().LastClaimedStep!.Id["season_pass_ladder_".Length..]);
 
     [Fact]
-    public void A_new_season_begins_at_the_foot_of_both_ladders_and_pays_what_was_reached()
+    public void A_new_season_resets_both_ladders_and_grants_unclaimed_rewards()
     {
         Add("season_pass_tokens", 50);
         Claim(LadderIds.SeasonPassFree, LadderIds.SeasonPassFree);
@@ -37,7 +37,7 @@ public sealed class SeasonPassTests : MainScene
 
         Resolve<ISeasonPassService>().RequestSeasonPass(null);
 
-        // Two steps of the premium ladder: gems, and cards of some unit.
+        // Two unclaimed steps of the premium ladder: gems and unit cards.
         Assert.Equal(20, Resources.GetResourceAmount("premium") - gems);
         Assert.Equal(2, Resolve<ISeasonPassService>().TakeLeftOver().Rewards.Count);
         Assert.Empty(Resolve<ISeasonPassService>().TakeLeftOver().Rewards);
@@ -53,7 +53,7 @@ public sealed class SeasonPassTests : MainScene
     }
 
     [Fact]
-    public void A_bought_level_is_the_next_one_on_both_ladders()
+    public void Buying_a_level_advances_both_ladders()
     {
         var service = Resolve<ISeasonPassPremiumLadderService>();
         Add("premium", 5000);
@@ -64,7 +64,7 @@ public sealed class SeasonPassTests : MainScene
         Assert.Equal((55, gems - 80), (Resources.GetResourceAmount("season_pass_tokens"), Resources.GetResourceAmount("premium")));
         Assert.Equal(3, Pass.GetCurrentLevelIndex());
 
-        // Ten levels at a time, as far as the ladder goes.
+        // Each purchase adds ten levels, up to the end of the ladder.
         for (int i = 0; i < 4; i++)
             service.BuySeasonPassWithLevels();
         Assert.Equal(Pass.GetFreeLadderSteps()[^1].RequiredResourceAmount + 5, Resources.GetResourceAmount("season_pass_tokens"));
@@ -84,7 +84,7 @@ public sealed class SeasonPassTests : MainScene
         Assert.Equal((true, TimeSpan.Zero), (Pass.IsSeasonExpired(), Pass.GetRemainingTime()));
         Assert.Equal(("illu_battle_pass_top_japan", "illu_battle_pass_japan"), Pass.GetSeasonSpriteKeys());
 
-        // A save may come from a version with other seasons: there is no picture of it.
+        // A save from another version may contain a season without pictures.
         Resolve<ISeasonPassService>().SetSeason("atlantis", 8, Time.UtcNow.AddDays(1));
         Assert.NotEqual("atlantis", Pass.GetSeasonName());
     }

@@ -13,7 +13,7 @@ public sealed class TrophyEventTests : MainScene
     static void Win(long trophies) => Resolve<IResourceService>().ModifyResource("trophies", trophies);
 
     [Fact]
-    public void Every_trophy_won_counts_and_a_prize_is_paid_once()
+    public void Every_trophy_won_counts_and_the_prize_is_paid_once()
     {
         Win(349);
         Assert.False(State.IsActive);
@@ -27,7 +27,7 @@ public sealed class TrophyEventTests : MainScene
 
         Game.UtcNow += TimeSpan.FromDays(3);
         Game.Step(2);
-        // The last victory counts too: 65 reach the tier of 60.
+        // The last gain is included: 65 trophies reach the tier of 60.
         Assert.Equal((false, 65, false), (State.IsActive, State.LastProgress, State.LastRewardClaimed));
 
         var tier = Resolve<IGameDefinitionDataProvider>().Get<TrophyEventDefinition>("trophy_event").GetRewardTier(State.LastProgress);
@@ -42,7 +42,7 @@ public sealed class TrophyEventTests : MainScene
     }
 
     [Fact]
-    public void A_new_hero_among_the_prizes_is_introduced()
+    public void A_new_hero_in_the_prize_is_revealed()
     {
         Win(350);
         Win(1);
@@ -54,7 +54,7 @@ public sealed class TrophyEventTests : MainScene
     }
 
     [Fact]
-    public void A_prize_that_nobody_fetched_comes_by_itself_before_the_next_event()
+    public void An_uncollected_prize_is_granted_when_the_next_event_starts()
     {
         Win(350);
         Win(60);
@@ -62,7 +62,7 @@ public sealed class TrophyEventTests : MainScene
         Resolve<ITrophyEventService>().RequestEventEnd();
         Assert.Equal(gold, Gold);
 
-        // Whoever hears of the gold may ask for the race himself: the prize is marked as paid by then.
+        // A listener may start the event again while the prize is being granted, which must not pay twice.
         bool hasAsked = false;
         Resolve<IMessageHubService>().Subscribe<ResourceMessages.ResourceUpdatedMessage>(_ =>
         {
