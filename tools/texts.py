@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""texts.py [LOCALE ...]: what each language lacks beside the English texts: keys, placeholders, tags; and texts much longer than theirs (with --long)."""
+"""texts.py [--long] [LOCALE ...]   compares each language with the English texts: missing and unknown keys, differing placeholders and tags and, with --long, much longer texts."""
 import glob, os, re, sys
 
 FOLDER = os.path.join(os.path.dirname(__file__), "../assets/resources/Localization")

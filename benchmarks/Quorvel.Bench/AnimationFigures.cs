@@ -6,8 +6,8 @@ using Quorvel.ItemAnimation;
 namespace Quorvel.Bench;
 
 /// <summary>
-/// A shower of coins that never ends: 300 in the air, each spins, bursts out and flies to a counter that moves; who has arrived goes to
-/// the pool and comes out of it again. Whole frames are measured, with all that the engine does for 300 objects.
+/// An endless shower of coins: 300 at a time spin, burst out and fly to a moving counter, then return to the pool to be reused. Measures whole
+/// frames, with everything the engine does for 300 objects.
 /// </summary>
 sealed class AnimationFigures : IDisposable
 {

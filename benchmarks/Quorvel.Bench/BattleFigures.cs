@@ -7,15 +7,15 @@ using Quorvel.Simulation.Tests;
 namespace Quorvel.Bench;
 
 /// <summary>
-/// A late battle on one core: 30 heroes of mixed ranks fire splashing shots at 100 monsters, among them two bosses, some monsters
-/// are slowed, and power-ups work on both sides.
+/// A late battle on one core: 30 heroes of mixed ranks fire splash shots at 100 monsters, including two bosses. Some of the monsters are slowed, and
+/// both players have a power-up.
 /// </summary>
 sealed class BattleFigures
 {
     const int Rounds = 11;
     const int TicksPerRound = 900;
 
-    /// <summary>Until the code is compiled to the end: after that a battle costs what it costs a player for most of its time.</summary>
+    /// <summary>Until the code is fully compiled, as it is for most of the time that a player spends in battles.</summary>
     static readonly TimeSpan warmUp = TimeSpan.FromSeconds(3);
 
     readonly BattleSimulation simulation;
@@ -61,7 +61,7 @@ sealed class BattleFigures
         Console.WriteLine($"rollback.60: {MeasureRounds(battle.PrepareRollback()).Order().ElementAt(Rounds / 2).TotalMilliseconds:F1}");
     }
 
-    /// <summary>In processor time, since other programs share the machine.</summary>
+    /// <summary>Measures processor time, since other programs share the machine.</summary>
     static List<TimeSpan> MeasureRounds(Action play)
     {
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < warmUp;)
@@ -86,10 +86,7 @@ sealed class BattleFigures
         }
     }
 
-    /// <summary>
-    /// The bytes of an average tick in which everybody goes on with what he does. Shots and hits take memory, since they are new
-    /// things in the battle; a new thing settles in its second tick.
-    /// </summary>
+    /// <summary>The bytes allocated by an average tick without new entities. Shots and hits allocate, as they are new entities, and these settle in their second tick.</summary>
     long MeasureQuietTicks()
     {
         var (bytes, ticks, lastBirth) = (0L, 0, frame.Tick);
@@ -111,7 +108,7 @@ sealed class BattleFigures
         return bytes / ticks;
     }
 
-    /// <summary>Plays the last two seconds again, as after a command that arrived late.</summary>
+    /// <summary>Replays the last two seconds, as after a command that arrived late.</summary>
     Action PrepareRollback()
     {
         var buffer = new RingBuffer(Config.MaxRollBackTicks);

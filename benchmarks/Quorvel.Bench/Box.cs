@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Bench;
 
-/// <summary>A part of a screen, in the space of its parent.</summary>
+/// <summary>Creates parts of a screen, positioned relative to their parents.</summary>
 static class Box
 {
     const int UiLayer = 5;

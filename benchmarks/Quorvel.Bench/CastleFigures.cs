@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Bench;
 
-/// <summary>The castle in the window that players see, with twenty heroes in it who breathe and blink.</summary>
+/// <summary>The castle in a real window, with twenty heroes in their idle animation.</summary>
 sealed class CastleFigures
 {
     const int Heroes = 20;
@@ -50,7 +50,7 @@ sealed class CastleFigures
         Play(WarmUp);
         GoTo(MainMenuStateEvents.SwitchToCastleTabStateEvent);
         PlayUntil(() => Components.First<CastlePresenter>() != null);
-        // What covers a new player's menu.
+        // It covers the menu of a new player.
         Scenes.Active.Container!.Resolve<IUiService>().CloseUi(UiViews.Catalogue.PveMap);
 
         var load = AssetSystem.Load<SceneObject>("unit_archer_castle");
@@ -76,9 +76,9 @@ sealed class CastleFigures
         Array.Sort(bytes);
         Console.WriteLine($"castle.frame.p50: {milliseconds[Frames / 2]:F1}");
         Console.WriteLine($"castle.frame.p95: {milliseconds[Frames * 95 / 100]:F1}");
-        // On all cores together: unlike the others it hardly depends on what else the machine does.
+        // On all cores together. Unlike the other figures, this one hardly depends on what else the machine does.
         Console.WriteLine($"castle.frame.work: {work.TotalMilliseconds / Frames:F1}");
-        // A pest that comes, and a shot at it, are new things; most frames have none.
+        // The median: new monsters and shots allocate, but most frames have none.
         Console.WriteLine($"castle.frame.alloc: {bytes[Frames / 2]}");
     }
 

@@ -4,12 +4,12 @@ using Raylib_cs;
 
 namespace Quorvel.Bench;
 
-/// <summary>What the window costs. Each side of a comparison runs in a process of its own, in turns, and its best round counts.</summary>
+/// <summary>Measures the cost of the window. Both sides of a comparison run in separate processes, in turns, and their best rounds count.</summary>
 static class EngineFigures
 {
     const int Rounds = 3;
 
-    /// <summary>Frames in which everything finds its memory.</summary>
+    /// <summary>In frames. All lasting memory is allocated during the warm-up.</summary>
     const int WarmUp = 120, Frames = 300;
     const double LongestLoad = 60;
 
@@ -20,7 +20,7 @@ static class EngineFigures
         Print("start.vs.window", Compare(FirstFrameOfGame, () => SecondsTo("", Environment.ProcessPath!, nameof(EmptyWindow))));
     }
 
-    /// <summary>What a child process is asked to measure; its answer is one number.</summary>
+    /// <summary>Answers as a child process: measures what it is asked for, and prints a single number.</summary>
     public static bool TryAnswer(string question)
     {
         Func<double>? answer = question switch
@@ -55,7 +55,7 @@ static class EngineFigures
 
     static Process Begin(string program, params string[] words) => Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true })!;
 
-    /// <summary>How long a program takes to write a line. Its own clock would not do: a process knows its start only to a hundredth.</summary>
+    /// <summary>The time a program takes to write a line. Its own clock wouldn't do, as a process knows its start time only to a hundredth of a second.</summary>
     static double SecondsTo(string mark, string program, params string[] words)
     {
         long start = Stopwatch.GetTimestamp();
@@ -67,7 +67,7 @@ static class EngineFigures
         return seconds;
     }
 
-    /// <summary>The build that ./play starts, as a new player starts it.</summary>
+    /// <summary>Uses the build that ./play starts, with a new player.</summary>
     static double FirstFrameOfGame()
     {
         string data = Directory.CreateTempSubdirectory("quorvel-bench-").FullName;

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Bench;
 
-/// <summary>The whole game with a new player, in the window that players see.</summary>
+/// <summary>The whole game with a new player, in a real window.</summary>
 sealed class GameInWindow : IDisposable
 {
     const float FrameSeconds = 1 / 30f;
@@ -15,7 +15,7 @@ sealed class GameInWindow : IDisposable
 
     public GameInWindow(params string[] args)
     {
-        // What the game tells while it plays would stand between the figures.
+        // The game's log would mix with the figures.
         Diagnostics.Output = static (kind, text, trace) =>
         {
             if (kind != LogKind.Log) Diagnostics.ToConsole(kind, text, trace);
@@ -56,7 +56,7 @@ sealed class GameInWindow : IDisposable
         }
     }
 
-    /// <param name="beforeEach">What a finger does in each frame.</param>
+    /// <param name="beforeEach">Called before each frame, for example to move a finger.</param>
     public void Measure(string name, int frames, Action? beforeEach = null)
     {
         var milliseconds = new double[frames];
@@ -75,7 +75,7 @@ sealed class GameInWindow : IDisposable
         Array.Sort(milliseconds);
         Console.WriteLine($"{name}.frame.p50: {milliseconds[frames / 2]:F1}");
         Console.WriteLine($"{name}.frame.p95: {milliseconds[frames * 95 / 100]:F1}");
-        // On all cores together: unlike the others it hardly depends on what else the machine does.
+        // On all cores together. Unlike the other figures, this one hardly depends on what else the machine does.
         Console.WriteLine($"{name}.frame.work: {work.TotalMilliseconds / frames:F1}");
         Console.WriteLine($"{name}.frame.alloc: {allocated / frames}");
     }

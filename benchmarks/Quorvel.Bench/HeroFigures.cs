@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Bench;
 
-/// <summary>Three hundred heroes who breathe and blink, and how long one more takes to come.</summary>
+/// <summary>Measures three hundred heroes in their idle animation, and the time for creating one more.</summary>
 static class HeroFigures
 {
     const int Heroes = 300;

@@ -7,14 +7,12 @@ using Quorvel.Ui;
 
 namespace Quorvel.Bench;
 
-/// <summary>
-/// The map of the campaign, where the pests stroll; then the road of duels above it: at rest, and while a finger runs along all of its arenas.
-/// </summary>
+/// <summary>Measures the campaign's map, where monsters stroll, then the arena ladder: at rest, and while scrolling through all of its arenas.</summary>
 static class LadderFigures
 {
     const int Frames = 300, WarmUp = 150;
 
-    /// <summary>In the middle of the road.</summary>
+    /// <summary>Enough for the middle of the ladder.</summary>
     const int Trophies = 2000;
     const float Speed = 60;
 
@@ -38,7 +36,7 @@ static class LadderFigures
         Scenes.FindActive("ArenaLadder")!.FindAll(scrolls);
         var way = -Speed;
 
-        // Once before that counts: rows keep their room for the longest that they have ever shown.
+        // A first pass isn't measured, as rows keep the memory for the longest content that they have shown.
         for (var i = 0; i < 2 * Frames; i++)
         {
             Scroll();

@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Bench;
 
-/// <summary>A list that scrolls over the whole screen in a real window: it must not matter how long it is.</summary>
+/// <summary>Measures a list that scrolls across the whole screen in a real window. Its length must not matter.</summary>
 sealed class ListFigures
 {
     const int Frames = 300;
@@ -75,7 +75,7 @@ sealed class ListFigures
         GameLoop.Shutdown();
     }
 
-    /// <summary>Microseconds of the middle one of many frames.</summary>
+    /// <summary>The median frame time, in microseconds.</summary>
     double MeasureFrame(int rows)
     {
         list.ClearList();

@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace Quorvel.Bench;
 
-/// <summary>What the game holds of the machine's memory, as players start it: this process is neither compiled ahead nor alone with the game.</summary>
+/// <summary>Measures the memory of the game as players start it. This process wouldn't do: it isn't compiled ahead of time, and runs more than the game.</summary>
 static class MemoryFigures
 {
-    /// <summary>The castle opens with the first trophies, and what has opened is told once, at the next start.</summary>
+    /// <summary>The first trophies unlock the castle, and the next start announces what was unlocked. The restart gets this out of the way.</summary>
     const string Prepare = """
         until BattleHudPanel/Card1 40
         debug Finish PvE campaign (unlock PvP)
@@ -17,7 +17,7 @@ static class MemoryFigures
         wait 3
         """;
 
-    /// <summary>In the end all has been loaded that the menu loads while one looks round.</summary>
+    /// <summary>At the end, everything that the menu preloads in the background has been loaded.</summary>
     const string LookRound = """
         until BattleTabPanel/Quests 60
         wait 2

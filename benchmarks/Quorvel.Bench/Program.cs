@@ -1,7 +1,7 @@
 using System.Globalization;
 using Quorvel.Bench;
 
-// Prints every figure as "name: value". A word on the command line picks the groups that begin with it.
+// Prints all figures as "name: value". An argument selects the groups whose names begin with it.
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args.Length > 0 && EngineFigures.TryAnswer(args[0])) return 0;
 (string Name, Action Measure)[] groups =

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quorvel.Bench;
 
-/// <summary>The same 2,500 textured, tinted, turned pictures for both sides, from two pages.</summary>
+/// <summary>The same 2,500 textured, tinted and rotated pictures for both sides, from two texture pages.</summary>
 static class Quads
 {
     public const int Width = 720, Height = 1280, Pages = 2, PageSize = 1024, PictureSize = 64;
@@ -15,8 +15,8 @@ static class Quads
 
     public static readonly Quad[] All = Make();
 
-    /// <summary>Milliseconds of all processors together for a frame: software paints on all of them, and other programs would spoil the time on the clock.</summary>
-    /// <param name="frame">Gets how far all have turned on: what stands still, the game would not paint again.</param>
+    /// <summary>The milliseconds per frame of all processors together: software rendering uses all of them, and other programs would distort the elapsed time.</summary>
+    /// <param name="frame">Receives the additional rotation of all pictures, as the game wouldn't redraw them otherwise.</param>
     public static double Cost(Action<float> frame)
     {
         for (int i = 0; i < WarmUp; i++) frame(i * TurnPerFrame);
@@ -25,7 +25,7 @@ static class Quads
         return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
     }
 
-    /// <summary>Round pictures with a soft edge.</summary>
+    /// <summary>Draws round pictures with a soft edge.</summary>
     public static byte[] Paint()
     {
         using var bitmap = new SKBitmap(new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul));

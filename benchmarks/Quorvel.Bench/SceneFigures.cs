@@ -8,20 +8,17 @@ using Quorvel.Start;
 
 namespace Quorvel.Bench;
 
-/// <summary>
-/// The fullest duel there is, in the window that players see: fifteen heroes on each board fire at sixty monsters that bear it,
-/// while the waves go on.
-/// </summary>
+/// <summary>The fullest possible duel in a real window: fifteen heroes on each board fire at sixty monsters that survive it, while the waves continue.</summary>
 sealed class SceneFigures
 {
     const int MonstersPerPlayer = 30;
     const int HighestRank = 5;
 
-    /// <summary>Monsters that neither die nor arrive while we measure.</summary>
+    /// <summary>Keeps monsters from dying or arriving during the measurement.</summary>
     const int Health = 2_000_000_000;
     const float PathPerTick = 1e-5f;
 
-    /// <summary>Others have died before them: the pools know how full a battle gets.</summary>
+    /// <summary>Monsters that die before the measurement, so that the pools are as full as in a real battle.</summary>
     const int VictimsPerPlayer = 25;
 
     /// <summary>Frames in which pools fill and every picture is drawn for the first time.</summary>
@@ -43,7 +40,7 @@ sealed class SceneFigures
         Console.WriteLine($"battle.frame.calls: {Diagnostics.Show("DrawCalls")}");
     }
 
-    /// <summary>Before the duel is made: a new player has too few heroes to show what effects cost.</summary>
+    /// <summary>Before the duel is created, as a new player has too few heroes to show the cost of effects.</summary>
     void TakeDeck()
     {
         game.PlayUntil(() => Scenes.Find("MainScene")?.Container?.Resolve<OfflineModeService>().HasLoadingFinished() == true);

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Bench;
 
-/// <summary>Ten canvases of fifty rows each, a button, three pictures and a number in every row: more than any screen of the game.</summary>
+/// <summary>Measures ten canvases of fifty rows, each with a button, three pictures and a number: more than on any screen of the game.</summary>
 sealed class ScreenFigures : IDisposable
 {
     const int Rounds = 2000;
@@ -61,7 +61,7 @@ sealed class ScreenFigures : IDisposable
         Drawing.Collect(shown);
     }
 
-    /// <summary>Microseconds and bytes of one round, once the code is warm.</summary>
+    /// <summary>Prints the microseconds and bytes of one round, after a warm-up.</summary>
     static void Print(string name, Action round)
     {
         for (int i = 0; i < Rounds; i++) round();

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Desktop;
 
-/// <summary>What the program was asked to do.</summary>
+/// <summary>The parsed command line.</summary>
 sealed record CommandLine
 {
     public const string Help = """
@@ -26,14 +26,14 @@ sealed record CommandLine
     public bool Check { get; private init; }
     public bool WantsHelp { get; private init; }
 
-    /// <summary>Lessons are off when a script runs: they would stop it on its way to what it wants to show.</summary>
+    /// <summary>By default, tutorials are off while a script runs, as they would get in its way.</summary>
     public bool TeachesPlayers => teachesPlayers ?? Script == null;
     bool? teachesPlayers;
 
-    /// <summary>Words that only the game itself understands.</summary>
+    /// <summary>Arguments that only the game itself understands.</summary>
     public string[] ForTheGame { get; private init; } = [];
 
-    /// <exception cref="FormatException">with a text for whoever typed it.</exception>
+    /// <exception cref="FormatException">The arguments are invalid. The message is meant for the user.</exception>
     public static CommandLine Parse(string[] args)
     {
         var line = new CommandLine();

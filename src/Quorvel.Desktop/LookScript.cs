@@ -8,13 +8,13 @@ using Quorvel.TutorialScenes;
 
 namespace Quorvel.Desktop;
 
-/// <summary>A step that did not come to its end, with the line that asked for it.</summary>
+/// <summary>A step of the script failed, with its line and text.</summary>
 sealed class StepFailedException(int line, string text, string why) : Exception($"line {line}, {text}: {why}");
 
-/// <summary>Plays the game by a list of steps, one a line, as a person would who looks at the screen.</summary>
+/// <summary>Plays the game by a script with one step per line, using touches and keys as a player would.</summary>
 sealed partial class LookScript
 {
-    /// <summary>Real time: loading does not go faster when the clocks of the game do.</summary>
+    /// <summary>In real seconds, as loading isn't faster when the game is.</summary>
     const double LongestWaitForTouch = 10;
     const float DragSeconds = 0.3f;
 
@@ -35,10 +35,10 @@ sealed partial class LookScript
     readonly IEnumerator<object?> run;
     Step now;
 
-    /// <summary>How far the device's clock is ahead of the real one; a restart does not take it back.</summary>
+    /// <summary>How far the device's clock is ahead of the real one. Kept across restarts.</summary>
     public TimeSpan Ahead { get; private set; }
 
-    /// <summary>The next step wants a game that has just been started.</summary>
+    /// <summary>Whether the next step needs a game that has just been started.</summary>
     public bool WantsRestart { get; private set; }
 
     public LookScript(IEnumerable<string> lines, bool allowErrors)
@@ -52,7 +52,7 @@ sealed partial class LookScript
             if (text.Length == 0 || text[0] == '#') continue;
             steps.Add(new(number, text, text.Split(' ')));
         }
-        // A slip of the pen shows before the game has even started.
+        // Reports typing errors before the game starts.
         foreach (var s in steps) Frames(s);
         run = Run().GetEnumerator();
     }
@@ -66,8 +66,8 @@ sealed partial class LookScript
         }
     }
 
-    /// <summary>Once after each drawn frame.</summary>
-    /// <returns>false: all steps are done.</returns>
+    /// <summary>Called once after each drawn frame.</summary>
+    /// <returns>False if all steps are done.</returns>
     public bool Advance()
     {
         WantsRestart = false;
@@ -83,7 +83,7 @@ sealed partial class LookScript
             now = step;
             foreach (var frame in Frames(step)) yield return frame;
         }
-        // What the last step set off may still fail.
+        // The last step may still cause an error.
         yield return null;
     }
 
@@ -144,7 +144,7 @@ sealed partial class LookScript
             try { at = Input.Script.PointOf(path); }
             catch (InvalidOperationException e) when (Time.RealNow < end) { _ = e; }
             catch (InvalidOperationException e) { throw s.Fail(e.Message); }
-            // While its view still opens, a button is there and does not answer.
+            // A button is visible but doesn't respond while its view is opening.
             bool isOpening = TouchPath.Find(path)?.Find<Selectable>(Search.Parents) is { Interactable: true } button && !button.IsInteractable();
             if (at is { } point && (!isOpening || Time.RealNow > end))
             {
@@ -154,7 +154,7 @@ sealed partial class LookScript
             yield return null;
         }
         while (!Input.Script.IsDone) yield return null;
-        // The game answers in the frame after.
+        // The game responds in the next frame.
         yield return null;
     }
 
@@ -165,7 +165,7 @@ sealed partial class LookScript
         foreach (var frame in Touch(s, from, p => Input.Script.Drag(p, end!.Value, seconds))) yield return frame;
     }
 
-    /// <summary>A drag that has not ended: for pictures of what shows meanwhile.</summary>
+    /// <summary>Starts a drag without releasing it, for screenshots of what is shown meanwhile.</summary>
     static IEnumerable<object?> Hold(Step s, string from, string to)
     {
         Vector2? end = null;
@@ -185,12 +185,12 @@ sealed partial class LookScript
         {
             if (Time.UnscaledNow > end) throw s.Fail("he has not come to its end");
             if (DebugOptions.IsReady) newcomer.Act();
-            // He looks at what he has done.
+            // A player looks at the result before continuing.
             for (double next = Time.UnscaledNow + 0.3; !Input.Script.IsDone || Time.UnscaledNow < next;) yield return null;
         }
     }
 
-    /// <summary>As a small child plays: touches and strokes anywhere, about ten a second.</summary>
+    /// <summary>Plays like a small child: taps and swipes anywhere, about ten times a second.</summary>
     static IEnumerable<object?> Taps(float seconds, int seed)
     {
         var random = new Random(seed);
@@ -225,7 +225,7 @@ sealed partial class LookScript
         yield break;
     }
 
-    /// <summary>Written as "1d6h": days, hours, minutes and seconds.</summary>
+    /// <summary>Parses days, hours, minutes and seconds, such as "1d6h".</summary>
     static TimeSpan Span(Step s, string text)
     {
         var parts = SpanParts().Match(text);
@@ -279,10 +279,10 @@ sealed partial class LookScript
     }
 }
 
-/// <summary>The window with a script at the mouse.</summary>
+/// <summary>A window controlled by a script.</summary>
 sealed class LookHost(LookScript script) : WindowHost
 {
-    /// <summary>Why it ended early.</summary>
+    /// <summary>Why the script ended early; null if it didn't.</summary>
     public string? Failure { get; private set; }
 
     bool isDone;
@@ -293,7 +293,7 @@ sealed class LookHost(LookScript script) : WindowHost
 
     public override void EndFrame(int framesPerSecond)
     {
-        // The frame is drawn and not yet shown: only now it can be photographed. Before the game runs, there is only the loading picture.
+        // A screenshot is only possible here, when the frame has been drawn but not shown. Before the game runs, there is only the loading picture.
         if (!isDone && App.IsRunning)
             try { isDone = !script.Advance() || script.WantsRestart; }
             catch (StepFailedException e)

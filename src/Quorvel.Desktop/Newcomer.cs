@@ -7,12 +7,12 @@ using Quorvel.TutorialScenes;
 
 namespace Quorvel.Desktop;
 
-/// <summary>Plays like somebody who has never seen the game: does what the lessons show, reads on, presses what leads on, and fights.</summary>
+/// <summary>Plays like a newcomer: follows the tutorials, continues dialogues, presses buttons that lead on, and fights.</summary>
 sealed class Newcomer
 {
     const int HeroesPerBattle = 10;
 
-    /// <summary>Buttons that lead on. When several of them are visible, the first in this list is pressed.</summary>
+    /// <summary>Buttons that lead on. If several are visible, the first in this list is pressed.</summary>
     static readonly string[] leadsOn =
     [
         "GenericDecisionPopup/Primary", "LootBoxOpeningPanel/Tap", "LootBoxOpeningOverviewPanel/Continue",
@@ -30,7 +30,7 @@ sealed class Newcomer
 
     public void Act()
     {
-        // Now and then he looks elsewhere: a hand that shows something impossible must not hold him for ever.
+        // Ignores the tutorial every third time, as its hand may show something impossible.
         if (++deeds % 3 != 0 && Obey() || leadsOn.Any(Press))
             return;
         if (TouchPath.Find("BattleHudPanel") != null)
@@ -67,7 +67,7 @@ sealed class Newcomer
         return true;
     }
 
-    /// <summary>Null: it cannot be pressed now.</summary>
+    /// <summary>Null if it can't be pressed at present.</summary>
     static Vector2? PointOf(string path)
     {
         if (TouchPath.Find(path) is not { } found || found.Find<Selectable>(Search.Parents)?.IsInteractable() == false)
@@ -79,7 +79,7 @@ sealed class Newcomer
 
     void Fight()
     {
-        // He may well lose, and a script that wants to see the whole game cannot wait for that.
+        // The battle may well be lost, but a script must be able to see the whole game.
         if (PlacesHero() && ++heroesPlaced % HeroesPerBattle == 0)
             DebugPanel.Instance.Press("Win Battle");
     }

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 const int Fine = 0, Failed = 1, WrongWords = 2;
 
-// How it came to a failure. A thousand lines before that only say that all is well.
+// The number of log lines shown after a failure. Thousands of earlier ones only report success.
 const int LastLines = 40;
 try
 {
@@ -39,7 +39,7 @@ static int Check(EngineOptions options)
 static int Look(CommandLine line)
 {
     var script = new LookScript(line.Script == "-" ? ReadInput() : File.ReadLines(line.Script!), line.AllowErrors);
-    // Each look begins with a new player, unless a folder was named.
+    // Each script starts with a new player, unless a folder was specified.
     string? fresh = line.DataPath == null ? Directory.CreateTempSubdirectory("quorvel-look-").FullName : null;
     LookHost host;
     var last = new ConcurrentQueue<string>();

@@ -15,7 +15,7 @@ public sealed class ContentTests : IDisposable
     public void Dispose() => Directory.Delete(copy, recursive: true);
 
     [Fact]
-    public void The_content_is_without_fault_and_packed()
+    public void Content_has_no_faults_and_is_packed()
     {
         var faults = new Faults();
         var content = Repository.LoadContent(Root);
@@ -26,7 +26,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public async Task The_game_takes_every_record_and_finds_what_it_asks_for_at_the_start()
+    public async Task Game_accepts_every_record_and_finds_what_it_needs_at_the_start()
     {
         using var log = new LogRecorder();
         var design = await HeadlessGameDesign.Load(File.ReadAllText(Path.Combine(Root, "assets", PackedAssets.GameDesign)));
@@ -56,9 +56,9 @@ public sealed class ContentTests : IDisposable
             Assert.Equal(ids.Order(), design.GetAll<T>().Select(definition => definition.DefinitionId).Order());
     }
 
-    /// <summary>First come all battles on Normal, then on Hard, then on Insane.</summary>
+    /// <summary>Players meet all battles on Normal first, then on Hard, then on Insane.</summary>
     [Fact]
-    public void A_pest_is_called_new_in_the_first_battle_that_it_comes_to_and_in_no_other()
+    public void Monster_is_marked_as_new_only_in_its_first_battle()
     {
         var assets = new PackedAssets(Repository.LoadContent(Root), new Faults());
         HashSet<string> met = [];
@@ -74,7 +74,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void A_new_hero_is_told_which_drawings_and_colours_he_lacks()
+    public void Missing_drawings_and_colours_of_a_new_hero_are_reported()
     {
         var ids = Repository.LoadContent(Root).Ids;
         ids.Units.Add("unit_baker");
@@ -114,7 +114,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("resources.yaml", "premium:", "premium:\nruby:", "content/resources.yaml: premium: is empty")]
     [InlineData("units.yaml", "rarity: Common", "rarity:", "content/units.yaml: units.unit_archer.rarity: is empty")]
     [InlineData("rules.yaml", "]+$'", "+$'", "content/rules.yaml: playerName: Invalid pattern '^[")]
-    public void A_slip_is_found_and_named(string file, string right, string wrong, string expected)
+    public void Mistakes_in_the_content_are_reported(string file, string right, string wrong, string expected)
     {
         foreach (var path in Directory.GetFiles(Path.Combine(Root, "content"), "*.yaml"))
             File.Copy(path, Path.Combine(copy, Path.GetFileName(path)));

@@ -3,7 +3,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content.Tests;
 
-/// <summary>Everything that acts in a battle keeps the promise of its description, and nothing goes wrong on the way.</summary>
+/// <summary>Checks that everything that acts in a battle does what its description says, without warnings in the log.</summary>
 public class GraphTests
 {
     [Theory]
@@ -29,7 +29,7 @@ public class GraphTests
     [InlineData("unit_vampire", "unit_vampire has AttackSpeed of unit_vampire_rage")]
     [InlineData("unit_portalMage", "monster_ratRegular is thrown back")]
     [InlineData("unit_trickster", "unit_trickster has CriticalHitFactor of unit_trickster", "unit_trickster has AttackDamageRelative of unit_trickster")]
-    public void A_unit_does_what_its_card_says(string unit, params string[] expected)
+    public void Unit_does_what_its_card_says(string unit, params string[] expected)
     {
         using var trial = new Trial(
             [unit, .. new[] { "unit_archer", "unit_sentry" }.Where(other => other != unit)],
@@ -59,7 +59,7 @@ public class GraphTests
             trial.Battle.State.BattleStats.GetStatsForPlayer(own).GetDamageForUnit(unit) > 0);
     }
 
-    /// <summary>What the first pest takes with each hit, and what the one behind it; from the card's and the power-up's numbers.</summary>
+    /// <summary>The first hit on the first monster, and on the one behind it, from the numbers of the card and the power-up.</summary>
     public static TheoryData<string, string, string?, Func<Func<string, float>, float, (float, float)>> Hits => new()
     {
         { "unit_archer", "monster_ratRegular", null, (card, _) => (card("damage"), 0) },
@@ -75,7 +75,7 @@ public class GraphTests
 
     [Theory]
     [MemberData(nameof(Hits))]
-    public void A_hit_is_worth_what_the_card_and_the_power_up_say(
+    public void Hit_deals_the_damage_of_the_card_and_the_power_up(
         string unit, string monster, string? powerUp, Func<Func<string, float>, float, (float, float)> getHits)
     {
         using var trial = new Trial([unit], [new(30, monster, Amount: 2)], powerUp);
@@ -93,13 +93,13 @@ public class GraphTests
     [InlineData("unit_stickySituation", ModifierTag.Slow)]
     [InlineData("unit_banner", ModifierTag.AttackDamageRelative)]
     [InlineData("unit_engineer", ModifierTag.AttackSpeed)]
-    public void A_weaker_hero_takes_nothing_from_the_effect_of_a_stronger_one_of_his_kind(string unit, ModifierTag tag)
+    public void Weaker_unit_does_not_reduce_the_effect_of_a_stronger_one_of_its_kind(string unit, ModifierTag tag)
     {
         var alone = Measure(withWeakOne: false);
         Assert.True(alone > 0);
         Assert.InRange(Measure(withWeakOne: true), alone * 0.98f, float.MaxValue);
 
-        // The effect on one archer, or on one pest, over 20 seconds.
+        // The total effect on one archer, or on one monster, over 20 seconds.
         float Measure(bool withWeakOne)
         {
             using var trial = new Trial([unit, "unit_archer"], [new(60, Amount: 1)]);
@@ -128,7 +128,7 @@ public class GraphTests
     [InlineData("monster_miniBossFly", "monster_miniBossFly has MovementSpeedBuff of monster_miniBossFly")]
     [InlineData("monster_miniBossRat", "monster_ratFast")]
     [InlineData("monster_miniBossWasp", "monster_waspFast")]
-    public void A_pest_has_its_trick_and_sends_a_stray_one_when_it_dies(string monster, params string[] expected)
+    public void Monster_uses_its_ability_and_sends_another_one_to_the_rival_when_killed(string monster, params string[] expected)
     {
         using var trial = new Trial(["unit_archer", "unit_coldMage", "unit_frost"], [new(60, monster, Amount: 40, Health: 150)]);
         trial.PlayUntil(WavePhaseType.NormalMonster);
@@ -154,7 +154,7 @@ public class GraphTests
     [InlineData("monster_bossRadioactiveFirefly", "monster_bossRadioactiveFirefly has Vulnerable of shell", "monster_bossRadioactiveFirefly shows vfx_shell_burst")]
     [InlineData("monster_bossTamer", "monster_bossTamer has MovementSpeedBuff of fx_sprint")]
     [InlineData("monster_bossTribunal", "monster_bossTribunal leaps", "monster_bossTribunal has MovementSpeedBuff of fx_sprint", "unit_archer has Petrify of fx_petrify_short")]
-    public void A_boss_uses_its_trick_again_and_again(string boss, params string[] expected)
+    public void Boss_uses_its_abilities(string boss, params string[] expected)
     {
         using var trial = new Trial(["unit_archer", "unit_sentry"], [new(2, Amount: 1, Boss: boss)]);
         trial.PlayUntil(WavePhaseType.BossMonster);
@@ -167,7 +167,7 @@ public class GraphTests
     }
 
     [Fact]
-    public void A_boss_hurries_when_the_rivals_boss_is_gone_but_not_where_there_is_no_rival()
+    public void Boss_speeds_up_when_the_rivals_boss_is_gone_but_not_without_a_rival()
     {
         const string Hurry = "monster_bossGorgon has MovementSpeedBuff of boss_alone";
         TrialWave[] waves = [new(2, null, Boss: "monster_bossGorgon")];
@@ -189,7 +189,7 @@ public class GraphTests
     }
 
     [Fact]
-    public void Wounds_of_a_stunned_pest_hurry_it_as_well()
+    public void Damage_taken_while_stunned_speeds_up_a_monster()
     {
         using var trial = new Trial(["unit_archer"], [new(60, "monster_miniBossFly", Amount: 1)]);
         trial.PlayUntil(WavePhaseType.NormalMonster);
@@ -206,7 +206,7 @@ public class GraphTests
     }
 
     [Fact]
-    public void A_petrified_trickster_does_not_miss_that_the_boss_comes_and_goes()
+    public void Petrified_trickster_reacts_to_the_start_and_end_of_the_boss_phase()
     {
         using var trial = new Trial(["unit_trickster"], [new(2, null, Boss: "monster_bossTamer", BossHealth: 1), new(9, null)]);
         trial.PlayUntil(WavePhaseType.BossMonsterIntroduction);
@@ -239,7 +239,7 @@ public class GraphTests
     [InlineData("powerUp_deepBurns", "monster_ratRegular shows vfx_burn")]
     [InlineData("powerUp_shuffle", "unit_archer of rank 5")]
     [InlineData("powerUp_monsterMash", "monster_miniBossRegular")]
-    public void A_power_up_works_from_the_wave_after_its_choice_on(string powerUp, params string[] expected)
+    public void Power_up_does_what_it_says(string powerUp, params string[] expected)
     {
         var wave = new TrialWave(12, Amount: 12, Boss: "monster_bossTamer", BossHealth: 100);
         using var trial = new Trial(["unit_archer"], [wave, wave, wave, wave], powerUp);
@@ -262,9 +262,9 @@ public class GraphTests
     [InlineData("spell_cloning", "casts spell_cloning")]
     [InlineData("spell_secondChance", "casts spell_secondChance")]
     [InlineData("spell_allIn", "casts spell_allIn", "unit_archer has Petrify of fx_all_in_rest")]
-    public void A_spell_does_what_it_says(string spell, params string[] expected)
+    public void Spell_does_what_it_says(string spell, params string[] expected)
     {
-        // By its last wave every spell may be cast.
+        // By the last wave, every spell can be cast.
         using var trial = new Trial(
             ["unit_archer"], [.. Enumerable.Repeat(new TrialWave(1, null), 4), new(3, null, Boss: "monster_bossTamer")], spell: spell);
         trial.PlayUntil(WavePhaseType.BossMonster);
@@ -282,7 +282,7 @@ public class GraphTests
     }
 
     [Fact]
-    public void The_bell_stops_all_pests_and_cheers_all_units()
+    public void Bell_speeds_up_the_units_attacks()
     {
         using var trial = new Trial(["unit_archer"], [new(60, "monster_waspFast")]);
         trial.PlayUntil(WavePhaseType.NormalMonster);
@@ -296,7 +296,7 @@ public class GraphTests
     }
 
     [Fact]
-    public void Who_loses_a_frenzy_gets_crawlers_and_a_boss_in_a_hurry()
+    public void Losing_a_frenzy_sends_crawlers_and_speeds_up_the_boss()
     {
         using var trial = new Trial(["unit_archer"], [new(30, Health: 60, Boss: "monster_bossGorgon", FrenzyKills: 3)]);
         trial.PlayUntil(WavePhaseType.NormalMonster);

@@ -7,8 +7,8 @@ using Quorvel.Simulation;
 namespace Quorvel.Content.Tests;
 
 /// <summary>
-/// A duel on the game's own content in which nobody can lose, with notes of everything that is seen on the own side:
-/// "unit_archer has AttackSpeed of fx_bell_cheer", "monster_ratRegular shows vfx_burn", "monster_bossTamer leaps".
+/// A duel with the game's own content in which nobody can lose. Records everything observed on the own side: "unit_archer has AttackSpeed of
+/// fx_bell_cheer", "monster_ratRegular shows vfx_burn", "monster_bossTamer leaps".
 /// </summary>
 sealed class Trial : IDisposable
 {
@@ -19,13 +19,13 @@ sealed class Trial : IDisposable
     static readonly GameDefinitionModel Design =
         HeadlessGameDesign.Load(new PackedAssets(Content, new Faults())[PackedAssets.GameDesign]).Result;
 
-    // More than anything walks in a tick.
+    // Farther than any monster walks in a tick.
     static readonly Fix64 Leap = (Fix64)0.05f;
 
     readonly LogRecorder log = new() { Wants = level => level >= LogLevel.Warning };
     readonly Dictionary<EntityId, Fix64> positions = [];
 
-    /// <param name="hasRival">Without one it is a battle of the world map.</param>
+    /// <param name="hasRival">Without a rival, it is a battle of the world map.</param>
     public Trial(string[] deck, TrialWave[] waves, string? powerUp = null, string? spell = null, bool hasRival = true)
     {
         CheatStates.UnlimitedHearts = true;
@@ -56,15 +56,15 @@ sealed class Trial : IDisposable
     public IEnumerable<UnitEntity> Units => OwnOnes(Battle.State.Units);
     public IEnumerable<MonsterEntity> Monsters => OwnOnes(Battle.State.Monsters);
 
-    /// <summary>Of card level 1.</summary>
+    /// <summary>At card level 1.</summary>
     public static float GetStat(string unit, string stat) => Content.Units.Units[unit].Stats[stat].Base;
 
-    /// <summary>Of its first level; 0 without a power-up.</summary>
+    /// <summary>At its first level; 0 without a power-up.</summary>
     public static float GetPowerUpValue(string? powerUp) => powerUp is null ? 0 : Content.PowerUps[powerUp].Levels[0];
 
     public static float GetSpellValue(string spell, string variable) => Content.Spells[spell].Variables[variable];
 
-    /// <summary>0 for a pest that nobody has hit.</summary>
+    /// <summary>0 if the monster hasn't been hit.</summary>
     public float GetFirstHit(int monster) =>
         (float)(Monsters.ElementAt(monster).Health.Modifiers.OfType<DamageValueModifier>().FirstOrDefault()?.Value ?? Fix64.Zero);
 
@@ -74,7 +74,7 @@ sealed class Trial : IDisposable
         log.Dispose();
     }
 
-    /// <summary>On both boards: what one player does to the other needs somebody there.</summary>
+    /// <summary>Adds the unit to both boards, as effects on the rival need a target there.</summary>
     public void Place(string unitId, int slot, int mergeRank = 1)
     {
         foreach (var player in Battle.Context.Players)
@@ -165,7 +165,7 @@ sealed class Trial : IDisposable
     }
 }
 
-/// <summary>What comes in a wave of a trial.</summary>
+/// <summary>What appears in a wave of a trial.</summary>
 sealed record TrialWave(
     float Seconds, string? Monster =
         "monster_ratRegular", int Amount = 10, int Health = 100_000, string? Boss = null, int BossHealth = 1_000_000, int FrenzyKills = 0);

@@ -8,8 +8,8 @@ using Microsoft.CodeAnalysis;
 namespace Quorvel.LocaKeys;
 
 /// <summary>
-/// Makes the class LocaKeys from the English texts: "Accept = …" below [Base.Generic] becomes LocaKeys.Base.Generic.Accept, and the group
-/// itself LocaKeys.Base.Generic.GenericKey. Who uses a text that is gone hears it from the compiler.
+/// Generates the class LocaKeys from the English texts: "Accept = …" below [Base.Generic] becomes LocaKeys.Base.Generic.Accept, and the group itself
+/// LocaKeys.Base.Generic.GenericKey. Using a removed text thus causes a compiler error.
 /// </summary>
 [Generator]
 public sealed class LocaKeysGenerator : IIncrementalGenerator

@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Finds what the engine or the style guide would trip over in pictures: unnamed parts, ids used twice, forbidden
-elements, missing attributes, paint outside the picture, gradients that do not exist. Prints one line per fault.
+"""Checks pictures against the rules of the engine and of the style guide: unnamed parts, duplicate ids, forbidden
+elements, missing attributes, paint outside the picture, undefined gradients. Prints one line per fault.
 
-check.py [PICTURE.svg ...]      without names: every picture under assets/; needs rsvg-convert
+check.py [PICTURE.svg ...]      checks every picture below assets/ by default; needs rsvg-convert
 """
 import collections, pathlib, re, struct, subprocess, sys, zlib
 import xml.etree.ElementTree as ET
@@ -18,7 +18,7 @@ def name(element):
 
 
 def alpha_rows(png):
-    """The rows of an RGBA picture as lists of its alpha values."""
+    """Returns the alpha values of an RGBA picture, row by row."""
     width, height = struct.unpack(">II", png[16:24])
     data, at = b"", 8
     while at < len(png):
@@ -43,7 +43,7 @@ def alpha_rows(png):
 
 
 def extent(text, edge=32):
-    """Where the drawing begins and ends, also beyond its view box: left, top, right, bottom."""
+    """Returns the bounds of the drawing, even outside its view box: left, top, right, bottom."""
     x, y, w, h = [int(v) for v in re.search(r'viewBox="([^"]*)"', text)[1].split()]
     wide = re.sub(r'viewBox="[^"]*"', f'viewBox="{x - edge} {y - edge} {w + 2 * edge} {h + 2 * edge}"', text, count=1)
     wide = re.sub(r'(<svg[^>]*?) width="[^"]*" height="[^"]*"', rf'\1 width="{w + 2 * edge}" height="{h + 2 * edge}"', wide, count=1)
@@ -54,7 +54,7 @@ def extent(text, edge=32):
 
 
 def overhang(text):
-    """How many units the drawing reaches beyond each side of its view box: left, top, right, bottom."""
+    """Returns how many units the drawing extends beyond each side of its view box: left, top, right, bottom."""
     x, y, w, h = [int(v) for v in re.search(r'viewBox="([^"]*)"', text)[1].split()]
     left, top, right, bottom = extent(text)
     return x - left, y - top, right - x - w, bottom - y - h

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Puts many pictures on one, to judge them side by side: on parchment, on grass and small on both.
+"""Draws several pictures on one sheet to compare them: on parchment, on grass, and small on both.
 
 contact_sheet.py OUT.png [-s SIZE] [-c COLUMNS] [-b COLOUR] PICTURE.svg ...      needs rsvg-convert
 """
@@ -8,9 +8,9 @@ import argparse, pathlib, re, subprocess, tempfile
 ap = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
 ap.add_argument("out")
 ap.add_argument("pictures", nargs="+")
-ap.add_argument("-s", "--size", type=int, default=256, help="width and height of one picture (96 is the board)")
+ap.add_argument("-s", "--size", type=int, default=256, help="width and height of each picture; 96 as on the board")
 ap.add_argument("-c", "--columns", type=int, default=6)
-ap.add_argument("-b", "--background", default="#FFF5DA", help="parchment; grass is #A5D958")
+ap.add_argument("-b", "--background", default="#FFF5DA", help="parchment by default; #A5D958 for grass")
 a = ap.parse_args()
 
 with tempfile.TemporaryDirectory() as folder:

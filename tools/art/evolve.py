@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Draws the evolved looks of every hero from his first one: gold trims on hat and robe (…_ascended), then also a
-glowing weapon and a laurel behind the head (…_ascended2). Pose, parts and pivots stay, so the same motions fit.
+"""Draws the evolved forms of each hero, based on the first one: gold trims on hat and robe (…_ascended), then also a
+glowing weapon and a laurel behind the head (…_ascended2). Pose, parts and pivots stay, so the same animations fit.
 
-evolve.py [unit_archer ...]      without names: all heroes. Run it again after the first look changed.
+evolve.py [unit_archer ...]      draws all heroes by default. Run it again after changing a first form.
 """
 import math, pathlib, re, sys
 from check import overhang
@@ -11,11 +11,11 @@ from evolve_trims import FIRST, GOLD, SECOND
 FIGURES = pathlib.Path(__file__).parents[2] / "assets" / "figures"
 INK = "#3B1E15"
 PARTS = "back feet body head eyes brows beard hair hat hand aim".split()
-RIM = 9  # how much wider than its ink the bright rim of a glowing weapon is
+RIM = 9  # how much wider the bright rim of a glowing weapon is than its outline
 
 
 def group(text, part):
-    """Where the content of a part begins and ends."""
+    """Returns the start and the end of a part's content."""
     start = re.search(rf'  <g id="{part}"[^>]*>\n', text)
     if not start:
         sys.exit(f"no part called {part}")
@@ -43,7 +43,7 @@ def dress(text, trims):
 
 
 def rim_of(weapon, colour):
-    """The outlines of a weapon once more, wider and bright, to lie under it."""
+    """Returns the outlines of a weapon, wider and in a bright colour, to be drawn beneath it."""
     out = []
     for tag in re.findall(r"<[^>]+>", weapon):
         tag = re.sub(r' id="[^"]*"| fill-opacity="[^"]*"| stroke-opacity="[^"]*"', "", tag)
@@ -58,7 +58,7 @@ def rim_of(weapon, colour):
 
 
 def spark(x, y, r):
-    """A gleam: a little four-pointed star."""
+    """A highlight: a small four-pointed star."""
     q = r * .3
     points = [(x + (r if k % 2 == 0 else q) * math.cos(k * math.pi / 4), y + (r if k % 2 == 0 else q) * math.sin(k * math.pi / 4)) for k in range(8)]
     d = " L".join(f"{a:.1f} {b:.1f}" for a, b in points)
@@ -66,13 +66,13 @@ def spark(x, y, r):
 
 
 def laurel(count):
-    """Two gold branches that rise beside the head, with so many leaves each."""
+    """Two gold branches on both sides of the head, with `count` leaves each."""
     leaves = ""
     for side in (-1, 1):
         for k in range(count):
-            a = math.radians(38 + k * 19)                    # around the head, from below to above
+            a = math.radians(38 + k * 19)                    # around the head, from the bottom up
             x, y = 128 + side * 74 * math.sin(a), 118 + 66 * math.cos(a)
-            turn = math.degrees(math.atan2(74 * math.cos(a), 66 * math.sin(a))) + 38     # along the branch, then outwards
+            turn = math.degrees(math.atan2(74 * math.cos(a), 66 * math.sin(a))) + 38     # along the branch, tilted outwards
             leaves += f'<path d="M0 4 C-12 -5 -12 -22 0 -36 C12 -22 12 -5 0 4 Z" transform="translate({x:.0f} {y:.0f}) rotate({side * turn:.0f})"/>'
     return f'<g id="laurel" fill="url(#trim)" stroke="{INK}" stroke-width="5.5" stroke-linejoin="round">{leaves}</g>'
 
@@ -93,7 +93,7 @@ def evolve(unit):
     glowing = (f'    <g transform="translate(0 0)">\n    <circle cx="{x}" cy="{y}" r="{r}" fill="url(#glow)"/>\n    {rim_of(weapon, colour)}\n' + weapon
                + "".join(f"    {spark(*s)}\n" for s in extra["sparks"]) + "    </g>\n")
     second = (second[:start] + glowing + "    <circle" + mitten + second[end:]).replace("  </defs>", light + "  </defs>", 1)
-    # The light may need more room than the picture has to the right.
+    # Moves the weapon to the left if its glow exceeds the picture on the right.
     second = second.replace("translate(0 0)", f"translate({-max(0, overhang(second)[2])} 0)").replace(' transform="translate(0 0)"', "")
     if '<g id="back">' not in second:
         second = second.replace('  <g id="feet"', '  <g id="back">\n  </g>\n  <g id="feet"', 1)

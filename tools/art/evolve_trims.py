@@ -1,8 +1,8 @@
-"""What gold each hero gets when he evolves, for evolve.py.
+"""The gold that each hero gets by evolving, for evolve.py.
 
-For each part a list of drawings that are added on top, or of (old text, new text) in what is there.
-"glow" is the light of the weapon: x, y, radius, colour; "sparks" are gleams on it: x, y, size.
-"laurel in front": it lies on what the hero wears behind his head, not behind that too.
+Each part has a list of drawings to add on top, or of (old text, new text) to replace in the existing drawing.
+"glow" is the light of the weapon: x, y, radius, colour; "sparks" are highlights on it: x, y, size.
+"laurel in front" draws the laurel in front of what the hero wears behind the head, instead of behind it.
 """
 import math
 
@@ -17,13 +17,13 @@ def plate(d, ink=5):
 
 
 def band(d, width=6):
-    """A gold band along a line, with its ink."""
+    """A gold band along a line, with an outline."""
     return (f'<path d="{d}" fill="none" stroke="{INK}" stroke-width="{width + 10}" stroke-linecap="round" stroke-linejoin="round"/>'
             f'<path d="{d}" fill="none" stroke="{BRIGHT}" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round"/>')
 
 
 def line(d, width=5, colour=BRIGHT):
-    """Gold embroidery, without ink."""
+    """Gold embroidery, without an outline."""
     return f'<path d="{d}" fill="none" stroke="{colour}" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round"/>'
 
 

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Lays out the ground under the boards: one opaque picture costs less in every frame than 135 tiles.
-Run it again after a ground tile changed.
+"""Combines tiles into the ground beneath the boards: drawing one opaque picture costs less per frame than 135 tiles.
+Run it again after changing a ground tile.
 
 grounds.py    writes assets/pictures/grounds
 """
@@ -14,7 +14,7 @@ WHOLE, HALF = 15, 8             # rows: 21.8 units for the tallest screen; the t
 FLOWER = ('<g transform="translate({x} {y}) scale({s})">' + "".join(f'<circle cx="{x}" cy="{y}" r="5.5" fill="{{c}}"/>' for x, y in ((0, -7), (7, 0), (0, 7), (-7, 0)))
           + '<circle r="4.5" fill="#FFD24A"/></g>')
 LEAF = '<path transform="translate({x} {y}) rotate({r}) scale({s})" d="M-12 0 C-5 -9 6 -8 12 0 C6 8 -5 9 -12 0 Z" fill="{c}"/>'
-# The garden of a castle in ruins is dry and full of leaves; for the feast it is in flower.
+# The garden is dry and full of leaves while the castle is in ruins, and in full flower at the last stage.
 STAGES = {
     "KitchenStage0": ('<rect width="100%" height="100%" fill="#E0B85A" fill-opacity=".2"/>', LEAF, ("#D9A24A", "#C98B3E", "#E5BE62"), 26),
     "KitchenStage1": ("", FLOWER, ("#FFFDF0", "#FFFDF0", "#FFE3EC"), 18),
@@ -28,11 +28,11 @@ def tile(look, kind):
 
 
 def write(name, look, rows, first=0, over="", scattered=""):
-    """The checkerboard goes on from one half to the other."""
+    """Writes a ground. With `first`, the checkerboard continues from the other half of a duel."""
     places = "".join(f'<use href="#{"ab"[(x + y + first) % 2]}" x="{x * TILE}" y="{y * TILE}"/>' for y in range(rows) for x in range(COLUMNS))
     width, height = COLUMNS * TILE, rows * TILE
     tiles = "".join(f'<g id="{k}">{tile(look, k)}</g>' for k in "ab")
-    # Between tiles a hair of what is behind shines through.
+    # Visible through the hairline gaps between the tiles.
     behind = re.search('fill="(#[0-9A-F]+)"', tile(look, "b")).group(1)
     text = (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {width} {height}" width="{width}" height="{height}" data-ppu="110">\n'
             f'<!-- Made by tools/art/grounds.py -->\n<defs>{tiles}</defs>\n<rect width="100%" height="100%" fill="{behind}"/>{places}\n{over}{scattered}\n</svg>\n')

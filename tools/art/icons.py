@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Cuts the icons of heroes (head and hat) and monsters (the whole), with the heavier outline of icons, the heroes as
-their cards show them, and the round portraits of players out of the figures. Run it again after a figure changed.
+"""Creates pictures from the figures: icons of heroes (head and hat) and of monsters (the whole figure) with heavier
+outlines, heroes for their cards, and round portraits for players. Run it again after changing a figure.
 
 icons.py      writes assets/sheets/Units, UnitCards, Heroes, Monsters and PlayerIcons
 """
@@ -11,9 +11,9 @@ from check import ASSETS, extent
 ET.register_namespace("", "http://www.w3.org/2000/svg")
 INK = 'stroke="#3B1E15"'
 HEAD = "head eyes brows beard hair hat".split()
-# What a hero wears behind his head belongs to it: the number of drawings from that part, all if None.
+# Heroes who wear something behind the head: the number of drawings of the part "back" to include, all if None.
 BEHIND = {"unit_crystalmancer": None, "unit_frost": None, "unit_lightningMage": None, "unit_poisoner": None, "unit_portalMage": None, "unit_priestess": None, "unit_vampire": 2}
-# Long hair and beards would leave no room for the face: what stands in the figure (a pattern), and the short form.
+# Long hair and beards would leave no room for the face: a pattern of the figure's drawing, and its shorter replacement.
 ROUND_HAIR = "M74 104 C50 128 50 158 70 170 C86 180 170 180 186 170 C206 158 206 128 182 104 Z"
 SHORTER = {
     "unit_crystalmancer": [("M74 104 C56 132[^Z]*Z", ROUND_HAIR)],
@@ -23,7 +23,7 @@ SHORTER = {
                           (r'\s*<path d="M(179 154|98 170)[^>]*>', "")],
     "unit_alchemist": [('r="23" stroke="#3B1E15" stroke-width="11"', 'r="23" stroke="#3B1E15" stroke-width="10"'), ('stroke="#FFD24A" stroke-width="4"', 'stroke="#FFD24A" stroke-width="7"')],
 }
-# Eyes carry the life, also at the size of a finger nail.
+# Enlarges the eyes, which make a face look alive even in a tiny icon.
 EYES = '<g transform="translate(-20.7 -19.5) scale(1.15)">{}</g>\n'
 PORTRAITS = [("unit_archer", "#FFF0B8", "#F5BE5A"), ("unit_fireMage", "#FFE7A0", "#F58A4A"), ("unit_lightningMage", "#E4D6FF", "#8F6AF0"), ("unit_sentry", "#DDF0FF", "#7FAEDC"),
              ("unit_frost", "#FFF3DC", "#F2A8B8"), ("unit_priestess", "#D6F4E6", "#63BFA0"), ("unit_alchemist", "#FFF1C4", "#F0B23E"), ("unit_bombardier", "#FFE1D2", "#F58A72"),
@@ -32,7 +32,7 @@ PORTRAITS = [("unit_archer", "#FFF0B8", "#F5BE5A"), ("unit_fireMage", "#FFE7A0",
 
 
 def parts_of(figure, names, behind=None, larger_eyes=None):
-    """The drawing of some parts, and the colours it needs."""
+    """Returns the drawing of these parts, and the definitions it uses."""
     root = ET.parse(ASSETS / "figures" / f"{figure}.svg").getroot()
     drawing = ""
     for part in root:
@@ -51,7 +51,7 @@ def parts_of(figure, names, behind=None, larger_eyes=None):
 
 
 def text_of(element, named=False):
-    """An element as it stands in a file, without what only a figure needs."""
+    """Returns the text of an element, without the attributes that only figures need."""
     for e in element.iter():
         e.tail = None if e is element or named else e.tail
         e.text = None if named else e.text
@@ -61,8 +61,8 @@ def text_of(element, named=False):
 
 
 def heavier(drawing, by):
-    """The outlines of an icon: the silhouette's grow by a factor, finer lines less, so that the face stays open.
-    A rod keeps its colour and grows by its two edges."""
+    """Thickens the outlines for an icon: those of the silhouette by this factor, finer lines less, so that the face
+    stays clear. Rods, which are drawn as one thick line beneath a coloured one, only grow at their edges."""
     def grow(tag):
         width = float(re.search(r'stroke-width="([^"]*)"', tag[0])[1])
         wide = width * by if 5.9 < width < 9 else width * (1 + (by - 1) * .45) if width < 9 else width + 7 * (by - 1)
@@ -76,7 +76,7 @@ def picture(size, inside, defs, what, more=""):
 
 
 def icon(figure, names, size=128, ink=7, drawn=6.5, larger_eyes=False, what="Head and hat", detail=1):
-    """The parts as large as the icon allows. One of more than 128 is only sharper: on the board it is as large as the others."""
+    """Draws the parts as large as the icon allows. Icons larger than 128 are shown at the same size, but sharper."""
     behind = BEHIND.get(figure, 0)
     drawing, defs = parts_of(figure, (["back"] if behind != 0 else []) + names, behind, larger_eyes)
     scale = .62 * 6.5 / drawn
@@ -91,7 +91,7 @@ def icon(figure, names, size=128, ink=7, drawn=6.5, larger_eyes=False, what="Hea
 
 
 def portrait(figure, light, dark):
-    """Head and shoulders in a round picture of 256."""
+    """Draws head and shoulders in a round picture of 256 pixels."""
     names = "tail wing_back wing_front legs legs_back back legs_front body ears feelers".split() + HEAD
     drawing, defs = parts_of(figure, names)
     left, top, right, bottom = extent(picture(512, drawing, defs, ""))
@@ -122,7 +122,7 @@ for file in sorted((ASSETS / "figures").glob("unit_*.svg")):
 for file in sorted((ASSETS / "figures").glob("monster_*.svg")):
     parts = [part.get("id") for part in ET.parse(file).getroot() if part.get("id") not in (None, "shadow", "glow")]
     boss = "_boss" in file.stem
-    # The next boss fills half the screen when he is announced.
+    # The announcement of a boss fills half the screen with its icon.
     write("Monsters", f"icon_{file.stem}", icon(file.stem, parts, **(dict(size=256, ink=4.5, drawn=9) if boss else dict(ink=5)), what="Monster"))
 write("Heroes", "icon_hero_trainer", icon("hero_trainer", HEAD, drawn=11))
 for number, (figure, light, dark) in enumerate(PORTRAITS):

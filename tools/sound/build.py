@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""build.py [name ...]  renders all sounds, or those whose name begins with one of the given words, into assets/sounds."""
+"""build.py [name ...]  renders all sounds, or those whose names begin with one of the arguments, into assets/sounds."""
 import os, sys
 from multiprocessing import Pool
 from effects import EFFECTS

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""busy.py [out.ogg]  plays a crowded battle by the rules of the game's sound player (gaps, pools, volumes from the
-README's table), and tells whether the mix clips and whether each important sound stands out of it."""
+"""busy.py [out.ogg]  mixes the sounds of a crowded battle by the rules of the game's sound player (gaps, pools and
+volumes from the README's table), and reports whether the mix clips and whether each important sound stands out."""
 import glob, os, re, sys
 import numpy as np
 from measure import HERE, level, read
@@ -9,7 +9,7 @@ from soundkit import SR, band, bend, loudness, rng, save
 TEXT = open(os.path.join(HERE, "README.md"), encoding="utf-8").read()
 ROWS = {c[0]: c for c in ([w.strip() for w in l.strip("| \n").split("|")] for l in TEXT.splitlines() if re.match(r"\| \w+_\w+ \|", l))}
 POOLS = {n: int(v) for n, v in re.findall(r"(\w+) (\d+)[,.]", TEXT.split("`MaxSoundsAllowed`")[1].split("A category")[0])}
-# Plays asked for per second late in a battle: fifteen units a side, a wave in full march.
+# Sounds requested per second late in a battle, with fifteen units on each side and a full wave.
 RATES = {"Battle_GenericProjectile_Shot": 9, "Battle_GenericMage_Shot": 6, "Battle_Unit_LightningMage_Attack": 3, "Battle_Unit_FireMage_Attack": 3,
          "Battle_Unit_ColdMage_Attack": 5, "Battle_Unit_Poisoner_Attack": 4, "Battle_Shot_Impact": 16, "Battle_Monster_Spawn": 3, "Battle_Monster_Death": 8,
          "Battle_Unit_Placement": .7, "Battle_Unit_Merge": .5, "Battle_Unit_Mana_Power_Up": .2}
@@ -48,7 +48,7 @@ def main():
     def frames(x):  # energy in 50 ms steps and four bands
         return np.array([[10 * np.log10((c ** 2).mean() + 1e-10) for c in np.array_split(band(x, a, b), max(1, len(x) // 2205))] for a, b in bands])
 
-    # These come when the board is calm or the music has stopped; everything else must stand out of the crowd.
+    # These play while the board is calm or the music has stopped. All others must stand out from the crowd.
     calm = re.compile("Match_|Round_Start|Roulette|Power_Up_(Reel|Selection)")
     loud, soft, weak, top = *(np.median(frames(x.mean(axis=1)), axis=1) for x in (mix, music)), 0, 0
     for e, row in ROWS.items():

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""measure.py [file.ogg ...]  measures finished sounds (default: all samples) and reports what breaks the rules of the README."""
+"""measure.py [file.ogg ...]  measures finished sounds, all by default, and reports what violates the rules of the README."""
 import glob, io, os, subprocess, sys
 import numpy as np
 from scipy.io import wavfile
@@ -24,7 +24,7 @@ def check(path):
     s, f = np.abs(np.fft.rfft(mono)) ** 2, np.fft.rfftfreq(len(mono), 1 / SR)
     peak, lufs, dc = level(np.abs(x).max()), loudness(x), level(abs(mono.mean()))
     start, end = int(np.argmax(np.abs(mono) > db(-46))) / SR * 1000, level(np.abs(x[-int(.003 * SR):]).max())
-    small = loudness(band(x, 350)) - lufs  # what a small speaker, which has no bass, takes away
+    small = loudness(band(x, 350)) - lufs  # the loss of loudness on small speakers without bass
     centre, sharp = np.sqrt((s * f ** 2).sum() / s.sum()), 10 * np.log10(s[f > 5000].sum() / s.sum() + 1e-9)
     bad = []
     if peak > (-2 if music else -3.5): bad.append("peak")
@@ -33,7 +33,7 @@ def check(path):
     if small < -7: bad.append("dull")
     if music:
         if not -20.7 < lufs < -19.3: bad.append("loudness")
-        step = np.abs(np.diff(x, axis=0))  # the jump from the last sample to the first must be an ordinary one
+        step = np.abs(np.diff(x, axis=0))  # the step from the last sample to the first must not exceed its neighbours
         near = np.concatenate([step[-441:], step[:441]])
         seam = level(np.abs(x[0] - x[-1]).max() / near.max())
         if seam > 0: bad.append("seam")

@@ -10,8 +10,8 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 namespace Quorvel.Debug;
 
 /// <summary>
-/// The art of battles without their rules: on two boards heroes shoot at pests that walk by, so that one sees how it looks, and what it costs.
-/// The page "TechArt" of the debug panel is its control.
+/// Shows the art of battles without simulating them: heroes on two boards shoot at monsters that walk by, for judging the look and the cost.
+/// Controlled by the page "TechArt" of the debug panel.
 /// </summary>
 public sealed class ArtBattleTestScene : Component
 {
@@ -26,14 +26,14 @@ public sealed class ArtBattleTestScene : Component
     [Authored] Text textBenchmark = null!;
     [Authored] SceneObject statsPanel = null!;
 
-    /// <summary>The names of all that can be shown.</summary>
+    /// <summary>The names of everything that can be shown.</summary>
     [Authored] string[] monsters = [], units = [], projectiles = [];
 
     readonly Dictionary<string, SceneObject> templates = [];
     readonly HashSet<UnitPosition> occupied = [];
     readonly List<Shot> shots = [];
 
-    /// <summary>Every volley draws the same shots.</summary>
+    /// <summary>Reset for each volley, so that all volleys fire the same projectiles.</summary>
     readonly RandomWrapper random = new(Seed);
 
     Side[] sides = [];
@@ -45,7 +45,7 @@ public sealed class ArtBattleTestScene : Component
     internal IReadOnlyList<string> Units => units;
     internal IReadOnlyList<string> Projectiles => projectiles;
 
-    /// <summary>Each new monster is one of these, drawn at random.</summary>
+    /// <summary>New monsters are drawn at random from these.</summary>
     internal IReadOnlyList<string> ShownMonsters { get; set; } = [];
     internal IReadOnlyList<string> ShownUnits { get; set; } = [];
     internal IReadOnlyList<string> ShownProjectiles { get; set; } = [];
@@ -54,7 +54,7 @@ public sealed class ArtBattleTestScene : Component
     internal int MonsterCount => sides.Sum(side => side.Monsters.Count);
     internal bool IsFullyOccupied => occupied.Count == boardPositionsOwn.UnitPositions.Count;
 
-    /// <summary>Tells whoever waits for the benchmark what it does, and what it has counted.</summary>
+    /// <summary>Shows the state of the benchmark, and its result.</summary>
     internal string BenchmarkText { set => textBenchmark.Content = value; }
 
     internal bool AreStatsShown { set => statsPanel.SetActive(value); }
@@ -103,7 +103,7 @@ public sealed class ArtBattleTestScene : Component
                 shots.RemoveAt(i);
     }
 
-    /// <summary>One for each player, in the same slot.</summary>
+    /// <summary>Adds one for each player, in the same slot.</summary>
     internal void SpawnUnit()
     {
         if (IsFullyOccupied)
@@ -161,7 +161,7 @@ public sealed class ArtBattleTestScene : Component
         }
     }
 
-    /// <returns>Whether it is still on its way.</returns>
+    /// <returns>Whether it is still flying.</returns>
     bool Fly(Shot shot, float dt)
     {
         shot.Age += dt;
@@ -271,7 +271,7 @@ public sealed class ArtBattleTestScene : Component
         internal UnitView Source { get; } = source;
         internal MonsterView Target { get; } = target;
 
-        /// <summary>A pest that has gone comes back as another one.</summary>
+        /// <summary>Tells whether the target is still the same monster, as removed ones are reused.</summary>
         internal TargetId TargetId { get; } = targetId;
         internal ProjectileView? View { get; set; }
         internal Vector3 From { get; set; }

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Debug;
 
-/// <summary>Tells in the debug panel which battle that is.</summary>
+/// <summary>Shows the name of the running battle in the debug panel.</summary>
 public sealed class BattleDebugView : Component
 {
     const string MatchConfigSuffix = "MatchConfig";

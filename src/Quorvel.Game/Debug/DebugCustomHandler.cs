@@ -5,7 +5,7 @@ public sealed class DebugCustomMenu(string name, int priority = 0)
 {
     public string Name { get; } = name;
 
-    /// <summary>Higher ones stand first.</summary>
+    /// <summary>Pages with a higher priority come first.</summary>
     public int Priority { get; } = priority;
     public List<DebugCustomMenu> SubMenus { get; init; } = [];
     public List<DebugCustomOptions> Options { get; init; } = [];
@@ -21,10 +21,10 @@ sealed class DebugCustomMenuState(DebugCustomMenu menu, DebugCustomMenuState? pa
     public bool IsOpen { get; set; }
 }
 
-/// <summary>Turns the menus into buttons of the panel and shows the containers of the open one. A pinned container stays whatever is open.</summary>
+/// <summary>Turns the menus into buttons of the panel, and shows the containers of the open menu. Pinned containers stay visible.</summary>
 public sealed class DebugCustomHandler(DebugPanel panel)
 {
-    /// <summary>Followed by the depth: the panel draws these entries as its menu.</summary>
+    /// <summary>The category of all menu buttons, followed by their depth.</summary>
     internal const string MenuCategory = "Menu ";
 
     readonly List<DebugCustomMenuState> mainMenuEntries = [];
@@ -37,7 +37,7 @@ public sealed class DebugCustomHandler(DebugPanel panel)
     internal IReadOnlyList<DebugCustomOptions> PinnedContainers => pinnedContainers;
     internal IReadOnlyList<DebugCustomOptions> OpenContainers => openContainers;
 
-    /// <param name="initialMenuName">Opened unless another one was open before the reload.</param>
+    /// <param name="initialMenuName">Opened unless another menu was open before the reload.</param>
     public void OnLoaded(IReadOnlyList<DebugCustomMenu> menus, string initialMenuName)
     {
         OnUnloaded();
@@ -99,7 +99,7 @@ public sealed class DebugCustomHandler(DebugPanel panel)
         return true;
     }
 
-    /// <summary>Entries that are made at run time, beside those that the container declares. They replace the former ones.</summary>
+    /// <summary>Sets entries created at run time, in addition to those that the container declares. Replaces the previous ones.</summary>
     public void SetAdditionalEntries(DebugCustomOptions container, List<DebugCustomEntryDefinition> entries)
     {
         bool isShown = openContainers.Contains(container) || pinnedContainers.Contains(container);

@@ -4,17 +4,17 @@ using Quorvel.Engine;
 
 namespace Quorvel.Debug;
 
-/// <summary>Public members with a <see cref="DebugEntryAttribute"/> are entries of the debug panel.</summary>
+/// <summary>A container of entries for the debug panel: its public members with a <see cref="DebugEntryAttribute"/>.</summary>
 public abstract class DebugCustomOptions
 {
-    /// <summary>The services of the scene that is played now. They come and go with it, so no page keeps one.</summary>
+    /// <summary>The services of the active scene. They are disposed with it, so containers must not store them.</summary>
     protected static Container AppContext => DebugOptions.Container;
 
     protected static T Get<T>() where T : class => AppContext.Resolve<T>();
 
     protected static void Publish<T>(T message) where T : class, IMessage => Get<IMessageHubService>().Publish(message);
 
-    /// <summary>A game server would do the same on its side. Without one nothing is sent, and what was done here is all.</summary>
+    /// <summary>Lets a game server do the same on its side. Without a server, nothing is sent, and the local change is all.</summary>
     protected static void TellServer(string cheat, params (string Name, object Value)[] parameters) => TellServer(cheat, null, parameters);
 
     protected static void TellServer(string cheat, Action? onSuccess, params (string Name, object Value)[] parameters) =>
@@ -27,7 +27,7 @@ public abstract class DebugCustomOptions
             TellServer("resource", ("definition-id", id), ("amount", amount));
     }
 
-    /// <summary>Adds a button for each choice. The first one that is pressed takes them all away again.</summary>
+    /// <summary>Adds a button for each choice. Pressing one of them removes them all.</summary>
     protected void OfferOnce(string category, IEnumerable<string> choices, Action<string> choose)
     {
         List<DebugCustomEntryDefinition> entries = [];
@@ -40,16 +40,16 @@ public abstract class DebugCustomOptions
         DebugPanel.Instance.TellOutcome("choose above");
     }
 
-    /// <summary>Entries that differ in a word or two only, beside the members.</summary>
+    /// <summary>Entries that differ only in a word or two, in addition to those declared as members.</summary>
     protected internal virtual IEnumerable<DebugEntry> Series => [];
 
-    /// <summary>When the menus are loaded: at every start, whichever page is open.</summary>
+    /// <summary>Called when the menus are loaded: at every start, whichever page is open.</summary>
     public virtual bool OnLoaded() => true;
     public virtual bool OnUnloaded() => true;
 }
 
 public abstract class DebugCustomOptions<T> : DebugCustomOptions where T : DebugCustomOptions<T>, new()
 {
-    /// <summary>The one page of this kind. Values set in it outlive a reload of the game, not the process.</summary>
+    /// <summary>The only instance. Its values survive a reload of the game, but not the end of the process.</summary>
     public static T Instance => DebugPanel.Instance.Page<T>();
 }

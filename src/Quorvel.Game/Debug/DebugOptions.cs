@@ -10,13 +10,13 @@ public sealed class DebugOptions
 
     public static DebugOptions Current => DebugPanel.Instance.Root;
 
-    /// <summary>The services of the scene that is played now: in a battle those of the battle, too.</summary>
+    /// <summary>The services of the active scene, which include those of the battle during one.</summary>
     public static Container Container => Services ?? throw new InvalidOperationException("The game is just being loaded.");
 
-    /// <summary>False while the game is being loaded, also in the middle: a new language does that.</summary>
+    /// <summary>False while the game is loading, which a change of the language causes, too.</summary>
     public static bool IsReady => Services != null;
 
-    /// <summary>Whether the services for a game server are installed. Without them some entries have nothing to work on.</summary>
+    /// <summary>Whether the services for a game server are installed. Some entries have no effect without them.</summary>
     internal static bool HasServer => Services?.TryResolve<NetworkStateChart>(out _) == true;
 
     static Container? Services => Scenes.Active.Container ?? Scenes.Find(MainScene)?.Container;

@@ -2,13 +2,13 @@ using Quorvel.Engine;
 
 namespace Quorvel.Debug;
 
-/// <summary>One finger held in the upper right corner opens the panel.</summary>
+/// <summary>Opens the panel when one finger is held in the upper right corner.</summary>
 sealed class DebugPanelCustomTrigger : Component
 {
     /// <summary>The side of the corner, as a share of the screen's width.</summary>
     const float CornerSize = 0.175f;
 
-    /// <summary>Players rest a finger there too, and what they would find can cost them their progress.</summary>
+    /// <summary>Players may rest a finger there too, and cheats could cost them their progress.</summary>
     const float SecondsToHold = 3;
 
     [Inject] readonly DebugPanel panel = null!;
@@ -27,7 +27,7 @@ sealed class DebugPanelCustomTrigger : Component
             panel.Show();
     }
 
-    /// <summary>A finger that holds a button, like the surrender flag of a battle, means the button.</summary>
+    /// <summary>A finger that holds a button, such as a battle's surrender flag, is meant for the button.</summary>
     bool IsOverButton(Finger finger)
     {
         TouchInput.RaycastUi(finger.StartScreenPosition, ~0, touched);

@@ -5,7 +5,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Debug;
 
-/// <summary>Loads the menus anew with every start of the game, and tells about the machine.</summary>
+/// <summary>Reloads the menus at every start of the game, and adds information about the device.</summary>
 sealed class DebugPanelHandler(IMessageHubService messageHub, DebugPanel panel) : IInitializable, IDisposable
 {
     const string DeviceCultureInfoCategory = "Device Culture Info", GdDataCategory = "GD Data";

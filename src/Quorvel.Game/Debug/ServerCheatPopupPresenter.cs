@@ -26,7 +26,7 @@ public sealed record ServerCheatUiData(IReadOnlyCollection<Cheat> Cheats) : IUiD
     ]);
 }
 
-/// <summary>What a game server can do for developers. Everything typed here is there again the next time.</summary>
+/// <summary>Lists the cheats that a game server offers to developers. Everything typed here is restored the next time.</summary>
 public sealed class ServerCheatPopupPresenter : UiPresenter<ServerCheatUiData>
 {
     const string FilterKey = "ui.servercheats.filter";
@@ -51,7 +51,7 @@ public sealed class ServerCheatPopupPresenter : UiPresenter<ServerCheatUiData>
         Prefs.Set(FilterKey, regex);
     }
 
-    /// <summary>While it is being typed, an expression is often none yet: then nothing matches.</summary>
+    /// <summary>An expression is often incomplete while it is typed: it then matches nothing.</summary>
     static bool IsMatch(string name, string regex)
     {
         try
@@ -100,7 +100,7 @@ public sealed partial class ServerCheatListEntry : Component
 
     [AuthoredAction] public void Run() => onClick?.Invoke(this);
 
-    /// <summary>Two numbers out of whatever was copied.</summary>
+    /// <summary>Takes two numbers from any text in the clipboard.</summary>
     [AuthoredAction]
     public void OnPasteCoordinateButtonClick()
     {

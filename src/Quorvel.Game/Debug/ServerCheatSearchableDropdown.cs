@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Debug;
 
-/// <summary>One of many values. A search, words divided by commas, makes them fewer.</summary>
+/// <summary>A choice among many values, which can be filtered by words separated by commas.</summary>
 public sealed class ServerCheatSearchableDropdown : Component
 {
     [Authored] Dropdown dropdown = null!;
@@ -40,7 +40,7 @@ public sealed class ServerCheatSearchableDropdown : Component
         if (index < 0)
             index = Math.Max(0, options.IndexOf(cheatParam.DefaultValue ?? ""));
 
-        // The listener must not take the new list for a choice.
+        // Emptied first, so that the listener doesn't take the new index for a choice.
         dropdown.Options = [];
         dropdown.Value = index;
         dropdown.Options = options;

@@ -8,7 +8,7 @@ namespace Quorvel.Debug;
 
 public sealed record StatsPanelCloseMessage : IMessage;
 
-/// <summary>Figures over the running game. Whatever closes all views closes this one too; then it comes back, unless it was meant.</summary>
+/// <summary>Shows statistics over the running game. It reopens when it was closed together with all other views, but not when it was closed by a message.</summary>
 public sealed class StatsPanelPresenter : UiPresenter
 {
     [Inject] readonly ICoroutineService routines = null!;

@@ -6,7 +6,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Debug;
 
-/// <summary>Tells over the game which step of a tutorial waits, and what it lets the player touch. Off until the debug panel switches it on.</summary>
+/// <summary>Shows over the game which step of a tutorial is waiting, and what it allows the player to touch. Off until enabled in the debug panel.</summary>
 sealed class TutorialDebugUi : Component
 {
     [Authored] readonly SceneObject box = null!, registryBox = null!;
@@ -62,11 +62,11 @@ sealed class TutorialDebugUi : Component
         registeredObjects.Content = lines.ToString();
     }
 
-    /// <summary>Red is what the player may do although a tutorial runs.</summary>
+    /// <summary>Red marks what the player may do despite the running tutorial.</summary>
     void AddFlag(string name, bool isOn) => lines.AppendLine(isOn ? $"<color=#FF8B70>{name}: {isOn}</color>" : $"{name}: {isOn}");
 }
 
-/// <summary>The name of the running tutorial and of its step, as those who count players would see it.</summary>
+/// <summary>Shows the running tutorial and its step by the names that tracking uses.</summary>
 sealed class ShowTutorialStep : Component
 {
     [Authored] readonly Text tutorialName = null!;

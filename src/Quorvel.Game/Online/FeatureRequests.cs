@@ -3,7 +3,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Online;
 
-// What features ask of a game server, where there is one. Without it they answer themselves.
+// The features' requests to a game server. Without a server, the features handle them themselves.
 
 public sealed class TaskPoolRefillDailyRequest : NakamaRequest;
 
@@ -19,7 +19,7 @@ public sealed class TrophyEventStartEventRequest : NakamaMessage;
 public sealed class TrophyEventEndEventRequest : NakamaMessage;
 public sealed class TrophyEventClaimRequest : NakamaMessage;
 
-/// <summary>Which lessons the player has finished.</summary>
+/// <summary>Which tutorials the player has finished.</summary>
 public sealed class TutorialStateCollection : NakamaMessage
 {
     public TutorialState[] tutorialStates = [];

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Online;
 
-/// <summary>All that a game with a server has beyond the offline one, which never installs it: only the gallery and the tests do.</summary>
+/// <summary>Binds everything that an online game needs beyond the offline one. Only the gallery and the tests install it.</summary>
 public sealed class OnlineInstaller : Installer
 {
     public override void InstallBindings(Binder b)
@@ -28,7 +28,7 @@ public sealed class OnlineInstaller : Installer
         b.Bind<RecoverPlayerProtoHandler>().ToInterfaces();
         b.Bind<SplitwellResponseProtoHandler>().ToInterfaces();
 
-        // It takes the place of the shop that has nothing to sell.
+        // Replaces the offline game's empty shop.
         b.Bind<ServerShopModel>().ToSelfAndInterfaces();
         b.Bind<ShopProtoHandler>().ToInterfaces();
         b.Bind<ShopPurchasedProtoHandler>().ToInterfaces();

@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>Asks players once how they like the game, and thanks them for the answer.</summary>
+/// <summary>Asks players once how they like the game, and rewards their answer.</summary>
 public sealed class RetentionTestImplementation(
     IPlayersDataProvider players,
     IDateTimeProvider clock,
@@ -26,14 +26,14 @@ public sealed class RetentionTestImplementation(
 
     const long Reward = 100;
 
-    /// <summary>The survey asks whether the player wants to stay: on his first day he cannot know.</summary>
+    /// <summary>The survey asks whether players want to go on playing, which they can't know on their first day.</summary>
     static readonly TimeSpan surveyWaitTime = TimeSpan.FromHours(24);
 
     bool surveyRewardGranted, surveyPaused;
 
     public bool HasSeenSurveyPopup { get; private set; }
 
-    /// <summary>There is no survey at present.</summary>
+    /// <summary>Empty, as there is no survey at present.</summary>
     public static string GetSurveyURL() => "";
 
     public void Initialize()

@@ -2,5 +2,5 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>A spinner, and nothing else.</summary>
+/// <summary>Only shows a spinner.</summary>
 public sealed class SlowConnectionPanelPresenter : UiPresenter;

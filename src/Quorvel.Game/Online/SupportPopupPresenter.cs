@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>Where players find help.</summary>
+/// <summary>Opens the support page.</summary>
 public sealed class SupportPopupPresenter : UiPresenter
 {
     const string SupportUrl = "https://quorvel.example/support";

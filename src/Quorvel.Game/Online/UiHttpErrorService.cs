@@ -6,7 +6,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Online;
 
-/// <summary>Says it when the line to the game server fails.</summary>
+/// <summary>Shows an alert when the connection to the game server fails.</summary>
 public sealed class UiHttpErrorService(IMessageHubService messageHub, IApplicationService application) : IInitializable, IDisposable
 {
     public void Initialize()

@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>Shows that the line is slow, and asks whether to wait.</summary>
+/// <summary>Shows that the connection is slow, and asks whether to wait.</summary>
 public sealed class UiSlowConnectionService(IMessageHubService messageHub, IUiService ui) : IInitializable, IDisposable
 {
     bool isIndicatorShown;

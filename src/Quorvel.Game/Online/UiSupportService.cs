@@ -9,7 +9,7 @@ public static class SupportUiMessages
     public sealed record OpenSupport : IMessage;
 }
 
-/// <summary>Leads to the people who help players. Nothing installs it while there is nobody to ask.</summary>
+/// <summary>Opens the support popup. Not installed while there is no support.</summary>
 public sealed class UiSupportService(IMessageHubService messageHub, IUiService ui) : IInitializable, IDisposable
 {
     public void Initialize() =>

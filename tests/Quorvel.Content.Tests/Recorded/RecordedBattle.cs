@@ -7,8 +7,8 @@ using UnitPosition = Quorvel.Core.UnitPosition;
 namespace Quorvel.Content.Tests;
 
 /// <summary>
-/// A battle as it stands in a file: who fights with what, what everybody does when, and what has become of it since. Commands say
-/// what a player wants ("merge"), not with which of his things, so a recording outlives most changes.
+/// A battle recorded in a file: the players and their decks, the commands of each player, and the resulting states. Commands name an intention such
+/// as "merge" but no units, so that recordings survive most changes.
 /// </summary>
 sealed class RecordedBattle
 {
@@ -16,25 +16,25 @@ sealed class RecordedBattle
 
     static readonly TrialMatches Matches = new(Repository.LoadContent(Repository.FindRoot(AppContext.BaseDirectory)));
 
-    /// <summary>On the world map; without it this is a duel.</summary>
+    /// <summary>The configuration of a battle on the world map; null for a duel.</summary>
     public string? Match { get; init; }
 
     public required long Trophies { get; init; }
     public required int CardLevel { get; init; }
 
-    /// <summary>The decks.</summary>
+    /// <summary>The deck of each player.</summary>
     public required Dictionary<string, List<string>> Players { get; init; }
 
     public required List<string> PowerUps { get; init; }
     public List<string> Spells { get; init; } = [];
 
-    /// <summary>"12 OFFLINE merge, spawn": from second 12 on, one command a tick.</summary>
+    /// <summary>"12 OFFLINE merge, spawn": from second 12 on, one command per tick.</summary>
     public required List<string> Commands { get; init; }
 
-    /// <summary>By the second.</summary>
+    /// <summary>The recorded states, by second.</summary>
     public required Dictionary<int, string> States { get; init; }
 
-    /// <summary>What the rules of today make of it.</summary>
+    /// <summary>Plays the battle by the current rules, and returns its states.</summary>
     public Dictionary<int, string> Play(bool isRolledBack = false)
     {
         var battle = CreateBattle();
@@ -58,7 +58,7 @@ sealed class RecordedBattle
         return parts[2].Split(", ").Select((command, i) => ((uint)(start + i), new PlayerId(parts[1]), command.Split(' ')));
     }
 
-    /// <summary>Nothing, if the player has nothing to do it with.</summary>
+    /// <summary>Null if the player can't execute the command at present.</summary>
     static PlayerAction? Decide(HeadlessBattle battle, PlayerId playerId, string[] command)
     {
         var (state, tick) = (battle.State, battle.Tick);
@@ -95,7 +95,7 @@ sealed class RecordedBattle
         }
     }
 
-    /// <summary>The hash decides; the rest tells the reader of a changed line what has changed.</summary>
+    /// <summary>The hash covers the entire state; the rest tells the reader of a changed line what has changed.</summary>
     static string Describe(HeadlessBattle battle)
     {
         var state = battle.State;

@@ -3,9 +3,9 @@ using Quorvel.Core;
 namespace Quorvel.Content.Tests;
 
 /// <summary>
-/// No rule and no number of the battle changes unnoticed. Where a change is meant, the recordings are renewed with
-/// QUORVEL_RENEW=yes dotnet test tests/Quorvel.Content.Tests --filter RecordedBattle
-/// and committed with it.
+/// Detects every change of the battle's rules and numbers. After an intended one, renew the recordings with
+/// <c>QUORVEL_RENEW=yes dotnet test tests/Quorvel.Content.Tests --filter RecordedBattle</c>
+/// and commit them with it.
 /// </summary>
 public class RecordedBattleTests
 {
@@ -17,7 +17,7 @@ public class RecordedBattleTests
 
     [Theory]
     [MemberData(nameof(Files))]
-    public void A_battle_goes_as_it_went_when_it_was_recorded(string file)
+    public void Battle_matches_its_recording(string file)
     {
         using var log = new LogRecorder { Wants = level => level >= LogLevel.Error };
         var path = Path.Combine(Folder, file);
@@ -25,7 +25,7 @@ public class RecordedBattleTests
         var recorded = GameContent.Reader.Deserialize<RecordedBattle>(text);
         var played = recorded.Play();
 
-        // Commands that a player cannot pay are refused, and belong to the battle.
+        // Other errors are part of the battle: commands that a player can't pay for are refused.
         Assert.DoesNotContain(log.Lines, line => line.Contains("Encountered error", StringComparison.Ordinal));
 
         if (Environment.GetEnvironmentVariable("QUORVEL_RENEW") == "yes")
@@ -42,10 +42,10 @@ public class RecordedBattleTests
             + $"recorded: {recorded.States.GetValueOrDefault(changed.Key)}\nplayed:   {changed.Value}");
     }
 
-    /// <summary>What copies of a battle share, and what its entities use again, must not show.</summary>
+    /// <summary>Data shared between copies of a battle, and reused by its entities, must not affect the result.</summary>
     [Theory]
     [MemberData(nameof(Files))]
-    public void A_battle_goes_the_same_way_when_every_tick_is_taken_back_once(string file)
+    public void Rolling_back_every_tick_does_not_change_a_battle(string file)
     {
         var recorded = GameContent.Reader.Deserialize<RecordedBattle>(File.ReadAllText(Path.Combine(Folder, file)));
         Assert.Equal(recorded.Play(), recorded.Play(isRolledBack: true));

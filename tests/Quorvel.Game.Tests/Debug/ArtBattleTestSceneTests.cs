@@ -6,7 +6,7 @@ namespace Quorvel.Tests.Debug;
 public sealed class ArtBattleTestSceneTests
 {
     [Fact]
-    public void Heroes_shoot_at_pests_on_both_boards_until_the_field_is_full()
+    public void Scene_runs_without_errors_and_rejects_units_on_full_boards()
     {
         using var game = HeadlessHost.Start(new() { Assets = GameFiles.Assets, FirstScene = "ArtBattleTestScene", Assemblies = [typeof(GameMarker).Assembly] });
         game.RunUntil(() => Scenes.FindActive("Art")?.Get<ArtBattleTestScene>()?.UnitCount > 0, 20);

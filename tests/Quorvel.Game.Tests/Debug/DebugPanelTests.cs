@@ -9,21 +9,21 @@ namespace Quorvel.Tests.Debug;
 
 public sealed class DebugPanelTests
 {
-    /// <summary>They go somewhere else, or log errors on purpose.</summary>
+    /// <summary>These leave the current screen, or log errors on purpose.</summary>
     static readonly string[] leadAway =
     [
         "Logout", "Re-login", "Delete player data - the current account is lost!", "Delete all preferences", "Delete Offline Save Data",
         "Loose Battle", "Win Battle", "Start Tutorial Progress", "Reset all tutorials and hide debug panel", "Finish levels", "Finish PvE campaign (unlock PvP)",
         "Import", "Copy Player", "ShowDevLocalisation", "ToggleLocalisation", "UseDebugNumbers", "Run Test script", "Start ArtBattleTestScene",
         "Log ErrorTracking Exception", "Log Error", "Start",
-        // Battles wait behind an alert.
+        // It pauses battles.
         "Show Alert",
     ];
 
     static readonly string[] leadAwayTogether = ["Level Selection", "Tutorial Selection", "Views", "Begin anew, as a new player?"];
 
     [Fact]
-    public void Every_entry_does_what_it_says_in_the_middle_of_a_duel_and_the_duel_goes_on()
+    public void All_entries_work_during_a_duel_and_the_duel_continues()
     {
         using var game = new BattleGame();
         game.GoToMainMenu();
@@ -43,24 +43,24 @@ public sealed class DebugPanelTests
     }
 
     [Fact]
-    public void In_the_menu_each_view_opens_and_what_wants_a_battle_says_that_there_is_none()
+    public void Views_open_in_the_menu_and_battle_cheats_report_that_there_is_no_battle()
     {
         using var game = GameFiles.EnterMenu();
         game.RunUntil(() => game.Touch.Find("MainMenuBottomBar") != null, maxSeconds: 30);
         var said = PressAll(game, e => e.Category is "Views" or "Battle Cheats" or "Boss Cheats" or "PowerUp Selection");
         Assert.Equal(
-            // They hold for the next battle.
+            // These apply to the next battle.
             ["Activate PowerUp", "Disable bot", "Enable Range Debug Indicator", "Frenzy Mode Start", "Frenzy Mode Stop", "Hint Hand In PvE", "Unlimited hearts"],
             said.Where(e => e.Category is "Battle Cheats" && !e.Said.EndsWith("there is no battle", StringComparison.Ordinal)).Select(e => e.Name).Order());
     }
 
-    /// <summary>None of them may leave an error in the log.</summary>
+    /// <summary>Uses all wanted entries, none of which may log an error.</summary>
     static List<(string Category, string Name, string Said)> PressAll(HeadlessHost game, Func<DebugEntry, bool> isWanted)
     {
         List<string> failed = [];
         List<(string, string, string)> said = [];
         HashSet<DebugEntry> pressed = [];
-        // Some entries offer others, which want to be pressed too.
+        // Some entries offer others, which are to be used as well.
         while (DebugPanel.Instance.All.Select(e => e.Entry).FirstOrDefault(e => !leadAway.Contains(e.Name) && isWanted(e) && pressed.Add(e)) is { } entry)
         {
             int before = game.Errors.Count;
@@ -74,7 +74,7 @@ public sealed class DebugPanelTests
     }
 
     [Fact]
-    public void Only_a_long_press_into_the_corner_opens_it_and_never_one_on_a_button()
+    public void Panel_opens_by_a_long_press_in_the_corner_but_not_on_a_button()
     {
         using var game = new BattleGame();
         game.GoToMainMenu();
@@ -105,7 +105,7 @@ public sealed class DebugPanelTests
     }
 
     [Fact]
-    public void What_is_pinned_stays_when_its_page_closes_and_goes_when_it_is_unpinned()
+    public void Pinned_entries_stay_visible_until_they_are_unpinned()
     {
         using var game = GameFiles.Load();
         var (handler, panel, bosses) = (DebugCustomHandler.Instance, DebugPanel.Instance, DebugBattleCheatBossOptions.Instance);
@@ -124,7 +124,7 @@ public sealed class DebugPanelTests
     }
 
     [Fact]
-    public void Each_script_that_a_server_tells_of_gets_an_entry()
+    public void Scripts_reported_by_the_server_get_an_entry_each()
     {
         using var game = GameFiles.Load();
         game.Do(() => DebugOptions.Container.Resolve<IMessageHubService>().Publish(new ScenarioMessages.ScriptFilesReceivedMessage(["test", "rich", "tests/all", "act2"])));

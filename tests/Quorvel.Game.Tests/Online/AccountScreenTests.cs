@@ -25,7 +25,7 @@ public sealed class AccountScreenTests : OnlineGame
     static bool CanConfirm(string view) => Input.Script.Find($"{view}/Confirm")!.Get<DefaultButton>()!.Interactable;
 
     [Fact]
-    public void A_password_is_changed_once_when_both_are_the_same_and_is_not_left_lying_about()
+    public void Password_change_requires_matching_input_and_clears_it_afterwards()
     {
         const string View = nameof(UiTemplatesCatalogue.ChangePasswordPopup);
         Open(UiViews.Catalogue.ChangePasswordPopup, View);
@@ -46,7 +46,7 @@ public sealed class AccountScreenTests : OnlineGame
     }
 
     [Fact]
-    public void A_password_is_seen_only_while_its_eye_is_open_and_hidden_again_the_next_time()
+    public void Password_is_masked_unless_revealed_and_masked_again_when_reopened()
     {
         const string View = nameof(UiTemplatesCatalogue.ChangePasswordPopup);
         string Seen()
@@ -69,7 +69,7 @@ public sealed class AccountScreenTests : OnlineGame
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, true)]
-    public void Whoever_signs_up_gives_no_name_where_servers_want_none(bool isUsernameRemoved, bool canConfirm)
+    public void Signing_up_requires_no_username_if_servers_have_removed_it(bool isUsernameRemoved, bool canConfirm)
     {
         const string View = nameof(UiTemplatesCatalogue.UpdateAccountPopup);
         Resolve<IFeatureFlagsService>().UpdateFeatureFlags(new Dictionary<string, bool> { ["Removeusername"] = isUsernameRemoved });
@@ -81,7 +81,7 @@ public sealed class AccountScreenTests : OnlineGame
     }
 
     [Fact]
-    public void A_tap_on_the_open_tab_leaves_what_was_typed()
+    public void Tapping_the_open_tab_keeps_the_input()
     {
         const string View = nameof(UiTemplatesCatalogue.UpdateAccountPopup), Address = "rosalind@castle.example";
         Open(UiViews.Catalogue.UpdateAccountPopup, View);
@@ -92,7 +92,7 @@ public sealed class AccountScreenTests : OnlineGame
     }
 
     [Fact]
-    public void Nobody_leaves_the_login_without_a_session_and_a_login_that_does_not_exist_costs_nothing()
+    public void Login_popup_stays_open_without_a_session()
     {
         const string View = nameof(UiTemplatesCatalogue.NakamaLoginPopup);
         Open(UiViews.Catalogue.NakamaLoginPopup, View);

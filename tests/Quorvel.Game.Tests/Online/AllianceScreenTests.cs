@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Tests.Online;
 
-/// <summary>The screens of an alliance under a finger.</summary>
+/// <summary>Tests the alliance's screens by touch.</summary>
 public sealed class AllianceScreenTests : OnlineGame
 {
     public AllianceScreenTests()
@@ -29,7 +29,7 @@ public sealed class AllianceScreenTests : OnlineGame
     }
 
     [Fact]
-    public void Members_stand_by_their_points_and_can_be_managed()
+    public void Members_are_sorted_by_points_and_can_be_managed()
     {
         Assert.Equal(("Marla", "Rosalind (you)"), (TextOf("Members/Member/Who/Name"), TextOf("Members/Member[1]/Who/Name")));
 
@@ -47,7 +47,7 @@ public sealed class AllianceScreenTests : OnlineGame
     }
 
     [Fact]
-    public void A_founder_can_go_on_with_his_alliance_before_the_server_has_answered()
+    public void Founder_can_edit_the_alliance_before_the_server_has_answered()
     {
         var settings = new AllianceSettingsVO { Name = "Night Bakers", Locale = "en_DK" };
         Game.Do(() => Resolve<IUiService>().CloseAllUi());
@@ -62,7 +62,7 @@ public sealed class AllianceScreenTests : OnlineGame
     }
 
     [Fact]
-    public void An_answered_application_leaves_the_list_and_whoever_may_not_decide_sees_none()
+    public void Accepted_application_leaves_the_list_and_members_without_permission_see_none()
     {
         Action? yes = null;
         Hub.Subscribe<ConfirmationMessages.ShowConfirmationMessage>(question => yes = question.ConfirmAction, this);

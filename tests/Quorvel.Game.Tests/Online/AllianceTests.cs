@@ -4,7 +4,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Tests.Online;
 
-/// <summary>The alliance as the server's records make it, in whatever order they come.</summary>
+/// <summary>Tests how the server's messages change the alliance, in any order of arrival.</summary>
 public sealed class AllianceTests : OnlineGame
 {
     const long Own = 7;
@@ -40,7 +40,7 @@ public sealed class AllianceTests : OnlineGame
     string Roles => string.Join(' ', Data.Alliance!.AllianceMemberVos!.Values.Select(member => $"{member.PlayerInfoVO.Name}:{member.RoleDefinition.DefinitionId[8..]}"));
 
     [Fact]
-    public void Later_records_change_the_alliance_and_keep_what_they_do_not_name()
+    public void Later_messages_update_the_alliance_and_keep_what_they_omit()
     {
         Take(Application("early"), new AlliancePlayerAddedPush { AllianceId = Own, Member = Member("early", trainee) });
         Assert.False(Data.IsInAlliance() || Data.IsThereNewNotification());
@@ -61,7 +61,7 @@ public sealed class AllianceTests : OnlineGame
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_is_sent_away_has_no_alliance_even_if_its_members_never_came(bool membersCame)
+    public void Kicked_player_has_no_alliance_even_if_its_members_never_arrived(bool membersCame)
     {
         Take(Alliance());
         if (membersCame)
@@ -75,7 +75,7 @@ public sealed class AllianceTests : OnlineGame
     }
 
     [Fact]
-    public void There_is_always_one_leader()
+    public void Alliance_always_has_exactly_one_leader()
     {
         Take(Alliance(), Members(Member(Me, leader), Member("Pepe", trainee), Member("Tilda", minister)));
         AllianceMemberVO Of(string id) => Data.GetAllianceMember(new(id))!;
@@ -88,7 +88,7 @@ public sealed class AllianceTests : OnlineGame
     }
 
     [Fact]
-    public void Only_the_leader_sees_how_long_somebody_was_away()
+    public void Only_the_leader_sees_how_long_members_have_been_offline()
     {
         Take(Alliance(), Members(Member(Me, leader), Member("a", trainee, 1.9), Member("b", trainee, 7.9), Member("c", trainee, 13.9), Member("d", trainee, 14.1)));
         string Seen() => string.Join(' ', "abcd".Select(id => Data.GetLastActivity(new(id.ToString()))));

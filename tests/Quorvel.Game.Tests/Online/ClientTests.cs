@@ -12,7 +12,7 @@ using Quorvel.Rewards;
 
 namespace Quorvel.Tests.Online;
 
-/// <summary>The client against a server on this machine.</summary>
+/// <summary>Tests the client against a local server.</summary>
 public sealed class ClientTests : IDisposable
 {
     readonly HeadlessHost game = HeadlessHost.Start();
@@ -93,7 +93,7 @@ public sealed class ClientTests : IDisposable
     int Reloads => application.Calls.All.Count(call => call.Name == nameof(IApplicationService.Reload));
 
     [Fact]
-    public void A_device_stays_the_same_player_and_what_it_asks_is_answered()
+    public void Device_logs_in_only_once_and_its_requests_are_answered()
     {
         server.Answer = (id, payload) => (200, id == "start_up" && payload.Contains("2026-01-01T12:00:00Z", StringComparison.Ordinal)
             ? """{"ServerVersion":"1.7","ServerTime":"2026-01-02T03:04:05Z"}""" : "");
@@ -109,7 +109,7 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
-    public void Notifications_reach_their_handlers_and_bad_ones_cost_only_themselves()
+    public void Notifications_reach_their_handlers_and_invalid_ones_are_skipped()
     {
         LogInAndConnect();
 
@@ -128,7 +128,7 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
-    public void A_message_as_long_as_a_whole_game_design_arrives()
+    public void Socket_receives_a_message_as_long_as_a_game_design()
     {
         LogInAndConnect();
         string name = new('a', 3 << 20);
@@ -138,7 +138,7 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
-    public void A_line_is_also_found_when_the_session_has_run_out_meanwhile()
+    public void Socket_connects_even_if_the_session_has_expired_meanwhile()
     {
         server.SessionLength = TimeSpan.FromSeconds(-1);
         LogIn();
@@ -148,7 +148,7 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
-    public void A_broken_line_is_found_again()
+    public void Socket_reconnects_after_a_broken_connection()
     {
         LogInAndConnect();
 
@@ -167,7 +167,7 @@ public sealed class ClientTests : IDisposable
     [InlineData(200, """{"ServerTime":"soup"}""", typeof(JsonReaderException))]
     [InlineData(500, "The stove is off.", null)]
     [InlineData(LittleServer.Silence, "", typeof(TimeoutException))]
-    public void A_refusal_is_no_answer_and_a_broken_one_a_failure(int status, string payload, Type? failure)
+    public void Refused_request_returns_null_and_a_broken_answer_fails(int status, string payload, Type? failure)
     {
         LogIn();
         server.Answer = (_, _) => (status, payload);
@@ -181,7 +181,7 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
-    public void The_luck_of_server_and_game_is_compared_when_all_calls_are_answered()
+    public void Random_rewards_are_compared_with_the_server_once_all_calls_are_answered()
     {
         LogIn();
         rewardComparison.AddRewardsReceivedResponse(new() { Rewards = [new() { Parents = [new() { RewardId = "luck", SeedInfo = new() { Seed = 7 } }] }] });
@@ -193,7 +193,7 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_login_can_be_tried_again_and_tells_the_log_no_secret()
+    public void Refused_login_can_be_retried_and_logs_no_secrets()
     {
         server.RefusesLogins = true;
         Assert.Null(LogIn());
@@ -209,7 +209,7 @@ public sealed class ClientTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_login_says_nothing_to_the_game_after_the_one_that_began_it(bool isRefused)
+    public void Login_is_cancelled_silently_when_the_client_is_disposed(bool isRefused)
     {
         server.RefusesLogins = isRefused;
         client.InitClientAndSocket();
@@ -229,7 +229,7 @@ public sealed class ClientTests : IDisposable
     [Theory]
     [InlineData(200)]
     [InlineData(500)]
-    public void A_call_that_outlives_its_game_is_neither_answered_nor_an_error(int status)
+    public void Call_is_cancelled_silently_when_the_client_is_disposed(int status)
     {
         LogIn();
         server.Answer = (_, _) => (status, """{"ServerVersion":"1.7"}""");
@@ -245,7 +245,7 @@ public sealed class ClientTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_session_that_has_run_out_is_renewed_or_ends(bool isRefused)
+    public void Expired_session_is_renewed_or_ends(bool isRefused)
     {
         server.SessionLength = TimeSpan.FromSeconds(-1);
         LogIn();
@@ -258,11 +258,11 @@ public sealed class ClientTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Many_calls_at_once_renew_a_session_once_and_nobody_is_logged_in_again_by_it(bool logsOut)
+    public void Concurrent_calls_renew_a_session_once_and_do_not_undo_a_logout(bool logsOut)
     {
         server.SessionLength = TimeSpan.FromSeconds(-1);
         string first = LogIn()!.AuthToken;
-        // The socket has its own renewal, which the server answers with a session that is over as well.
+        // Waits for the socket's own renewal, which the server answers with another expired session.
         game.RunUntil(() => client.Session!.AuthToken != first, 5);
         int before = server.CountOf("/v2/account/session/refresh");
         server.SessionLength = TimeSpan.FromHours(1);
@@ -279,7 +279,7 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_leaves_the_device_without_a_login()
+    public void Nothing_is_sent_without_a_login()
     {
         client.InitClientAndSocket();
         game.Do(() => gateway.SendMessage(new AllianceJoinMessage()));
@@ -296,7 +296,7 @@ public sealed class ClientTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_logs_out_is_forgotten_even_if_the_server_is_gone(bool isServerThere)
+    public void Logout_deletes_the_credentials_even_if_the_server_is_unreachable(bool isServerThere)
     {
         LogInAndConnect();
         foreach (string key in (string[])[NakamaClientService.PREFS_EMAIL, NakamaClientService.PREFS_PASSWORD, NakamaClientService.LastMasterUrlKey])
@@ -312,7 +312,7 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
-    public void Times_of_the_server_are_read_as_local_ones_and_in_its_own_form_only()
+    public void Server_times_are_converted_to_local_time_and_other_formats_rejected()
     {
         var noon = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
         Assert.Equal(noon.ToLocalTime(), DateTimeHelper.ParseNullable("2026-01-01T12:00:00Z"));
@@ -320,7 +320,7 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
-    public void Secrets_are_hidden_in_whatever_a_log_shows()
+    public void Payloads_are_logged_without_secrets()
     {
         string packed = Newtonsoft.Json.JsonConvert.SerializeObject(new { userPassword = "a\"b" });
         string text = PayloadText.Describe(Newtonsoft.Json.JsonConvert.SerializeObject(

@@ -7,12 +7,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvel.Tests.Online;
 
-/// <summary>As much of a game server as the client talks to, on an address of this machine that nobody else has.</summary>
+/// <summary>A minimal game server for testing the client, on a random loopback address.</summary>
 sealed class LittleServer : IDisposable
 {
     public const string Key = "Ladle_Of_The_Tests";
 
-    /// <summary>Instead of a status: whoever asks waits.</summary>
+    /// <summary>Used instead of a status: the request is never answered.</summary>
     public const int Silence = 0;
 
     readonly HttpListener listener = new();
@@ -29,17 +29,17 @@ sealed class LittleServer : IDisposable
 
     public string Host { get; }
 
-    /// <summary>What was asked for, in its order: the path, and what came with it.</summary>
+    /// <summary>The requests in order of arrival, with path and body.</summary>
     public ConcurrentQueue<(string Path, string Body)> Asked { get; } = new();
 
-    /// <summary>By the procedure's id and payload. A refusal is a status of its own.</summary>
+    /// <summary>Returns the answer to a procedure's id and payload. A status other than 200 refuses the call.</summary>
     public Func<string, string, (int Status, string Payload)> Answer { get; set; } = (_, _) => (200, "{}");
 
     public bool RefusesLogins { get; set; }
     public bool RefusesToRenew { get; set; }
     public TimeSpan SessionLength { get; set; } = TimeSpan.FromHours(1);
 
-    /// <summary>A client knows of its connection a moment before.</summary>
+    /// <summary>Becomes true a moment after the client has noticed its connection.</summary>
     public bool HasSocket => !sockets.IsEmpty;
 
     public int CountOf(string path) => Asked.Count(one => one.Path == path);
@@ -79,7 +79,7 @@ sealed class LittleServer : IDisposable
         }
         catch (Exception e) when (e is HttpListenerException or ObjectDisposedException)
         {
-            // Closed.
+            // The server was closed.
         }
     }
 
@@ -145,7 +145,7 @@ sealed class LittleServer : IDisposable
         }
         catch (Exception e) when (e is WebSocketException or ObjectDisposedException or OperationCanceledException)
         {
-            // The line broke, which is what some tests want.
+            // The connection broke, as intended by some tests.
         }
     }
 }

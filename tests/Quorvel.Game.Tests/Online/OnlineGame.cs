@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Tests.Online;
 
-/// <summary>The game with all that a server would bring to it, as the gallery puts it together.</summary>
+/// <summary>The game with everything that a server adds to it, as set up by the gallery.</summary>
 public abstract class OnlineGame : IDisposable
 {
     protected HeadlessHost Game { get; } =

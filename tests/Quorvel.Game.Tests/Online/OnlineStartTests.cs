@@ -13,7 +13,7 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Tests.Online;
 
-/// <summary>A start as a game with a server would have it, put together from its states.</summary>
+/// <summary>Tests the start of an online game, assembled from its states.</summary>
 public sealed class OnlineStartTests : OnlineGame, IDisposable
 {
     readonly LittleServer server = new();
@@ -33,7 +33,7 @@ public sealed class OnlineStartTests : OnlineGame, IDisposable
     }
 
     [Fact]
-    public void After_a_refused_login_the_player_tries_again_and_the_game_gets_its_design_from_the_server()
+    public void Start_continues_after_a_retried_login_and_loads_the_servers_game_design()
     {
         Resolve<NetworkModel>().SelectServer(server.Host, ServerConfig.LocalId, isProductionEnv: false, isLocalEnv: true);
         server.RefusesLogins = true;
@@ -83,7 +83,7 @@ public sealed class OnlineStartTests : OnlineGame, IDisposable
     }
 
     [Fact]
-    public void A_game_that_has_begun_anew_hears_nothing_more_of_the_one_before()
+    public void Reloaded_game_is_not_affected_by_earlier_calls()
     {
         Resolve<NetworkModel>().SelectServer(server.Host, ServerConfig.LocalId, isProductionEnv: false, isLocalEnv: true);
         var before = Resolve<NakamaClientService>();
@@ -111,7 +111,7 @@ public sealed class OnlineStartTests : OnlineGame, IDisposable
     }
 
     [Fact]
-    public void A_game_that_is_too_old_for_its_server_says_so()
+    public void Client_that_is_too_old_for_the_server_shows_an_alert()
     {
         Game.Do(() => Resolve<GameExceptionService>().Handle(new("start_up", ErrorType.ClientOutOfDate, null, null, null)));
         Assert.Equal(Loca.GetText(LocaKeys.Base.Alerts.ClientOutOfDateTitle), alert?.HeadlineText);
@@ -120,6 +120,6 @@ public sealed class OnlineStartTests : OnlineGame, IDisposable
     [Theory]
     [InlineData("US", "am", "")]
     [InlineData("de", "eu", "")]
-    public void A_player_belongs_to_the_market_of_his_country(string country, string market, string url) =>
+    public void Country_determines_the_market(string country, string market, string url) =>
         Assert.Equal((market, url), ServerConfig.GetMarketIdAndMasterUrlFromPlayerRegion(country));
 }

@@ -10,7 +10,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Tests.Online;
 
-/// <summary>Record in, state out.</summary>
+/// <summary>Tests how the server's messages change the state.</summary>
 public sealed class RecordTests : OnlineGame
 {
     readonly List<IMessage> told = [];
@@ -18,7 +18,7 @@ public sealed class RecordTests : OnlineGame
     T? Told<T>() where T : class, IMessage => told.OfType<T>().LastOrDefault();
 
     [Fact]
-    public void Each_record_changes_what_it_speaks_of()
+    public void Each_message_updates_its_part_of_the_state()
     {
         var network = Resolve<NetworkModel>();
         network.SelectServer("127.0.0.1", "local", isProductionEnv: false, isLocalEnv: true);
@@ -70,7 +70,7 @@ public sealed class RecordTests : OnlineGame
     }
 
     [Fact]
-    public void A_wish_to_begin_anew_waits_for_the_player_if_it_comes_with_words()
+    public void Reload_request_with_a_message_waits_for_the_player()
     {
         Hub.WatchAll(told.Add, this);
         Take(new ClientReloadPush { Message = LocaKeys.Base.Generic.Reload, MaxDelay = 1 });
@@ -84,7 +84,7 @@ public sealed class RecordTests : OnlineGame
     }
 
     [Fact]
-    public void What_stands_only_within_other_records_is_defined_as_well()
+    public void Definitions_nested_in_other_records_are_added_too()
     {
         Take(
             new InventoryDto { Entries = [new() { Definition = DataMapper.Pack(new ResourceDefinitionDto { Id = "broth" }), Amount = 2 }] },
@@ -96,7 +96,7 @@ public sealed class RecordTests : OnlineGame
     }
 
     [Fact]
-    public void The_latest_limit_counts()
+    public void Latest_limit_counts()
     {
         foreach (long max in (long[])[5, 9])
             Take(new DynamicLimitsDto { Limits = [new() { Type = LimitType.LimitTradingGoods, Max = max }] });
@@ -104,7 +104,7 @@ public sealed class RecordTests : OnlineGame
     }
 
     [Fact]
-    public void An_offer_of_the_server_keeps_its_conditions()
+    public void Offer_from_the_server_keeps_its_conditions()
     {
         Take(new ShopDto
         {
@@ -133,7 +133,7 @@ public sealed class RecordTests : OnlineGame
     }
 
     [Fact]
-    public void Whoever_pays_for_gems_gets_those_of_the_offer_and_what_the_server_adds()
+    public void Purchase_grants_the_gems_of_the_offer_and_the_rewards_of_the_server()
     {
         static PackedDto Goods(string id, long amount) =>
             DataMapper.Pack(new ResourceRewardDto { Resource = id, Amount = amount });

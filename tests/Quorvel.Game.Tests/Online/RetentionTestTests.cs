@@ -9,7 +9,7 @@ namespace Quorvel.Tests.Online;
 public sealed class RetentionTestTests : OnlineGame
 {
     [Fact]
-    public void Who_has_played_for_a_day_and_far_enough_is_asked_and_thanked_once()
+    public void Survey_appears_after_a_day_and_enough_progress_and_is_rewarded_once()
     {
         var survey = Resolve<RetentionTestImplementation>();
         var resources = Resolve<IResourceService>();

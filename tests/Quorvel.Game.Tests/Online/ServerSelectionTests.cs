@@ -9,7 +9,7 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Tests.Online;
 
-/// <summary>On which server a start plays.</summary>
+/// <summary>Tests which server is selected at the start.</summary>
 public sealed class ServerSelectionTests : OnlineGame
 {
     bool isOver;
@@ -33,7 +33,7 @@ public sealed class ServerSelectionTests : OnlineGame
     [Theory]
     [InlineData("soup.example", "bread.example", "soup.example", "")]
     [InlineData(null, ServerConfig.LocalUrl, ServerConfig.LocalUrl, ServerConfig.LocalId)]
-    public void Whoever_names_a_server_gets_it_and_others_that_of_the_last_time(string? named, string last, string url, string market)
+    public void Server_named_in_the_environment_takes_precedence_over_the_last_one(string? named, string last, string url, string market)
     {
         Environment.SetEnvironmentVariable(DotEnvConfig.MASTER_SERVER_URL, named);
         Resolve<ISecureDataService>().Save(NakamaClientService.LastMasterUrlKey, last);
@@ -45,7 +45,7 @@ public sealed class ServerSelectionTests : OnlineGame
     }
 
     [Fact]
-    public void A_developer_chooses_where_nothing_is_known_yet()
+    public void Developer_chooses_the_server_if_none_is_known()
     {
         Resolve<ISecureDataService>().Save(NakamaClientService.LastMasterUrlKey, "http://old.example");
         Select();

@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Tests.Online;
 
-/// <summary>What a server sells, as the player finds it.</summary>
+/// <summary>Tests the shop's screen with offers from a server.</summary>
 public sealed class ShopScreenTests : OnlineGame
 {
     const string Bundle = ShopOfferVO.FEATURE_MAIN_TYPE_BUNDLE, Gems = ShopOfferVO.FEATURE_MAIN_TYPE_PREMIUM, Package = ShopOfferVO.FEATURE_MAIN_TYPE_PACKAGE;
@@ -38,7 +38,7 @@ public sealed class ShopScreenTests : OnlineGame
 
     static string? TextOf(string path) => Input.Script.Find("ShopPopup/Pages/" + path)?.Get<Text>()!.Content;
 
-    /// <summary>The page that lies in the window.</summary>
+    /// <summary>The name of the page that is visible in the window.</summary>
     static string PageInSight()
     {
         float middle = Input.Script.Find("ShopPopup/Window")!.Transform.Position.X;
@@ -48,7 +48,7 @@ public sealed class ShopScreenTests : OnlineGame
     }
 
     [Fact]
-    public void The_shop_begins_where_the_server_wants_and_then_where_the_player_left_it()
+    public void Shop_opens_on_the_servers_first_page_and_later_on_the_last_visited_one()
     {
         var permanent = Offer("house", Bundle);
         permanent.AlwaysActive = true;
@@ -76,7 +76,7 @@ public sealed class ShopScreenTests : OnlineGame
     }
 
     [Fact]
-    public void Each_offer_tells_its_own_end_and_what_its_gems_were_before()
+    public void Offers_show_their_own_end_and_their_original_amount_of_gems()
     {
         var now = Resolve<IDateTimeProvider>().UtcNow;
         var (soon, later, raised, plain) = (Offer("soon", Bundle), Offer("later", Bundle), Offer("raised", Gems, 150), Offer("plain", Gems, 100));

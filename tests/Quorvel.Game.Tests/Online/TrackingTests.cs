@@ -17,7 +17,7 @@ public sealed class TrackingTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Events_that_could_not_be_sent_wait_for_the_next_start()
+    public void Unsent_events_are_kept_for_the_next_start()
     {
         Assert.Empty(TrackingRequestsHelper.GetRequests());
         Assert.Equal("[]", Prefs.GetText("TrackingRequests"));
@@ -41,7 +41,7 @@ public sealed class TrackingTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_is_remembered_until_it_is_played_again()
+    public void Battle_data_is_kept_until_the_battle_restarts()
     {
         using var listener = new BattleTrackingListener(hub, new Me(), () => throw new InvalidOperationException("No battle runs."));
         listener.Initialize();

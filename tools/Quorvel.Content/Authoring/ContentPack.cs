@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Content;
 
-/// <summary>Turns what the authors wrote into the records of the game's design, and finds what is wrong with it on the way.</summary>
+/// <summary>Converts the authored content into the records of the game design, and reports faults on the way.</summary>
 sealed class ContentPack
 {
     readonly List<NakamaDto> records = [];

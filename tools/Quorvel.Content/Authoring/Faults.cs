@@ -1,9 +1,9 @@
 namespace Quorvel.Content;
 
-/// <summary>What authors have to mend. Every line names the file and the entry, and says what to do.</summary>
+/// <summary>Faults for authors to fix. Each line names the file and the entry, and says what to do.</summary>
 sealed class Faults
 {
-    // One fault may show at several places.
+    // The same fault may be found in several places.
     readonly OrderedDictionary<string, object?> all = [];
 
     public IReadOnlyCollection<string> All => all.Keys;
@@ -12,7 +12,7 @@ sealed class Faults
         all.TryAdd($"{(file.Contains('/') ? "" : "content/")}{file}: {entry}: {whatToDo}", null);
 }
 
-/// <summary>One entry of an authored file: where a fault is reported.</summary>
+/// <summary>An entry of an authored file, for reporting its faults.</summary>
 readonly record struct Place(Faults Faults, string File, string Entry)
 {
     public Place In(string part) => this with { Entry = $"{Entry}.{part}" };

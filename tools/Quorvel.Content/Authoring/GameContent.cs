@@ -6,8 +6,8 @@ using YamlDotNet.Serialization.NamingConventions;
 
 namespace Quorvel.Content;
 
-/// <summary>All that the authors wrote, as they wrote it.</summary>
-/// <param name="boardFolder">Boards are drawn where they stand: in their templates.</param>
+/// <summary>All authored content, exactly as written.</summary>
+/// <param name="boardFolder">The folder of the boards' templates, from which boards are read.</param>
 sealed class GameContent(string folder, string boardFolder)
 {
     public static readonly IDeserializer Reader = new DeserializerBuilder()
@@ -42,7 +42,7 @@ sealed class GameContent(string folder, string boardFolder)
             ? value
             : throw new ContentException($"content/{ConstantGroups.File}: {group}: needs {name}.");
 
-    /// <summary>A file that cannot be read at all ends the work: nothing else could be judged without it.</summary>
+    /// <summary>An unreadable file ends the program, as nothing else could be checked without it.</summary>
     static T Read<T>(string folder, string file)
     {
         try
@@ -58,9 +58,7 @@ sealed class GameContent(string folder, string boardFolder)
         }
     }
 
-    /// <summary>
-    /// A name with nothing behind it would be read as null, whatever its type says, and break whoever looks at it first.
-    /// </summary>
+    /// <summary>An entry without a value would be read as null even if its type doesn't allow it, and cause an exception on first use.</summary>
     static void CheckNothingIsEmpty(string text, string file)
     {
         var yaml = new YamlStream();

@@ -1,6 +1,6 @@
 namespace Quorvel.Content;
 
-/// <summary>Every id of the game. Whatever another file names or describes stands here.</summary>
+/// <summary>All ids of the game. Everything that other files name or describe must be listed here.</summary>
 sealed class Ids
 {
     public const string File = "ids.yaml";
@@ -15,7 +15,7 @@ sealed class Ids
     public required List<string> Rooms { get; init; }
     public required List<string> KitchenStages { get; init; }
 
-    /// <summary>The numbers that units, power-ups and spells have.</summary>
+    /// <summary>The numeric properties of units, power-ups and spells.</summary>
     public required List<string> Stats { get; init; }
 
     public required List<string> DisplayStats { get; init; }
@@ -30,7 +30,7 @@ sealed class Ids
     }
 }
 
-/// <summary>What one file says about each id, in the order of the list of ids.</summary>
+/// <summary>A file's descriptions of the ids, in the order in which these are listed. Reports missing and unknown ones.</summary>
 sealed class Described<T>
 {
     readonly List<(string Id, T Value)> entries = [];

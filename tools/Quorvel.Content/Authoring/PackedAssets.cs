@@ -9,14 +9,12 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
-/// <summary>
-/// The files that the game reads, made from what the authors wrote. They are committed, so that the game builds without this tool.
-/// </summary>
+/// <summary>The files that the game reads, generated from the authored content. They are committed, so that the game builds without this tool.</summary>
 sealed class PackedAssets
 {
     public const string GameDesign = "gamedesign/Offline_GameDesignResponse.json";
 
-    /// <summary>A battle loads the graphs of who takes part in it, and those that anybody may need.</summary>
+    /// <summary>A battle loads the graphs of its participants, and those that any battle may need.</summary>
     const string BehaviorLabels = """
         [
           { "match": "((unit|monster|spell)_[A-Za-z]+)(_[A-Za-z]+)?_behavior", "labels": ["$1"] },
@@ -26,7 +24,7 @@ sealed class PackedAssets
 
         """;
 
-    /// <summary>Files of these names are always packed: what no author wrote any more has to go.</summary>
+    /// <summary>Files with these names are always generated: those that no longer have a source are deleted.</summary>
     static readonly (string Folder, string Names)[] Packed =
         [("behaviors", "*_behavior.json"), ("gamedesign", "*.json"), ("matches", "*MatchConfig.json")];
 
@@ -50,7 +48,7 @@ sealed class PackedAssets
 
     public string this[string file] => files[file];
 
-    /// <summary>What differs between these files and those in the folder.</summary>
+    /// <summary>Lists the files that are missing from the folder, differ, or should be deleted.</summary>
     public List<string> FindDifferences(string assetFolder)
     {
         var present = Packed.SelectMany(packed => Directory.GetFiles(Path.Combine(assetFolder, packed.Folder), packed.Names))
@@ -78,7 +76,7 @@ sealed class PackedAssets
         }
     }
 
-    /// <summary>One record a line: a change of one number is a change of one line.</summary>
+    /// <summary>Writes one record per line, so that changing a number changes a single line.</summary>
     public static string WriteGameDesign(IReadOnlyList<NakamaDto> records)
     {
         var content = string.Join(",\n", records.Select(record => JsonConvert.SerializeObject(DataMapper.Pack(record))));

@@ -1,6 +1,6 @@
 namespace Quorvel.Content;
 
-/// <summary>Whatever has an id is shown somewhere: it needs pictures of the same name, and a hero his colours.</summary>
+/// <summary>Checks that everything with an id has the assets that show it, and each hero its colours.</summary>
 static class PictureCheck
 {
     public static void Run(Ids ids, string assetFolder, Faults faults)

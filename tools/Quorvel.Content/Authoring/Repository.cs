@@ -7,7 +7,7 @@ static class Repository
     public static GameContent LoadContent(string root) =>
         new(Path.Combine(root, "content"), Path.Combine(root, "assets", "battle", "board"));
 
-    /// <summary>The folder above that holds the whole project.</summary>
+    /// <summary>Returns the closest parent folder that contains the whole project.</summary>
     public static string FindRoot(string start)
     {
         for (var folder = new DirectoryInfo(start); folder is not null; folder = folder.Parent)

@@ -5,12 +5,12 @@ using Quorvel.Records;
 namespace Quorvel.Content;
 
 /// <summary>
-/// Reads rewards as authors write them: "gold 50; random Common 8; oakChest". A random pick is drawn from its reward's id, so every
-/// reward gets an id of its own that follows from where it stands.
+/// Reads rewards as authors write them: "gold 50; random Common 8; oakChest". The outcome of a random reward depends on its id, so each reward gets a
+/// unique one, derived from its position.
 /// </summary>
 sealed class RewardReader(GameContent content)
 {
-    // Screens and saves pass amounts through single precision in places.
+    // Some screens and saves convert amounts to single precision.
     public const long MaxAmount = 16_777_215;
 
     const string RandomCards = "random ";
@@ -21,7 +21,7 @@ sealed class RewardReader(GameContent content)
     public List<PackedDto> Read(string text, string owner, Place place) =>
         [.. ReadRecords(text.Split(';', StringSplitOptions.TrimEntries), owner + "_r", place).Select(DataMapper.Pack)];
 
-    /// <summary>Amounts of resources alone: prizes and prices.</summary>
+    /// <summary>Reads amounts of resources only, for prizes and prices.</summary>
     public List<ResourceDto> ReadResources(string text, Place place)
     {
         var resources = new List<ResourceDto>();
@@ -36,7 +36,7 @@ sealed class RewardReader(GameContent content)
         return resources;
     }
 
-    /// <summary>One reward of a thing that may come in any amount later.</summary>
+    /// <summary>Reads a reward with an amount of one, which may be multiplied later.</summary>
     public PackedDto ReadUnit(string thing, string id, Place place) => DataMapper.Pack(ReadRecord(thing + " 1", id, place));
 
     IEnumerable<NakamaDto> ReadRecords(IEnumerable<string> texts, string idPrefix, Place place) =>

@@ -5,14 +5,14 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
-/// <summary>The battles of the world map, and the one configuration of all duels.</summary>
+/// <summary>The battles of the world map, and the configuration of all duels.</summary>
 sealed class BattlesFile
 {
     public const string File = "battles.yaml";
 
     const int Encounters = 16;
 
-    // A group of one or two stays what it is.
+    // Groups of one or two have the same size on all difficulties.
     const int SmallestGrowingGroup = 3;
 
     static readonly string[] Difficulties = ["", "Hard", "Insane"];
@@ -22,7 +22,7 @@ sealed class BattlesFile
     public required BattleRules Rules { get; init; }
     public required List<Battle> Battles { get; init; }
 
-    /// <summary>The assets of all battles, by name.</summary>
+    /// <summary>Creates the assets of all battles, by name.</summary>
     public Dictionary<string, JObject> CreateConfigs(ContentPack pack)
     {
         pack.At(File, "battles").Expect(Battles.Count == Encounters, $"the map has places for exactly {Encounters} battles.");
@@ -30,7 +30,7 @@ sealed class BattlesFile
         for (var i = 0; i < Battles.Count; i++)
             Check(pack, Battles[i], pack.At(File, Battles[i].Name));
 
-        // In the order in which the player comes to them, who meets some pests only on Hard.
+        // In the order in which the player reaches them, to find out which monsters are new. Some first appear on Hard.
         for (var difficulty = 0; difficulty < Difficulties.Length; difficulty++)
         {
             for (var i = 0; i < Battles.Count; i++)
@@ -64,7 +64,7 @@ sealed class BattlesFile
         place.Expect(pack.Content.Boards.ContainsKey(duels.Board), $"there is no board {duels.Board}.");
         place.Expect(Enum.TryParse<TutorialKeys>(duels.Tutorial, out _), $"there is no scene {duels.Tutorial}.");
 
-        // Slots come by chance in a duel: ranges would only be unfair.
+        // Slots are assigned at random in duels, so ranges would only be unfair.
         return new JObject
         {
             ["$type"] = "MatchConfig",
@@ -118,7 +118,7 @@ sealed class BattlesFile
             },
             ["RestDuration"] = Rules.RestDuration,
 
-            // The boss comes whoever else is still walking.
+            // A boss appears even if other monsters are still walking.
             ["WaitForAllMonstersDead"] = bosses.Count == 0,
         };
     }
@@ -126,7 +126,7 @@ sealed class BattlesFile
     int GetHealth(int health, int wave) =>
         (int)Math.Round(health * Math.Round((double)Rules.HealthFactors.ElementAtOrDefault(wave), 4), MidpointRounding.AwayFromZero);
 
-    /// <summary>"12 mf 4 1.5 1": from second 12 on four Magflies, one every 1.5 seconds, on path 1.</summary>
+    /// <summary>Reads a group such as "12 mf 4 1.5 1": from second 12 on, four Magflies, one every 1.5 seconds, on path 1.</summary>
     JObject? CreateSpawn(
         ContentPack pack, Battle battle, string group, int health, int difficulty, Place place)
     {
@@ -160,7 +160,7 @@ sealed class BattlesFile
         };
     }
 
-    /// <summary>New is what the player has met in no battle before.</summary>
+    /// <summary>A monster is new if the player has met it in no battle before.</summary>
     JObject CreateMonster(string id) => new()
     {
         ["MonsterId"] = id,
@@ -203,7 +203,7 @@ sealed class BattlesFile
     }
 }
 
-/// <summary>A battle of the world map as its author sees it.</summary>
+/// <summary>A battle of the world map, as authored.</summary>
 sealed class Battle
 {
     public required string Name { get; init; }

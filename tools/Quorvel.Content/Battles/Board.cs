@@ -5,7 +5,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
-/// <summary>Where units stand and pests walk, as the board's own template says it.</summary>
+/// <summary>The slots of units and the paths of monsters on a board, read from its template.</summary>
 sealed class Board
 {
     const string NamePrefix = "board_";
@@ -26,11 +26,11 @@ sealed class Board
     /// <summary>The corners of each path.</summary>
     public IReadOnlyList<float[][]> Paths { get; }
 
-    /// <param name="folder">Of the boards' templates.</param>
+    /// <param name="folder">The folder of the boards' templates.</param>
     public static Dictionary<string, Board> LoadAll(string folder) => Directory.GetFiles(folder, NamePrefix + "*.xml")
         .ToDictionary(path => Path.GetFileNameWithoutExtension(path), path => new Board(XDocument.Load(path).Root!));
 
-    /// <summary>The cells fill their rectangle row by row from the lower left; its place is that of its upper left corner.</summary>
+    /// <summary>The cells fill their rectangle row by row from the lower left. Its position is that of its upper left corner.</summary>
     void ReadGrid(XElement layout, int gridIndex)
     {
         var grid = layout.Parent!;

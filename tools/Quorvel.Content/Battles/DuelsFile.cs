@@ -8,7 +8,7 @@ sealed class DuelsFile
 {
     public const string File = "duels.yaml";
 
-    /// <summary>What the pests of one wave have together must stay a whole number of 32 bits.</summary>
+    /// <summary>The total health of a wave's monsters must fit into 32 bits.</summary>
     const long MaxHealthOfWave = 2_000_000_000;
 
     const int HealthSteps = 3;
@@ -87,7 +87,7 @@ sealed class DuelWave
     public Frenzy? Frenzy { get; init; }
 }
 
-/// <summary>The parts of a wave in which both players race for the kills.</summary>
+/// <summary>The parts of a wave in which both players compete for kills.</summary>
 sealed class Frenzy
 {
     public required int From { get; init; }

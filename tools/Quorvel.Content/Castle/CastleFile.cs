@@ -8,7 +8,7 @@ sealed class CastleFile
 
     public required Dictionary<string, Room> Rooms { get; init; }
 
-    /// <summary>The trophies from which on the kitchen looks so.</summary>
+    /// <summary>The trophies at which the kitchen reaches each stage.</summary>
     public required Dictionary<string, long> KitchenStages { get; init; }
 
     public required Dictionary<string, VideoReward> VideoRewards { get; init; }

@@ -48,7 +48,7 @@ sealed class ArenasFile
         }
     }
 
-    /// <summary>"elixir 12" or "random Rare 0.3 @ 0.5": so many an hour, kept with that chance.</summary>
+    /// <summary>Reads a line such as "elixir 12" or "random Rare 0.3 @ 0.5": the amount per hour, and the chance of keeping it.</summary>
     GarrisonProductionInfo ReadProduction(string line, string rewardId, Place place, ContentPack pack)
     {
         var parts = line.Split('@', StringSplitOptions.TrimEntries);
@@ -74,7 +74,7 @@ sealed class ArenasFile
     }
 }
 
-/// <summary>An arena as its author sees it.</summary>
+/// <summary>An arena, as authored.</summary>
 sealed class Arena
 {
     public required string Name { get; init; }

@@ -1,13 +1,13 @@
 namespace Quorvel.Content;
 
-/// <summary>A chest as its author sees it. It is packed wherever a reward names it.</summary>
+/// <summary>A chest, as authored. It is packed into each reward that names it.</summary>
 sealed class Chest
 {
     public const string File = "chests.yaml";
 
     public required string Always { get; init; }
 
-    /// <summary>Rewards with their weights.</summary>
+    /// <summary>The rewards to draw from, with their weights.</summary>
     public required Dictionary<string, int> OneOf { get; init; }
 
     public static void Check(ContentPack pack)
@@ -16,7 +16,7 @@ sealed class Chest
         {
             pack.At(File, id).Expect(chest.OneOf.Count > 0, "needs a prize in oneOf.");
 
-            // Chances are whole percentages: a smaller one would read 0 and never come.
+            // Rewards are drawn by whole percentages: a smaller chance would count as 0, and the reward never be drawn.
             var total = chest.OneOf.Values.Sum();
             foreach (var (reward, weight) in chest.OneOf)
                 pack.At(File, id).Expect(weight > 0 && weight * 100 >= total, $"'{reward}' needs a chance of at least one percent.");

@@ -7,10 +7,10 @@ static class ConstantGroups
 {
     public const string File = "constants.yaml";
 
-    /// <summary>The first PvE battle counts ten tokens; the story between it and the duels needs some battles more.</summary>
+    /// <summary>The tokens of the first PvE battle. The story needs a few more battles before duels unlock.</summary>
     const float FirstPveStep = 10;
 
-    /// <summary>What features ask for. Without it they stop in the middle, and the menu or a battle with them.</summary>
+    /// <summary>The numbers that features need. Without them, a feature fails, and with it the menu or a battle.</summary>
     static readonly (string Group, string Names)[] Required =
     [
         ("battleSettings", "criticalHitChance minBaseCriticalHitFactor"),

@@ -12,7 +12,7 @@ sealed class LaddersFile
     const int SeasonDays = 14;
     const string SeasonMarker = "arena_1";
 
-    // They count progress on the ladders and have no place in the top bar to which they could fly.
+    // These only count the progress on a ladder, and have no place in the top bar to fly to.
     static readonly string[] Unshowable = [ResourceIds.Trophies, ResourceIds.PveTokens, "season_pass_tokens"];
 
     public required Dictionary<long, string> Arena { get; init; }
@@ -57,7 +57,7 @@ sealed class LaddersFile
         foreach (var (id, arena) in pack.Content.Arenas.Arenas)
             place.Expect(Arena.GetValueOrDefault(arena.Trophies) == id, $"its step {arena.Trophies} must be {id}: there the arena begins.");
 
-        // The game puts a step of its own at every such amount; it must fall on an arena, or it would take another step's place.
+        // The game adds its own step at each of these amounts. It must coincide with an arena, as it would replace any other step.
         var unlocks = pack.Content.PowerUps.Select(entry => (entry.Key, entry.Value.Trophies))
             .Concat(pack.Content.Spells.Select(entry => (entry.Key, (long)entry.Value.Trophies)))
             .Concat(pack.Content.Castle.Rooms.Select(entry => (entry.Key, entry.Value.Trophies)))
@@ -135,6 +135,6 @@ sealed class TrophyEvent
     public required int Days { get; init; }
     public required int PauseDays { get; init; }
 
-    /// <summary>Rewards by the trophies won.</summary>
+    /// <summary>The rewards by the number of trophies won.</summary>
     public required Dictionary<long, string> Tiers { get; init; }
 }

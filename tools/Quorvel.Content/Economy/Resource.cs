@@ -3,7 +3,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Content;
 
-/// <summary>Something to own, as its author sees it.</summary>
+/// <summary>A resource, as authored.</summary>
 sealed class Resource
 {
     public const string File = "resources.yaml";
@@ -11,7 +11,7 @@ sealed class Resource
     public required string Type { get; init; }
     public required long Max { get; init; }
 
-    /// <summary>The currency that buys what is missing.</summary>
+    /// <summary>The currency that pays for missing amounts.</summary>
     public string? BoughtWith { get; init; }
 
     public bool IsPremium { get; init; }

@@ -9,7 +9,7 @@ sealed class RulesFile
 
     public required NameRule PlayerName { get; init; }
 
-    /// <summary>The shortest and the longest text of a kind.</summary>
+    /// <summary>The minimum and maximum length of each kind of text.</summary>
     public required Dictionary<string, int[]> TextLengths { get; init; }
 
     public required int[] BattleExperience { get; init; }
@@ -26,7 +26,7 @@ sealed class RulesFile
             PlayerName =
                 new PlayerNameConstantsDto { MinLength = PlayerName.Min, MaxLength = PlayerName.Max, Pattern = PlayerName.Pattern },
 
-            // There is no server to ask for news; the record has to be whole all the same.
+            // There is no server to request news from, but the record must be complete.
             Crm = new CrmConstantsDefinitionDto(),
         });
         if (PlayerName.FindFault() is { } fault)
@@ -55,7 +55,7 @@ sealed class RulesFile
             Cost = pack.Rewards.ReadResources(Alliance.Price, pack.At(File, "alliance")),
         });
 
-        // Each brings those below it along.
+        // Each role includes those below it.
         RoleDefinitionDto? lower = null;
         foreach (var role in Enumerable.Reverse(AllianceRoles))
             pack.Add(lower = new RoleDefinitionDto { DefinitionId = role, LowerRank = lower });
@@ -68,7 +68,7 @@ sealed class NameRule
     public required int Max { get; init; }
     public required string Pattern { get; init; }
 
-    /// <summary>With a torn pattern nobody could choose a name.</summary>
+    /// <summary>With an invalid pattern, no player could choose a name.</summary>
     public string? FindFault()
     {
         try

@@ -2,7 +2,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
-/// <summary>The graphs of everything that acts in a battle, by id. Graphs of one id run side by side.</summary>
+/// <summary>The graphs of everything that acts in a battle, by id. Graphs with the same id run in parallel.</summary>
 static class BehaviorBook
 {
     public static SortedDictionary<string, List<BehaviorModel>> Write()

@@ -2,12 +2,12 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
-/// <summary>What a graph must keep to, wherever it came from.</summary>
+/// <summary>Checks the rules that all graphs must follow.</summary>
 static class BehaviorCheck
 {
     const string Folder = "tools/Quorvel.Content/Graphs";
 
-    // The program itself does what these say.
+    // The game implements these itself.
     static readonly string[] WithoutGraph = ["powerUp_spiritSurge", "powerUp_bestDeal"];
 
     public static void Run(IReadOnlyDictionary<string, List<BehaviorModel>> behaviors, ContentPack pack)
@@ -50,7 +50,7 @@ static class BehaviorCheck
             pack.Faults.Add(Folder, "links", link);
     }
 
-    /// <summary>A number that no graph reads changes nothing but the description, and one that is missing stops the battle.</summary>
+    /// <summary>A number that no graph reads would only change the description, and a missing one would stop the battle.</summary>
     static void CheckValues(ContentPack pack, HashSet<(string Id, string Name)> read)
     {
         foreach (var (id, powerUp) in pack.Content.PowerUps.Where(powerUp => !WithoutGraph.Contains(powerUp.Key)))
@@ -68,7 +68,7 @@ static class BehaviorCheck
         }
     }
 
-    /// <summary>Every behaviour that a graph puts somewhere or sends on its way.</summary>
+    /// <summary>The ids of all behaviours that a graph adds or spawns.</summary>
     static IEnumerable<string> GetNamedGraphs(List<BehaviorModel> models)
     {
         foreach (var model in models)

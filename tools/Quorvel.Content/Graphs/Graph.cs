@@ -4,13 +4,13 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
-/// <summary>One graph while it is written: steps follow each other from the start on, and values flow into them.</summary>
-/// <param name="isPassive">Runs on while its entity is stunned or petrified.</param>
+/// <summary>A graph under construction: steps that follow each other from the start on, and the values that they receive.</summary>
+/// <param name="isPassive">Whether it keeps running while its entity is stunned or petrified.</param>
 sealed class Graph(bool isPassive = false)
 {
     public Step Start { get; } = new(new StartDefinition());
 
-    /// <summary>The stored form. Nodes are numbered as they are come upon: nobody else needs their numbers.</summary>
+    /// <summary>Returns the stored form. Nodes are numbered in the order in which they are reached, as nothing else needs the numbers.</summary>
     public BehaviorModel ToModel(string id)
     {
         var model = new BehaviorModel(id, new DefinitionId(1)) { IsPassive = isPassive, NodeDefinitions = [] };
@@ -28,7 +28,7 @@ sealed class Graph(bool isPassive = false)
             node.Definition.Id = number;
             model.NodeDefinitions.Add(node.Definition);
 
-            // Each link comes before those of the node it leads to: the links of one node keep their order, and that is what counts.
+            // Each link comes before those of the node it leads to. Only the order among the links of one node matters, and that is preserved.
             foreach (var (port, value) in node.Inputs)
                 model.Links.Add(new LinkData(Write(value.Node), value.Port, number, port));
             foreach (var (port, next) in node.NextSteps)
@@ -42,7 +42,7 @@ sealed class Graph(bool isPassive = false)
     }
 }
 
-/// <summary>A node with what flows into it.</summary>
+/// <summary>A node with its inputs.</summary>
 class Node(Definition definition)
 {
     public Definition Definition => definition;
@@ -52,19 +52,19 @@ class Node(Definition definition)
     public Value this[PortId port] => new(this, port);
 }
 
-/// <summary>A node that acts when control comes to it.</summary>
+/// <summary>A node that acts when the control flow reaches it.</summary>
 sealed class Step(Definition definition) : Node(definition)
 {
-    /// <summary>Gives the next step, so that a chain reads like a sentence and may end where it began.</summary>
+    /// <summary>Returns the next step, so that chains are easy to read and may lead back to their beginning.</summary>
     public Step Then(Step next) => Lead(PortId.Control, next);
 
-    /// <summary>Where a question leads when its answer is no.</summary>
+    /// <summary>The step that follows a condition that is false.</summary>
     public Step Else(Step next) => Lead(PortId.ControlFalse, next);
 
-    /// <summary>What a loop does for each of its entities.</summary>
+    /// <summary>The body of a loop, executed for each of its entities.</summary>
     public Step Each(Step next) => Lead(PortId.IterationControl, next);
 
-    /// <summary>Leaves out what is null: there the node does what it does without a link.</summary>
+    /// <summary>Skips null, which leaves the port unlinked: the node then uses its default.</summary>
     public Step With(PortId port, Value? value)
     {
         if (value is { } given)
@@ -79,7 +79,7 @@ sealed class Step(Definition definition) : Node(definition)
     }
 }
 
-/// <summary>What leaves a node through one of its ports. Plain numbers and texts become nodes by themselves.</summary>
+/// <summary>The output of one of a node's ports. Plain numbers and texts are converted to nodes implicitly.</summary>
 readonly record struct Value(Node Node, PortId Port)
 {
     public static implicit operator Value(float value) => Constant(new() { Type = Simulation.ValueType.Fix64, ValueFix = (Fix64)value });
@@ -91,7 +91,7 @@ readonly record struct Value(Node Node, PortId Port)
     public static Value operator -(Value a, Value b) => Calculate(OperationType.Subtraction, a, b);
     public static Value operator *(Value a, Value b) => Calculate(OperationType.Multiplication, a, b);
 
-    /// <summary>A node that only answers.</summary>
+    /// <summary>Creates a node that only provides a value.</summary>
     public static Value Of(Definition definition, PortId port, params ReadOnlySpan<(PortId Port, Value? Value)> inputs)
     {
         var node = new Node(definition);

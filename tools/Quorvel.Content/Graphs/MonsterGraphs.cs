@@ -4,7 +4,7 @@ using static Quorvel.Content.Vocabulary;
 
 namespace Quorvel.Content;
 
-/// <summary>What pests do beside walking, and the effects that they share with others.</summary>
+/// <summary>What monsters do besides walking, and the effects that they share with others.</summary>
 static class MonsterGraphs
 {
     const int AbilityAnimation = 20;
@@ -54,9 +54,7 @@ static class MonsterGraphs
 
     static Graph[] Boss() => [Mortal(isBoss: true), Immune(ModifierTag.Stun), HurryWhenAlone()];
 
-    /// <summary>
-    /// In a duel both players fight their bosses, and whoever is first has nobody left to shoot at. So the other boss hurries.
-    /// </summary>
+    /// <summary>In a duel, a player whose boss is dead has nothing left to shoot at. The other player's boss therefore speeds up.</summary>
     static Graph HurryWhenAlone()
     {
         var graph = new Graph(isPassive: true);
@@ -75,7 +73,7 @@ static class MonsterGraphs
         return graph;
     }
 
-    /// <summary>Helpers are as strong as a share of the monster was: in PvE there is no wave to ask.</summary>
+    /// <summary>The health of helpers is a share of the monster's initial health, as PvE has no health defined per wave.</summary>
     static Value Share(float share) => Read(StartHealth, VariableSource.Entity) * share;
 
     static Graph RememberHealth()
@@ -85,7 +83,7 @@ static class MonsterGraphs
         return graph;
     }
 
-    /// <summary>Does each of its deeds in turn, always after the same time.</summary>
+    /// <summary>Repeats the given actions in turn, at equal intervals.</summary>
     static Graph Again(float seconds, params Func<Step>[] deeds)
     {
         var graph = new Graph();
@@ -108,13 +106,13 @@ static class MonsterGraphs
 
     static Step Petrify(params Value[] filters) => RunForNobody("fx_petrify_short", OwnUnits(filters));
 
-    /// <summary>Runs faster with every wound.</summary>
-    /// <param name="getSpeed">From the share of its health that it has lost.</param>
+    /// <summary>Speeds up with each wound.</summary>
+    /// <param name="getSpeed">Returns the speed bonus for the share of health that the monster has lost.</param>
     static Graph Hurry(string id, Func<Value, Value> getSpeed)
     {
         const string Lost = "lost";
 
-        // Wounds of a stunned pest count, too.
+        // Passive, as wounds count even while the monster is stunned.
         var graph = new Graph(isPassive: true);
         var wound = graph.Start.Then(WhenDamaged);
         wound.Then(Store(Lost, Read(Lost) + wound[PortId.DamageTakenPercentage]))
@@ -122,7 +120,7 @@ static class MonsterGraphs
         return graph;
     }
 
-    /// <summary>Halves all damage until the middle of the path. It only ever goes away, so health never comes back.</summary>
+    /// <summary>Halves all damage during the first half of the path. The shell is only ever removed, so health never increases.</summary>
     static Graph Shell()
     {
         const string Group = "shell";
@@ -136,7 +134,7 @@ static class MonsterGraphs
         return graph;
     }
 
-    /// <summary>Burns a share of the health away in five seconds. The graph stays: its presence says that the pest has burnt.</summary>
+    /// <summary>Burns away a share of the health in five seconds. The graph stays, as its presence marks the monster as burnt.</summary>
     static Graph Burn()
     {
         const float Times = 5;

@@ -3,16 +3,16 @@ using static Quorvel.Content.Vocabulary;
 
 namespace Quorvel.Content;
 
-/// <summary>What many graphs have in common.</summary>
+/// <summary>Patterns shared by many graphs.</summary>
 static class Patterns
 {
-    /// <summary>The share of its flight that a projectile covers in a tick.</summary>
+    /// <summary>The share of its flight that a projectile covers per tick.</summary>
     const float Fast = 0.125f;
 
     const float Heavy = 0.0625f;
 
-    /// <summary>Aims, shoots, and does it again.</summary>
-    /// <param name="afterShot">What else happens with every shot.</param>
+    /// <summary>Aims and shoots repeatedly.</summary>
+    /// <param name="afterShot">Adds actions to each shot.</param>
     public static Graph Shooter(string unitId, Value target, bool isHeavy = false, Action<Step>? afterShot = null)
     {
         var graph = new Graph();
@@ -23,8 +23,8 @@ static class Patterns
         return graph;
     }
 
-    /// <summary>A projectile whose target may be gone when it arrives: then nothing happens.</summary>
-    /// <param name="hit">Begins at the given step, with the target, and gives the last step.</param>
+    /// <summary>A projectile that has no effect if its target is gone when it arrives.</summary>
+    /// <param name="hit">Continues from the given step, with the target, and returns the last step.</param>
     public static Graph Projectile(Func<Step, Value, Step> hit)
     {
         var graph = new Graph();
@@ -36,15 +36,15 @@ static class Patterns
         return graph;
     }
 
-    /// <summary>Hits everybody else around the target, and shows it.</summary>
+    /// <summary>Damages all other monsters around the target, and shows the effect.</summary>
     public static Step Splash(this Step step, Value target, float radius) => step
         .Then(Damage(AttackDamage("area_damage") * GetBonus("multi_damage"), OwnMonsters(Except(target), Within(radius, target))))
         .Then(ShowAt("vfx_splash", target));
 
-    /// <summary>What a power-up adds to damage of one sort: 1 without it.</summary>
+    /// <summary>The factor by which a power-up increases one kind of damage; 1 without it.</summary>
     public static Value GetBonus(string playerVariable) => Read(playerVariable, VariableSource.Player) + 1f;
 
-    /// <summary>An effect that puts a modifier on its entity and takes it away again. It runs out whatever happens to the entity.</summary>
+    /// <summary>Adds a modifier to an entity and removes it after some time, even if the entity is stunned or petrified.</summary>
     public static Graph Effect(
         string id, ModifierTag tag, Value? value, Value seconds, string? visualEffect = null, bool force = false)
     {
@@ -54,8 +54,8 @@ static class Patterns
     }
 
     /// <summary>
-    /// A lasting order of a player: whoever lacks the modifier gets it within a third of a second, also those who come later. A higher
-    /// level of the power-up takes it away, and the new value follows at once.
+    /// Keeps a modifier on all of a player's units or monsters: those without it, including new ones, get it within a third of a second. When the
+    /// power-up's level rises, the modifier is removed, and the new value follows at once.
     /// </summary>
     public static Graph StandingOrder(
         string powerUpId, string stat, ModifierTag tag, Func<Value[], Value> all, string? visualEffect = null, bool keepsOldValue = false)
@@ -68,7 +68,7 @@ static class Patterns
         return graph;
     }
 
-    /// <summary>Does something when the power-up is chosen, and again with each higher level.</summary>
+    /// <summary>Runs a step when the power-up is chosen, and again at each higher level.</summary>
     public static Graph AtEachLevel(string powerUpId, Step deed)
     {
         var graph = new Graph();
@@ -77,10 +77,8 @@ static class Patterns
         return graph;
     }
 
-    /// <summary>
-    /// How a monster ends: it pays mana, sends a stray one to the rival, or takes hearts at the end of its path.
-    /// </summary>
-    /// <param name="atDeath">What happens before it goes.</param>
+    /// <summary>The end of a monster: if killed, it gives mana, and may move on to the rival; at the end of its path, it takes hearts.</summary>
+    /// <param name="atDeath">Adds actions to its death, before it is removed.</param>
     public static Graph Mortal(bool isBoss = false, Func<Step, Step>? atDeath = null)
     {
         var graph = new Graph(isPassive: true);
@@ -95,7 +93,7 @@ static class Patterns
         atDeath?.Invoke(death);
         death.Then(leave);
 
-        // A boss that gets through ends a battle of the world map; in a duel it costs what it costs.
+        // On the world map, a boss that gets through ends the battle. In a duel, it takes the hearts defined for it.
         var hearts = Stat(Monster.HeartDamage);
         graph.Start.Then(WhenTargetReached).Then(If(MoreThan(OwnHealth, 0f)))
             .Then(Damage(isBoss ? Choose(IsPvE, 3f, hearts) : hearts, OwnPlayer))

@@ -4,9 +4,7 @@ using static Quorvel.Content.Vocabulary;
 
 namespace Quorvel.Content;
 
-/// <summary>
-/// What power-ups do, on the player who has them. Market Day and Second Wind are not here: the program itself reads their numbers.
-/// </summary>
+/// <summary>What power-ups do for the player who has them. Market Day and Second Wind are missing, as the game reads their numbers itself.</summary>
 static class PowerUpGraphs
 {
     public static Dictionary<string, Graph[]> Create() => new()
@@ -20,7 +18,7 @@ static class PowerUpGraphs
         ["powerUp_bullseye"] = [StandingOrder("powerUp_bullseye", "critical_damage_bonus", ModifierTag.CriticalHitChance, OwnUnits)],
         ["powerUp_notSoFast"] = [StandingOrder("powerUp_notSoFast", "slow", ModifierTag.Slow, OwnMonsters)],
 
-        // What made a pest weaker stays with it: taken away, it would heal the pest.
+        // Keeps the old value on weakened monsters, as removing it would heal them.
         ["powerUp_curse"] =
             [StandingOrder("powerUp_curse", "vulnerability", ModifierTag.Vulnerable, OwnMonsters, "vfx_omen", keepsOldValue: true)],
         ["powerUp_berserk"] = [Berserk()],
@@ -34,11 +32,11 @@ static class PowerUpGraphs
         ["frenzy_mode_loser"] = [FrenzyLoser()],
     };
 
-    /// <summary>Lets graphs that run elsewhere know the power-up's number.</summary>
+    /// <summary>Provides the power-up's number to graphs that run elsewhere.</summary>
     static Graph Tell(string id, string stat, string variable) =>
         AtEachLevel(id, Store(variable, PowerUpValue(id, stat), VariableSource.Player));
 
-    /// <summary>Each level adds what it has more than the one before. Nothing is ever taken back: mana of the past would go with it.</summary>
+    /// <summary>Each level adds the difference to the previous one. The old modifier is never removed, as mana already gained would go with it.</summary>
     static Graph ManaRush()
     {
         const string Given = "given";
@@ -73,8 +71,8 @@ static class PowerUpGraphs
     }
 
     /// <summary>
-    /// Hearts that are lost first: against bosses while there is one, else from the start of the wave until the boss comes. The views
-    /// take turns in showing and hiding the shield, so they hear of it only when it changes.
+    /// Extra hearts that are lost first: either while there is a boss, or from the start of the wave until the boss appears. Each message toggles the
+    /// shield in the views, so it is only sent when the state changes.
     /// </summary>
     static Graph Shield(string id, ModifierTag tag, bool isForBosses)
     {
@@ -95,7 +93,7 @@ static class PowerUpGraphs
         graph.Start.Then(WhenNextWaveStarts).Then(isBossThere);
         graph.Start.Then(WhenLevelChanges(id)).Then(isBossThere);
 
-        // The end of a boss does not bring the other shield back: the next wave does.
+        // The end of a boss doesn't restore the other shield; the next wave does.
         var bossComesOrGoes = graph.Start.Then(WhenBossPhaseChanges);
         bossComesOrGoes.Then(isForBosses ? isBossThere : drop);
         return graph;
@@ -138,7 +136,7 @@ static class PowerUpGraphs
         return graph;
     }
 
-    /// <summary>Crate Crawlers until the boss comes, and then a boss in a hurry. They bring no mana: losing must not pay.</summary>
+    /// <summary>Sends Crate Crawlers until the boss appears, then makes the boss faster. The monsters give no mana, as losing must not pay off.</summary>
     static Graph FrenzyLoser()
     {
         var graph = new Graph();

@@ -3,7 +3,7 @@ using static Quorvel.Content.Vocabulary;
 
 namespace Quorvel.Content;
 
-/// <summary>What spells do, on the player who casts them, and the hero's bell.</summary>
+/// <summary>What spells do for the player who casts them, and the hero's bell.</summary>
 static class SpellGraphs
 {
     public static Dictionary<string, Graph[]> Create() => new()
@@ -25,7 +25,7 @@ static class SpellGraphs
         ["ability_hero_trainer"] = [DinnerBell()],
     };
 
-    /// <summary>A spell leaves its player by ending its graph: the player has to stay.</summary>
+    /// <summary>Removes the spell from its player by ending the graph, as the player entity must stay.</summary>
     static Graph Cast(string animation, params Step[] deeds)
     {
         var graph = new Graph();

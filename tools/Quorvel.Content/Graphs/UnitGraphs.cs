@@ -4,12 +4,12 @@ using static Quorvel.Content.Vocabulary;
 
 namespace Quorvel.Content;
 
-/// <summary>What units do, with their projectiles and everything that these leave behind.</summary>
+/// <summary>What units do, including their projectiles and everything these leave behind.</summary>
 static class UnitGraphs
 {
     const int AbilityAnimation = 50;
 
-    // So that a buff of neighbours has no gap before it comes again.
+    // Avoids a gap before a neighbour's buff is renewed.
     const float BuffOverlap = 0.5f;
 
     public static Dictionary<string, Graph[]> Create() => new()
@@ -72,7 +72,7 @@ static class UnitGraphs
         ["unit_chemist_projectile"] = [Projectile((hit, target) => hit
             .Then(Damage(AttackDamage(), target))
 
-            // It may only grow: a weak spot that closed again would heal its monster.
+            // It must never decrease, as that would heal the monster.
             .Then(Modify(
                 ModifierTag.Vulnerable,
                 Clamp(ModifierOf(target, ModifierTag.Vulnerable, "unit_chemist") + Stat("vulnerability"), 0f, 0.6f),
@@ -116,11 +116,11 @@ static class UnitGraphs
 
     static Graph PlainProjectile() => Projectile((hit, target) => hit.Then(Damage(AttackDamage(), target)));
 
-    /// <param name="radius">Between two usual distances of pests on their path: who walks exactly at the edge is hit now and then.</param>
+    /// <param name="radius">Lies between two usual distances of monsters on their path. Otherwise those exactly at the edge would be hit only now and then.</param>
     static Graph SplashProjectile(float radius) =>
         Projectile((hit, target) => hit.Then(Damage(AttackDamage(), target)).Splash(target, radius));
 
-    /// <summary>Every hit chills deeper, as deep as this unit can; what a stronger one has chilled deeper stays as it is.</summary>
+    /// <summary>Each hit increases the slowdown, up to this unit's maximum. A stronger slowdown by another unit stays as it is.</summary>
     static Graph Chill() => Projectile((hit, target) =>
     {
         const string Id = "unit_coldMage_chill";
@@ -133,7 +133,7 @@ static class UnitGraphs
         return damage;
     });
 
-    /// <summary>Cheers the neighbours up, again and again.</summary>
+    /// <summary>Strengthens the neighbours at regular intervals.</summary>
     static Graph Supporter(string effectId, ModifierTag tag, Value value, string visualEffect)
     {
         var graph = new Graph();
@@ -143,8 +143,8 @@ static class UnitGraphs
     }
 
     /// <summary>
-    /// Puts an effect on several at once. Two heroes of a kind do not add up: the stronger one counts, and the weaker one as soon as that
-    /// has faded. The modifier comes at once and not with the graph that takes it away, so that each sees what the other did in this tick.
+    /// Applies an effect to several entities. Effects of the same kind don't add up: the strongest counts, and a weaker one takes over once it has
+    /// faded. The modifier is added directly and not by the graph that removes it, so that other units see it in the same tick.
     /// </summary>
     static Step Share(
         this Step step, string effectId, ModifierTag tag, Value value, Func<Value, Value> targets, string? visualEffect = null)
@@ -153,7 +153,7 @@ static class UnitGraphs
         return step.Then(Modify(tag, value, willing, effectId, visualEffect)).Then(Run(effectId, willing));
     }
 
-    /// <summary>Takes an effect away when its time is over.</summary>
+    /// <summary>Removes an effect when its time is over.</summary>
     static Graph Fading(string effectId, ModifierTag tag, Value seconds)
     {
         var graph = new Graph(isPassive: true);
@@ -161,7 +161,7 @@ static class UnitGraphs
         return graph;
     }
 
-    /// <summary>Six spoons, one after the other. Doses add up: each has a graph of its own.</summary>
+    /// <summary>Deals damage six times in succession. Doses add up, as each has its own graph.</summary>
     static Graph Venom()
     {
         const float Spoons = 6;
@@ -181,8 +181,8 @@ static class UnitGraphs
         return graph;
     }
 
-    /// <summary>Something on the path that works on whoever walks through it, until it has dried up.</summary>
-    /// <param name="work">Begins at the given step and gives the last one.</param>
+    /// <summary>Something on the path that affects whatever walks through it, until it disappears.</summary>
+    /// <param name="work">Continues from the given step, and returns the last one.</param>
     static Graph Puddle(string visualEffect, Value interval, Func<Step, Step> work)
     {
         var graph = new Graph();
@@ -193,7 +193,7 @@ static class UnitGraphs
         return graph;
     }
 
-    /// <summary>Strikes without a projectile and leaps on. The views draw the bolts from the witch to everybody who shows the effect.</summary>
+    /// <summary>Hits without a projectile, and leaps to other targets. The views draw the bolts from the unit to all monsters with the effect.</summary>
     static Graph Lightning()
     {
         var graph = new Graph();
@@ -221,7 +221,7 @@ static class UnitGraphs
         return graph;
     }
 
-    /// <summary>Bites harder where it is cold already, and freezes now and then.</summary>
+    /// <summary>Deals more damage to targets that are already cold, and freezes some of them.</summary>
     static Graph Frostbite() => Projectile((hit, target) =>
     {
         var bite = AttackDamage("frostbite_damage");
@@ -231,7 +231,7 @@ static class UnitGraphs
         return damage;
     });
 
-    /// <summary>Only says that the monster has been hit before.</summary>
+    /// <summary>Only marks the monster as hit before.</summary>
     static Graph Mark()
     {
         const float LongerThanAnyMonster = 600;
@@ -270,7 +270,7 @@ static class UnitGraphs
         return puddle;
     });
 
-    /// <summary>Sends small pests back on their way. The big ones do not fit through.</summary>
+    /// <summary>Moves small monsters back on their path. Big ones are unaffected.</summary>
     static Graph Portal() => Projectile((hit, target) =>
     {
         const float WayBack = 0.35f;
@@ -287,7 +287,7 @@ static class UnitGraphs
     {
         const string Group = "unit_trickster";
 
-        // Bosses petrify, and a boss may come or go meanwhile.
+        // Passive, as bosses petrify units, and the boss phase may begin or end meanwhile.
         var graph = new Graph(isPassive: true);
         var isBossThere = If(IsBossPhase);
         graph.Start.Then(Modify(ModifierTag.CriticalHitFactor, Stat("critical_damage_bonus"), group: Group));

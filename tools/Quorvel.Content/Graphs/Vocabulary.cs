@@ -2,10 +2,10 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
-/// <summary>The words in which graphs are written. A word is one node with the links that it nearly always has.</summary>
+/// <summary>The vocabulary for writing graphs. Each word is a node with its usual links.</summary>
 static class Vocabulary
 {
-    // Questions about who is meant.
+    // Entities.
 
     public static Value Self => Value.Of(new SelfEntityDefinition(), PortId.Entity);
     public static Value OwnPlayer => Player(PlayerType.Own)[PortId.Entity];
@@ -14,13 +14,13 @@ static class Vocabulary
     /// <summary>None in a battle without a rival.</summary>
     public static Value Rival => Player(PlayerType.Other)[PortId.Entity];
 
-    /// <summary>The monster at which a projectile flies; none when it is gone.</summary>
+    /// <summary>The monster that a projectile is flying to; none if it is gone.</summary>
     public static Value ProjectileTarget => Value.Of(
         new GetEntityDefinition { EntityType = EntityType.Monster },
         PortId.Entity,
         (PortId.EntityId, Value.Of(new EntityDataDefinition { Source = EntityDataSource.Entity }, PortId.TargetEntityId)));
 
-    /// <summary>The monster at which the unit aims that the graph acts for.</summary>
+    /// <summary>The target of the unit that the graph acts for.</summary>
     public static Value AimedTarget => Value.Of(
         new GetEntityDefinition { EntityType = EntityType.Monster, EntitySource = EntitySource.EntityDataTargetId }, PortId.Entity);
 
@@ -29,7 +29,7 @@ static class Vocabulary
     public static Value OwnUnits(params Value[] filters) => Targets(PlayerType.Own, EntityType.Unit, false, filters);
     public static Value RivalUnits(params Value[] filters) => Targets(PlayerType.Other, EntityType.Unit, false, filters);
 
-    // Filters. The first one in a list narrows first.
+    // Filters, applied in the order of the list.
 
     public static Value First => Value.Of(new PathPositionFilterDefinition { PositionOption = PositionOption.First }, PortId.Filters);
     public static Value Last => Value.Of(new PathPositionFilterDefinition { PositionOption = PositionOption.Last }, PortId.Filters);
@@ -50,7 +50,7 @@ static class Vocabulary
     public static Value Without(ModifierTag tag, string? group = null) => Value.Of(
         new ModifierFilterDefinition { FilterType = FilterType.NoneOf, ModifierTag = tag }, PortId.Filters, (PortId.Group, Optional(group)));
 
-    /// <summary>Leaves out who has a stronger effect of the group already: a weaker one would take its place.</summary>
+    /// <summary>Excludes entities with a stronger effect of the group, as a weaker one would replace it.</summary>
     public static Value NoStronger(ModifierTag tag, string group, Value value) => Value.Of(
         new ModifierFilterDefinition
         {
@@ -74,11 +74,11 @@ static class Vocabulary
     public static Value WaveValue(string name) => GameDesign(GameDesignDefinitionType.Waves, name);
     public static Value FrenzyValue(string name) => GameDesign(GameDesignDefinitionType.FrenzyMode, name);
 
-    /// <summary>The health of the wave's monsters, or the least that a gift for a rival should have: before the first wave there is none.</summary>
+    /// <summary>The health of the wave's monsters, with a minimum for monsters sent before the first wave, when there is none.</summary>
     public static Value WaveHealth =>
         Clamp(Value.Of(new GetMonsterBaseHealthDefinition(), PortId.Health), 50, 1_000_000, Simulation.ValueType.Integer);
 
-    /// <summary>What a hit is worth with everything that strengthens the unit that the graph acts for.</summary>
+    /// <summary>The damage of a hit, including everything that strengthens the unit that the graph acts for.</summary>
     public static Value AttackDamage(string stat = "damage") => Value.Of(
         new GetAttackDamageDefinition { Source = Target.Other, VariableName = stat },
         PortId.Value,
@@ -99,7 +99,7 @@ static class Vocabulary
     public static Value Choose(Value condition, Value ifTrue, Value ifFalse) => Value.Of(
         new ValueChoiceDefinition(), PortId.Value, (PortId.Bool, condition), (PortId.ValueTrue, ifTrue), (PortId.ValueFalse, ifFalse));
 
-    // Variables: those of a player are how power-ups reach graphs that run elsewhere.
+    // Variables. Through those of a player, power-ups affect graphs that run elsewhere.
 
     public static Value Read(
         string name, VariableSource source = VariableSource.Behavior, Simulation.ValueType type = Simulation.ValueType.Fix64) =>
@@ -109,7 +109,7 @@ static class Vocabulary
         string name, Value value, VariableSource source = VariableSource.Behavior, Simulation.ValueType type = Simulation.ValueType.Fix64) =>
         new Step(new SetVariableDefinition { Type = type, Source = source }).With(PortId.VariableName, name).With(PortId.VariableValue, value);
 
-    // Questions that are answered with yes or no.
+    // Conditions.
 
     public static Value IsPvE => Value.Of(new IsPvEDefinition(), PortId.Bool);
     public static Value IsRivalBossAlive => Value.Of(new IsBossAliveDefinition { Player = Target.Other }, PortId.Bool);
@@ -125,7 +125,7 @@ static class Vocabulary
     public static Value HasBehavior(Value entity, string id) =>
         Value.Of(new HasBehaviorDefinition(), PortId.Bool, (PortId.Entity, entity), (PortId.BehaviorId, id));
 
-    /// <summary>True with that probability, once for each entity and tick: a second question gets the same answer.</summary>
+    /// <summary>True with this probability. The result is the same for all uses by one entity in the same tick.</summary>
     public static Value ByChance(Value chance) => Compare(
         Value.Of(new RandomDefinition { ValueType = Simulation.ValueType.Integer }, PortId.Value, (PortId.Min, 0), (PortId.Max, 100)),
         ComparisonType.Less,
@@ -146,14 +146,14 @@ static class Vocabulary
     public static Step WhenNextWaveStarts => new(new OnNextWaveStartedDefinition());
     public static Step WhenLevelChanges(string powerUpId) => new(new OnPowerUpLevelChangedDefinition { PowerUpDefinitionId = powerUpId });
 
-    // Deeds. A target is an entity or a list of them.
+    // Actions. A target is an entity or a list of entities.
 
     public static Step Damage(Value amount, Value target, DamageType type = DamageType.Regular) =>
         new Step(new ApplyDamageDefinition { DamageType = type }).With(PortId.Damage, amount).On(target);
 
-    /// <summary>Puts a modifier on its own entity, or on others. Those of the same tag and group make way for it.</summary>
-    /// <param name="group">Finds the modifier again when it has to go.</param>
-    /// <param name="effect">Shown for as long as the modifier lasts.</param>
+    /// <summary>Adds a modifier to the graph's own entity, or to the target. With a group, it replaces those of the same tag and group.</summary>
+    /// <param name="group">Identifies the modifier when it is to be removed.</param>
+    /// <param name="effect">Shown as long as the modifier lasts.</param>
     public static Step Modify(
         ModifierTag tag, Value? value, Value? target = null, string? group = null, string? effect = null, bool force = false) => new Step(
             new AddModifierDefinition
@@ -165,7 +165,7 @@ static class Vocabulary
             })
             .With(PortId.Value, value).With(PortId.Group, Optional(group)).With(PortId.OptionalEffect, Optional(effect)).On(target);
 
-    /// <summary>Puts one modifier more on its own entity; equal merges keep them all.</summary>
+    /// <summary>Adds another modifier to the graph's own entity. When equal units merge, all of them are kept.</summary>
     public static Step Gather(ModifierTag tag, Value value, string group) =>
         new Step(new AddModifierDefinition { Target = Target.Self, ModifierTag = tag, KeepOnMerge = true })
             .With(PortId.Value, value).With(PortId.Group, group);
@@ -175,11 +175,11 @@ static class Vocabulary
 
     public static Step MakeImmune(ModifierTag tag) => new(new AddImmunityDefinition { ModifierTag = tag });
 
-    /// <summary>Lets another graph run on entities, on behalf of the own one's entity.</summary>
+    /// <summary>Runs another graph on the target, on behalf of the graph's own entity.</summary>
     public static Step Run(string id, Value target, AddBehaviourCondition condition = AddBehaviourCondition.ReplaceExisting) =>
         new Step(new AddBehaviorDefinition { Source = Target.Self, AddBehaviourCondition = condition }).With(PortId.BehaviorId, id).On(target);
 
-    /// <summary>The same on behalf of nobody: for graphs that belong to a player, and for effects with numbers of their own.</summary>
+    /// <summary>Runs another graph on behalf of no entity: for graphs that belong to a player, and for effects with numbers of their own.</summary>
     public static Step RunForNobody(string id, Value target) =>
         new Step(new AddBehaviorDefinition { Source = Target.GameDesign, AddBehaviourCondition = AddBehaviourCondition.ReplaceExisting })
             .With(PortId.BehaviorId, id).On(target);
@@ -191,7 +191,7 @@ static class Vocabulary
             new CreateProjectileDefinition(), PortId.Projectile, (PortId.BehaviorId, projectileId), (PortId.Speed, speed)))
         .On(targets);
 
-    /// <summary>Lays something on the path where an entity is.</summary>
+    /// <summary>Places something on the path at an entity's position.</summary>
     public static Step LayAt(string effectId, Value entity, float behind = 0)
     {
         var place = new Node(new GetRelativePositionDefinition());
@@ -201,13 +201,13 @@ static class Vocabulary
             .With(PortId.PathId, place[PortId.PathId]);
     }
 
-    /// <summary>Brings a helper where the own monster is. It leaves mana, but nothing for the rival.</summary>
+    /// <summary>Spawns a helper at the monster's own position. It gives mana when killed, but doesn't move on to the rival.</summary>
     public static Step Hatch(string monsterId, Value health) => Send(monsterId, null, health)
         .With(PortId.UseHitPointFactor, false)
         .With(PortId.Position, OwnPosition)
         .With(PortId.PathId, Value.Of(new GetRelativePositionDefinition(), PortId.PathId));
 
-    /// <summary>Sends a monster to the start of a player's path; without a receiver to the own player.</summary>
+    /// <summary>Spawns a monster at the start of a player's path; without a receiver, at that of the own player.</summary>
     public static Step Send(string monsterId, Value? receiver, Value health) =>
         new Step(new RegisterMonsterForSpawnDefinition { InstantSpawn = true })
             .With(PortId.PlayerEntity, receiver)
@@ -223,22 +223,22 @@ static class Vocabulary
     public static Step Shuffle(Value units) => new Step(new ShuffleUnitsDefinition()).With(PortId.UnitList, units);
     public static Step ForEach(Value entities) => new Step(new ForEachEntityDefinition()).On(entities);
 
-    /// <summary>Takes the own entity out of the battle.</summary>
+    /// <summary>Removes the graph's own entity from the battle.</summary>
     public static Step Leave => new(new DestroyDefinition());
 
-    /// <summary>Ends this graph alone.</summary>
+    /// <summary>Ends only this graph.</summary>
     public static Step End => new(new RemoveBehaviorDefinition());
 
-    // For the eyes.
+    // Visual effects.
 
     public static Step Show(string effectId, Value target, Value? parameter = null) =>
         new Step(new VisualEffectDefinition { VisualEffectId = effectId }).With(PortId.Parameters, parameter).On(target);
 
-    /// <summary>Where the target stands, also when it is gone a moment later.</summary>
+    /// <summary>Shows an effect where the target is, even if the target is gone a moment later.</summary>
     public static Step ShowAt(string effectId, Value target) => new Step(
         new VisualEffectDefinition { VisualEffectId = effectId, Placement = VisualEffectPlacement.FixedPosition }).On(target);
 
-    /// <summary>For as long as the target is there.</summary>
+    /// <summary>Shows an effect for as long as the target exists.</summary>
     public static Step Wear(string effectId, Value target) =>
         new Step(new VisualEffectDefinition { VisualEffectId = effectId, IsOneShot = false }).On(target);
 

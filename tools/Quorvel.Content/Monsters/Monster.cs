@@ -3,15 +3,15 @@ using Quorvel.Records;
 
 namespace Quorvel.Content;
 
-/// <summary>A pest as its author sees it.</summary>
+/// <summary>A monster, as authored.</summary>
 sealed class Monster
 {
     public const string File = "monsters.yaml";
 
-    /// <summary>The number that pests' graphs read to hurt a player.</summary>
+    /// <summary>The number that monsters' graphs read to damage a player.</summary>
     public const string HeartDamage = "heart_damage";
 
-    // The battle counts in binary fractions: eighths come out exactly.
+    // The battle calculates with binary fractions, which represent eighths exactly.
     const float Grain = 0.125f;
 
     public required MonsterCategory Category { get; init; }
@@ -21,7 +21,7 @@ sealed class Monster
     public required int Experience { get; init; }
     public required int Hearts { get; init; }
 
-    /// <summary>Its name in the lists of waves.</summary>
+    /// <summary>The abbreviation used in lists of waves.</summary>
     public string? Short { get; init; }
 
     public static void Pack(ContentPack pack)
@@ -49,7 +49,7 @@ sealed class Monster
             pack.At(File, group.First().Key).Expect(group.Count() == 1, $"'{group.Key}' is also short for {group.Last().Key}.");
     }
 
-    /// <summary>The pest that a list of waves means.</summary>
+    /// <summary>Finds a monster by the abbreviation used in lists of waves.</summary>
     public static (string Id, Monster Monster)? Find(ContentPack pack, string shortName, Place place)
     {
         foreach (var (id, monster) in pack.Content.Monsters)

@@ -2,17 +2,17 @@ using Quorvel.Records;
 
 namespace Quorvel.Content;
 
-/// <summary>A power-up as its author sees it.</summary>
+/// <summary>A power-up, as authored.</summary>
 sealed class PowerUp
 {
     public const string File = "powerUps.yaml";
 
-    // The fractions that a description shows as they are: others lose a percent on the way.
+    // The fractions that descriptions show correctly as percentages. Others lose a percent to rounding.
     static readonly float[] WholePercents = [0.05f, 0.1f, 0.15f, 0.2f, 0.25f, 0.3f, 0.4f, 0.5f, 0.6f, 0.75f, 0.8f, 1, 1.5f];
 
     public required long Trophies { get; init; }
 
-    /// <summary>Below zero it is always there.</summary>
+    /// <summary>If negative, it is always available.</summary>
     public int UnlockWave { get; init; } = -1;
 
     public bool IsOneTime { get; init; }

@@ -8,13 +8,13 @@ sealed class QuestsFile
 {
     public const string File = "quests.yaml";
 
-    // Offline a pool is refilled with as many again before a task may come back.
+    // Leaves enough to draw from: finished tasks stay in the pool until they are collected, and aren't drawn again meanwhile.
     const int EntriesPerDraw = 3;
 
-    // These are true or not: there is nothing to count.
+    // These are either fulfilled or not: there is nothing to count.
     static readonly string[] YesOrNo = ["HaveMana", "PlayUnitsWithMergeRank", "ReachManaPowerUpLevel"];
 
-    /// <summary>These can be true already when a stage begins, and the first task must be done, not found done.</summary>
+    /// <summary>These may be fulfilled already when a stage begins, but its first task must require an action.</summary>
     static readonly string[] States = ["HaveResource", "UpgradeUnitsToLevel", "ReachCriticalDamage"];
 
     public required Dictionary<string, Dictionary<string, Quest>> Pools { get; init; }
@@ -144,12 +144,12 @@ sealed class QuestsFile
     }
 }
 
-/// <summary>A task as its author sees it.</summary>
+/// <summary>A task, as authored.</summary>
 sealed class Quest
 {
     public required string Kind { get; init; }
 
-    /// <summary>Narrows what counts.</summary>
+    /// <summary>Restricts what counts.</summary>
     public string? Of { get; init; }
 
     /// <summary>The rank, level or amount of mana to reach.</summary>

@@ -3,18 +3,18 @@ using Quorvel.Records;
 
 namespace Quorvel.Content;
 
-/// <summary>A spell as its author sees it.</summary>
+/// <summary>A spell, as authored.</summary>
 sealed class Spell
 {
     public const string File = "spells.yaml";
 
-    // The save file tells spells from other things by this.
+    // Saves distinguish spells from other items by this prefix.
     const string IdPrefix = "spell";
 
     public required SpellRarity Rarity { get; init; }
     public required int Trophies { get; init; }
 
-    /// <summary>Below zero it is always there.</summary>
+    /// <summary>If negative, it is always available.</summary>
     public int UnlockWave { get; init; } = -1;
 
     public bool IsBossPhaseOnly { get; init; }

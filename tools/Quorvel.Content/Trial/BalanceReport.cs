@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Quorvel.Content;
 
-/// <summary>Measures the battles with scripted players and prints what designers tune by.</summary>
-/// <param name="cardLevel">At which units, power-ups, spells and habits are measured.</param>
+/// <summary>Measures battles between scripted players, and prints the figures for balancing the game.</summary>
+/// <param name="cardLevel">The card level at which units, power-ups, spells and habits are measured.</param>
 sealed class BalanceReport(GameContent content, int battles, int cardLevel)
 {
     const int FewBattles = 20;
@@ -16,9 +16,7 @@ sealed class BalanceReport(GameContent content, int battles, int cardLevel)
 
     readonly TrialMatches matches = new(content);
 
-    /// <param name="words">
-    /// Names of sections or lines, all without one; how many battles are played for each line; "level8" for cards of that level.
-    /// </param>
+    /// <param name="words">The names of sections or lines, all if there is none; the number of battles played for each line; "level8" for cards of that level.</param>
     public static void Print(GameContent content, string[] words)
     {
         var numbers = words.Where(word => int.TryParse(word, CultureInfo.InvariantCulture, out _)).ToList();
@@ -91,10 +89,10 @@ sealed class BalanceReport(GameContent content, int battles, int cardLevel)
         }
     }
 
-    /// <summary>Who fights on the world map: the units won until then, the cards' level, and the trophies of that time.</summary>
+    /// <summary>The units, card level and trophies that a player has when reaching a battle of the world map.</summary>
     static (string[] Deck, float Level, long Trophies) GetProgress(int encounter, int difficulty)
     {
-        // What middling players had when they came there: they play 45 minutes a day, and the map lasts them ten days.
+        // The levels of middling players when they reach each battle. They play 45 minutes a day, and need ten days for the map.
         float[] normal = [1, 1, 1, 1.2f, 1.4f, 1.6f, 1.8f, 2.1f, 2.3f, 2.4f, 2.6f, 3, 3.2f, 3.3f, 3.4f, 3.5f];
         string[] won = ["unit_archer", "unit_sentry", "unit_poisoner", "unit_coldMage", "unit_lightningMage", "unit_fireMage"];
         return difficulty switch
@@ -129,7 +127,7 @@ sealed class BalanceReport(GameContent content, int battles, int cardLevel)
         return $"{level,5}{lengths,-56}{string.Join("  ", ends)}";
     }
 
-    /// <summary>The cards that a player has when he comes to so many trophies, as the economy gives them.</summary>
+    /// <summary>The card levels that the economy gives a player by the time they have these trophies.</summary>
     IEnumerable<Line> GetRivalLines() =>
         new[] { (0, 1f), (60, 1.6f), (150, 2.6f), (300, 3.6f), (450, 4.2f), (700, 5f), (1000, 5.7f), (1350, 6.3f), (2700, 7.2f), (4800, 8f) }
             .Select(((int Trophies, float Level) player) =>

@@ -5,7 +5,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
-/// <summary>A board as a battle without a window sees it. Both players have the same.</summary>
+/// <summary>The geometry of a board, for battles without a window. Both players have the same board.</summary>
 sealed class BoardGeometry : IPositionProvider
 {
     readonly List<UnitPosition> slots = [];

@@ -48,10 +48,10 @@ sealed class HeadlessBattle : IBattleAssetsProvider, ISimulationTutorialDataProv
     public uint Tick => Frame.Tick;
     public PlayerId Winner => outcome.WinningPlayerId;
 
-    /// <summary>Plays every tick on a copy, takes it back and plays it again, as if a command had come late each time.</summary>
+    /// <summary>Simulates each tick on a copy, discards it and simulates it again, as if a command had arrived late each time.</summary>
     public bool IsRolledBack { get; set; }
 
-    /// <summary>What happened in the latest tick.</summary>
+    /// <summary>The messages of the latest tick.</summary>
     public IReadOnlyList<IMessage> Messages { get; private set; } = [];
 
     public IReadOnlyList<PlayerPowerUpInfo>? OverridePowerUpsSelection => null;

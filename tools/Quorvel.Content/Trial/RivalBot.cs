@@ -5,9 +5,8 @@ using Quorvel.Simulation;
 namespace Quorvel.Content;
 
 /// <summary>
-/// Has the habits of the rival whom the game makes up for duels (its strategies lie in the game's Battle/Bot): one idea at a time, and a
-/// moment between thought and tap. Whoever teaches that one something new does so here as well, or the measured duels are not those that
-/// people play.
+/// Imitates the game's own bot for duels, whose strategies are in the game's Battle/Bot: one idea at a time, and a pause between decision and action.
+/// Changes to the game's bot must be repeated here, or the measured duels differ from those that people play.
 /// </summary>
 sealed class RivalBot(HeadlessBattle battle, PlayerId id, Random luck) : ITrialPlayer
 {
@@ -16,7 +15,7 @@ sealed class RivalBot(HeadlessBattle battle, PlayerId id, Random luck) : ITrialP
 
     static readonly Fix64 tightPosition = (Fix64)0.75f;
 
-    /// <summary>The ranks of one kind that must stand on the board before its next mana level is wanted.</summary>
+    /// <summary>The total of merge ranks of one kind on the board that the bot requires before it buys the next mana level.</summary>
     static readonly int[] ranksForLevel = [0, 5, 7, 10, 13];
 
     readonly MatchPlayer player = battle.Context.GetPlayer(id)!;
@@ -74,7 +73,7 @@ sealed class RivalBot(HeadlessBattle battle, PlayerId id, Random luck) : ITrialP
             return;
         }
 
-        // Whoever saves for a level keeps his purse shut for units.
+        // While it saves for a level, it buys no units.
         if (savesFor is null || !IsLevelWanted(units, savesFor))
             savesFor = Draw([.. units.Select(unit => unit.DefinitionId).Distinct().Where(kind => IsLevelWanted(units, kind))]);
         if (savesFor is { } kind)
@@ -108,7 +107,7 @@ sealed class RivalBot(HeadlessBattle battle, PlayerId id, Random luck) : ITrialP
 
     bool CanPayLevel(string kind) => Entity.GetMana() >= battle.Data.GetManaPowerUpCost(Entity.GetManaPowerUpLevel(kind));
 
-    /// <summary>With few trophies it takes its time after each unit.</summary>
+    /// <summary>With few trophies, it pauses after each unit.</summary>
     bool IsRestedFromBuying()
     {
         if (Entity.SpawnedUnitsCount > spawnedUnits)

@@ -4,21 +4,21 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
-/// <summary>Plays a battle by simple rules of thumb, as people do who do not read tables.</summary>
-/// <param name="favorite">The power-up that is always taken when it is offered.</param>
+/// <summary>Plays a battle by simple rules of thumb, like people who don't study tables.</summary>
+/// <param name="favorite">A power-up that is chosen whenever it is offered.</param>
 sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Random luck, string? favorite = null) : ITrialPlayer
 {
-    // A spell or the bell is for the moment when it gets tight.
+    // A spell or the bell is kept until a monster gets this far.
     const float TightPosition = 0.6f;
 
-    // With fewer units each of them is needed where it stands, and mana is for more of them.
+    // With fewer units, each of them is needed where it stands, and mana is spent on more of them.
     const int FirstLine = 5;
 
     const int Crowded = 9;
 
     const string AttackRange = "attack_range";
 
-    /// <summary>How many pests a damage of that name meets in a crowd, and how often.</summary>
+    /// <summary>How many hits each kind of damage deals in a crowd, counting all monsters and repetitions.</summary>
     static readonly Dictionary<string, float> hitsOfDamage = new()
     {
         ["damage"] = 1, ["area_damage"] = 1, ["leaping_damage"] = 2, ["frostbite_damage"] = 0.6f, ["venom_damage"] = 4, ["puddle_damage"] = 8,
@@ -55,7 +55,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
             : UseMagic(units) ?? Merge(units) ?? BuyLevel(entity, units) ?? Place(entity, units);
     }
 
-    /// <summary>Of all merges the one that adds most. In a duel two kinds become the unit that is due next, and that one is known.</summary>
+    /// <summary>Chooses the merge with the highest gain. In a duel, two different kinds become the next unit of the deck, which is known.</summary>
     MergeUnitsAction? MergeBest(PlayerEntity entity, List<UnitEntity> units)
     {
         var due = GetDueUnit();
@@ -75,14 +75,14 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
             }
         }
 
-        // Room is worth something, too: the fuller the board, the more a merge may cost.
+        // Space is valuable, too: the fuller the board, the more strength a merge may cost.
         var leastGain = units.Count >= battle.Board.GetUnitPositions(id).Count - 1 ? -0.5f : units.Count >= Crowded ? 0 : 0.1f;
         return best is { } merge && merge.Gain >= leastGain
             ? new MergeUnitsAction(id, battle.Tick, merge.Start.EntityId, merge.Start.Position, merge.End.EntityId, merge.End.Position)
             : null;
     }
 
-    /// <summary>A unit or a mana level: whatever gives more for its price, and patience until it can be paid.</summary>
+    /// <summary>Buys a unit or a mana level, whichever gives more for its price, and waits until it can be paid.</summary>
     PlayerAction? SpendBest(PlayerEntity entity, List<UnitEntity> units)
     {
         var due = GetDueUnit();
@@ -109,7 +109,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         return hasRoom ? new SpawnUnitAction(id, battle.Tick, due, UnitPosition.UndefinedBoardPosition, -1) : null;
     }
 
-    /// <summary>What a unit does to pests in a second, with everything that it leaves behind.</summary>
+    /// <summary>The damage that a unit deals per second, including that of everything it leaves behind.</summary>
     float Estimate(string unit, int rank, PlayerEntity entity, int moreLevels = 0)
     {
         var cardLevel = player.GetCardLevel(unit);
@@ -126,7 +126,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
 
     string GetDueUnit() => player.Deck[battle.State.GetNextUnitSpawnIndex(id)].DefinitionId;
 
-    /// <summary>The lull before a wave is worth mana to who does not need it.</summary>
+    /// <summary>Skips the pause before a wave in exchange for mana.</summary>
     SkipWarmupAction? SkipLull(List<UnitEntity> units)
     {
         if (battle.State.GetCurrentWavePhase() != WavePhaseType.Warmup || units.Count == 0)
@@ -141,7 +141,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         return skipsLull && warmup.SkipManaReward > 0 && canBeSkipped ? new SkipWarmupAction(id, 0, battle.Tick) : null;
     }
 
-    /// <summary>Who is told to sell parts with the one that hurts least.</summary>
+    /// <summary>If the objective is to sell units, sells the weakest one that isn't needed.</summary>
     SellUnitAction? Sell(List<UnitEntity> units)
     {
         if (units.Count <= FirstLine
@@ -168,7 +168,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         return new PowerUpSelectionAction(id, battle.Tick, wave, choice);
     }
 
-    /// <summary>The bell and the spells are for the moment when it gets tight. Some spells harm the rival, so his moment counts, too.</summary>
+    /// <summary>Uses the bell and the spells when monsters get close. Some spells harm the rival, so the rival's trouble counts, too.</summary>
     PlayerAction? UseMagic(List<UnitEntity> units)
     {
         if (battle.Context.IsPvEBattle || units.Count == 0)
@@ -194,7 +194,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         return null;
     }
 
-    /// <summary>Who knows the spells waits for the moment in which each is worth most.</summary>
+    /// <summary>Skilled players wait for the moment at which each spell is most effective.</summary>
     bool IsItsMoment(string spell, List<MonsterEntity> tightPlaces, List<UnitEntity> units)
     {
         const int Crowd = 6;
@@ -206,15 +206,15 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         var isRivalInTrouble = tightPlaces.Exists(monster => monster.OwnerId != id);
         return spell switch
         {
-            // While his boss walks, nobody else hurts it.
+            // Only the rival's own units damage the rival's boss.
             "spell_petrify" => isRivalInTrouble && isBossThere,
             "spell_miniBoss" => isBossThere ? isRivalInTrouble : battle.State.Monsters.Count(monster => monster.OwnerId != id) >= Crowd,
 
-            // A copy of the best one, fresh from the merge.
+            // Copies the best unit, right after it was merged.
             "spell_cloning" => isBossThere || (topRank >= 3 && battle.Tick - topRankTick < 3 * Config.TickRateInHz),
             "spell_secondChance" => units.Count >= 4 && units.Min(unit => unit.MergeRank) >= 2,
 
-            // A share of its health: best while it is whole and far away.
+            // Takes a share of the boss's health: most effective while it is unharmed and far away.
             "spell_allIn" => battle.State.Monsters.Any(monster => monster.OwnerId == id && monster.IsBoss && monster.Position < (Fix64)0.4f),
             _ => tightPlaces.Count > 0,
         };
@@ -225,7 +225,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         if (luck.NextSingle() > skill.SeesPairs || (!skill.MergesEarly && battle.Data.HasFreeUnitPosition(battle.State, id)))
             return null;
 
-        // The best pair first. In a duel any two of a rank will do, but two of a kind are worth waiting for.
+        // The best pair first. In a duel, any two units of equal rank can merge, but two of the same kind are worth waiting for.
         var isCrowded = units.Count > battle.Board.GetUnitPositions(id).Count - 3;
         foreach (var unit in units.OrderByDescending(unit => unit.MergeRank))
         {
@@ -240,7 +240,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         return null;
     }
 
-    /// <summary>Without the unit a path would be open: nobody else reaches much of it.</summary>
+    /// <summary>Whether one of the paths would be open without the unit, as no other reaches much of it.</summary>
     bool IsNeeded(UnitEntity unit, List<UnitEntity> units)
     {
         const float Open = 0.2f;
@@ -250,7 +250,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
             reached[path] > Open && !units.Exists(other => other != unit && GetReach(other.Position, other.DefinitionId)[path] > Open));
     }
 
-    /// <summary>A level is worth its mana when it adds more to the board than new units for the same mana would.</summary>
+    /// <summary>Buys a mana level if it strengthens the board more than new units for the same mana.</summary>
     ManaPowerUpAction? BuyLevel(PlayerEntity entity, List<UnitEntity> units)
     {
         if (!skill.BuysLevels || units.Count == 0)
@@ -297,7 +297,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
             ? free.MaxBy(slot => GetNeed(slot, card, covered))!
             : free[luck.Next(free.Count)];
 
-        // A buffed slot is bought before anybody stands on it, or left alone.
+        // Buys the buff of a slot before placing a unit there, or chooses another slot.
         if (battle.Board.GetUnitSlotModifier(slot, id) is { ManaCost: > 0 } buff && !entity.HasPurchasedSlotBuff(slot))
         {
             if (skill.BuysLevels && entity.SpawnedUnitsCount >= FirstLine && entity.GetMana() >= buff.ManaCost)
@@ -315,7 +315,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
         return new SpawnUnitAction(id, battle.Tick, card, slot, IndexOf(card));
     }
 
-    /// <summary>One helper of a kind behind the first line, else what makes a pair, else what hurts most.</summary>
+    /// <summary>Chooses one helper of each kind once the first line stands, otherwise a card that completes a pair, otherwise the strongest.</summary>
     string ChooseCard(List<UnitCardData> cards, List<UnitEntity> units, bool needsHelpers)
     {
         var helpers = cards.FindAll(card => GetUnit(card.DefinitionId).UnitType is UnitType.Support or UnitType.Debuff);
@@ -336,7 +336,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
             : choice[luck.Next(choice.Count)].DefinitionId;
     }
 
-    /// <summary>What the card does to pests in a second. What hurts others besides the target counts in a crowd.</summary>
+    /// <summary>The damage that a card deals per second. Damage to monsters other than the target counts in a crowd.</summary>
     float GetWorth(UnitCardData card)
     {
         const float Crowd = 12;
@@ -358,7 +358,7 @@ sealed class ScriptedPlayer(HeadlessBattle battle, PlayerId id, Skill skill, Ran
             ? (float)(battle.Balancing.GetUnitValue("damage", unit.GetEntityData()) * unit.AttackSpeed)
             : 0;
 
-    /// <summary>Reach counts most on the path that the other units reach least.</summary>
+    /// <summary>Reach counts most on the paths that the other units cover least.</summary>
     float GetNeed(UnitPosition slot, string unit, float[] covered) =>
         GetReach(slot, unit).Zip(covered, (reached, present) => reached / (1 + present)).Sum();
 

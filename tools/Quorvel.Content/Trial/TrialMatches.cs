@@ -6,25 +6,25 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Content;
 
-/// <summary>How a measured battle ended.</summary>
-/// <param name="Won">1 or 0, and a half when both lose their last heart at once.</param>
-/// <param name="Damage">Of the first player's units, by kind.</param>
-/// <param name="Races">Who won each race for kills: 1, 0, or a half when nobody did.</param>
+/// <summary>The result of a measured battle.</summary>
+/// <param name="Won">1 or 0; 0.5 if both players lose their last heart at once.</param>
+/// <param name="Damage">The damage dealt by the first player's units, by kind.</param>
+/// <param name="Races">The result of each race for kills: 1, 0, or 0.5 if nobody won.</param>
 sealed record Outcome(float Won, float Minutes, uint Waves, IReadOnlyDictionary<string, float> Damage, IReadOnlyList<float> Races);
 
-/// <summary>Battles between scripted players on the content as it is written at present.</summary>
+/// <summary>Battles between scripted players with the current content.</summary>
 sealed class TrialMatches
 {
-    // Who is not beaten by then is not beaten at all.
+    // Players who survive this long are never beaten.
     const int MaxMinutes = 20;
 
-    // What a player who brews now and then spends in one duel.
+    // What a player who brews now and then uses in one duel.
     const int SpellStock = 3;
 
     const int SpellSlots = 3;
     const long EndlessCasts = 999;
 
-    /// <summary>The share by which two thirds of all rivals are at most better or worse.</summary>
+    /// <summary>The standard deviation of the rivals' trophies, as a share of the player's.</summary>
     const double BotSpread = 0.07;
 
     static readonly PlayerId Rival = new("RIVAL");
@@ -46,7 +46,7 @@ sealed class TrialMatches
 
     public GameDefinitionModel Design { get; }
 
-    /// <param name="config">Of a battle on the world map; none for a duel.</param>
+    /// <param name="config">The configuration of a battle on the world map; null for a duel.</param>
     public (string Board, IReadOnlyList<WaveDefinition> Waves) GetPlace(string? config)
     {
         if (config is null)
@@ -75,10 +75,11 @@ sealed class TrialMatches
     }
 
     /// <summary>
-    /// Between two players, middling ones if nothing else is said. Every second duel has the luck of the one before, seen from the other side: so it favours nobody.
+    /// A duel between two players, middling ones by default. Every second duel repeats the random numbers of the one before with swapped sides, so
+    /// that luck favours neither.
     /// </summary>
-    /// <param name="favorite">The power-up that the first player takes whenever he can.</param>
-    /// <param name="spell">What only the first player has.</param>
+    /// <param name="favorite">A power-up that the first player chooses whenever it is offered.</param>
+    /// <param name="spell">A spell that only the first player has.</param>
     public Outcome PlayDuel(
         IReadOnlyList<string> deck,
         IReadOnlyList<string> rivalDeck,
@@ -97,7 +98,7 @@ sealed class TrialMatches
         return Play(context, content.Duels.Config.Board, luck, skill ?? Skill.Middling, Skill.Middling, favorite);
     }
 
-    /// <summary>Against the rival whom the game makes up to match the player.</summary>
+    /// <summary>A duel against the bot that the game creates to match the player.</summary>
     public Outcome PlayAgainstBot(IReadOnlyList<string> deck, float cardLevel, long trophies, Skill skill, int seed)
     {
         var luck = new Random(seed);
@@ -119,7 +120,7 @@ sealed class TrialMatches
         return Play(context, content.Duels.Config.Board, seed, skill, skill);
     }
 
-    /// <summary>As the game draws it for its rival: the more trophies, the higher the cards, and the higher a card, the rarer it may be.</summary>
+    /// <summary>Follows the game's own rules for its bot: more trophies mean higher card levels, and these allow rarer units.</summary>
     List<UnitCardData> DrawBotDeck(long botTrophies, long trophies, Random luck)
     {
         if (botTrophies < GlobalBotConfig.StartDeckMaxTrophies)
@@ -139,7 +140,7 @@ sealed class TrialMatches
             var unit = pool.Count > 0 ? pool[luck.Next(pool.Count)] : candidates[0];
             deck.Add(new UnitCardData(unit.DefinitionId, level));
 
-            // One who helps is enough: the others have to fight.
+            // One unit of each supporting type is enough: the others have to fight.
             candidates.RemoveAll(other => other == unit || (unit.UnitType is UnitType.Debuff or UnitType.Support && other.UnitType == unit.UnitType));
         }
 
@@ -178,15 +179,15 @@ sealed class TrialMatches
     List<PowerUpDefinition> GetPowerUps(long trophies, bool isAllowed, Func<PowerUpDefinition, bool> fits) =>
         isAllowed ? [.. Design.GetAll<PowerUpDefinition>().Where(powerUp => powerUp.UnlockTrophies <= trophies && fits(powerUp))] : [];
 
-    /// <summary>The most advanced of those, as many as fit into the bar.</summary>
+    /// <summary>The most advanced of the matching spells, as many as there are slots.</summary>
     BattleSpellData[] GetSpells(Func<SpellDefinition, bool> fits, long casts = SpellStock) =>
     [
         .. Design.GetAll<SpellDefinition>().Where(fits).OrderBy(spell => spell.UnlockTrophies).TakeLast(SpellSlots)
             .Select(spell => new BattleSpellData(spell, casts)),
     ];
 
-    /// <param name="cardLevel">Between two levels, half of the cards have the higher one.</param>
-    /// <param name="seed">The battle's luck hangs on what the player has on the ladder.</param>
+    /// <param name="cardLevel">Between two levels, a share of the cards has the higher one.</param>
+    /// <param name="seed">Used as the player's progress on the ladder, from which the battle derives its random numbers.</param>
     MatchPlayer CreatePlayer(
         PlayerId id, IReadOnlyList<string> deck, float cardLevel, int seed, List<PowerUpDefinition> powerUps, BattleSpellData[]? spells = null)
     {

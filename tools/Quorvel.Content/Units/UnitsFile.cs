@@ -89,7 +89,7 @@ sealed class UnitsFile
         };
     }
 
-    /// <summary>Cards have fewer names than there are stats.</summary>
+    /// <summary>Cards use fewer names than there are stats.</summary>
     static string GetShownName(string stat) => stat switch
     {
         "leaping_damage" => "chain_damage",
@@ -134,7 +134,7 @@ sealed class UnitsFile
     }
 }
 
-/// <summary>A card as its author sees it.</summary>
+/// <summary>A unit, as authored.</summary>
 sealed class Unit
 {
     public required UnitRarity Rarity { get; init; }
@@ -165,6 +165,6 @@ sealed class Growth
         ? (float)Math.Round(value * Math.Pow(Math.Round(factor, 4), level - 1), MidpointRounding.AwayFromZero)
         : value + (LevelStep * (level - 1));
 
-    /// <summary>Over the mana level before.</summary>
+    /// <summary>The gain over the previous mana level.</summary>
     public float GetManaLevelGain(int level) => ManaLevels[level - 2] - (level > 2 ? ManaLevels[level - 3] : 1);
 }

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Debug;
 
-/// <summary>A game server keeps players under a name, to try things out with them.</summary>
+/// <summary>Lets a game server store players under a name, for testing with them.</summary>
 [DebugCategory("Account - Export/Import")]
 public sealed class DebugAccountExportOptions : DebugCustomOptions<DebugAccountExportOptions>
 {

@@ -3,14 +3,14 @@ using Quorvel.Data;
 
 namespace Quorvel.Debug;
 
-/// <summary>Another account or server for the next login. No server takes such logins so far, so it stands on no page.</summary>
+/// <summary>Selects another account or server for the next login. Not on any page, as no server supports such logins yet.</summary>
 [DebugCategory("Account - Login")]
 public sealed class DebugAccountLoginOptions : DebugCustomOptions<DebugAccountLoginOptions>
 {
     int? overrideUserId;
     string overrideUrl = "";
 
-    /// <exception cref="FormatException">That is no number.</exception>
+    /// <exception cref="FormatException">The id is not a number.</exception>
     [DebugEntry("Account Id", 0)]
     public string UserID
     {

@@ -10,7 +10,7 @@ public sealed class DebugAccountOptions : DebugCustomOptions<DebugAccountOptions
     const string Splitwell = "Account - Splitwell", Local = "Account - Local";
     const string NameKey = "SECURE_DATA_NAME_KEY", MasterToken = "SECURE_DATA_MASTER_LOGIN_TOKEN", Password = "SECURE_DATA_PASSWORD_KEY";
 
-    /// <summary>How fast the clock of productions, events and seasons runs. Battles and animations keep their speed.</summary>
+    /// <summary>The speed of productions, events and seasons. Battles and animations aren't affected.</summary>
     [DebugEntry("Game Speed", Min = 1, Max = 100)]
     public int GameSpeed
     {
@@ -40,7 +40,7 @@ public sealed class DebugAccountOptions : DebugCustomOptions<DebugAccountOptions
     [DebugEntry("Request a Recovery token for this account", Category = "Account - Recovery")]
     public void CheatRequestRecoveryToken() => TellServer("account-token");
 
-    /// <summary>Shows how the game starts with credentials that its server refuses.</summary>
+    /// <summary>Corrupts credentials, to test a start with ones that the server rejects.</summary>
     static void Break(params string[] secrets)
     {
         var server = Get<NetworkModel>().SelectedServer ?? throw new NotNowException("no server was chosen");

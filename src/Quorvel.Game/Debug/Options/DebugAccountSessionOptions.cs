@@ -6,7 +6,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Debug;
 
-/// <summary>Starts the game again, with or without what the player has.</summary>
+/// <summary>Restarts the game, with or without the player's data.</summary>
 [DebugCategory("Account - Session")]
 public sealed class DebugAccountSessionOptions : DebugCustomOptions<DebugAccountSessionOptions>
 {
@@ -22,7 +22,7 @@ public sealed class DebugAccountSessionOptions : DebugCustomOptions<DebugAccount
         application.Reload(ReloadReason.Cheat, () => application.IsReloadScheduled = false);
     }
 
-    /// <summary>What is deleted are the settings of this device. The progress stays: see <see cref="DeleteOfflineSaveData"/>.</summary>
+    /// <summary>Only deletes the settings of this device. <see cref="DeleteOfflineSaveData"/> deletes the progress.</summary>
     [DebugEntry("Delete player data - the current account is lost!")]
     public void DeletePlayerData()
     {
@@ -39,7 +39,7 @@ public sealed class DebugAccountSessionOptions : DebugCustomOptions<DebugAccount
     [DebugEntry("Delete all preferences")]
     public void DeleteAllPlayerPreferences() => Prefs.DeleteAll();
 
-    /// <summary>Asks before it takes everything that the player has reached.</summary>
+    /// <summary>Deletes the player's entire progress, after asking for confirmation.</summary>
     [DebugEntry("Delete Offline Save Data")]
     public void DeleteOfflineSaveData() => OfferOnce("Begin anew, as a new player?", [BeginAnew, "No"], answer =>
     {

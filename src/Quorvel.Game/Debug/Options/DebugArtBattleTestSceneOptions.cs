@@ -15,7 +15,7 @@ public sealed class DebugArtBattleTestSceneOptions : DebugCustomOptions<DebugArt
     bool statsPanelOpen;
     ArtBattleTestScene? scene;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     [DebugEntry("Projectile Duration", 10, Category = TestScene)] public float ProjectileDuration { get; set => field = value > 0 ? value : field; } = 0.3f;
     [DebugEntry("Shoot Frequency", 11, Category = TestScene)] public float ShootFrequency { get; set => field = value > 0 ? value : field; } = 1;
     [DebugEntry("Monster Spawn Frequency", 12, Category = TestScene)] public float MonsterSpawnFrequency { get; set => field = value > 0 ? value : field; } = 2;
@@ -48,7 +48,7 @@ public sealed class DebugArtBattleTestSceneOptions : DebugCustomOptions<DebugArt
     [DebugEntry("Clear Pool", 5, Category = TestScene)]
     public void ClearPool() => ItemAnimationObjectPool.Instance.Clear(cancelPendingLoadOperations: false, destroyActiveAssets: false);
 
-    /// <summary>Takes a little more than two minutes, then shows and logs what it has counted.</summary>
+    /// <summary>Takes a little more than two minutes, then shows and logs the number of frames.</summary>
     [DebugEntry("Benchmark", 6, Category = TestScene)] public void Benchmark() => Scene.StartRoutine(Measure());
 
     IEnumerator Measure()
@@ -61,7 +61,7 @@ public sealed class DebugArtBattleTestSceneOptions : DebugCustomOptions<DebugArt
         while (!Scene.IsFullyOccupied)
             Scene.SpawnUnit();
         yield return Wait.Seconds(BenchmarkSettlingTimeSeconds);
-        // Counted is the art alone.
+        // Hidden, as only the art is to be measured.
         Scene.BenchmarkText = "";
         Scene.AreStatsShown = false;
 
@@ -74,7 +74,7 @@ public sealed class DebugArtBattleTestSceneOptions : DebugCustomOptions<DebugArt
         Diagnostics.Log(result);
     }
 
-    /// <summary>While the scene runs, each piece of its art can be chosen.</summary>
+    /// <summary>Adds entries for selecting each piece of art while the scene is running.</summary>
     internal void Control(ArtBattleTestScene? running)
     {
         scene = running;

@@ -10,7 +10,7 @@ public sealed class DebugBattleCheatBossOptions : DebugCustomOptions<DebugBattle
     [DebugEntry("Select Boss", 0)]
     public void SelectBoss()
     {
-        // Looked up anew with every press: each tick of a duel works on a state of its own.
+        // Each press gets the current state of the waves, as each tick of a duel has a state of its own.
         OfferOnce("Boss Selection", DebugBattleCheatOptions.Battle.GetPossibleBossDefinitions(Wave.CurrentWave), boss => Wave.WaveBossDefinitionId = boss);
     }
 }

@@ -11,14 +11,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.Debug;
 
-/// <summary>Whatever changes the running battle does so between two ticks, in the newest frame.</summary>
+/// <summary>Changes to the running battle are made between two ticks, in the latest frame.</summary>
 [DebugCategory(Category)]
 public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleCheatOptions>
 {
     const string Category = "Battle Cheats";
     const int BotPriority = 200;
 
-    /// <summary>Power-ups whose behaviour begins to work as soon as a player has it.</summary>
+    /// <summary>Power-ups whose behaviour takes effect as soon as a player has them.</summary>
     static readonly string[] powerUps =
     [
         "powerUp_300", "powerUp_berserk", PowerUpIds.BestDeal, "powerUp_bullseye", PowerUpIds.Endurance, "powerUp_everlastingPain",
@@ -100,7 +100,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     public void ActivatePowerUp() =>
         OfferOnce("PowerUp Selection", powerUps, id => WithBehaviors(id, behaviors => OwnPlayer.AddBehaviors(id, behaviors)));
 
-    /// <summary>One tick before the wave is over, so that its end is played as always.</summary>
+    /// <summary>Skips to one tick before the end of the wave, so that it ends as usual.</summary>
     [DebugEntry("Set Wave Timer to 0", 6)]
     public void SetWaveTimerToZero()
     {
@@ -152,11 +152,11 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     [DebugEntry("Enable Range Debug Indicator", 22, Lamp = nameof(ShowsRange))]
     public void EnableRangeDebugIndicator() => CheatStates.RangeDebugIndicatorEnabled = !CheatStates.RangeDebugIndicatorEnabled;
 
-    /// <summary>All duels of today deal the heroes themselves, so this is the only way to see it.</summary>
+    /// <summary>The only way to see the hand at present, as players place no heroes by hand in duels.</summary>
     [DebugEntry("Hint Hand In PvE", 23, Lamp = nameof(ShowsHintHand))]
     public void ToggleHintHandInPvE() => CheatStates.HintHandInPvE = !CheatStates.HintHandInPvE;
 
-    /// <summary>Outside a battle its services are there or not, as it happens: none of them has anything to say.</summary>
+    /// <summary>Throws outside a battle, even if some of its services exist there.</summary>
     static T OfBattle<T>() where T : class => AppContext.TryResolve<SimulationController>(out var battle) && battle.MatchInitialized
         ? Get<T>() : throw new NotNowException("there is no battle");
 
@@ -189,7 +189,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
         player.AddBehaviors("spell_allIn", behaviors);
     });
 
-    /// <summary>A battle has loaded only what somebody brought along.</summary>
+    /// <summary>Loads the behaviours first, as a battle has loaded only what its players brought along.</summary>
     static void WithBehaviors(string id, Action<BehaviorList> use)
     {
         if (!new AssetRef(id + BattleAssetsProvider.GraphSuffix).IsValid)

@@ -1,6 +1,6 @@
 namespace Quorvel.Debug;
 
-/// <summary>Scripts that a game server runs to bring a player into some state. Without one they only start the game anew.</summary>
+/// <summary>Scripts that a game server runs to prepare a player's state. Without a server, they only restart the game.</summary>
 [DebugCategory("Scenario")]
 public sealed class DebugCheatScenarioOptions : DebugCustomOptions<DebugCheatScenarioOptions>
 {

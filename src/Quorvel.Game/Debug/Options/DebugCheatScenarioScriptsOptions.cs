@@ -3,7 +3,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Debug;
 
-/// <summary>An entry for every script that the server has told of, except for those that test the scripts themselves.</summary>
+/// <summary>An entry for each script that the server has reported, except for those that test the scripts themselves.</summary>
 [DebugCategory(Scripts)]
 public sealed class DebugCheatScenarioScriptsOptions : DebugCustomOptions<DebugCheatScenarioScriptsOptions>
 {

@@ -11,7 +11,7 @@ public sealed class DebugDeviceOptions : DebugCustomOptions<DebugDeviceOptions>
     [DebugEntry(Category = "Debug - Native Prompts")]
     public void ShowRatingPrompt() => Get<IUiService>().OpenUi(UiViews.Catalogue.AppRatingPopup, UiLayers.Popups);
 
-    /// <summary>The alert that reports a failure. Like a real one it ends a running tutorial.</summary>
+    /// <summary>Shows the alert that reports a failure. Like a real one, it ends a running tutorial.</summary>
     [DebugEntry("Show Alert", Category = "Debug - Native Prompts")]
     public void ShowAlert() => Publish(new AlertMessages.ShowAlertMessage(
         Loca.GetText(LocaKeys.Base.Generic.Info), "Only a test.", ButtonText: null, ButtonAction: null,

@@ -6,7 +6,7 @@ namespace Quorvel.Debug;
 [DebugCategory("Display")]
 public sealed class DebugDisplayOptions : DebugCustomOptions<DebugDisplayOptions>
 {
-    /// <summary>Shows where fingers touch the screen, for whoever records a video.</summary>
+    /// <summary>Shows where fingers touch the screen, for recording videos.</summary>
     [DebugEntry("Show touch visualization")]
     public bool ShowTouchVisualization
     {

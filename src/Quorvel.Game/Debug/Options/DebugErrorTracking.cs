@@ -2,7 +2,7 @@ using Quorvel.ErrorTracking;
 
 namespace Quorvel.Debug;
 
-/// <summary>Logs errors on purpose.</summary>
+/// <summary>Logs errors for testing.</summary>
 [DebugCategory("Debug - ErrorTracking")]
 public sealed class DebugErrorTracking : DebugCustomOptions<DebugErrorTracking>
 {

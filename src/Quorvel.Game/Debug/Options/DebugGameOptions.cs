@@ -11,7 +11,7 @@ public sealed class DebugGameOptions : DebugCustomOptions<DebugGameOptions>
 {
     const string Rewards = "Debug - Rewards";
 
-    /// <summary>What the random functions answer, on every machine and for ever: battles and rewards are drawn with them.</summary>
+    /// <summary>The expected results of the random functions, on every machine and in every version: battles and rewards depend on them.</summary>
     static readonly (ulong Seed, ulong Long, long UpTo1000, long From10000To20000, int From5To67, double Double)[] expectedValues =
     [
         (0x7efe6012235d4546, 0x798588a8c7c7eb1e, 949, 19493, 63, 0.9986938765567928),
@@ -26,7 +26,7 @@ public sealed class DebugGameOptions : DebugCustomOptions<DebugGameOptions>
         (0xdc8116ba8dd38dfa, 0xd79f43867b5c83db, 315, 13154, 24, 0.819097348862828),
     ];
 
-    /// <summary>-1: all there are.</summary>
+    /// <summary>-1 for all available ones.</summary>
     [DebugEntry("Reward Amount", Category = Rewards, Min = -1, Max = 10)]
     public int RewardAmount { get; set; } = -1;
 

@@ -4,7 +4,7 @@ using Quorvel.VisualEffects;
 
 namespace Quorvel.Debug;
 
-/// <summary>A flat world has no use for most of these: they are kept, without effect.</summary>
+/// <summary>Most of these settings are stored without any effect, as the world is flat.</summary>
 [DebugCategory("Graphics")]
 public sealed class DebugGraphicOptions : DebugCustomOptions<DebugGraphicOptions>
 {

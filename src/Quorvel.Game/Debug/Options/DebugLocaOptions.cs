@@ -2,7 +2,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Debug;
 
-/// <summary>All of them start the game anew, in another disguise.</summary>
+/// <summary>All of these options restart the game with different texts.</summary>
 [DebugCategory("Debug - Loca")]
 public sealed class DebugLocaOptions : DebugCustomOptions<DebugLocaOptions>
 {
@@ -19,7 +19,7 @@ public sealed class DebugLocaOptions : DebugCustomOptions<DebugLocaOptions>
         }
     }
 
-    /// <summary>Off: every text that is translated shows as "%%%", so that the others stand out.</summary>
+    /// <summary>If off, every translated text is shown as "%%%", so that untranslated ones stand out.</summary>
     [DebugEntry]
     public bool ToggleLocalisation
     {

@@ -7,13 +7,13 @@ using Quorvel.Ui;
 
 namespace Quorvel.Debug;
 
-/// <summary>Pins what belongs to the screen that is open.</summary>
+/// <summary>Pins the entries that belong to the open screen.</summary>
 [DebugCategory("Debug - Magic Pin")]
 public sealed class DebugMagicPinOptions : DebugCustomOptions<DebugMagicPinOptions>
 {
     const string Preference = "MAGIC_PIN";
 
-    /// <summary>Seconds in which several changes count as one.</summary>
+    /// <summary>In seconds. Several changes within this time count as one.</summary>
     const float MagicPinUpdateDelay = 0.05f;
 
     readonly Dictionary<string, Action> pinActions = [];
@@ -48,7 +48,7 @@ public sealed class DebugMagicPinOptions : DebugCustomOptions<DebugMagicPinOptio
         return true;
     }
 
-    /// <summary>Services of the game that goes: they take their listeners along.</summary>
+    /// <summary>The services are disposed with their listeners, so there is no need to unsubscribe.</summary>
     public override bool OnUnloaded()
     {
         pinActions.Clear();

@@ -4,7 +4,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Debug;
 
-/// <summary>Decides which power-ups a battle offers between its waves.</summary>
+/// <summary>Determines which power-ups a battle offers between its waves.</summary>
 public sealed class DebugPowerUpCheatOptions : DebugCustomOptions<DebugPowerUpCheatOptions>
 {
     const int Offered = 3;
@@ -19,7 +19,7 @@ public sealed class DebugPowerUpCheatOptions : DebugCustomOptions<DebugPowerUpCh
 
     readonly HashSet<string> switchedOn = [];
 
-    /// <summary>In the order in which they were switched on. A fourth one is not offered, even when one of the three is switched off later.</summary>
+    /// <summary>In the order in which they were switched on. A fourth one isn't offered, even if one of the three is switched off later.</summary>
     readonly List<string> selectedPowerUps = [];
 
     protected internal override IEnumerable<DebugEntry> Series => powerUps.Select((powerUp, i) =>

@@ -12,7 +12,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Debug;
 
-/// <summary>The battles that the debug panel offers.</summary>
+/// <summary>The battles offered by the debug panel.</summary>
 public sealed class TestPveLevels : ConfigAsset
 {
     [Authored] public List<AssetRef<MatchConfig>> MatchConfigs { get; private set; } = [];
@@ -23,7 +23,7 @@ public sealed class DebugPvECampaignCheatOptions : DebugCustomOptions<DebugPvECa
 {
     const string MatchConfigSuffix = "MatchConfig";
 
-    /// <summary>Claims may stop short, when a reward fails. Nobody waits for them for ever.</summary>
+    /// <summary>In seconds. If a reward fails, the remaining ones are never claimed.</summary>
     const float LongestWaitForClaims = 5;
 
     static readonly LocalLogger logger = new(DebugLoggerTags.Debug_Panel);
@@ -55,7 +55,7 @@ public sealed class DebugPvECampaignCheatOptions : DebugCustomOptions<DebugPvECa
         FinishPvELevels();
     }
 
-    /// <summary>As if all these battles had been won.</summary>
+    /// <summary>Has the same result as winning all battles up to <see cref="EndLevel"/>.</summary>
     [DebugEntry("Finish levels", 3)]
     public void FinishPvELevels()
     {

@@ -6,7 +6,7 @@ namespace Quorvel.Debug;
 [DebugCategory("Quests")]
 public sealed class DebugQuestOptions : DebugCustomOptions<DebugQuestOptions>
 {
-    /// <summary>Completes today's quests as if the player had done them: they wait to be collected, and he is told.</summary>
+    /// <summary>Completes today's quests as if the player had done so: they can be collected, and the player is notified.</summary>
     [DebugEntry("Fulfil Daily Quests")]
     public void FulfilDailyQuests()
     {

@@ -3,7 +3,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Debug;
 
-/// <summary>Cheats that the game server runs itself; it sends the list of them.</summary>
+/// <summary>Cheats that the game server runs itself. It also provides their list.</summary>
 [DebugCategory("Server Cheats")]
 public sealed class DebugServerCheatOptions : DebugCustomOptions<DebugServerCheatOptions>
 {

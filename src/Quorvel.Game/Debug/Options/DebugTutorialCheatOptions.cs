@@ -6,7 +6,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Debug;
 
-/// <summary>Many tutorials at once. Those that lead away hide the panel.</summary>
+/// <summary>Controls several tutorials at once. Entries that leave the current screen hide the panel.</summary>
 [DebugCategory("Tutorial Cheats")]
 public sealed class DebugTutorialCheatOptions : DebugCustomOptions<DebugTutorialCheatOptions>
 {

@@ -4,7 +4,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Debug;
 
-/// <summary>One tutorial, chosen by its key.</summary>
+/// <summary>Controls a single tutorial, selected by its key.</summary>
 [DebugCategory("Debug - Tutorial")]
 public sealed class DebugTutorialOptions : DebugCustomOptions<DebugTutorialOptions>
 {

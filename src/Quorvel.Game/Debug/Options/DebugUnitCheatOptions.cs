@@ -10,7 +10,7 @@ public sealed class DebugUnitCheatOptions : DebugCustomOptions<DebugUnitCheatOpt
 {
     const string UnitUnlocks = "Unlock / Upgrade Units", UnitReveals = "Unit Reveals";
 
-    /// <param name="Reveal">Where the entry stands that shows the unit's reveal; 0: there is none.</param>
+    /// <param name="Reveal">The position of the entry that shows the unit's reveal; 0 if there is none.</param>
     static readonly (string Id, string Name, int Reveal)[] units =
     [
         ("unit_alchemist", "Alchemist", 30), ("unit_archer", "Archer", 31), ("unit_banner", "Banner", 32), ("unit_bombardier", "Bombardier", 33),
@@ -28,7 +28,7 @@ public sealed class DebugUnitCheatOptions : DebugCustomOptions<DebugUnitCheatOpt
             .Select(unit => new DebugCustomEntryDefinition("Show " + unit.Name.Replace(" ", ""), UnitReveals, unit.Reveal, () => ShowUnitRevealPopup(unit.Id))),
     ];
 
-    /// <summary>Gives one card of each missing hero, which unlocks him as in the game.</summary>
+    /// <summary>Gives the player one card of each missing hero, which unlocks it as in the game.</summary>
     [DebugEntry("Get All Units", 0)]
     public void AddAllUnits()
     {

@@ -5,7 +5,7 @@ namespace Quorvel.Debug;
 [DebugCategory("Video")]
 public sealed class DebugVideoRewardOptions : DebugCustomOptions<DebugVideoRewardOptions>
 {
-    /// <summary>Off: the game behaves as when no video is available.</summary>
+    /// <summary>If off, the game behaves as if no video were available.</summary>
     [DebugEntry("Videos available", 0)]
     public bool AreVideosAvailable { get => Get<PlaceholderVideoAgent>().IsAvailable; set => Get<PlaceholderVideoAgent>().IsAvailable = value; }
 

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Debug;
 
-/// <summary>Opens any view where the game is now, with its example in it.</summary>
+/// <summary>Opens any view over the running game, filled with sample data.</summary>
 [DebugCategory(Views)]
 public sealed class DebugViewOptions : DebugCustomOptions<DebugViewOptions>
 {

@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Debug;
 
-/// <summary>A button of the panel. Held for a while it does something else than tapped.</summary>
+/// <summary>A button of the panel, with separate actions for tapping and holding it.</summary>
 sealed class DebugButton : Button
 {
     const float HoldSeconds = 0.5f;
@@ -23,7 +23,7 @@ sealed class DebugButton : Button
         ShowLamp(null);
     }
 
-    /// <summary>null: there is nothing to be on.</summary>
+    /// <summary>Null hides the lamp.</summary>
     internal void ShowLamp(bool? isOn)
     {
         if (lamp is null)

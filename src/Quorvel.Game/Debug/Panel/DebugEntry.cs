@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvel.Debug;
 
-/// <summary>The page heading under which the entries of a container stand, unless they name another one.</summary>
+/// <summary>The heading above a container's entries, unless they specify another one.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class DebugCategoryAttribute(string category) : Attribute
 {
@@ -11,7 +11,7 @@ public sealed class DebugCategoryAttribute(string category) : Attribute
 }
 
 /// <summary>Makes a method without parameters a button of the debug panel, and a property a value field.</summary>
-/// <param name="line">Entries of equal priority stand as in the source.</param>
+/// <param name="line">Entries of equal priority keep the order of the source.</param>
 [AttributeUsage(AttributeTargets.Method | AttributeTargets.Property)]
 public sealed class DebugEntryAttribute(string? name = null, int sort = 0, [CallerLineNumber] int line = 0) : Attribute
 {
@@ -25,14 +25,14 @@ public sealed class DebugEntryAttribute(string? name = null, int sort = 0, [Call
     public int Max { get; init; } = int.MaxValue;
     public int Increment { get; init; } = 1;
 
-    /// <summary>A static bool property of the container: the button carries a lamp that tells whether it is on.</summary>
+    /// <summary>The name of a static bool property of the container, whose value is shown by a lamp on the button.</summary>
     public string? Lamp { get; init; }
 
-    /// <summary>Without a game server there is nothing that it could work on.</summary>
+    /// <summary>Hides the entry if there is no game server, as it would have no effect.</summary>
     public bool NeedsServer { get; init; }
 }
 
-/// <summary>One thing that the debug panel can do or set.</summary>
+/// <summary>An action or a value in the debug panel.</summary>
 public abstract class DebugEntry(string name, string category, int sortPriority)
 {
     public string Name { get; } = name;
@@ -64,14 +64,14 @@ public abstract class DebugEntry(string name, string category, int sortPriority)
             return new DebugCustomEntryDefinition(name, category, entry.Sort, () => Set(!(bool)Get()!), () => (bool)Get()!);
         return new DebugValueEntry(name, category, entry, property.PropertyType, Get, property.CanWrite ? Set : null);
 
-        // Without the wrapping: the panel reports what went wrong, not that reflection was involved.
+        // Without wrapping exceptions, so that the panel reports the actual error.
         object? Get() => property.GetMethod!.Invoke(container, BindingFlags.DoNotWrapExceptions, null, null, null);
         void Set(object? value) => property.SetMethod!.Invoke(container, BindingFlags.DoNotWrapExceptions, null, [value], null);
     }
 }
 
 /// <summary>A button.</summary>
-/// <param name="isOn">For switches.</param>
+/// <param name="isOn">The state of a switch.</param>
 public sealed class DebugCustomEntryDefinition(string name, string category, int sortPriority, Action callback, Func<bool>? isOn = null)
     : DebugEntry(name, category, sortPriority)
 {

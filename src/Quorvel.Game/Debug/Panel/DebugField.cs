@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Debug;
 
-/// <summary>A number, a text or a choice: its name, and the value between two buttons.</summary>
+/// <summary>Shows a number, a text or a choice: its name, and the value between two buttons.</summary>
 sealed class DebugField : Component
 {
     [Authored] Text label = null!;
@@ -14,7 +14,7 @@ sealed class DebugField : Component
 
     protected override void OnCreated()
     {
-        // While it is typed: a tap on the next button finds it.
+        // Set while typing, so that a button pressed next uses the new value.
         input.OnValueChanged.Add(text => entry?.TrySet(text));
         input.OnSubmit.Add(text =>
         {
@@ -23,7 +23,7 @@ sealed class DebugField : Component
         });
     }
 
-    /// <summary>Something that can only be read.</summary>
+    /// <summary>Shows a read-only value.</summary>
     internal void Show(string name, string value) => Show(name, value, null);
 
     internal void Show(DebugValueEntry shown) => Show(shown.Name, shown.Text, shown);

@@ -5,16 +5,16 @@ namespace Quorvel.Debug;
 
 public enum DebugLoggerTags { Debug_Panel = 0 }
 
-/// <summary>Reads a line of the page that tells about the machine.</summary>
-/// <param name="IsPrivate">Not for reports that leave the device.</param>
+/// <summary>A line of the page with the system information.</summary>
+/// <param name="IsPrivate">Whether the value must not be included in reports that leave the device.</param>
 public sealed record DebugInfoEntry(string Name, Func<object?> Value, bool IsPrivate);
 
-/// <summary>An entry has nothing to work on here. That is no fault: only the panel says so.</summary>
+/// <summary>An entry has no effect in the current situation. This is not an error, so only the panel reports it.</summary>
 sealed class NotNowException(string message) : Exception(message);
 
 /// <summary>
-/// What the debug panel holds: entries that come and go with their containers, and those pinned beside the running game. How it looks is the
-/// business of <see cref="DebugPanelView"/>. It outlives reloads of the game, with everything that belongs to it.
+/// The entries of the debug panel, which come and go with their containers, and those pinned beside the running game. <see cref="DebugPanelView"/>
+/// draws them. The panel and everything it holds survive reloads of the game.
 /// </summary>
 public sealed class DebugPanel
 {
@@ -27,32 +27,32 @@ public sealed class DebugPanel
 
     DebugPanel() => Handler = new(this);
 
-    /// <summary>The one way in for whoever no container makes: scripts and the pages. All else that lives as long as the process hangs on it.</summary>
+    /// <summary>For scripts and pages, which aren't created by a container. Everything else that lives as long as the process is reached through it.</summary>
     public static DebugPanel Instance { get; private set; } = new();
 
     internal DebugCustomHandler Handler { get; }
 
-    /// <summary>Made when somebody asks: its pages look for this panel.</summary>
+    /// <summary>Created on first access, as its pages access this panel.</summary>
     internal DebugOptions Root => field ??= new();
 
-    /// <summary>The one that draws all this; null before the first scene.</summary>
+    /// <summary>The view that draws this panel; null before the first scene.</summary>
     internal DebugPanelView? View { get; set; }
 
     public bool IsVisible { get; private set; }
 
-    /// <summary>What can be seen now, in the order in which it came.</summary>
+    /// <summary>The entries shown at present, in the order in which they were added.</summary>
     public IReadOnlyList<DebugEntry> Options => options;
 
-    /// <summary>First what somebody has pinned himself.</summary>
+    /// <summary>Entries pinned by hand come first.</summary>
     public IEnumerable<DebugEntry> Pinned => pinnedByHand.Concat(pinned.OrderBy(p => p.Order).Select(p => p.Entry)).Distinct();
 
     public Dictionary<string, List<DebugInfoEntry>> SystemInfo { get; } = [];
 
-    /// <summary>How the last entry ended.</summary>
+    /// <summary>The result of the last entry used.</summary>
     public string Status { get; private set; } = "";
     public bool HasFailed { get; private set; }
 
-    /// <summary>Grows with every change of what can be seen.</summary>
+    /// <summary>Increased by each change of what is shown.</summary>
     internal int Version { get; private set; }
 
     [OnEngineStart]
@@ -81,7 +81,7 @@ public sealed class DebugPanel
             options.RemoveAll(entries.Contains);
     });
 
-    /// <summary>Whether its page is open or not.</summary>
+    /// <summary>Whether the container's page is open or not.</summary>
     internal IReadOnlyList<DebugEntry> EntriesOf(DebugCustomOptions container) =>
         containers.TryGetValue(container, out var entries) ? entries : containers[container] = DebugEntry.Read(container);
 
@@ -102,9 +102,9 @@ public sealed class DebugPanel
             pinnedByHand.Add(entry);
     });
 
-    /// <summary>An entry that fails says so in the panel and in the log; everything else goes on.</summary>
-    /// <param name="how">null: as a tap would.</param>
-    /// <returns>Whether it did what it should.</returns>
+    /// <summary>Runs an entry. A failure is reported in the panel and in the log, and has no further effect.</summary>
+    /// <param name="how">Null to run the entry as a tap would.</param>
+    /// <returns>Whether the entry succeeded.</returns>
     internal bool Run(DebugEntry entry, Action? how = null)
     {
         try
@@ -126,7 +126,7 @@ public sealed class DebugPanel
         return !HasFailed;
     }
 
-    /// <summary>For an entry that has only asked, and done nothing yet.</summary>
+    /// <summary>For entries that have only asked a question so far.</summary>
     internal void TellOutcome(string text) => outcome = text;
 
     internal bool Set(DebugValueEntry entry, string text) => Run(entry, () =>
@@ -141,9 +141,9 @@ public sealed class DebugPanel
         from entry in EntriesOf(page.Container).Concat(Handler.AdditionalEntriesOf(page.Container))
         select (page.Menu.Name, entry);
 
-    /// <summary>What scripts press. Where two entries have one name, the category before it tells them apart: "Room/Upgrade Garrison".</summary>
+    /// <summary>Runs an entry for a script. If several entries have the same name, the category before it distinguishes them: "Room/Upgrade Garrison".</summary>
     /// <param name="text">"Amount = 500" sets a value.</param>
-    /// <returns>What went wrong; null: nothing.</returns>
+    /// <returns>The error; null if there was none.</returns>
     public string? Press(string text)
     {
         string[] parts = text.Split(" = ", 2);

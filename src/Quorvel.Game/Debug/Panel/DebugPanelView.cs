@@ -4,13 +4,13 @@ using Quorvel.Engine;
 
 namespace Quorvel.Debug;
 
-/// <summary>Draws the debug panel: the menu on the left, the open page beside it, and what is pinned above or, while it is closed, at the edge of the game.</summary>
+/// <summary>Draws the debug panel: the menu on the left, the open page beside it, and the pinned entries above or, while the panel is closed, at the edge of the game.</summary>
 sealed class DebugPanelView : Component
 {
     const int Columns = 3;
     const float PageWidth = 748, CellHeight = 92, RowHeight = 84, Gap = 10, HeadingHeight = 58, MenuHeight = 78, PinWidth = 228, StripHeight = 104, LongestStrip = 980;
 
-    /// <summary>So many entries that differ only in their last word share a line.</summary>
+    /// <summary>Entries that differ only in their last word share a row if there are at least this many.</summary>
     const int SmallestFamily = 3;
 
     const float SecondsBetweenFigures = 0.5f;
@@ -49,7 +49,7 @@ sealed class DebugPanelView : Component
     [Authored] SceneObject fieldTemplate = null!;
     [Authored] SceneObject headingTemplate = null!;
 
-    /// <summary>One for each menu, in order.</summary>
+    /// <summary>One per menu, in the same order.</summary>
     [Authored] Sprite[] menuIcons = [];
 
     Pool<DebugButton> buttons = null!, menus = null!, pinButtons = null!, stripButtons = null!;
@@ -64,7 +64,7 @@ sealed class DebugPanelView : Component
 
     protected override void OnCreated()
     {
-        // The game may have been reloaded: who was here before stays.
+        // After a reload of the game, the existing view stays.
         if (panel.View.IsAlive())
         {
             Destroy(Owner);
@@ -103,7 +103,7 @@ sealed class DebugPanelView : Component
 
     protected override void OnUpdate(float dt)
     {
-        // The second one of a reload is still there in its first frame.
+        // After a reload, the second view still exists in its first frame.
         if (panel.View != this)
             return;
         if (panel.IsVisible && Input.BackPressed)
@@ -184,7 +184,7 @@ sealed class DebugPanelView : Component
         pinButtons.Finish();
     }
 
-    /// <summary>While the panel is closed, what is pinned can be pressed beside the game.</summary>
+    /// <summary>Shows the pinned entries beside the game while the panel is closed.</summary>
     void DrawStrip(List<DebugEntry> pinned)
     {
         strip.Owner.SetActive(!panel.IsVisible && pinned.Count > 0);
@@ -223,7 +223,7 @@ sealed class DebugPanelView : Component
             y = RowHeight + 2 * Gap;
         }
 
-        // Lists that an entry has just opened stand on top.
+        // Lists opened by an entry come first.
         var offered = open.SelectMany(panel.Handler.AdditionalEntriesOf).Select(e => e.Category).ToHashSet();
         var groups = shown.GroupBy(e => e.Category).OrderBy(g => offered.Contains(g.Key) ? 0 : 1).ToList();
         foreach (var group in groups)
@@ -242,7 +242,7 @@ sealed class DebugPanelView : Component
         return DrawEntries([.. found.Select(f => (f.Entry, $"{f.Entry.Name}\n<size=75%>{f.Menu}</size>"))], 0, withFamilies: false);
     }
 
-    /// <summary>Best match first: those that begin with it, then whole words, then the rest.</summary>
+    /// <summary>The best matches first: names that begin with the text, then those with a word that does, then the rest.</summary>
     IEnumerable<(string Menu, DebugEntry Entry)> Found()
     {
         string wanted = search.Text.Trim();
@@ -275,7 +275,7 @@ sealed class DebugPanelView : Component
         return y + HeadingHeight + Gap;
     }
 
-    /// <summary>Buttons in a grid, values in lines of their own, and series at the end.</summary>
+    /// <summary>Draws buttons in a grid, values in rows of their own, and series at the end.</summary>
     float DrawEntries(List<(DebugEntry Entry, string Text)> entries, float y, bool withFamilies = true)
     {
         var families = !withFamilies ? [] : entries.Where(e => e.Entry is DebugCustomEntryDefinition && e.Text.Contains(' ')).GroupBy(e => e.Text[..e.Text.LastIndexOf(' ')])
@@ -322,7 +322,7 @@ sealed class DebugPanelView : Component
         button.ShowLamp((entry as DebugCustomEntryDefinition)?.IsOn?.Invoke());
     }
 
-    /// <summary>Copies that are used again with every drawing.</summary>
+    /// <summary>Copies of a template, reused each time the panel is drawn.</summary>
     sealed class Pool<T>(SceneObject template, RectTransform parent) where T : Component
     {
         readonly List<T> copies = [];
@@ -330,7 +330,7 @@ sealed class DebugPanelView : Component
 
         internal void Reset() => used = 0;
 
-        /// <summary>Places are counted from the upper left corner.</summary>
+        /// <summary>The position is relative to the upper left corner.</summary>
         internal T Take(float x, float y, float width, float height)
         {
             if (used == copies.Count)

@@ -8,12 +8,12 @@ sealed class DebugValueEntry(string name, string category, DebugEntryAttribute e
 {
     internal bool IsReadOnly => set is null;
 
-    /// <summary>A text has no next one.</summary>
+    /// <summary>False for texts, which have no next value.</summary>
     internal bool HasSteps => set is not null && type != typeof(string);
 
     internal string Text => Convert.ToString(get(), CultureInfo.InvariantCulture) ?? "";
 
-    /// <returns>false: that is no value of this kind, and the old one stays.</returns>
+    /// <returns>False if the text isn't a valid value. The old one then stays.</returns>
     internal bool TrySet(string text)
     {
         if (type == typeof(string))

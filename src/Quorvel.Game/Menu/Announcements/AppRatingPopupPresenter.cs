@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Announcements;
 
-/// <summary>Asks whether the game is liked.</summary>
+/// <summary>Asks whether the player likes the game.</summary>
 public sealed class AppRatingPopupPresenter : UiPresenter
 {
     [Inject] readonly IApplicationService application = null!;

@@ -2,5 +2,5 @@ using Quorvel.Ui;
 
 namespace Quorvel.Announcements;
 
-/// <summary>The player has reached the last arena.</summary>
+/// <summary>Tells the player that they have reached the last arena.</summary>
 public sealed class EndOfContentPopupPresenter : UiPresenter;

@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Announcements;
 
-/// <summary>From now on there are trophy events.</summary>
+/// <summary>Announces the trophy events.</summary>
 public sealed class EventsIntroPopupPresenter : UiPresenter
 {
     [Authored] Text eventDescText = null!;

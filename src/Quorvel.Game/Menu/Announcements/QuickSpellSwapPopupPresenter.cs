@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Announcements;
 
-/// <summary>Offers to take a spell along that has just become usable.</summary>
+/// <summary>Offers to equip a spell that has just become available.</summary>
 public sealed record QuickSpellSwapPopupData(string SpellDefinitionId) : IUiData<QuickSpellSwapPopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.QuickSpellSwapPopup;

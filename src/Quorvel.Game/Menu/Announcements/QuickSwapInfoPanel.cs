@@ -5,8 +5,8 @@ using Quorvel.Ui;
 namespace Quorvel.Announcements;
 
 /// <summary>
-/// The next touch ends the choice, wherever it is: on a card, which takes it as well, or beside the deck. The tap that opened the hint is
-/// not the next one: its finger is still there for a frame.
+/// Closes the unit swap with the next tap, whether it hits a card, which handles it too, or anything else. The tap that opened the hint doesn't
+/// count: its finger is still reported for a frame.
 /// </summary>
 public sealed class QuickSwapInfoPanel : Component
 {
@@ -30,7 +30,7 @@ public sealed class QuickSwapInfoPanel : Component
             return;
         }
 
-        // When the finger leaves, the card below it has heard of it. Whoever was swiping has not chosen anything.
+        // When the finger is lifted, the card beneath it has handled the tap already. A swipe is no choice.
         if (isNextTouch && fingers[0] is { Up: true, Swipe: false })
             ui.CloseUi(QuickUnitSwapPopupData.View);
     }

@@ -7,14 +7,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.Announcements;
 
-/// <summary>Offers a new hero a place in a deck that is full.</summary>
+/// <summary>Offers to swap a new hero into a full deck.</summary>
 public sealed record QuickUnitSwapPopupData(UnitDefinition UnitDefinition) : IUiData<QuickUnitSwapPopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.QuickUnitSwapPopup;
     public static QuickUnitSwapPopupData Sample => new(new UnitDefinition("unit_coldMage"));
 }
 
-/// <summary>First the offer; then, over the deck, the hint to choose whom the new hero replaces.</summary>
+/// <summary>Shows the offer first, then a hint over the deck to choose the hero to be replaced.</summary>
 public sealed class QuickUnitSwapPopupPresenter : UiPresenter<QuickUnitSwapPopupData>
 {
     [Authored] CollectableView unitCardView = null!;

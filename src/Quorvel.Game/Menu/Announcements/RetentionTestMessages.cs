@@ -6,6 +6,6 @@ public static class RetentionTestMessages
 {
     public sealed record SurveyRewardStateChanged(bool SurveyRewardGranted) : IMessage;
 
-    /// <summary>Nobody is asked for his opinion while he chooses whom a new hero replaces.</summary>
+    /// <summary>Pauses the survey while the player chooses the hero to be replaced.</summary>
     public sealed record PauseSurvey(bool IsPaused) : IMessage;
 }

@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Announcements;
 
-/// <summary>The way to the survey on the home screen. No survey has a page at present, so the button stays hidden.</summary>
+/// <summary>Opens the survey from the home screen. No survey has a page at present, so the button stays hidden.</summary>
 public sealed class RetentionTestSurveyButtonPresenter : Component
 {
     [Authored] SceneObject container = null!;
@@ -15,7 +15,7 @@ public sealed class RetentionTestSurveyButtonPresenter : Component
     protected override void OnStart() => UpdateVisibility();
     protected override void OnDisabled() => messageHub.UnsubscribeAll(this);
 
-    /// <summary>At each visit; a reward that is granted meanwhile decides anew.</summary>
+    /// <summary>Called on each visit. From then on, changes of the survey's reward update the visibility.</summary>
     public void InitSurveyButton()
     {
         UpdateVisibility();

@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Announcements;
 
-/// <summary>From now on there are duels. The way to them leads off the map.</summary>
+/// <summary>Announces duels, which the player reaches by leaving the campaign map.</summary>
 public sealed class UnlockPvpPopupPresenter : UiPresenter
 {
     [Inject] readonly IMessageHubService messageHub = null!;

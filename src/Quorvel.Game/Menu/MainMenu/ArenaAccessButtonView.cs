@@ -12,12 +12,12 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>How far it is to the next arena, and what waits on the way. Trophies that are won fly in here.</summary>
+/// <summary>Shows the progress to the next arena and the rewards on the way. Trophies won fly here.</summary>
 sealed class ArenaAccessButtonView : Component
 {
     [Authored] TargetItemProgressSlider arenaLadderProgress = null!;
 
-    /// <summary>Behind the bar: how far the player was on his best day, and where the next reward waits.</summary>
+    /// <summary>Behind the main bar: the player's highest progress, and the position of the next reward.</summary>
     [Authored] Slider arenaLadderMaxProgress = null!, nextRewardProgress = null!;
     [Authored] Image icon = null!;
     [Authored] Text arenaName = null!;
@@ -41,7 +41,7 @@ sealed class ArenaAccessButtonView : Component
         var progress = arenaLadder.GetLadderProgress();
         long last = arenaLadder.GetLastArenaTargetRank();
 
-        // After the last arena there is no next one: the bar is full then.
+        // After the last arena there is no next target: the bar is full.
         long next = arenaLadder.GetNextArenaTargetRank();
         if (next <= last)
             next = Math.Max(last, progress.CurrentProgress);

@@ -10,16 +10,16 @@ using Quorvel.Units;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>The five who go into battle. A touch opens the page of one; while a new unit looks for a place, it gives him that one.</summary>
+/// <summary>The deck's five units. Tapping one opens its info page or, during a swap, replaces it with the new unit.</summary>
 sealed class BattleTabDeckPresenter : Component
 {
     [Authored] List<UnitCardView> unitCardViews = [];
     [Authored] List<UnitCardViewButton> unitCardViewButtons = [];
 
-    /// <summary>One for each card: he could grow.</summary>
+    /// <summary>One per card, shown if the unit can be upgraded.</summary>
     [Authored] List<SceneObject> unitUpgradeIndicatorViews = [];
 
-    /// <summary>The first of the deck stand beside the trainer.</summary>
+    /// <summary>The first units of the deck, shown beside the trainer.</summary>
     [Authored] List<AnimatedIconView> companions = [];
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -69,7 +69,7 @@ sealed class BattleTabDeckPresenter : Component
             companions[i].LoadAndPlayUnit(occupied[i].DefinitionId, Animations.UnitAnimations.Idle, showBackground: false);
     }
 
-    /// <summary>Before the player has learned where cards come from, the arrow would only puzzle him.</summary>
+    /// <summary>Upgrade indicators stay hidden until the player has learned where unit cards come from.</summary>
     bool CanGrow(UnitDefinition unit) => unitSelectedForSwap is null
         && (tutorials.IsTutorialFinished(TutorialKeys.ArenaLadderRewardsTutorial) || tutorials.IsTutorialRunning(TutorialKeys.ArenaLadderRewardsTutorial))
         && units.GetUnit(unit)?.Level < unit.GetMaximumCardLevel()
@@ -86,7 +86,7 @@ sealed class BattleTabDeckPresenter : Component
     void OpenInfo(UnitDefinition unit) => ui.Open(new UnitInfoPopupData(
         unit, UnitInfoPopupData.ButtonsVariant.UpgradeAndManage, new(() => Swipe(unit, -1), () => Swipe(unit, 1))));
 
-    /// <summary>Round and round.</summary>
+    /// <summary>Wraps around at both ends of the deck.</summary>
     void Swipe(UnitDefinition from, int step)
     {
         var occupied = deck.GetDeck().GetOccupiedSlots();
@@ -95,7 +95,7 @@ sealed class BattleTabDeckPresenter : Component
 
     void OnQuickSwapUnitStarted(DeckMessages.QuickSwapUnitStarted message)
     {
-        // The deck lies under the map.
+        // The map covers the deck.
         ui.CloseUi(UiViews.Catalogue.PveMap);
         unitSelectedForSwap = message.UnitDefinition;
         ShowUnitShakeEffect(true);

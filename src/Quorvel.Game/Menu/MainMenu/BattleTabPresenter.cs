@@ -10,8 +10,8 @@ using Quorvel.Ui;
 namespace Quorvel.MainMenu;
 
 /// <summary>
-/// Home: the trainer, the deck, and the ways into battle. <see cref="FlyingGains"/> brings what was won elsewhere, <see cref="HomeNews"/>
-/// tells what is new.
+/// The home screen: the trainer, the deck, and the buttons that lead into battle. <see cref="FlyingGains"/> animates what was won elsewhere, <see
+/// cref="HomeNews"/> shows announcements.
 /// </summary>
 sealed class BattleTabPresenter : UiPresenter
 {
@@ -22,7 +22,7 @@ sealed class BattleTabPresenter : UiPresenter
     [Authored] Text playerName = null!;
     [Authored] AnimatedIconView heroIconView = null!;
 
-    /// <summary>Opponent, bot and battlefield come from here and from the battle's own set-up.</summary>
+    /// <summary>Together with the battle's own setup, this determines the opponent, the bot and the battlefield.</summary>
     [Authored] MatchConfig pvpMatchConfig = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -54,7 +54,7 @@ sealed class BattleTabPresenter : UiPresenter
 
     void ShowPlayerName() => playerName.Content = Text.Escape(players.GetPlayerDisplayName() ?? "");
 
-    /// <summary>Whoever comes back from a ladder has claimed something there.</summary>
+    /// <summary>Rewards may have been claimed on a ladder before the player returned.</summary>
     void OnChangeState(GameStateMessages.ChangeStateMessage message)
     {
         if (message.StateEvent == MainMenuStateEvents.SwitchToBattleTabStateEvent)

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>Lies over the castle and shows nothing: it tells the tutorials that the player looks at his garrison.</summary>
+/// <summary>An invisible overlay that tells the tutorials when the player views the garrison.</summary>
 sealed class CastleTabPresenter : UiPresenter
 {
     [Inject] readonly IMessageHubService messageHub = null!;

@@ -5,7 +5,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>The castle opens with its restoration, for whoever has won enough duels.</summary>
+/// <summary>The castle is unlocked by its restoration tutorial, once the player has won enough trophies.</summary>
 sealed class CastleUnlock(IGameDefinitionDataProvider definitions, IArenaLadderDataProvider arenaLadder, ITutorialDataProvider tutorials)
 {
     public int Trophies => (int)definitions.Get<GlobalConstantsDefinition>("tutorial").GetValue("restoreKitchenTrophies");

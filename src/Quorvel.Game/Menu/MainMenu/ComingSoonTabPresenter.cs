@@ -10,7 +10,7 @@ namespace Quorvel.MainMenu;
 
 public sealed record ComingSoonTabUiData(UiMessages.MainMenuTabType Tab) : IUiData;
 
-/// <summary>Stands in the place of a tab that is still closed, until the player goes on.</summary>
+/// <summary>Shown in place of a locked tab until the player switches to another one.</summary>
 sealed class ComingSoonTabPresenter : UiPresenter<ComingSoonTabUiData>
 {
     [Authored] Text title = null!;

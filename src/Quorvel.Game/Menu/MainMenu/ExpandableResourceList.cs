@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>What else the player has.</summary>
+/// <summary>Lists the resources without a counter in the top bar.</summary>
 sealed class ExpandableResourceList : Component
 {
     [Authored] SceneObject resourceViewContainer = null!;

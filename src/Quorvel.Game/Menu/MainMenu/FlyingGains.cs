@@ -9,8 +9,8 @@ using TargetId = Quorvel.ItemAnimation.TargetId;
 namespace Quorvel.MainMenu;
 
 /// <summary>
-/// What the player has won elsewhere flies into its place on the home screen: trophies into the arena's bar, tokens into the season's. It
-/// waits in the mailbox as long as he is somewhere else.
+/// Animates resources won elsewhere: trophies fly into the arena's bar, tokens into the season pass's. The mailbox keeps them while the player is on
+/// another screen.
 /// </summary>
 sealed class FlyingGains : SubPresenter, IMailBoxHandler
 {
@@ -19,7 +19,7 @@ sealed class FlyingGains : SubPresenter, IMailBoxHandler
     [Authored] SeasonPassAccessButtonView season = null!;
     [Authored] HomeNews news = null!;
 
-    /// <summary>Nothing on this screen shows where they were won.</summary>
+    /// <summary>Where the icons start, as nothing on this screen shows where the resources were won.</summary>
     [Authored] Transform flyingResourceStartPoint = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -48,7 +48,7 @@ sealed class FlyingGains : SubPresenter, IMailBoxHandler
 
     void OnResourceUpdated(ResourceMessages.ResourceUpdatedMessage message) => ShowResourceChanges(setsBarsBack: false);
 
-    /// <param name="setsBarsBack">The bars know the gains already: they go back by them, and count up again as the icons land.</param>
+    /// <param name="setsBarsBack">Whether to subtract the gains from the bars, which include them already, so that the bars count up as the icons land.</param>
     void ShowResourceChanges(bool setsBarsBack)
     {
         foreach (var mail in mailBox.CollectMails<ResourceChangedMail>(this))

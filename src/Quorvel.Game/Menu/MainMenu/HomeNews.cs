@@ -18,16 +18,13 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>
-/// What there is to tell the player at home: lessons, new heroes, a prize, a new season. One thing after the other, and only while he has
-/// nothing else before him.
-/// </summary>
+/// <summary>Shows what is new on the home screen, such as tutorials, new heroes, prizes and a new season: one at a time, and only while nothing covers the screen.</summary>
 sealed class HomeNews : SubPresenter
 {
-    /// <summary>With at most five heroes the deck holds them all: there is nothing to swap.</summary>
+    /// <summary>With at most five heroes, all of them fit into the deck: there is nothing to swap.</summary>
     const int FewUnits = 5;
 
-    /// <summary>Offered at each visit; their own conditions decide.</summary>
+    /// <summary>Tried on each visit; each tutorial checks its own conditions.</summary>
     static readonly TutorialKeys[] offeredTutorials =
     [
         TutorialKeys.TrainingRoomTutorial, TutorialKeys.RestoreCastleTutorial, TutorialKeys.QuestTutorial,
@@ -37,7 +34,7 @@ sealed class HomeNews : SubPresenter
     [Authored] ArenaAccessButtonView arena = null!;
     [Authored] RetentionTestSurveyButtonPresenter surveyButton = null!;
 
-    /// <summary>Seconds for the last cup to be seen before the ladder opens by itself.</summary>
+    /// <summary>In seconds, so that the last trophy is seen landing before the arena ladder opens by itself.</summary>
     [Authored] float arenaLadderAutomaticOpenDelay = 1;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -58,16 +55,16 @@ sealed class HomeNews : SubPresenter
     [Inject] readonly ITrophyEventService trophyEvent = null!;
     [Inject] readonly IRewardDataProvider rewards = null!;
 
-    /// <summary>Heroes who came while the deck was full, and have not been offered a place yet.</summary>
+    /// <summary>Heroes unlocked while the deck was full, and not offered for a swap yet.</summary>
     readonly List<UnitDefinition> unlockedUnits = [];
     Routine? delayedActions;
 
-    /// <summary>Whatever else is to be told waits until the player comes back from there.</summary>
+    /// <summary>Whether the arena ladder is about to open. All other news waits until the player returns from it.</summary>
     bool isArenaLadderNext;
 
     bool IsPopupOpen => registry.IsAnyUiOpenOnLayer(UiLayers.Popups) || registry.IsAnyUiOpenOnLayer(UiLayers.PopupsForeground);
 
-    /// <summary>Nothing lies over the home screen.</summary>
+    /// <summary>Whether nothing covers the home screen.</summary>
     bool IsOnTop => IsActiveAndEnabled && !registry.IsUiOpen(UiViews.Catalogue.PveMap) && !registry.IsAnyUiOver(UiViews.Catalogue.BattleTabPanel)
         && !registry.IsAnyUiOpenOnLayer(UiLayers.Panels) && !IsPopupOpen;
 
@@ -96,7 +93,7 @@ sealed class HomeNews : SubPresenter
 
     void OnUiClosed(IUiDefinition view, UiLayerDefinition layer) => InitiateDelayedSetup();
 
-    /// <summary>When there is something to fetch on the arena's road, it opens by itself.</summary>
+    /// <summary>Opens the arena ladder if it has unclaimed rewards.</summary>
     public void OnTrophiesLanded()
     {
         if (IsPopupOpen || tutorials.IsTutorialRunning())
@@ -111,7 +108,7 @@ sealed class HomeNews : SubPresenter
     {
         yield return Wait.Seconds(arenaLadderAutomaticOpenDelay);
         isArenaLadderNext = false;
-        // A lesson that has begun in the meantime needs what the ladder would hide, and so does a player who has gone elsewhere.
+        // The ladder would hide what a tutorial started meanwhile needs, or interrupt a player who has left the home screen.
         if (IsOnTop && !tutorials.IsTutorialRunning())
             arena.OpenArenaLadder();
     }
@@ -125,7 +122,7 @@ sealed class HomeNews : SubPresenter
 
     IEnumerator ExecuteDelayedSetup()
     {
-        // Once they have landed, trophies decide themselves what comes next.
+        // OnTrophiesLanded decides what follows.
         if (flyingResources.GetActiveFlyingResourceAmount(ResourceIds.Trophies) > 0)
             yield break;
         yield return Wait.While(flyingResources.HasActiveFlyingResources);
@@ -133,7 +130,7 @@ sealed class HomeNews : SubPresenter
         if (!IsOnTop)
             yield break;
 
-        // Under a tutorial nobody could close what opens now: it waits for the next visit.
+        // During a tutorial nobody could close a popup: it waits for the next visit.
         bool hasTutorialStarted = false;
         foreach (var key in offeredTutorials)
             hasTutorialStarted |= tutorialService.TryTutorialTrigger(key);
@@ -143,7 +140,7 @@ sealed class HomeNews : SubPresenter
         if (unlockedUnits.Count == 0)
             surveyButton.InitSurveyButton();
 
-        // One at a time: when it closes, this begins anew.
+        // One at a time: closing it runs this routine again.
         _ = ShowNewUnitUnlockedPopup() || ShowUnfetchedPrize() || ShowEventsIntroPopupIfNeeded() || ShowEndOfContentIfNeeded() || OpenSeasonStartPopupIfNecessary();
     }
 
@@ -153,7 +150,7 @@ sealed class HomeNews : SubPresenter
             unlockedUnits.Add(message.UnitDefinition);
     }
 
-    /// <summary>Only the rarest: the others are found in the training room.</summary>
+    /// <summary>Offers only the rarest new hero; the others can be found in the training room.</summary>
     bool ShowNewUnitUnlockedPopup()
     {
         if (tutorials.IsTutorialRunning() || unlockedUnits.MaxBy(unit => unit.Rarity) is not { } rarest)
@@ -202,7 +199,7 @@ sealed class HomeNews : SubPresenter
         else if (seasonPass.HasSeasonPassUnlocked() && seasonPass.GetSeasonIteration() != players.GetOwnPlayer().LastSeenSeasonIteration)
             OpenNewSeasonStartedPopup();
         else
-            // Players without a pass see no announcement of a season, and the back key puts it away: both may have won a prize all the same.
+            // Players without a pass never see the season's popup, and others may dismiss it with the back key: both may still have won a prize.
             return seasonPassService.ShowLeftOver();
         return true;
     }

@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>A ladder over the battle tab. It needs the place of the tab bar.</summary>
+/// <summary>A ladder that covers the battle tab and replaces the tab bar.</summary>
 abstract class LadderScreenState : MainMenuScreenState
 {
     protected override IStateChartEvent WayBack => MainMenuStateEvents.SwitchToBattleTabStateEvent;

@@ -5,7 +5,7 @@ using Quorvel.GameStates;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>What lives as long as the main menu's scene.</summary>
+/// <summary>Binds what lives as long as the main menu's scene.</summary>
 sealed class MainMenuContextInstaller : InstallerComponent
 {
     [Authored] CastleCamera castleCamera = null!;
@@ -28,5 +28,5 @@ sealed class MainMenuContextInstaller : InstallerComponent
     }
 }
 
-/// <summary>States of the main menu get the services of its scene.</summary>
+/// <summary>Creates the main menu's states with the services of its scene.</summary>
 sealed class MainMenuStateFactory : StateFactory;

@@ -8,6 +8,6 @@ sealed class MainMenuContextState : AGameContextState
     protected override string StateScenePath => "scenes/MainMenuContextScene";
     protected override bool ActivateStateSceneAfterLoad => true;
 
-    // No frame without anything on it: the loading screen comes with the same step that takes the menu away.
+    // Doesn't wait for a frame, as nothing would be visible in it: the loading screen appears in the same step that removes the menu.
     protected override IEnumerator BeforeContextUnload() { yield break; }
 }

@@ -5,13 +5,10 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>
-/// Where the player is in the main menu: in one of the tabs, on a ladder that lies over the battle tab, or in the settings, for which the
-/// menu goes.
-/// </summary>
+/// <summary>The main menu's states: the tabs, the ladders that cover the battle tab, and the settings, which replace the menu.</summary>
 sealed class MainMenuContextStateChart(MainMenuStateFactory states) : ContextStateChart
 {
-    /// <summary>One finger at a time: two would open two doors at once.</summary>
+    /// <summary>Disables multi-touch: two fingers could open two screens at once.</summary>
     protected override void OnInitialize() => CustomTouchInput.SetMultiTouchEnabled(false);
     protected override void OnDispose() => CustomTouchInput.SetMultiTouchEnabled(true);
 
@@ -54,8 +51,8 @@ sealed class MainMenuContextStateChart(MainMenuStateFactory states) : ContextSta
     }
 }
 
-/// <summary>All is loaded: whoever waits for the context may act from here on.</summary>
+/// <summary>Entered when everything is loaded: code that waits for the context continues from here.</summary>
 sealed class MainMenuInitState : AStateChartState;
 
-/// <summary>The menu has made room for the settings.</summary>
+/// <summary>The menu is closed while the settings are open.</summary>
 sealed class MainMenuInBackgroundState : AStateChartState;

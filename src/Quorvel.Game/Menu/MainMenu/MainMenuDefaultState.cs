@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>The menu is up. While the player looks round, what he may want next is loaded.</summary>
+/// <summary>The menu is open. What the player may want next is loaded in the background.</summary>
 sealed class MainMenuDefaultState(
     IUiService ui,
     IAssetLoader assets,
@@ -18,7 +18,7 @@ sealed class MainMenuDefaultState(
     MainMenuUiCastleTabLoadingConfig castleTab,
     MainMenuUiEventsTabLoadingConfig eventsTab) : AStateChartState
 {
-    /// <summary>Seconds: first the menu has to move smoothly.</summary>
+    /// <summary>In seconds, to keep the menu's first animations smooth.</summary>
     const float BackgroundLoadingDelay = 0.5f;
 
     Routine? backgroundLoading;
@@ -34,10 +34,10 @@ sealed class MainMenuDefaultState(
     {
         yield return Wait.Seconds(BackgroundLoadingDelay);
 
-        // Whoever presses "Battle!" sees at once that something happens.
+        // "Battle!" must respond immediately.
         yield return ui.PreloadUi(UiViews.Catalogue.BattleLoadingScreen);
 
-        // The castle is the heaviest of the tabs: the others need not wait for it.
+        // The castle is the heaviest tab, so the others come first.
         yield return ui.PreloadUi(UiViews.Catalogue.ShopTabPanel);
         yield return eventsTab.Load();
         yield return castleTab.Load();

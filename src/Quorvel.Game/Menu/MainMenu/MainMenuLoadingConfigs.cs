@@ -10,8 +10,8 @@ using Quorvel.Ui;
 namespace Quorvel.MainMenu;
 
 /// <summary>
-/// What one part of the main menu keeps in memory, from the first time that it is wanted until the menu's scene goes: tabs change at once,
-/// so leaving one frees nothing.
+/// The assets of one part of the main menu, kept from their first use until the menu's scene is unloaded. Leaving a tab frees nothing, as switching
+/// tabs must be immediate.
 /// </summary>
 abstract class MainMenuPartLoadingConfig : IDisposable
 {
@@ -20,7 +20,7 @@ abstract class MainMenuPartLoadingConfig : IDisposable
     [Inject] readonly IAssetLoader assets = null!;
     [Inject] readonly ICoroutineService coroutines = null!;
 
-    /// <summary>Whoever comes while it is under way waits for the same one.</summary>
+    /// <summary>Shared by all callers that wait for it.</summary>
     Routine? loading;
 
     protected virtual SpriteCategories[] Icons => [];
@@ -28,15 +28,15 @@ abstract class MainMenuPartLoadingConfig : IDisposable
     protected virtual AssetReferenceUiDefinition[] Views => [];
     protected static UiTemplatesCatalogue Catalogue => UiViews.Catalogue;
 
-    /// <summary>What changes while the player climbs: asked for anew each time.</summary>
+    /// <summary>Evaluated for each load, as they change with the player's progress.</summary>
     protected virtual IEnumerable<string> Labels => [];
 
-    /// <summary>To be run side by side, and waited for.</summary>
+    /// <summary>Returns routines that the caller runs in parallel and waits for.</summary>
     public List<IEnumerator> GetMainLoadRoutines()
     {
         loading ??= coroutines.StartCoroutine(LoadOnce());
 
-        // What is still there costs nothing, but low memory throws out what is not shown.
+        // Loaded on each call, as low memory unloads assets that aren't shown. Those still loaded cost nothing.
         return [.. Assets.Select(assets.LoadAsset<SceneObject>), assets.LoadAssetsByLabels<SceneObject>(Labels), Join(loading)];
 
         static IEnumerator Join(Routine running) { yield return running; }
@@ -44,7 +44,7 @@ abstract class MainMenuPartLoadingConfig : IDisposable
 
     public IEnumerator Load() => CoroutineHelper.RunInParallel(coroutines, GetMainLoadRoutines());
 
-    /// <summary>For a part that is seen when memory gets low: pests, shots and sparks come from pools, which want to make one more at any moment.</summary>
+    /// <summary>Protects the assets of a part that is visible when memory runs low: its pools may have to create another monster, projectile or particle at any time.</summary>
     public IEnumerator KeepWhileOthersAreUnloaded()
     {
         List<string> kept = [.. Assets.Where(assets.IsAssetLoaded), .. Labels.SelectMany(assets.GetAssetKeysForLabel)];
@@ -56,7 +56,7 @@ abstract class MainMenuPartLoadingConfig : IDisposable
 
     IEnumerator LoadOnce()
     {
-        // Views are switched on for a moment when they come, and ask for their icons then.
+        // Preloading activates a view for a moment, and it requests its icons then.
         yield return CoroutineHelper.RunInParallel(coroutines, [.. Icons.Select(icons.PreloadIconsOfType)]);
         yield return CoroutineHelper.RunInParallel(coroutines, [.. Views.Select(ui.PreloadUi)]);
     }
@@ -74,7 +74,7 @@ abstract class MainMenuPartLoadingConfig : IDisposable
     }
 }
 
-/// <summary>The trainer, and what flies and puffs in the menu's views, whoever opens them.</summary>
+/// <summary>The trainer, and the effects shared by the menu's views.</summary>
 sealed class MainMenuLoadingConfig : MainMenuPartLoadingConfig
 {
     internal static readonly string[] Effects =
@@ -84,7 +84,7 @@ sealed class MainMenuLoadingConfig : MainMenuPartLoadingConfig
     protected override IEnumerable<string> Labels => ["animation_hero_trainer"];
 }
 
-/// <summary>What stands around the tabs.</summary>
+/// <summary>The views around the tabs, and their icons.</summary>
 sealed class MainMenuUiLoadingConfig : MainMenuPartLoadingConfig
 {
     protected override SpriteCategories[] Icons =>
@@ -94,7 +94,7 @@ sealed class MainMenuUiLoadingConfig : MainMenuPartLoadingConfig
         [Catalogue.MainMenuBottomBar, Catalogue.TopBar, Catalogue.TabBackgroundPanel, Catalogue.FlyingResourcesContainer, Catalogue.QuestToaster, Catalogue.PveMap];
 }
 
-/// <summary>What several tabs share.</summary>
+/// <summary>Icons and views shared by several tabs.</summary>
 sealed class MainMenuUiTabLoadingConfig : MainMenuPartLoadingConfig
 {
     protected override SpriteCategories[] Icons =>
@@ -111,7 +111,7 @@ sealed class MainMenuUiBattleTabLoadingConfig : MainMenuPartLoadingConfig
     protected override AssetReferenceUiDefinition[] Views => [Catalogue.BattleTabPanel, Catalogue.PlayerProfilePopup, Catalogue.QuickSpellSwapPopup];
 }
 
-/// <summary>The castle in its present stage, its guards and its pests.</summary>
+/// <summary>The castle at its current stage, with its garrison and its monsters.</summary>
 sealed class MainMenuUiCastleTabLoadingConfig(
     CastleMonsterDefinitions monsters, IGarrisonDataProvider garrison, IPlayersDataProvider players) : MainMenuPartLoadingConfig
 {

@@ -8,7 +8,7 @@ using Quorvel.GameStates;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>Brings all that the first picture of the menu shows, so that the menu then appears in one piece.</summary>
+/// <summary>Loads everything that the menu shows at first, so that it appears complete.</summary>
 sealed class MainMenuLoadingState : ALoadingStateChartState, IMailBoxHandler
 {
     readonly IMailBoxService mailBox;
@@ -34,13 +34,13 @@ sealed class MainMenuLoadingState : ALoadingStateChartState, IMailBoxHandler
 
     protected override IEnumerator Load()
     {
-        // A battle had no time to make room: between two places nobody minds the pause.
+        // Memory that ran low during the battle is freed here, where a pause doesn't matter.
         bool isMemoryLow = mailBox.CollectMails<MemoryReductionRequestedMail>(this).Count > 0;
         if (isMemoryLow)
             assets.UnloadAllUnusedAssets();
         yield return CoroutineHelper.RunInParallel(coroutineService, [.. menu.GetMainLoadRoutines(), .. ui.GetMainLoadRoutines(), .. tabs.GetMainLoadRoutines()]);
 
-        // Its views ask for what the tabs share.
+        // Its views need the icons that the tabs share.
         yield return battleTab.Load();
         if (!isMemoryLow)
             yield break;

@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <param name="InitialTab">The battle tab or the castle tab; others cannot be the first.</param>
+/// <param name="InitialTab">Either the battle tab or the castle tab.</param>
 sealed record MainMenuUIData(UiMessages.MainMenuTabType InitialTab) : IUiData;
 
 /// <summary>The bar with the five tabs.</summary>
@@ -84,6 +84,6 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
         tab?.SetToggle(true);
     }
 
-    /// <summary>Over the tab, as from the player's own menu: whoever closes them is where he was.</summary>
+    /// <summary>Opens the settings over the tab, as the profile menu does, so that closing them leads back to it.</summary>
     [AuthoredAction] public void OnSettingsButton() => ui.OpenUi(UiViews.Catalogue.SettingsPanel);
 }

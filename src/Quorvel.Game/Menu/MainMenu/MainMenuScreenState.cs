@@ -8,17 +8,17 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>A screen that takes the place of the tabs. All behind it is blurred, and "back" leads out of it.</summary>
+/// <summary>A screen that replaces the tabs, blurs everything behind it, and is left with the back key.</summary>
 abstract class MainMenuScreenState : UiStateChartState
 {
-    /// <summary>Who leaves before it was there has nothing to tidy up.</summary>
+    /// <summary>If the state is left before its view opened, there is nothing to restore.</summary>
     bool isShown;
 
     protected abstract AssetReferenceUiDefinition View { get; }
     protected abstract IStateChartEvent WayBack { get; }
     protected virtual string Title => "";
 
-    /// <summary>The tabs are still there meanwhile, but touching them would lead to two places at once.</summary>
+    /// <summary>Blocks input meanwhile: the tabs are still visible, and touching them would start a second transition.</summary>
     protected override IEnumerator Load()
     {
         MessageHubService.Publish(new ShowInteractionBlockerMessage(Show: true));

@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>One of the tabs. The view of the last one stays until this one is there: the player never sees a menu without a tab.</summary>
+/// <summary>A tab of the main menu. The previous tab's view stays until this one has loaded, so the menu is never empty.</summary>
 abstract class MainMenuTabState : UiStateChartState
 {
     protected abstract AssetReferenceUiDefinition View { get; }
@@ -15,7 +15,7 @@ abstract class MainMenuTabState : UiStateChartState
     {
         yield return LoadTab();
 
-        // What opens may want to move the chart, which is in the middle of a step where all was there already.
+        // If everything was loaded already, the state chart is still in mid-transition, and the views opened next may want to start another one.
         yield return null;
     }
 
@@ -34,7 +34,7 @@ abstract class MainMenuTabState : UiStateChartState
         yield break;
     }
 
-    /// <summary>The purse leads into the shop from everywhere: what lies over this tab would cover that one.</summary>
+    /// <summary>The top bar leads to the shop from anywhere: panels opened over this tab would cover it.</summary>
     protected void ClosePanels() => uiService.CloseAllUiOnLayer(UiLayers.Panels);
 
     protected override void StateUnloadFinished() { }

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>One of the tabs in the bar. A locked one says what it waits for.</summary>
+/// <summary>A button of the tab bar. If its tab is locked, it tells how to unlock it.</summary>
 sealed class MainMenuTabView : Component
 {
     static readonly int isToggled = Animator.Id("IsToggled");
@@ -25,10 +25,10 @@ sealed class MainMenuTabView : Component
     IStateChartEvent? toggleEvent;
     bool isLocked;
 
-    /// <summary>The tab with which the menu opens was not touched by anybody.</summary>
+    /// <summary>False while the menu selects its initial tab, which the player hasn't touched.</summary>
     bool shouldPlaySound = true;
 
-    /// <param name="isReached">The menu is in this tab already, and perhaps in the middle of a change: nobody may send it there again.</param>
+    /// <param name="isReached">Whether the menu shows this tab already. It is then not sent there again, as it may be in mid-transition.</param>
     public void Init(IStateChartEvent? toggleEvent, bool isInitialTab, bool isLocked, bool isReached = false)
     {
         this.toggleEvent = isReached ? null : toggleEvent;

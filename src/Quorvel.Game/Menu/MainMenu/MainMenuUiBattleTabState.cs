@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>Home. Arena ladder and season pass lie over it, and lead back here.</summary>
+/// <summary>The home tab. The arena ladder and the season pass cover it and lead back to it.</summary>
 sealed class MainMenuUiBattleTabState(MainMenuUiTabLoadingConfig tabs, MainMenuUiBattleTabLoadingConfig battleTab, MainMenuStateFactory states)
     : MainMenuTabState
 {

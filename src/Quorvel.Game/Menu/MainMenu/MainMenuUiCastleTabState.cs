@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>The only tab with a world behind it.</summary>
+/// <summary>The only tab with a scene behind its UI.</summary>
 sealed class MainMenuUiCastleTabState(
     MainMenuUiTabLoadingConfig tabs,
     MainMenuUiCastleTabLoadingConfig castleTab,
@@ -19,7 +19,7 @@ sealed class MainMenuUiCastleTabState(
 {
     SceneObject? castle;
 
-    /// <summary>The last one that was asked for.</summary>
+    /// <summary>The stage requested last.</summary>
     string? wantedStage;
 
     protected override AssetReferenceUiDefinition View => UiViews.Catalogue.CastleTabPanel;
@@ -47,7 +47,7 @@ sealed class MainMenuUiCastleTabState(
         wantedStage = stage;
         yield return assets.LoadAssetsByLabel<SceneObject>(stage);
 
-        // Of two changes in quick succession the first may take longer to load.
+        // Of two changes in quick succession, the first may take longer to load.
         if (stage == wantedStage)
             MessageHubService.Publish(new PlayerMessages.OnKitchenStageChanged(stage));
     }
@@ -55,13 +55,13 @@ sealed class MainMenuUiCastleTabState(
     protected override IEnumerator Unload()
     {
         MessageHubService.UnsubscribeAll(this);
-        // What still loads comes too late for this castle; the next one stands in it from the start.
+        // Ignores a stage that is still loading; the next castle has it from the start.
         wantedStage = null;
         ClosePanels();
         uiService.OpenUi(UiViews.Catalogue.TabBackgroundPanel);
         castleCamera.Deactivate();
 
-        // Goods, pests and shots go back to their pool, which takes them in the next frame, and not down with the castle.
+        // Deactivated goods, monsters and projectiles return to their pools in the next frame. Otherwise they would be released with the castle.
         castle!.SetActive(false);
         yield return null;
         assets.ReleaseAssetInstance(castle);

@@ -20,7 +20,7 @@ sealed class MainMenuUiSettingsState : MainMenuScreenState
 
     protected override IEnumerator Unload()
     {
-        // It closes as it goes, and that is not the player's wish any more.
+        // Unloading closes the view too, but not at the player's request.
         uiService.UiClosed -= OnUiClosed;
         return base.Unload();
     }

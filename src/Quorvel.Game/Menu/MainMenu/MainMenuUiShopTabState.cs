@@ -13,7 +13,7 @@ sealed class MainMenuUiShopTabState : MainMenuTabState
     {
         base.StateLoadingFinished();
 
-        // A touch on the purse leads here too.
+        // The top bar leads here without touching the tab.
         MessageHubService.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Shop));
     }
 }

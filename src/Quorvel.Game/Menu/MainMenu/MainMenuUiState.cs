@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>What stands around the tabs: purse, tab bar, background.</summary>
+/// <summary>The UI around the tabs: top bar, tab bar, background.</summary>
 sealed class MainMenuUiState(MainMenuLoadingConfig menu, MainMenuUiLoadingConfig ui, IPveLadderDataProvider pveLadder, IPlayersDataProvider players)
     : UiStateChartState
 {
@@ -17,7 +17,7 @@ sealed class MainMenuUiState(MainMenuLoadingConfig menu, MainMenuUiLoadingConfig
     {
         yield return ui.Load();
 
-        // Where all is there already the chart is still in the middle of its step, and the tab bar wants to move it.
+        // If everything was loaded already, the state chart is still in mid-transition, and the tab bar wants to start another one.
         yield return null;
     }
 
@@ -31,7 +31,7 @@ sealed class MainMenuUiState(MainMenuLoadingConfig menu, MainMenuUiLoadingConfig
         uiService.OpenUi(UiViews.Catalogue.MainMenuBottomBar);
         uiService.OpenUi(UiViews.Catalogue.QuestToaster);
 
-        // Who comes back from the campaign goes on there; who comes back from the settings does not.
+        // Players continue on the map after a campaign battle, but not after closing the settings.
         if (!pveLadder.IsPvpUnlocked() || !wasShown && players.GetOwnPlayer().LastMatchType == BattleType.Pve)
             uiService.OpenUi(UiViews.Catalogue.PveMap);
         wasShown = true;
@@ -41,7 +41,7 @@ sealed class MainMenuUiState(MainMenuLoadingConfig menu, MainMenuUiLoadingConfig
     {
         MessageHubService.UnsubscribeAll(this);
 
-        // The background stays, for whatever takes the menu's place.
+        // The background stays open for the screen that replaces the menu.
         uiService.CloseAllUiOnLayer(UiLayers.HudPanels);
         uiService.CloseUi(UiViews.Catalogue.PveMap);
         uiService.CloseUi(UiViews.Catalogue.MainMenuBottomBar);

@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>What has to do with the player himself unfolds from one button.</summary>
+/// <summary>A button that unfolds the player's menu: profile, settings, leaderboard.</summary>
 sealed class ProfileMenuView : Component
 {
     [Authored] OutsideAreaClickDetector outsideAreaClickDetector = null!;
@@ -55,7 +55,7 @@ sealed class ProfileMenuView : Component
         messageHub.Publish(new UiMessages.UpdateNavigationBar("", null));
     }
 
-    /// <summary>Some screens open by themselves. From then on the back key is theirs, and the menu must not take it away from them when it folds.</summary>
+    /// <summary>Folds the menu when another screen opens by itself and takes over the back key, without taking the key away from that screen.</summary>
     void OnUpdateNavigationBar(UiMessages.UpdateNavigationBar message)
     {
         if (message.BackAction != HideMenu)

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>Keeps every change of the player's goods in the mailbox, so that a screen that was not there can still show it.</summary>
+/// <summary>Stores each change of a resource in the mailbox, so that a screen opened later can still show it.</summary>
 sealed class ResourceChangeListener(IMessageHubService messageHub, IMailBoxService mailBox) : IInitializable
 {
     public void Initialize() => messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(

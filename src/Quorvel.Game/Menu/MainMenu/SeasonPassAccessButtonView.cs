@@ -12,12 +12,12 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>The level of the season, and how far it is to the next. Tokens that are won fly in here.</summary>
+/// <summary>Shows the season pass's level and the progress to the next one. Tokens won fly here.</summary>
 sealed class SeasonPassAccessButtonView : Component
 {
     [Authored] SceneObject container = null!;
 
-    /// <summary>Something waits to be taken.</summary>
+    /// <summary>Shown while there are unclaimed rewards.</summary>
     [Authored] SceneObject collectState = null!;
     [Authored] Image seasonPassBackgroundImage = null!;
     [Authored] TargetItemProgressSlider currentLevelProgress = null!;
@@ -45,7 +45,7 @@ sealed class SeasonPassAccessButtonView : Component
 
     void OnResourceUpdatedMessage(ResourceMessages.ResourceUpdatedMessage message)
     {
-        // With trophies the pass unlocks.
+        // Trophies unlock the season pass.
         if (message.Resource.DefinitionId == ResourceIds.Trophies)
             SetView();
     }
@@ -70,7 +70,7 @@ sealed class SeasonPassAccessButtonView : Component
     {
         var (banner, button) = seasonPass.GetSeasonSpriteKeys();
         seasonPassBackgroundImage.Sprite = await sprites.GetAssetSpriteAdhoc(button);
-        // The pass opens under it: loaded only then, it would come after everything else.
+        // Preloads the banner of the season pass's screen, which would otherwise appear after everything else.
         await sprites.GetAssetSpriteAdhoc(banner);
     }
 

@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>Fills the player's jar of gems. It costs nothing but an answer.</summary>
+/// <summary>Gives the player gems for free, after a confirmation.</summary>
 sealed class ShopTabPresenter : UiPresenter
 {
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -24,7 +24,7 @@ sealed class ShopTabPresenter : UiPresenter
         ResourceIds.Premium, pack.Amount, source: ResourceUpdateSource.Cheat, origin: new FlyingResourceOrigin(pack.Transform.Position));
 }
 
-/// <summary>One of the packs on the shelf.</summary>
+/// <summary>One of the packs of gems.</summary>
 sealed class ShopItemView : Component
 {
     [Authored] ShopTabPresenter shop = null!;

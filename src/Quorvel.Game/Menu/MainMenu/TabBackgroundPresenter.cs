@@ -2,5 +2,5 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>The land behind all tabs but the castle.</summary>
+/// <summary>The landscape behind all tabs except the castle.</summary>
 sealed class TabBackgroundPresenter : UiPresenter;

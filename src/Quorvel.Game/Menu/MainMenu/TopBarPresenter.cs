@@ -12,14 +12,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.MainMenu;
 
-/// <summary>The purse. What is still on its way here is not counted yet.</summary>
+/// <summary>The player's currencies. Amounts still flying to the bar aren't counted yet.</summary>
 sealed class TopBarPresenter : UiPresenter
 {
     [Authored] CurrencyTargetItem targetItemGold = null!;
     [Authored] CurrencyTargetItem targetItemPremium = null!;
     [Authored] CurrencyTargetItem targetItemExchangeable = null!;
 
-    /// <summary>Everything without a counter of its own flies there.</summary>
+    /// <summary>The target of all resources without a counter of their own.</summary>
     [Authored] TargetItem targetItemForOtherResources = null!;
     [Authored] ExpandableResourceList expandableResourceList = null!;
     [Authored] Transform expandArrow = null!;
@@ -47,7 +47,7 @@ sealed class TopBarPresenter : UiPresenter
         HideExpandableResourceList();
     }
 
-    /// <returns>None for what the battle tab counts itself.</returns>
+    /// <returns>Null for resources that the battle tab counts.</returns>
     TargetItem? GetTargetItem(string definitionId) => definitionId switch
     {
         ResourceIds.Gold => targetItemGold,
@@ -87,7 +87,7 @@ sealed class TopBarPresenter : UiPresenter
                 message.Result, origin, targetItemForOtherResources.TargetId, ResourceValue: 1, message.Amount, OnFinished: null));
     }
 
-    /// <summary>Also where the last one has lost its way: the counter ends at the truth whatever happened in between.</summary>
+    /// <summary>Also called if the last icon didn't arrive: the counter ends at the correct amount in any case.</summary>
     void OnFlyingResourcesReached(string definitionId, bool arrived)
     {
         if (flyingResources.GetActiveFlyingResourceAmount(definitionId) < 1 && GetTargetItem(definitionId) is CurrencyTargetItem counter)
@@ -105,7 +105,7 @@ sealed class TopBarPresenter : UiPresenter
 
         messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToShopTabStateEvent));
 
-        // Who is there already may have touched a locked tab since.
+        // If the shop is open already, the player may have selected a locked tab since.
         messageHub.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Shop));
         if (registry.IsUiOpen(UiViews.Catalogue.PveMap))
             ui.CloseUi(UiViews.Catalogue.PveMap);
@@ -129,7 +129,7 @@ sealed class TopBarPresenter : UiPresenter
     }
 }
 
-/// <summary>Counts what arrives, written short.</summary>
+/// <summary>Counts arriving resources, in abbreviated notation.</summary>
 sealed class CurrencyTargetItem : TargetItemProgressText
 {
     protected override void SetText() => Text?.SetSimpleValue(Amount);

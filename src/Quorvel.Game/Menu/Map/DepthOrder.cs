@@ -2,7 +2,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Map;
 
-/// <summary>Whoever stands lower on the screen stands in front.</summary>
+/// <summary>Draws children that are lower on the screen in front of the others.</summary>
 sealed class DepthOrder : UiBehaviour
 {
     protected override void OnLateUpdate(float dt)

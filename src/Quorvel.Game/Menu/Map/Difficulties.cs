@@ -2,10 +2,10 @@ using Quorvel.Localization;
 
 namespace Quorvel.Map;
 
-/// <summary>The same land is walked three times.</summary>
+/// <summary>The campaign's difficulties, all played on the same map.</summary>
 static class Difficulties
 {
-    /// <summary>And how the files of their battles end.</summary>
+    /// <summary>With the endings of their battles' file names.</summary>
     static readonly (string Label, string FileEnd)[] all =
     [
         (LocaKeys.Features.MapStagePreviewPopup.DifficultyNormal, "MatchConfig"),

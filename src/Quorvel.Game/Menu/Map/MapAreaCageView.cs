@@ -5,17 +5,17 @@ using Quorvel.Ui;
 
 namespace Quorvel.Map;
 
-/// <summary>Something on the land that the player's way to the end changes: a captive is freed.</summary>
+/// <summary>A captive on the map, caged and freed as the campaign progresses.</summary>
 sealed class MapAreaCageView : Component
 {
-    /// <summary>In the tokens of the campaign, of the player's best day.</summary>
+    /// <summary>In campaign tokens, compared with the player's highest progress.</summary>
     [Authored] int captureAtProgress = 50, rescueAtProgress = 160;
     [Authored] List<SceneObject> cagedObjects = [], unCagedObjects = [];
 
-    /// <summary>Freed is only who has been fetched: the last battle's prize was claimed.</summary>
+    /// <summary>The rescue counts once the reward of the last battle has been claimed.</summary>
     [Authored] List<SceneObject> objectsHideAfterRescue = [], objectsShowAfterRescue = [];
 
-    /// <summary>Gone with the rescue, whatever else shows them until then.</summary>
+    /// <summary>Hidden after the rescue, even if another list shows them.</summary>
     [Authored] List<SceneObject> disableAfterRescue = [];
 
     [Inject] readonly IPveLadderDataProvider pveLadder = null!;

@@ -15,30 +15,30 @@ using Quorvel.Ui;
 
 namespace Quorvel.Map;
 
-/// <summary>The place of one battle: who waits there, and what the player has won there already.</summary>
+/// <summary>A battle's place on the map, with its monsters and the stars won there.</summary>
 sealed class MapEncounter : UiBehaviour
 {
-    /// <summary>So it swells to 1.2 before it settles.</summary>
+    /// <summary>Lets the star grow to 1.2 times its size before it settles.</summary>
     const float StarOvershoot = 2.6f;
     const float StarSeconds = 0.4f;
 
-    /// <summary>One for each difficulty.</summary>
+    /// <summary>One per difficulty.</summary>
     [Authored] List<SceneObject> stars = [];
 
-    /// <summary>As the files of this battle begin: "PvELevel07".</summary>
+    /// <summary>The beginning of this battle's file names, such as "PvELevel07".</summary>
     [Authored] string battle = "";
     [Authored] ObjectStateSelector state = null!;
 
-    /// <summary>Seen only while this battle is the next one.</summary>
+    /// <summary>Shown only while this battle is the next one.</summary>
     [Authored] List<SceneObject> invitation = [];
     [Authored] List<MapMonster> enemies = [];
     [Authored] bool isBossEncounter;
 
-    /// <summary>To the next battle. The player stands at its first point.</summary>
+    /// <summary>Leads to the next battle. The player's marker stands at its start.</summary>
     [Authored] public WorldMapPath OutgoingPath { get; private set; } = null!;
     [Authored] public bool IsEndOfArea { get; private set; }
 
-    /// <summary>The tutorials that tell what happens when the battle is won, and when the player comes here.</summary>
+    /// <summary>The tutorials that play when the battle is won, and when the player arrives.</summary>
     [Authored] public TutorialKeys RewardCutSceneKey { get; private set; }
     [Authored] public TutorialKeys IntroCutSceneKey { get; private set; }
 
@@ -63,10 +63,10 @@ sealed class MapEncounter : UiBehaviour
     public bool IsClaimed => step is not null && Progress.IsClaimed(step);
     public bool IsFinalPveEncounter => step == pveLadder.GetLadderSteps()[^1];
 
-    /// <summary>The next battle to play.</summary>
+    /// <summary>Whether this is the next battle to play.</summary>
     public bool IsActiveStep => step is not null && !IsCompleted(step) && (step.PreviousStep is not { } previous || IsCompleted(previous));
 
-    /// <summary>With the piece of land goes whoever waited for the end: the battle would never be paid, or its button never answer again.</summary>
+    /// <summary>Disabling stops the routines that would reset these flags: the reward would never be paid, or the button never respond again.</summary>
     protected override void OnDisabled()
     {
         base.OnDisabled();
@@ -91,7 +91,7 @@ sealed class MapEncounter : UiBehaviour
         {
             stars[i].SetActive(i < difficulty || i == difficulty && isCompleted);
 
-            // The newest lands while the player cheers.
+            // The newest star appears while the player's marker celebrates.
             stars[i].Transform.LocalScale = i == difficulty && !Progress.IsClaimed(step) ? Vector3.Zero : Vector3.One;
         }
 
@@ -105,7 +105,7 @@ sealed class MapEncounter : UiBehaviour
         foreach (var enemy in enemies)
             enemy.Owner.SetActive(!isCompleted);
 
-        // While he is still on his way, it would stand in it.
+        // It would be in the way of the player's marker, which is still walking here.
         bool isPlayerHere = IsActiveStep && (step.PreviousStep is not { } previous || Progress.IsClaimed(previous));
         foreach (var part in invitation)
             part.SetActive(isPlayerHere);
@@ -127,17 +127,16 @@ sealed class MapEncounter : UiBehaviour
         messageHub.Publish(new LadderMessages.RequestLadderStepClaimMessage(LadderIds.Pve, Transform.Position));
         messageHub.UnsubscribeAll(this);
 
-        // The battle and what it brought are kept from here on, whatever happens while the player still looks at it.
+        // Saves the victory and its rewards now, whatever happens while the player is still looking at them.
         messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());
     }
 
-    /// <returns>Whether there is something to see, and the player will say when he has.</returns>
+    /// <returns>Whether there is something to see. <see cref="RewardMessages.RewardsCollectionCompleted"/> then follows when the player has seen it.</returns>
     public bool ShowGainedRewards() => gainedRewards.ShowGainedRewards(step!.Rewards.FirstOrDefault(), gained, revealsUnitsAlone: true);
 
     public IEnumerator ShowCutScene(TutorialKeys key)
     {
-        // It may have begun before the player has scrolled away and back. One that an alert has ended counts as over: the battle that
-        // waits for it is to be paid.
+        // The tutorial may have started before the player scrolled away and back. One aborted by an alert counts as finished, as the reward waits for it.
         IsCutSceneInProgress = tutorialService.TryTutorialTrigger(key) || tutorials.IsTutorialRunning(key);
         while (IsCutSceneInProgress && tutorials.IsTutorialRunning(key))
             yield return null;
@@ -147,7 +146,7 @@ sealed class MapEncounter : UiBehaviour
     [AuthoredAction]
     public void StartGame()
     {
-        // With the last battle of a difficulty paid, the land still shows the old one until the player has heard of the new.
+        // After the last battle of a difficulty, the map keeps showing that difficulty until the next one has been announced.
         if (!isLoadingConfigs && step?.RequiredResourceAmount > pveLadder.GetCurrentDifficultyTokenOffset())
             StartRoutine(OpenMatchConfig(step));
     }
@@ -162,7 +161,7 @@ sealed class MapEncounter : UiBehaviour
             var reference = new AssetRef<MatchConfig>(file);
             yield return assets.LoadAssetReference<MatchConfig>(reference);
 
-            // Without a load of its own it shares that of an earlier visit.
+            // An invalid handle is no failure: the asset is shared with an earlier visit.
             if (reference.Handle is { IsValid: true, Result: null })
             {
                 assets.ForceUnloadAsset(reference);

@@ -5,19 +5,19 @@ using Quorvel.Ui;
 
 namespace Quorvel.Map;
 
-/// <summary>Lies over land that the player has not walked into, and parts before his eyes when he does.</summary>
+/// <summary>Fog over an area that the player hasn't reached, which lifts on their arrival.</summary>
 sealed class MapFogView : Component
 {
     const float LiftSeconds = 1.2f, DriftDistance = 480, Yawn = 0.08f;
 
-    /// <summary>The last battle before this land, in the tokens of the campaign.</summary>
+    /// <summary>The last battle before this area, in campaign tokens.</summary>
     [Authored] int opensAt;
     [Authored] CanvasGroup fog = null!;
 
-    /// <summary>Lies on the first, unseen until they part. Where there is none, the one drifts away.</summary>
+    /// <summary>A second bank of fog, inactive until the fog lifts. Without it, the first one drifts away alone.</summary>
     [Authored] RectTransform? otherBank;
 
-    /// <summary>Yawns as the land behind it opens.</summary>
+    /// <summary>Swells for a moment while the fog lifts.</summary>
     [Authored] RectTransform? gate;
 
     [Inject] readonly IPveLadderDataProvider pveLadder = null!;
@@ -25,7 +25,7 @@ sealed class MapFogView : Component
 
     Tween? lifting;
 
-    // Not when that battle is won: the player is paid for it first, and only then comes here.
+    // Winning that battle isn't enough: the player claims its reward first, and only then arrives here.
     bool IsOpen => pveLadder.GetLadderProgress().LastClaimedStep?.RequiredResourceAmount >= opensAt;
 
     protected override void OnEnabled()
@@ -54,7 +54,7 @@ sealed class MapFogView : Component
         fog.Alpha = 1 - lifted;
         ((RectTransform)fog.Transform).AnchoredPosition = new(DriftDistance * lifted, 0);
 
-        // It moves along with the first, so twice as far to the other side.
+        // It moves with the first bank, so it needs twice the distance in the other direction.
         otherBank?.AnchoredPosition = new(-2 * DriftDistance * lifted, 0);
         gate?.LocalScale = new(1 + Yawn * MathF.Sin(MathF.PI * lifted));
     }

@@ -4,23 +4,23 @@ using Quorvel.Engine;
 
 namespace Quorvel.Map;
 
-/// <summary>Where the player stands on the land.</summary>
+/// <summary>The player's position on the map.</summary>
 sealed class LadderState
 {
-    /// <summary>The piece, counted from below.</summary>
+    /// <summary>The index of the section, from the bottom.</summary>
     public int ActiveMapId { get; set; }
 
-    /// <summary>He has just walked there, out of the piece below.</summary>
+    /// <summary>Whether the player has just arrived from the section below.</summary>
     public bool HasArrived { get; set; }
 }
 
-/// <summary>One battle of a piece. The same land serves each difficulty, so its tokens count from the start of the present one.</summary>
+/// <summary>One battle of a section. Its tokens count from the start of the current difficulty, as all difficulties share the map.</summary>
 [AuthoredType]
 sealed class MapStepConfig
 {
     [Authored] public int RequiredResourceAmount { get; private set; }
 
-    /// <summary>Where the list puts the piece so that this battle is seen best.</summary>
+    /// <summary>The pivot of the section to scroll to, so that this battle is well visible.</summary>
     [Authored] public Vector2 ScrollTargetPivot { get; private set; }
 
     public LadderStep? Step { get; set; }
@@ -32,7 +32,7 @@ sealed class MapItemConfig
     [Authored] public List<MapStepConfig> Steps { get; private set; } = [];
     [Authored] public MapItemView MapItemView { get; private set; } = null!;
 
-    /// <summary>Counted from below.</summary>
+    /// <summary>The index from the bottom.</summary>
     public int MapId { get; set; }
     public LadderState MapState { get; set; } = null!;
 }

@@ -12,7 +12,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Map;
 
-/// <summary>One piece of the land, with the battles on it. When a battle was won, the player is paid here and walks on.</summary>
+/// <summary>A section of the map with its battles. After a victory, the player is paid here and walks on.</summary>
 sealed class MapItemView : UiBehaviour
 {
     const string SuccessEffect = "vfx_success", DustEffect = "VFX_DropDust";
@@ -25,7 +25,7 @@ sealed class MapItemView : UiBehaviour
     [Authored] DefaultButton? nextChapterButton;
     [Authored] SceneObject? nextChapterLock;
 
-    /// <summary>From the door of home to the first battle.</summary>
+    /// <summary>From the player's home to the first battle.</summary>
     [Authored] WorldMapPath? wayOutOfHome;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -39,7 +39,7 @@ sealed class MapItemView : UiBehaviour
     Routine? claimRoutine, introRoutine;
     bool rewardsCollected, hasTutorialStarted;
 
-    /// <summary>On the plan of the land places are counted from its upper left corner.</summary>
+    /// <summary>Converts from the coordinates of the map's plan, whose origin is the upper left corner.</summary>
     internal static Vector2 FromPlan(Vector2 place) => new(place.X - planMiddle.X, planMiddle.Y - place.Y);
 
     protected override void OnEnabled()
@@ -62,7 +62,7 @@ sealed class MapItemView : UiBehaviour
         UpdateClaimState();
     }
 
-    /// <summary>Puts the player where he belongs: to the battle that he has won, or to the next one.</summary>
+    /// <summary>Places the player's marker at the battle just won, or at the next one.</summary>
     void UpdateClaimState()
     {
         activeMapMarker.Hide();
@@ -138,7 +138,7 @@ sealed class MapItemView : UiBehaviour
         encounter.Claim();
         encounter.ShowViewAndProgress();
 
-        // First the gold flies into the purse; behind a curtain nobody would see it.
+        // The reward's screen would hide the gold flying to the top bar.
         yield return Wait.Until(() => !flyingResources.HasActiveFlyingResources());
         rewardsCollected = false;
         if (encounter.ShowGainedRewards())
@@ -171,7 +171,7 @@ sealed class MapItemView : UiBehaviour
         next.ShowViewAndProgress();
         ShowMapEncounterIntroCutscene(next);
 
-        // Somebody who has won several battles is paid for one after the other.
+        // After several victories, the rewards are claimed one by one.
         if (next.CanBeClaimed)
             UpdateClaimState();
     }
@@ -182,7 +182,7 @@ sealed class MapItemView : UiBehaviour
         messageHub.Subscribe<TutorialMessages.TutorialStarted>(OnTutorialStarted, this);
         if (tutorials.TryTutorialTrigger(key))
         {
-            // One whose start is given up never says that it has started, and the reward waits for this.
+            // A tutorial whose start is abandoned never reports that it has started, and the reward waits for this.
             yield return Wait.Until(() => hasTutorialStarted || !tutorialStates.IsTutorialRunning(key));
             yield return Wait.EndOfFrame;
         }
@@ -217,7 +217,7 @@ sealed class MapItemView : UiBehaviour
         activeMapMarker.Hide();
     }
 
-    /// <summary>There is no next chapter yet. Who has eaten his way through this one hears the same, but we count how many ask.</summary>
+    /// <summary>There is no next chapter yet. Players who have finished this one get the same answer, but a message reports their request.</summary>
     void SetUpNextChapterButton()
     {
         if (nextChapterButton is null)

@@ -12,9 +12,9 @@ using Quorvel.Ui;
 
 namespace Quorvel.Map;
 
-/// <param name="Configs">One for each difficulty.</param>
-/// <param name="Difficulty">Which the player has reached.</param>
-/// <param name="IsActive">It is the next battle to play.</param>
+/// <param name="Configs">One per difficulty.</param>
+/// <param name="Difficulty">The difficulty that the player has reached.</param>
+/// <param name="IsActive">Whether this is the next battle to play.</param>
 sealed record MapLevelPreviewPopupData(IReadOnlyList<MatchConfig> Configs, LadderStep LadderStep, int Difficulty, bool IsActive)
     : IUiData<MapLevelPreviewPopupData>
 {
@@ -30,21 +30,21 @@ sealed record MapLevelPreviewPopupData(IReadOnlyList<MatchConfig> Configs, Ladde
     };
 }
 
-/// <summary>Who waits in a battle and what it pays, on each of the three difficulties.</summary>
+/// <summary>Shows the monsters and rewards of a battle for each of the three difficulties.</summary>
 sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupData>
 {
     const int HighestDifficulty = 2, PestsInRow = 4, VisibleRows = 3;
     const float RowHeight = 196;
 
-    /// <summary>The strongest pest rises behind the lower edge of its window.</summary>
+    /// <summary>The strongest monster rises from behind the lower edge of its window.</summary>
     const float SecondsToRise = 0.3f, RiseHeight = 150;
 
-    /// <summary>With room for all rows that can be seen at once.</summary>
+    /// <summary>Its authored height fits all rows that can be visible at once.</summary>
     [Authored] RectTransform page = null!;
     [Authored] Text titleText = null!;
     [Authored] Text battleName = null!;
 
-    /// <summary>Where the battle lies, and the last who comes.</summary>
+    /// <summary>The area in which the battle takes place.</summary>
     [Authored] Image land = null!;
     [Authored] List<Sprite> lands = [];
     [Authored] AnimatedIconView strongest = null!;
@@ -86,14 +86,14 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
 
     protected override void OnSetInitialData()
     {
-        // Who has beaten it looks for something harder.
+        // A battle already won is offered at the next difficulty.
         unlockedDifficulty = Math.Min(UiData.Difficulty + (IsCompleted ? 1 : 0), HighestDifficulty);
         int level = UiData.Configs[0].PvELevel - UiData.Difficulty * PveLadderDataProvider.NumberOfLevels;
         titleText.Content = Loca.GetText(LocaKeys.Base.Generic.Level, [level]);
         battleName.Content = Loca.GetText($"{LocaKeys.Features.PVEMap.Battles.BattlesKey}.Battle{level:00}");
         land.Sprite = lands[(level - 1) / (PveLadderDataProvider.NumberOfLevels / lands.Count)];
 
-        // As high as the hardest of them needs: the page must not jump when the player compares.
+        // Fits the difficulty with the most monsters, so that the page keeps its height when the player compares them.
         int rows = UiData.Configs.Max(config => (GetUniqueMonsterAndBossIds(config).Count + PestsInRow - 1) / PestsInRow);
         page.SizeDelta = page.SizeDelta with { Y = height - RowHeight * (VisibleRows - Math.Clamp(rows, 1, VisibleRows)) };
         ChangeDifficulty(unlockedDifficulty);
@@ -128,7 +128,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         place.TweenAnchored(strongestHome, SecondsToRise).From(strongestHome - new Vector2(0, RiseHeight)).Ease(EaseKind.OutBack).Unscaled();
     }
 
-    /// <summary>Each difficulty pays for itself, also the one that is still locked.</summary>
+    /// <summary>Each difficulty has its own rewards, even while it is locked.</summary>
     LadderStep GetStep(int difficulty) => difficulty == UiData.Difficulty
         ? UiData.LadderStep
         : pveLadder.GetLadderSteps()[UiData.Configs[0].PvELevel + (difficulty - UiData.Difficulty) * PveLadderDataProvider.NumberOfLevels];
@@ -141,7 +141,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         return UiData.Configs[^1];
     }
 
-    /// <summary>In the order in which the player will meet them, and whether he meets them for the first time.</summary>
+    /// <summary>The ids in order of appearance, and whether the player meets the monster for the first time.</summary>
     internal static OrderedDictionary<string, bool> GetUniqueMonsterAndBossIds(MatchConfig config)
     {
         OrderedDictionary<string, bool> found = [];
@@ -185,7 +185,7 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
     }
 }
 
-/// <summary>One of the difficulties of a battle.</summary>
+/// <summary>The button of one difficulty.</summary>
 sealed class MapLevelDifficultySelectorItem : Component
 {
     const float SecondsToSettle = 0.25f, HopScale = 1.3f;
@@ -215,7 +215,7 @@ sealed class MapLevelDifficultySelectorItem : Component
     }
 }
 
-/// <summary>One of the pests that wait in a battle.</summary>
+/// <summary>One of the monsters in a battle.</summary>
 sealed class MapLevelMonsterItemView : Component
 {
     [Authored] Image icon = null!;

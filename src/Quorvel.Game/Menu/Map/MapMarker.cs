@@ -6,10 +6,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Map;
 
-/// <summary>A figure that stands on the land and walks along its ways. Its place is where its feet are.</summary>
+/// <summary>A figure that stands on the map and walks along its paths. Its position is that of its feet.</summary>
 class MapMarker : UiBehaviour
 {
-    /// <summary>In an arch one grows small and dim before one is gone.</summary>
+    /// <summary>Figures shrink and dim in an arch before they disappear.</summary>
     const float ArchDepth = 60, SizeInArch = 0.7f, LightInArch = 0.2f;
     const string StepDust = "VFX_StepDust";
     const float SecondsBetweenSteps = 0.3f;
@@ -17,10 +17,10 @@ class MapMarker : UiBehaviour
 
     [Authored] AnimatedIconView icon = null!;
 
-    /// <summary>Turned with the figure's face; what lies under its feet is not.</summary>
+    /// <summary>Mirrored to face the walking direction, unlike what lies beneath the figure's feet.</summary>
     [Authored] RectTransform figure = null!;
 
-    /// <summary>Only of those who leave through arches.</summary>
+    /// <summary>Only needed by figures that leave through arches.</summary>
     [Authored] CanvasGroup? light;
     [Authored] string activeNarrativeUnitId = "", activeNarrativeMonsterId = "";
     [Authored] Animations.UnitAnimations unitAnimation;
@@ -28,7 +28,7 @@ class MapMarker : UiBehaviour
     [Authored] bool useMonsterId;
     [Authored] bool lookAtPathDirection = true;
 
-    /// <summary>Seconds for a whole way, however long.</summary>
+    /// <summary>Seconds for a whole path, regardless of its length.</summary>
     [Authored] float timeToTravelPath = 2;
 
     WorldMapPath? activePath;
@@ -40,7 +40,7 @@ class MapMarker : UiBehaviour
     public float TravelTime => timeToTravelPath;
     public bool IsWalking => activePath is not null;
 
-    /// <summary>Figures come a moment after their place.</summary>
+    /// <summary>Figures load a moment after their marker.</summary>
     public bool IsSeen => icon.Asset is { ActiveInHierarchy: true };
     protected AnimatedIconView Icon => icon;
     protected string MonsterId => activeNarrativeMonsterId;
@@ -65,7 +65,7 @@ class MapMarker : UiBehaviour
         Owner.SetActive(true);
     }
 
-    /// <summary>As heroes arrive everywhere, once the fog has gone.</summary>
+    /// <summary>Drops the figure from above, as heroes arrive everywhere, after the fog has lifted.</summary>
     public IEnumerator DropOnto(Vector2 place, string dust)
     {
         ShowAtPosition(place);
@@ -88,7 +88,7 @@ class MapMarker : UiBehaviour
     public void ShowAnimation(Animations.UnitAnimations animation) => icon.PlayAnimation(animation);
     public IEnumerator ShowAnimationAndWait(Animations.UnitAnimations animation) => icon.PlayAnimationAndWait(animation);
 
-    /// <summary>Dust, cheers or flour, at the figure's feet.</summary>
+    /// <summary>Plays an effect at the figure's feet.</summary>
     public void ShowVfx(string effect)
     {
         if (!IsSeen || ItemAnimationObjectPool.Instance.Get(effect, out var shown, icon.AssetContainer) is not { } animation)
@@ -132,7 +132,7 @@ class MapMarker : UiBehaviour
         if (leadsIntoArch)
             GoIntoArch(1 - activePath.Length * (1 - pathPosition) / ArchDepth);
 
-        // Pests that stroll up and down all day would leave a cloud.
+        // Monsters strolling back and forth all day would raise a cloud of dust.
         if (activePathType == PathType.Once && (secondsToStep -= dt) <= 0)
         {
             secondsToStep = SecondsBetweenSteps;

@@ -5,16 +5,16 @@ using Quorvel.Ui;
 
 namespace Quorvel.Map;
 
-/// <summary>A pest at its battle: it strolls, steps forward when its turn has come, and bursts when it is touched, though not for long.</summary>
+/// <summary>A monster at its battle: it strolls, steps forward when the battle is the next one, and bursts when touched, but soon returns.</summary>
 sealed class MapMonster : MapMarker
 {
     const string DieEffect = "vfx_monster_die_pve";
     const float SecondsToRespawn = 5;
 
-    /// <summary>Bosses stay where they are.</summary>
+    /// <summary>Null for bosses, which stand still.</summary>
     [Authored] WorldMapPath? idlePath;
 
-    /// <summary>From where it idles to where it waits for the player.</summary>
+    /// <summary>From the place where it idles to where it waits for the player.</summary>
     [Authored] WorldMapPath? attackPath;
     [Authored] DefaultButton button = null!;
 
@@ -33,7 +33,7 @@ sealed class MapMonster : MapMarker
     {
         base.LoadAndShow();
 
-        // It may have burst just before the player left the map.
+        // It may have burst just before the map was closed.
         Icon.Asset?.SetActive(true);
         button.Interactable = true;
         if (isAttacking)
@@ -54,7 +54,7 @@ sealed class MapMonster : MapMarker
     {
         ShowAtPosition(attackPath!.End);
 
-        // It has come from where the player stands now.
+        // It faces the way it came, where the player now stands.
         Face(attackPath.Start.X - attackPath.End.X);
         Icon.PlayAnimation(Animations.MonsterAnimations.Idle);
     }

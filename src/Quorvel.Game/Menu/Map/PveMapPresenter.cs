@@ -9,14 +9,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.Map;
 
-/// <summary>The land of the campaign, piece above piece.</summary>
+/// <summary>The campaign's map, a vertical list of sections.</summary>
 sealed class PveMapPresenter : LadderUiPresenter
 {
     const float MaxVelocity = 1000, MaxAcceleration = 1000, ApproachFactor = 0.1f;
 
     [Authored] List<MapItemConfig> mapItemConfigs = [];
 
-    /// <summary>Before duels are open there is nothing to go back to.</summary>
+    /// <summary>Hidden until duels are unlocked, as there is nothing to go back to.</summary>
     [Authored] SceneObject backBanner = null!;
 
     [Inject] readonly Container container = null!;
@@ -60,7 +60,7 @@ sealed class PveMapPresenter : LadderUiPresenter
         dynamicCulledListLayouter.ClearView();
     }
 
-    /// <summary>Gives every battle of the land its step of the present difficulty, and goes to where the player stands.</summary>
+    /// <summary>Assigns each battle its step of the current difficulty, and jumps to the player's position.</summary>
     void LoadLadderData()
     {
         long offset = pveLadder.GetCurrentDifficultyTokenOffset();
@@ -69,7 +69,7 @@ sealed class PveMapPresenter : LadderUiPresenter
         foreach (var config in battles)
             config.Step = steps.Find(step => step.RequiredResourceAmount == offset + config.RequiredResourceAmount);
 
-        // Those of the other difficulties are not looked for: they have their turn on the same land.
+        // Steps of the other difficulties need no place of their own: they share the map.
         long end = offset + pveLadder.GetTokensPerWin() * PveLadderDataProvider.NumberOfLevels;
         foreach (var step in steps.Where(step => step.RequiredResourceAmount > offset && step.RequiredResourceAmount <= end))
         {
@@ -77,7 +77,7 @@ sealed class PveMapPresenter : LadderUiPresenter
                 Diagnostics.Warning($"No MapConfig found for step {step.RequiredResourceAmount}", this);
         }
 
-        // They come back with their new steps.
+        // The list creates its views anew, with their new steps.
         dynamicCulledListLayouter.ClearView();
         JumpToCollectableStep();
     }
@@ -112,7 +112,7 @@ sealed class PveMapPresenter : LadderUiPresenter
     }
 }
 
-/// <summary>A piece of the land in the list.</summary>
+/// <summary>A section of the map as an element of the list.</summary>
 sealed class MapStepElementData(MapItemConfig config, Container container, Transform parent) : IDynamicListElement
 {
     static readonly Vector2 size = new(1080, 1420);

@@ -6,12 +6,12 @@ using Quorvel.Ui;
 
 namespace Quorvel.Map;
 
-/// <summary>The whole land once more, and the pests have brought their appetite.</summary>
+/// <summary>Announces that the next difficulty is unlocked.</summary>
 sealed class UnlockDifficultyPresenter : UiPresenter
 {
     [Authored] Text title = null!;
 
-    /// <summary>One for each difficulty above the first.</summary>
+    /// <summary>One per difficulty above the first.</summary>
     [Authored] List<SceneObject> guests = [];
     [Authored] List<MapLevelDifficultySelectorItem> cards = [];
 
@@ -28,7 +28,7 @@ sealed class UnlockDifficultyPresenter : UiPresenter
             cards[i].SetState(isSelected: i == difficulty, isCompleted: i < difficulty, isLocked: i > difficulty, canBeChosen: false);
     }
 
-    /// <summary>However it is left: the map behind it has no battle any more.</summary>
+    /// <summary>Reloads the map however the popup is closed, as no battle is left on it.</summary>
     protected override void OnClosing() => messageHub.Publish(new UiMessages.ForceReloadPveMap());
 
     protected override void OnClosed() => messageHub.Publish(new UiMessages.PveMapGainsSeen());

@@ -3,18 +3,18 @@ using Quorvel.Engine;
 
 namespace Quorvel.Map;
 
-/// <summary>How a way goes on at its end.</summary>
+/// <summary>What happens at the end of a path.</summary>
 enum PathType { Once, Loop, PingPong }
 
 /// <summary>
-/// A way over a piece of land, walked at even speed. It is written as on the plan of the land: "470,1232 362,1195", from the upper left corner
-/// to the right and down.
+/// A path across a section of the map, walked at constant speed. Written in the coordinates of the map's plan: "470,1232 362,1195", from the upper
+/// left corner to the right and down.
 /// </summary>
 sealed class WorldMapPath
 {
     readonly Vector2[] points;
 
-    /// <summary>Of each point from the first one, along the way.</summary>
+    /// <summary>The distance of each point from the start, along the path.</summary>
     readonly float[] distances;
 
     WorldMapPath(Vector2[] points)
@@ -31,7 +31,7 @@ sealed class WorldMapPath
 
     public static WorldMapPath Parse(string text) => new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ParsePoint)]);
 
-    /// <summary>The same way for somebody who comes from elsewhere.</summary>
+    /// <summary>Returns the same path with another starting point.</summary>
     public WorldMapPath AddStartPoint(Vector2 point) => new([point, .. points]);
 
     static Vector2 ParsePoint(string text)
@@ -44,11 +44,11 @@ sealed class WorldMapPath
         static float Number(string text) => float.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
     }
 
-    /// <param name="share">0 to 1 of the way.</param>
+    /// <param name="share">The share of the path covered, from 0 to 1.</param>
     public Vector2 PositionAt(float share)
     {
         float goal = Length * share;
-        // A plain loop, for every pest on the map asks in every frame: a lambda here cost 88 bytes each time.
+        // A plain loop, as every monster on the map calls this in each frame: a lambda allocated 88 bytes per call.
         int next = 0;
         while (next < distances.Length && distances[next] < goal)
             next++;

@@ -5,7 +5,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Notifications;
 
-/// <summary>The pot has been empty for half a day.</summary>
+/// <summary>Tells the player that the pot has been empty for twelve hours.</summary>
 sealed class CraftingNotificationHandler(
     INotificationsServiceHandler notifications, IMessageHubService messageHub, ICraftingDataProvider crafting, ITutorialDataProvider tutorials, IDateTimeProvider clock)
     : GameNotificationHandler(CraftingNotificationId, LocaKeys.Features.Notifications.Crafting.Title, LocaKeys.Features.Notifications.Crafting.Content, notifications, messageHub)

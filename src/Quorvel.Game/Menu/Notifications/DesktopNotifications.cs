@@ -6,8 +6,8 @@ using Quorvel.Engine;
 namespace Quorvel.Notifications;
 
 /// <summary>
-/// Not every desktop has somebody who could ring while the game is closed. So notifications live as long as the game: it hears of each one
-/// whose time has come, and the player, who is there, sees none.
+/// Keeps notifications only while the game runs, as not every desktop could show them afterwards. The game is told when one is due; the player, who
+/// is present, sees none.
 /// </summary>
 sealed class DesktopNotifications : INativeWrapper
 {
@@ -18,7 +18,7 @@ sealed class DesktopNotifications : INativeWrapper
 
     public IReadOnlyCollection<NotificationDetails> Scheduled => scheduled.Values;
 
-    /// <summary>No server reaches a desktop.</summary>
+    /// <summary>Always empty, as no server can reach a desktop.</summary>
     public string DeviceToken => "";
 
     public void Initialize(NotificationsConfiguration configuration, INotificationsServiceCallbacks receiver, ICoroutineService coroutineService)
@@ -73,7 +73,7 @@ sealed class DesktopNotifications : INativeWrapper
     public void CancelScheduledLocalNotification(int notificationId) => scheduled.Remove(notificationId);
     public void CancelAllScheduledLocalNotifications() => scheduled.Clear();
 
-    /// <summary>None was shown.</summary>
+    /// <summary>A no-op, as no notification is shown.</summary>
     public void ClearAllReceivedNotifications()
     {
     }

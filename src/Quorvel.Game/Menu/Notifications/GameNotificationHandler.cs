@@ -6,7 +6,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Notifications;
 
-/// <summary>A notification with an id and a text of its own.</summary>
+/// <summary>A notification with a fixed id and text.</summary>
 abstract class GameNotificationHandler : INotificationHandler, IInitializable, IDisposable
 {
     readonly int id;
@@ -20,12 +20,12 @@ abstract class GameNotificationHandler : INotificationHandler, IInitializable, I
         notifications.ReserveNotificationId(id);
     }
 
-    /// <summary>Somebody tries out how it looks: it stays as he wanted it.</summary>
+    /// <summary>Whether a debug notification is scheduled, which this handler must not reschedule.</summary>
     protected bool IsDebugNotificationScheduled { get; private set; }
 
     protected IMessageHubService MessageHub { get; }
 
-    /// <summary>Where a touch on it leads; none: just into the game.</summary>
+    /// <summary>Whether touching the notification leads to the castle, and not just into the game.</summary>
     protected virtual bool LeadsToCastle => true;
 
     public abstract void Initialize();

@@ -7,7 +7,7 @@ using Quorvel.Tutorials;
 
 namespace Quorvel.Notifications;
 
-/// <summary>The garrison cannot carry any more.</summary>
+/// <summary>Tells the player that the garrison has stopped collecting because it is full.</summary>
 sealed class GarrisonNotificationHandler(
     INotificationsServiceHandler notifications, IMessageHubService messageHub, IGarrisonDataProvider garrison, ITutorialDataProvider tutorials, IDateTimeProvider clock)
     : GameNotificationHandler(GarrisonNotificationId, LocaKeys.Features.Notifications.Garrison.Title, LocaKeys.Features.Notifications.Garrison.Content, notifications, messageHub)

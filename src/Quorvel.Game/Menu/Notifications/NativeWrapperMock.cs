@@ -3,7 +3,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Notifications;
 
-/// <summary>A device on which everything works and each notification rings at once, whatever it says: to try out what the game makes of it.</summary>
+/// <summary>A device that supports everything, and delivers a fixed notification as soon as any is scheduled. For testing the game's reaction.</summary>
 sealed class NativeWrapperMock : INativeWrapper
 {
     static readonly LocalLogger log = new(NotificationsLogger.Notifications_Engine);

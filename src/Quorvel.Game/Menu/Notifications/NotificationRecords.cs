@@ -7,7 +7,7 @@ public enum NotificationsEnvironment
     Production = 2,
 }
 
-/// <summary>What the game wants to use: what it plans itself, or also what a server sends.</summary>
+/// <summary>Whether to use only the game's own notifications, or also those sent by a server.</summary>
 public enum NotificationsType
 {
     None = 0,
@@ -43,20 +43,20 @@ public enum NotificationsErrorCode
     CouldNotRetrieveDeviceToken = 102,
 }
 
-/// <param name="ShouldRegisterPushGateway">So that a server can reach this device.</param>
+/// <param name="ShouldRegisterPushGateway">Whether to register the device, so that a server can reach it.</param>
 public readonly record struct NotificationsConfiguration(NotificationsEnvironment Environment, NotificationsType Type, bool ShouldRegisterPushGateway)
 {
     public override string ToString() =>
         $"NotificationsConfiguration:\nEnvironment: {Environment}\nType: {Type}\nShouldRegisterPushGateway: {ShouldRegisterPushGateway}";
 }
 
-/// <summary>A group of notifications that the player can silence by itself.</summary>
+/// <summary>A group of notifications that the player can mute separately.</summary>
 public readonly record struct NotificationChannel(string Id, string Name, string Description, NotificationsChannelImportance Importance)
 {
     public override string ToString() => $"NotificationsChannel:\nId: {Id}\nName: {Name}\nDescription: {Description}\nImportance: {Importance}";
 }
 
-/// <param name="FireTime">In the time zone of the device.</param>
+/// <param name="FireTime">In local time.</param>
 public sealed record NotificationDetails(int NotificationId, string Title, string Content, DateTime FireTime, string ChannelId)
 {
     public IReadOnlyDictionary<string, string> Data { get; init; } = new Dictionary<string, string>();
@@ -78,7 +78,7 @@ public sealed record NotificationDetails(int NotificationId, string Title, strin
         NotificationsStyle: {NotificationsStyle}
         """;
 
-    /// <summary>For who learns bit by bit what belongs to it.</summary>
+    /// <summary>For callers that collect the optional properties step by step.</summary>
     public sealed class Builder(int notificationId, string title, string content, DateTime fireTime, string channelId)
     {
         NotificationDetails details = new(notificationId, title, content, fireTime, channelId);
@@ -99,7 +99,7 @@ public sealed record NotificationDetails(int NotificationId, string Title, strin
     }
 }
 
-/// <summary>One that has rung.</summary>
+/// <summary>A notification that has been delivered.</summary>
 public sealed record ReceivedNotification(string Title, string Content)
 {
     public IReadOnlyDictionary<string, string> Data { get; init; } = new Dictionary<string, string>();

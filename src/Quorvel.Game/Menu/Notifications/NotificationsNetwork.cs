@@ -5,20 +5,20 @@ using Quorvel.Engine;
 
 namespace Quorvel.Notifications;
 
-/// <summary>Tells a gateway for pushes how this device is reached.</summary>
+/// <summary>Registers this device with a push gateway.</summary>
 public interface INotificationsNetwork
 {
     void Register(string deviceToken, NotificationsEnvironment environment, HttpSuccessCallback<string> onSuccess, HttpErrorCallback onError);
 }
 
-/// <summary>For devices that a server can reach. Nothing installs it while the game runs on desktops only.</summary>
-/// <param name="headers">Those that the gateway wants besides.</param>
+/// <summary>For devices that a server can reach. Not installed while the game runs only on desktops.</summary>
+/// <param name="headers">Additional headers required by the gateway.</param>
 public sealed class NotificationsNetwork(
     ICoreNetworkHttp http, IDeviceInfoService device, string gatewayUrl, IReadOnlyDictionary<string, List<string>>? headers = null) : INotificationsNetwork
 {
     const string Json = "application/json";
 
-    /// <summary>The record of a device, as gateways expect it.</summary>
+    /// <summary>A device's registration, as gateways expect it.</summary>
     sealed record NotificationsRegisterPayload(
         [property: JsonProperty("service")] string Service,
         [property: JsonProperty("id")] string Id,
@@ -39,7 +39,7 @@ public sealed class NotificationsNetwork(
     }
 }
 
-/// <summary>One id for each installation of the game.</summary>
+/// <summary>A persistent id for each installation of the game.</summary>
 public static class UUIDGenerator
 {
     public static string LoadOrCreateUUID(string key = "CoreNotificationsMyGUID")

@@ -7,7 +7,7 @@ static class NotificationsConstants
     public const string PushSettingsResourcesPath = "Notifications/" + nameof(NotificationsPushSettings);
 }
 
-/// <summary>What the push plugin of a phone is set up with. Desktops have none, so the game ships without the file, and all is empty.</summary>
+/// <summary>The settings of a phone's push plugin. Desktops have none, so the game ships without this file, and all values are empty.</summary>
 public sealed class NotificationsPushSettings : ConfigAsset
 {
     static NotificationsPushSettings? instance;

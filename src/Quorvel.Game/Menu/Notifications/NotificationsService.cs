@@ -9,16 +9,16 @@ public enum NotificationsLogger
     Notifications_Native = 1,
 }
 
-/// <summary>The device's own notifications.</summary>
+/// <summary>The device's notifications.</summary>
 public interface INotificationsService
 {
-    /// <summary>The device has said that it can ring. Until then nobody should ask for anything.</summary>
+    /// <summary>Whether the device is ready. Nothing else should be called before.</summary>
     bool IsInitialized { get; }
 
-    /// <summary>Under which a server reaches the device; empty where none can.</summary>
+    /// <summary>The token by which a server reaches the device; empty if none can.</summary>
     string DeviceToken { get; }
 
-    /// <param name="notificationsNetwork">Only to be reached by a server.</param>
+    /// <param name="notificationsNetwork">Only needed for push notifications.</param>
     void Initialize(
         NotificationsConfiguration configuration, INotificationsServiceCallbacks notificationsServiceCallbacks, ICoroutineService coroutineService,
         INotificationsNetwork? notificationsNetwork);
@@ -27,13 +27,13 @@ public interface INotificationsService
     void CancelLocalNotification(int notificationId);
     void CancelAllScheduledNotifications();
 
-    /// <summary>What has rung goes from the player's eyes.</summary>
+    /// <summary>Removes delivered notifications from the player's view.</summary>
     void ClearAllReceivedNotifications();
     void AddChannel(NotificationChannel channel);
     void RemoveChannel(string channelId);
 }
 
-/// <summary>What the game hears of its notifications.</summary>
+/// <summary>Informs the game about its notifications.</summary>
 public interface INotificationsServiceCallbacks
 {
     void OnInitializationSuccessful();
@@ -41,14 +41,14 @@ public interface INotificationsServiceCallbacks
     void OnGatewayRegistrationSuccessful();
     void OnGatewayRegistrationFailed(NotificationsError error);
 
-    /// <summary>The game was opened by touching it.</summary>
+    /// <summary>The player opened the game by touching a notification.</summary>
     void OnOpenedFromNotification(ReceivedNotification receivedNotification);
 
-    /// <summary>It has rung while the game runs.</summary>
+    /// <summary>A notification was delivered while the game is running.</summary>
     void OnNotificationReceived(ReceivedNotification receivedNotification);
 }
 
-/// <summary>The part that each kind of device has its own of.</summary>
+/// <summary>The platform-specific part of the notifications.</summary>
 public interface INativeWrapper
 {
     string DeviceToken { get; }
@@ -61,7 +61,7 @@ public interface INativeWrapper
     void CancelAllScheduledLocalNotifications();
 }
 
-/// <summary>Stands between the game and the device, and tells a server how to reach it if that is wanted.</summary>
+/// <summary>Connects the game with the device, and registers the device with a push gateway if configured.</summary>
 public sealed class NotificationsService(INativeWrapper device) : INotificationsService, INotificationsServiceCallbacks
 {
     static readonly LocalLogger log = new(NotificationsLogger.Notifications_Engine);

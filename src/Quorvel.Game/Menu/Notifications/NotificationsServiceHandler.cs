@@ -12,32 +12,32 @@ public enum LoggerNotification
     Notifications_Push_Notifications = 2,
 }
 
-/// <summary>One reason to call the player back into the kitchen.</summary>
+/// <summary>A reason to call the player back into the game.</summary>
 public interface INotificationHandler
 {
-    /// <summary>At each start: what an earlier one had planned has been cancelled.</summary>
+    /// <summary>Called at each start, after all earlier notifications have been cancelled.</summary>
     void ScheduleNotifications();
 
-    /// <summary>The player has come by a notification, perhaps by this one.</summary>
+    /// <summary>The player opened the game by a notification, not necessarily this one.</summary>
     void HandleClickedNotification(ReceivedNotification receivedNotification);
 
-    /// <summary>From then on this one plans nothing by itself.</summary>
+    /// <summary>From then on, this handler schedules nothing by itself.</summary>
     void ScheduleDebugNotification(DateTime date);
 }
 
-/// <summary>Plans what the device tells the player while the game is closed. All times are on the game's clock.</summary>
+/// <summary>Schedules notifications for the time when the game is closed. All times are on the game's clock.</summary>
 public interface INotificationsServiceHandler
 {
     void Initialize(bool pushNotificationsEnabled);
 
-    /// <returns>The id, to cancel it; -1 when so many are planned that none is free.</returns>
+    /// <returns>The id for cancelling it; -1 if no id is free.</returns>
     int ScheduleNotification(DateTime dateTime, string title, string text);
 
-    /// <summary>In place of what was planned under the same id.</summary>
+    /// <summary>Replaces what was scheduled under the same id.</summary>
     void ScheduleNotification(DateTime dateTime, string title, string text, int notificationId);
     void CancelNotification(int notificationId);
 
-    /// <summary>Nobody else gets this id.</summary>
+    /// <summary>Excludes the id from those assigned automatically.</summary>
     void ReserveNotificationId(int notificationId);
 }
 
@@ -58,7 +58,7 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
     readonly ICoroutineService coroutineService;
     readonly Lazy<IReadOnlyList<INotificationHandler>> notificationHandlers;
 
-    /// <summary>When each id rings, on the game's clock: on the device's, an id could seem free hours before its time.</summary>
+    /// <summary>When each id is due, on the game's clock: on the device's, an id could seem free hours too early.</summary>
     readonly DateTime[] notificationFireDate = new DateTime[Ids];
 
     public NotificationsServiceHandler(
@@ -69,10 +69,10 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
         messageHub.Subscribe<ApplicationMessages.OnReload>(_ => OnReload(), this);
     }
 
-    /// <summary>One for each installation, by which a server could tell it from others.</summary>
+    /// <summary>A persistent id of this installation, by which a server could recognise it.</summary>
     public static string LoadOrCreateUUID() => UUIDGenerator.LoadOrCreateUUID(UUIDKey);
 
-    /// <summary>Set before the start: the game plans none.</summary>
+    /// <summary>If set before initialization, the game schedules no notifications.</summary>
     public bool DisableNotifications { get; set; }
 
     public void Initialize(bool pushNotificationsEnabled)
@@ -105,7 +105,7 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
             }
             catch (Exception exception)
             {
-                // The start waits for this: a reminder less is better than no game.
+                // The start waits for this: one missing reminder is better than no game.
                 CoreLogger.Exception(LoggerNotification.Notifications_Initialization, exception);
             }
         }
@@ -121,7 +121,7 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
 
     public void ScheduleNotification(DateTime dateTime, string title, string text, int notificationId)
     {
-        // The device rings by its own clock, and in its own zone.
+        // The device uses its own clock and time zone.
         var fireTime = (dateTime + clock.ClientServerDelta).ToLocalTime();
         if (!notificationsService.IsInitialized)
         {
@@ -136,7 +136,7 @@ sealed class NotificationsServiceHandler : INotificationsServiceHandler, INotifi
         Log($"Scheduled local notification (ID {notificationId}) at {fireTime:s} with title {title}");
     }
 
-    /// <summary>A slip of a translator must not cost the notification.</summary>
+    /// <summary>A translation with an invalid escape is shown as it is, rather than not at all.</summary>
     static string Unescape(string title)
     {
         try { return Regex.Unescape(title); }

@@ -3,7 +3,7 @@ using Quorvel.Localization;
 
 namespace Quorvel.Notifications;
 
-/// <summary>The player has been away for a while.</summary>
+/// <summary>Reminds the player after eight hours of absence.</summary>
 sealed class SessionNotificationHandler(INotificationsServiceHandler notifications, IMessageHubService messageHub, IDateTimeProvider clock)
     : GameNotificationHandler(SessionNotificationId, LocaKeys.Features.Notifications.Session.Title, LocaKeys.Features.Notifications.Session.Content, notifications, messageHub)
 {

@@ -4,7 +4,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Online;
 
-/// <summary>In which group of each running test the server has put the player.</summary>
+/// <summary>The player's group in each running A/B test, as assigned by the server.</summary>
 sealed class SplitwellModel
 {
     const string StoredKey = "AB_TEST_ASSIGMENTS";

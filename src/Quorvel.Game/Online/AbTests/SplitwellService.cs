@@ -29,14 +29,14 @@ sealed class SplitwellService(SplitwellModel model, IMessageHubService messageHu
 
 public interface ISplitwellService
 {
-    /// <summary>Takes up the groups of the last time.</summary>
+    /// <summary>Restores the groups of the last session.</summary>
     void Initialize();
 
-    /// <summary>Tests that are not among the new ones are over.</summary>
+    /// <summary>Replaces all groups: tests that are missing from the new ones have ended.</summary>
     void UpdateAbTests(IReadOnlyDictionary<string, string> abTests);
 
-    /// <param name="testId">The name of a test, bare or as "ab__name__variant".</param>
-    /// <returns>false for the control group, and for tests that the player has no part in.</returns>
+    /// <param name="testId">The name of a test, either bare or as "ab__name__variant".</param>
+    /// <returns>False for the control group, and for tests that don't include the player.</returns>
     bool IsPlayerInTestGroup(string testId);
 
     IReadOnlyDictionary<string, string> GetActiveAbTests { get; }

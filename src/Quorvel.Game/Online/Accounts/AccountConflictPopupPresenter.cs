@@ -5,14 +5,14 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <param name="LastLogin">Into the other account.</param>
+/// <param name="LastLogin">The last login to the other account.</param>
 public sealed record AccountConflictData(DateTime LastLogin, Action? OnKeep, Action? OnSwitch) : IUiData<AccountConflictData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.AccountConflictPopup;
     public static AccountConflictData Sample => new(new(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc), null, null);
 }
 
-/// <summary>The login that the player has just linked leads to another account of his: he says with which one he goes on.</summary>
+/// <summary>Asks which account to use when a newly linked login belongs to another account of the player.</summary>
 public sealed class AccountConflictPopupPresenter : UiPresenter<AccountConflictData>
 {
     [Authored] Text lastLogin = null!;

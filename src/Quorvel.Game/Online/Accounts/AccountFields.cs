@@ -5,10 +5,10 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>Sets up the fields of all forms about accounts alike. Their limits stand in the game design.</summary>
+/// <summary>Sets up the input fields shared by the account forms, with the limits of the game design.</summary>
 sealed class AccountFields(ITextValidationService texts, IGameDefinitionDataProvider definitions, IFeatureFlagsDataProvider flags)
 {
-    /// <summary>This server knows players by their address alone.</summary>
+    /// <summary>Whether the server identifies players by their e-mail address alone.</summary>
     public bool IsUsernameRemoved => flags.IsFeatureFlagActive(FeatureFlags.Removeusername);
 
     public void SetUpEmail(GenericValidatedTextView field, Action<bool> onValidated, int minLength = 0) =>
@@ -20,7 +20,7 @@ sealed class AccountFields(ITextValidationService texts, IGameDefinitionDataProv
         field.SetData(onValidated, texts.ValidateUsername, "", limits.MinLength, limits.MaxLength);
     }
 
-    /// <param name="validate">For those who ask twice.</param>
+    /// <param name="validate">Replaces the default validation, for forms that ask for the password twice.</param>
     public void SetUpPassword(GenericValidatedTextView field, Action<bool> onValidated, Func<string, string>? validate = null)
     {
         var limits = definitions.GetOrCreate<TextValidationConfigurationDefinition>("PASSWORD");

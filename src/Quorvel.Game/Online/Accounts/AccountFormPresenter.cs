@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>A form that is sent once, and waits for the answer. What was typed does not outlive it.</summary>
+/// <summary>A form that is submitted once and waits for the answer. Closing it clears the input.</summary>
 public abstract class AccountFormPresenter : UiPresenter
 {
     [Authored] protected readonly DefaultButton confirmButton = null!;
@@ -36,7 +36,7 @@ public abstract class AccountFormPresenter : UiPresenter
             field.Text = "";
     }
 
-    /// <summary>The game begins anew with what has changed.</summary>
+    /// <summary>Reloads the game with the changed account.</summary>
     protected void ReloadAccount() => application.Reload(ReloadReason.AccountUpdate, () => application.IsReloadScheduled = false);
 
     protected void Tell(string title, string message, Action? onRead) => ui.Open(new GenericDecisionUiData

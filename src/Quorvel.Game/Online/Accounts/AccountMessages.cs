@@ -2,10 +2,10 @@ using Quorvel.Core;
 
 namespace Quorvel.Online;
 
-/// <summary>What a server answers to the forms about an account. Whoever brings one publishes these; the forms only wait for them.</summary>
+/// <summary>The server's answers to the account forms, published by the connection to a server. The forms only listen.</summary>
 public static class AccountMessages
 {
-    /// <param name="Success">It is known whether an address may be changed now.</param>
+    /// <param name="Success">Whether the address may be changed now.</param>
     public sealed record EmailChangeStateReceived(bool Success) : IMessage;
 
     public sealed record EmailChanged(bool Success) : IMessage;

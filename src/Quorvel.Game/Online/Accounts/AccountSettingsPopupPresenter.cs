@@ -49,7 +49,7 @@ public sealed class AccountSettingsPopupPresenter : UiPresenter
             UpdateEmailChangeState();
     }
 
-    /// <summary>Waits for the server to say whether the address may be changed.</summary>
+    /// <summary>Disables the button until the server tells whether the address may be changed.</summary>
     void UpdateEmailChangeState()
     {
         openEmailChangePopup.SetInteractable(false, desaturateOnDisable: true);

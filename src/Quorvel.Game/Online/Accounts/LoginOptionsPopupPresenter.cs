@@ -41,7 +41,7 @@ public sealed class LoginOptionsPopupPresenter : UiPresenter<LoginOptionsPopupUI
     }
 }
 
-/// <summary>The ways on when nobody could be logged in. Those without an action are not offered.</summary>
+/// <summary>The options after a failed login. Those without an action are hidden.</summary>
 public sealed record LoginOptionsPopupUIData(Action? RetryAction, string Description) : IUiData<LoginOptionsPopupUIData>
 {
     public Action? SSOAction { get; init; }

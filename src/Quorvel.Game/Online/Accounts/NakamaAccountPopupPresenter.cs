@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>The login by e-mail of an online start.</summary>
+/// <summary>The e-mail login of an online start.</summary>
 public sealed class NakamaAccountPopupPresenter : UiPresenter
 {
     const int MIN_EMAIL_CHARS = 5, MIN_PASSWORD_CHARS = 8, MAX_PASSWORD_CHARS = 64;
@@ -95,7 +95,7 @@ public sealed class NakamaAccountPopupPresenter : UiPresenter
         await client.Logout(deleteLastServerUrl: true);
     }
 
-    /// <summary>The start cannot go on without a player.</summary>
+    /// <summary>The start can't continue without a login.</summary>
     async Task CloseIfAuthenticated()
     {
         if (await client.IsAuthenticated())

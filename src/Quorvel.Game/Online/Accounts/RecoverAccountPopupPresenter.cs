@@ -5,7 +5,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>Takes the code that support has sent. No server knows any yet, so none is right.</summary>
+/// <summary>Accepts a recovery code sent by support. No server issues any yet, so all codes are rejected.</summary>
 public sealed class RecoverAccountPopupPresenter : UiPresenter
 {
     [Authored] InputField tokenField = null!;

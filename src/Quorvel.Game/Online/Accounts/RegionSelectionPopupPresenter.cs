@@ -30,7 +30,7 @@ public sealed class RegionSelectionPopupPresenter : UiPresenter<RegionSelectionD
     }
 }
 
-/// <param name="SelectedMarket">Chosen at first.</param>
+/// <param name="SelectedMarket">The region selected at first.</param>
 public sealed record RegionSelectionData(string SelectedMarket, Action<string> OnSelected) : IUiData<RegionSelectionData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.SelectRegionPopup;

@@ -2,7 +2,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Online;
 
-/// <summary>Nobody could be logged in: asks what the player wants to do about it.</summary>
+/// <summary>Asks the player how to continue after a failed login.</summary>
 public sealed record ShowLoginOptionsPopupMessage(string Description) : IMessage
 {
     public bool ShowSupport { get; init; }

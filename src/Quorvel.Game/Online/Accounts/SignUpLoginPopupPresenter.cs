@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>Makes an account, or enters one.</summary>
+/// <summary>Creates an account, or logs into an existing one.</summary>
 public sealed class SignUpLoginPopupPresenter : AccountFormPresenter
 {
     [Authored] TabButtonView signUpTab = null!;
@@ -20,7 +20,7 @@ public sealed class SignUpLoginPopupPresenter : AccountFormPresenter
     bool isLogin, usernameValid, emailValid, passwordValid;
     string selectedMarket = ServerConfig.EuropeId;
 
-    /// <summary>Signing up takes a name and an address, logging in only the one by which this server knows its players.</summary>
+    /// <summary>The username is required unless the server has none. The e-mail address is required for signing up, and for logging in if it replaces the username.</summary>
     bool AsksForUsername => !fields.IsUsernameRemoved;
     bool AsksForEmail => !isLogin || fields.IsUsernameRemoved;
 
@@ -39,7 +39,7 @@ public sealed class SignUpLoginPopupPresenter : AccountFormPresenter
         SelectTab(login: false);
     }
 
-    /// <summary>On the tab that is open already, what was typed stays.</summary>
+    /// <summary>Selecting the open tab again keeps the input.</summary>
     void ChangeTab(bool login)
     {
         if (login != isLogin)

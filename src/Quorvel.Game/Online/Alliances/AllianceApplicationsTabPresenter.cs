@@ -27,7 +27,7 @@ public sealed class AllianceApplicationsTabPresenter : SubPresenter
 
     void ShowApplications()
     {
-        // Who came last stands on top.
+        // Newest first.
         List<AllianceApplicationVO> all = alliances.GetAllApplications() ?? [];
         all.Reverse();
         applications.Show<AllianceApplicationItemView, AllianceApplicationVO>(all, (row, application) => row.SetData(application, Accept, Reject));

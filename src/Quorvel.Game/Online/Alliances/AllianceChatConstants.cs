@@ -4,7 +4,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Online;
 
-/// <summary>What a game server expects of the chat at the alliance's table.</summary>
+/// <summary>Values that a game server expects of the alliance chat.</summary>
 public static class AllianceChatConstants
 {
     public const uint MaxAmountOfMessagesStoredInternally = 100;

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Online;
 
-/// <summary>How long a member has been away, as far as the player may know.</summary>
+/// <summary>How long a member has been offline, as far as the player may know.</summary>
 public enum AllianceMemberLastActivity
 {
     Hidden = 0,
@@ -13,7 +13,7 @@ public enum AllianceMemberLastActivity
     VeryLong = 4,
 }
 
-/// <summary>What a role can allow.</summary>
+/// <summary>The permissions that a role can grant.</summary>
 public static class AllianceActions
 {
     public const string ManageApplications = "MANAGE_APPLICATIONS", Kick = "KICK", RoleChange = "ROLE_CHANGE", SettingsChange = "SETTINGS_CHANGE";
@@ -31,14 +31,14 @@ public interface IAllianceDataProvider
     /// <summary>Null before the server's first answer.</summary>
     List<AllianceWithLeaderVO>? GetSuggestedAlliances();
 
-    /// <summary>None when the player has no alliance.</summary>
+    /// <summary>Null if the player has no alliance.</summary>
     List<AllianceApplicationVO>? GetAllApplications();
 
     int GetApplicationCount();
     bool IsThereNewNotification();
     AllianceMemberVO? GetAllianceMember(PlayerId playerId);
 
-    /// <summary>Only the leader sees how long his members have been away.</summary>
+    /// <summary>Hidden unless the player leads the alliance.</summary>
     AllianceMemberLastActivity GetLastActivity(PlayerId playerId);
 }
 
@@ -63,7 +63,7 @@ sealed class AllianceDataProvider(AllianceModel model, IGameDefinitionDataProvid
             || GetAllianceMember(playerId) is not { } member)
             return AllianceMemberLastActivity.Hidden;
 
-        // The device's clock, which also dated the record.
+        // The record was dated by the device's clock, too.
         return (Time.UtcNow - member.LastSeenOnline).TotalDays switch
         {
             <= AllianceModel.LastSeenMaxDaysShort => AllianceMemberLastActivity.Short,

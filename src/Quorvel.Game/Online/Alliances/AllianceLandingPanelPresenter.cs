@@ -7,13 +7,13 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>For players without an alliance: found one, or find one.</summary>
+/// <summary>Lets players without an alliance create or find one.</summary>
 public sealed class AllianceLandingPanelPresenter : UiPresenter
 {
     [Authored] Text costLabel = null!;
     [Authored] Image costIcon = null!;
 
-    /// <summary>The guests at the table.</summary>
+    /// <summary>The animated heroes at the table.</summary>
     [Authored] AnimatedIconView[] guests = [];
     [Authored] string[] guestIds = [];
 

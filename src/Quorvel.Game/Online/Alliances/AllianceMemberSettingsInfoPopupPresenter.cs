@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>Raises a member, lowers him, or shows him the door.</summary>
+/// <summary>Promotes, demotes or removes a member.</summary>
 public sealed class AllianceMemberSettingsInfoPopupPresenter : UiPresenter<AllianceMemberSettingsInfoPopupUiData>
 {
     [Authored] Image playerPortrait = null!;
@@ -85,7 +85,7 @@ public sealed record AllianceMemberSettingsInfoPopupUiData(AllianceMemberVO Memb
     });
 }
 
-/// <summary>One role to choose.</summary>
+/// <summary>A role to choose.</summary>
 public sealed class AllianceMembershipToggleView : Component
 {
     [Authored] Text roleName = null!;

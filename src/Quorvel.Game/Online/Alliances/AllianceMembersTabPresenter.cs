@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>Everybody at the table, the best first.</summary>
+/// <summary>Lists the members by their points, highest first.</summary>
 public sealed class AllianceMembersTabPresenter : SubPresenter
 {
     [Authored] RowList members = null!;
@@ -50,7 +50,7 @@ public sealed class AllianceMembersTabPresenter : SubPresenter
 
 public sealed class AllianceMemberItemView : UiBehaviour
 {
-    /// <summary>One for each time since a member's last visit, the shortest first.</summary>
+    /// <summary>One per degree of activity, the most recent first.</summary>
     [Authored] List<Color> activityColors = [];
     [Authored] ImageStateSelector medal = null!;
     [Authored] SceneObject plainRank = null!;

@@ -5,7 +5,7 @@ namespace Quorvel.Online;
 
 public static class AllianceMessages
 {
-    /// <param name="PreviousAllianceVO">The own alliance before this record, if any.</param>
+    /// <param name="PreviousAllianceVO">The player's alliance before this update, if any.</param>
     public sealed record AllianceUpdatedMessage(AllianceVO CurrentAllianceVO, AllianceVO? PreviousAllianceVO) : IMessage;
 
     public sealed record AllianceMembersUpdatedMessage(AllianceVO Alliance) : IMessage;

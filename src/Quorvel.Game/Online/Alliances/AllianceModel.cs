@@ -2,10 +2,10 @@ using Quorvel.Data;
 
 namespace Quorvel.Online;
 
-/// <summary>The player's alliance and what the last search found.</summary>
+/// <summary>The player's alliance, and the result of the last search.</summary>
 sealed class AllianceModel
 {
-    /// <summary>Days.</summary>
+    /// <summary>In days.</summary>
     public const int LastSeenMaxDaysShort = 2, LastSeenMaxDaysMedium = 8, LastSeenMaxDaysLong = 14;
 
     public AllianceVO? Alliance { get; set; }
@@ -13,7 +13,7 @@ sealed class AllianceModel
     /// <summary>Null before the server's first answer.</summary>
     public List<AllianceWithLeaderVO>? SuggestedAlliances { get; set; }
 
-    /// <summary>Lists of members may arrive before their alliance does.</summary>
+    /// <summary>Stored separately, as lists of members may arrive before their alliance.</summary>
     public Dictionary<long, Dictionary<PlayerId, AllianceMemberVO>>? AllianceMemberVOsByAllianceId { get; set; }
 
     public bool HasBeenKickedFromAlliance { get; set; }
@@ -35,7 +35,7 @@ sealed class AllianceModel
             DeleteApplication(application.PlayerInfo.PlayerId);
     }
 
-    /// <summary>Nobody knocks at the door of a player who has no table: such a record came late.</summary>
+    /// <summary>Late applications are ignored if the player no longer has an alliance.</summary>
     void AddApplication(AllianceApplicationVO application)
     {
         if (Alliance is null)

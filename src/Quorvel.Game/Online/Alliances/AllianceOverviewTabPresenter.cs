@@ -6,12 +6,12 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>The banner above all tabs, and the page that tells the rest about the alliance.</summary>
+/// <summary>The banner above all tabs, and the tab with the alliance's details.</summary>
 public sealed class AllianceOverviewTabPresenter : SubPresenter
 {
     const string LabelFormat = "<uppercase>{0}:</uppercase> <br><size=42>{1}</size>";
 
-    /// <summary>The part that only this tab shows.</summary>
+    /// <summary>The part that is hidden in the other tabs.</summary>
     [Authored] SceneObject page = null!;
     [Authored] Text allianceNameLabel = null!;
     [Authored] Text allianceRankingLabel = null!;
@@ -58,7 +58,7 @@ public sealed class AllianceOverviewTabPresenter : SubPresenter
         ShowMembers(alliance);
     }
 
-    /// <summary>Right after the founding, when the server has not yet answered: the founder leads, and is alone.</summary>
+    /// <summary>Shows a new alliance before the server has answered: its founder is its leader and only member.</summary>
     public void SetInitialData(AllianceSettingsVO settings)
     {
         Show(settings);
@@ -69,7 +69,7 @@ public sealed class AllianceOverviewTabPresenter : SubPresenter
     void Show(AllianceSettingsVO settings)
     {
         allianceNameLabel.Content = $"<uppercase>{Text.Escape(settings.Name)}</uppercase>";
-        // Nobody ranks alliances so far.
+        // Alliances aren't ranked yet.
         allianceRankingLabel.Content = alliances.Alliance is { Rank: > 0 } ranked ? NumberLocalization.ToSimpleValue(ranked.Rank) : "–";
         allianceBanner.SetIconAndCrest(icons, settings.IconId, settings.CrestId, animate: false);
         admissionTypeLabel.Content = Label(LocaKeys.Base.AlliancePanel.AdmissionType, Loca.GetAllianceAdmissionType(settings.AdmissionType));

@@ -14,14 +14,14 @@ public enum AlliancePanelTab
     Applications = 2,
 }
 
-/// <param name="AllianceSettings">What was just founded or changed: the server's word may still be on its way.</param>
+/// <param name="AllianceSettings">The settings just created or changed, which the server may not have confirmed yet.</param>
 public sealed record AlliancePanelUiData(AlliancePanelTab TargetTab, AllianceSettingsVO? AllianceSettings = null) : IUiData<AlliancePanelUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.AlliancePanel;
     public static AlliancePanelUiData Sample => new(AlliancePanelTab.Members);
 }
 
-/// <summary>The player's alliance: what it is, who belongs to it, and who would like to.</summary>
+/// <summary>The player's alliance: its details, members and applications.</summary>
 public sealed class AlliancePanelPresenter : UiPresenter<AlliancePanelUiData>
 {
     [Authored] TabButtonView overviewTabButton = null!;
@@ -39,7 +39,7 @@ public sealed class AlliancePanelPresenter : UiPresenter<AlliancePanelUiData>
 
     TabButtonView? selected;
 
-    /// <summary>A founder goes on with what he has just chosen, until the server has answered.</summary>
+    /// <summary>A new alliance uses the founder's input until the server has answered.</summary>
     AllianceSettingsVO? Settings => alliances.Alliance?.AllianceSettings ?? UiData?.AllianceSettings;
 
     protected override void OnLoaded()
@@ -106,7 +106,7 @@ public sealed class AlliancePanelPresenter : UiPresenter<AlliancePanelUiData>
         selected = null;
     }
 
-    /// <summary>The tab of applications is there for members who may accept them, in an alliance that takes some.</summary>
+    /// <summary>Shows the applications only to members who may accept them, and only if the alliance requires them.</summary>
     void UpdateApplicationsTabButton()
     {
         bool isAvailable = alliances.CanAcceptApplications(players.GetOwnPlayer().PlayerId)

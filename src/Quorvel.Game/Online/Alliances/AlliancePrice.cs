@@ -7,7 +7,7 @@ namespace Quorvel.Online;
 
 static class AlliancePrice
 {
-    /// <summary>Red for those who cannot pay it.</summary>
+    /// <summary>Shows the price, in red if the player can't afford it.</summary>
     public static void ShowCost(this Text label, Image icon, List<ResourceVO> costs, IResourcesDataProvider owned, IconFactory icons)
     {
         if (costs is not [var cost, ..])

@@ -8,7 +8,7 @@ namespace Quorvel.Online;
 
 static class AllianceScreens
 {
-    /// <summary>Asks before something that cannot be undone.</summary>
+    /// <summary>Asks for confirmation before an irreversible action.</summary>
     public static void Ask(this IMessageHubService messageHub, string headline, string message, Action onYes, string no = LocaKeys.Base.Generic.Cancel) =>
         messageHub.Publish(new ConfirmationMessages.ShowConfirmationMessage(
             Loca.GetText(headline), message, Loca.GetText(LocaKeys.Base.Generic.Yes), Loca.GetText(no), onYes, CancelAction: null));
@@ -16,7 +16,7 @@ static class AllianceScreens
     public static void UpdateNavigation(this IMessageHubService messageHub, string title, Action goBack) =>
         messageHub.Publish(new UiMessages.UpdateNavigationBar(Loca.GetText(title), goBack));
 
-    /// <summary>Players give the names, and nothing in one changes a label.</summary>
+    /// <summary>The player's name, escaped so that it can't change the label's formatting.</summary>
     public static string GetShownName(this PlayerInfoVO player) => Text.Escape(player.Name ?? "");
 
     public static string GetMemberCount(this IAllianceDataProvider alliances, int members) =>

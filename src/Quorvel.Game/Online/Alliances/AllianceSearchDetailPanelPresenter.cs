@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>The chosen alliance, and the way into it.</summary>
+/// <summary>The details of the selected alliance, with buttons to join or apply.</summary>
 public sealed class AllianceSearchDetailPanelPresenter : Component
 {
     [Authored] Image allianceLeaderPortrait = null!;

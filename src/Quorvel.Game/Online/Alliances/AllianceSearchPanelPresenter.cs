@@ -6,7 +6,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>Finds an alliance to join.</summary>
+/// <summary>Searches for an alliance to join.</summary>
 public sealed class AllianceSearchPanelPresenter : UiPresenter
 {
     [Authored] InputField searchField = null!;
@@ -89,7 +89,7 @@ public sealed class AllianceSearchPanelPresenter : UiPresenter
 
     void ShowRows() => results.Show<AllianceSearchResultView, AllianceWithLeaderVO>(found, (row, alliance) => row.SetAlliance(alliance, alliance == selected, Select));
 
-    /// <summary>The player has found a table, and now knows who sits there.</summary>
+    /// <summary>Opens the alliance as soon as the player has joined it and its members are known.</summary>
     void OnMembersUpdated(AllianceMessages.AllianceMembersUpdatedMessage message)
     {
         if (!hasJoinedAlliance || message.Alliance.AllianceId != alliances.Alliance?.AllianceId)

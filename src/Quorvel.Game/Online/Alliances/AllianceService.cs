@@ -4,10 +4,10 @@ using Quorvel.Records;
 
 namespace Quorvel.Online;
 
-/// <summary>Asks the server on behalf of the player, and takes what it says into the model.</summary>
+/// <summary>Sends the player's requests to the server, and applies its messages to the model.</summary>
 public interface IAllianceService
 {
-    /// <summary>Takes the price. Whoever cannot pay it gets nothing.</summary>
+    /// <summary>Deducts the price. Does nothing if the player can't afford it.</summary>
     void CreateAlliance(AllianceSettingsVO settings);
     void ChangeAllianceSettings(AllianceSettingsVO settings);
     void SendSearchSuggestedAlliancesRequest();
@@ -31,7 +31,7 @@ public interface IAllianceService
     void ResetHasBeenKickedFromAlliance();
     void ClearNotifications();
 
-    /// <summary>There is always one leader: a new one takes the place of the old, and an old one leaves it to the next in rank.</summary>
+    /// <summary>Keeps exactly one leader: a new leader replaces the old one, and a leader who steps down is succeeded by the next in rank.</summary>
     void ChangeRole(AllianceMemberVO member, AllianceMemberRoleDefinition newRole);
 }
 
@@ -88,14 +88,14 @@ sealed class AllianceService : IAllianceService
         gateway.RegisterRpc(typeof(AllianceChangeRoleMessage), RPC_CHANGE_ROLE);
     }
 
-    // What the player wants.
+    // Requests of the player.
 
     public void CreateAlliance(AllianceSettingsVO settings)
     {
         var costs = alliances.GetAllianceConfigurationDefinition().Costs;
         if (!ownedResources.HasNeededResources(costs))
             return;
-        // Prices are written as losses.
+        // Costs are negative amounts.
         foreach (var cost in costs)
             resources.ModifyResource(cost);
         gateway.SendMessage(new AllianceCreateMessage { Settings = Convert(settings), CreatedAt = clock.UtcNow });
@@ -103,7 +103,7 @@ sealed class AllianceService : IAllianceService
 
     public void ChangeAllianceSettings(AllianceSettingsVO settings)
     {
-        // Right after the founding only the server knows the alliance.
+        // Only the server knows a new alliance until it has answered.
         if (model.Alliance is { } own)
             own.AllianceSettings = settings;
         gateway.SendMessage(Convert(settings));
@@ -156,7 +156,7 @@ sealed class AllianceService : IAllianceService
         gateway.SendMessage(new AllianceRejectApplicationMessage { TargetPlayerId = application.PlayerInfo.PlayerId.Value });
     }
 
-    /// <summary>Only takes the application off the list. Its state stays: the server decides what becomes of the player.</summary>
+    /// <summary>Only removes the application from the list. Its state stays, as the server decides about the player.</summary>
     void CloseApplication(AllianceApplicationVO application)
     {
         model.DeleteApplication(application.PlayerInfo.PlayerId);
@@ -198,7 +198,7 @@ sealed class AllianceService : IAllianceService
         });
     }
 
-    // What the server says, in whatever order.
+    // Messages of the server, in any order.
 
     AllianceVO? FindAlliance(long allianceId) => IsOwn(allianceId) ? model.Alliance : model.GetAllianceById(allianceId);
     bool IsOwn(long allianceId) => model.Alliance?.AllianceId == allianceId;
@@ -209,7 +209,7 @@ sealed class AllianceService : IAllianceService
         var previous = model.Alliance;
         if (previous?.AllianceId == alliance.AllianceId)
         {
-            // Screens hold the object, and its members did not come again.
+            // Updated in place, as screens hold the object, and the message doesn't include its members.
             previous.MemberCount = alliance.MemberCount;
             previous.AllianceSettings = alliance.AllianceSettings;
         }
@@ -285,7 +285,7 @@ sealed class AllianceService : IAllianceService
     {
         if (IsOwn(allianceId) && IsOwnPlayer(playerId))
         {
-            // Also before the list of members is there: whoever is sent away must not sit on at the table.
+            // Handled first, as the list of members may not have arrived yet.
             OnKicked();
             return;
         }

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>The second step: what the alliance carries on its banner.</summary>
+/// <summary>The second step of setting up an alliance: its banner.</summary>
 public sealed class AllianceSetBannerPanelPresenter : UiPresenter<AllianceSetBannerUiData>
 {
     const int CurrentAllianceSetupStep = 2;
@@ -31,7 +31,7 @@ public sealed class AllianceSetBannerPanelPresenter : UiPresenter<AllianceSetBan
     [Inject] readonly IconFactory icons = null!;
     [Inject] readonly IResourcesDataProvider resources = null!;
 
-    /// <summary>A founder who turns back finds what he chose.</summary>
+    /// <summary>Kept in case the founder goes back a step and returns.</summary>
     int temporaryIconId, temporaryCrestId;
 
     protected override void OnOpening()
@@ -110,7 +110,7 @@ public sealed record AllianceSetBannerUiData(AllianceSettingsVO AllianceSettings
     public static AllianceSetBannerUiData Sample => new(new() { Name = "The Golden Ladles", Locale = nameof(Locale.Unknown) }, IsUpdate: false);
 }
 
-/// <summary>One symbol or shield to choose.</summary>
+/// <summary>A symbol or shield to choose.</summary>
 public sealed class AlliancePictureChoice : Component
 {
     [Authored] Image picture = null!;

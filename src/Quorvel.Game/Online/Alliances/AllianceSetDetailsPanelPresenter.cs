@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>The first of two steps: name, description, who may join, and in which language.</summary>
+/// <summary>The first of two steps: name, description, admission and language.</summary>
 public sealed class AllianceSetDetailsPanelPresenter : UiPresenter<AllianceSetDetailsUiData>
 {
     internal const int CurrentAllianceSetupStep = 1, TotalAllianceSetupSteps = 2;
@@ -42,7 +42,7 @@ public sealed class AllianceSetDetailsPanelPresenter : UiPresenter<AllianceSetDe
         isTextValidationInProgress = false;
         var given = UiData.AllianceSettings;
         (initialAllianceName, initialDescription) = (given?.Name, given?.Description);
-        // A copy: whoever turns back has changed nothing.
+        // A copy, so that going back changes nothing.
         currentAllianceSettings = new()
         {
             Name = given?.Name ?? "", Description = given?.Description ?? "", Locale = given?.Locale ?? nameof(Locale.Unknown),
@@ -150,8 +150,8 @@ public sealed class AllianceSetDetailsPanelPresenter : UiPresenter<AllianceSetDe
     }
 }
 
-/// <param name="AllianceSettings">None for a new alliance that has nothing yet.</param>
-/// <param name="IsUpdate">The alliance exists already.</param>
+/// <param name="AllianceSettings">Null for a new alliance without settings.</param>
+/// <param name="IsUpdate">Whether the alliance exists already.</param>
 public sealed record AllianceSetDetailsUiData(AllianceSettingsVO? AllianceSettings, bool IsUpdate) : IUiData<AllianceSetDetailsUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.AllianceSetDetailsPanel;

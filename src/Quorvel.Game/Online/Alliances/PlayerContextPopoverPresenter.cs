@@ -5,18 +5,18 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>The bubble beside a member of the alliance, with what can be done about him. Touching anything else closes it.</summary>
+/// <summary>A popover beside a member of the alliance, with the actions available for them. Touching anything else closes it.</summary>
 public sealed class PlayerContextPopoverPresenter : UiBehaviour
 {
     [Authored] SceneObject tipTop = null!;
     [Authored] SceneObject tipBottom = null!;
     [Authored] DefaultButton settingsButton = null!;
 
-    /// <summary>The screen whose lower end the bubble must not leave.</summary>
+    /// <summary>The popover must not extend below this screen.</summary>
     [Authored] RectTransform screen = null!;
     [Authored] OutsideAreaClickDetector outside = null!;
 
-    /// <summary>Seconds. The touch that opens the bubble still lies on the screen.</summary>
+    /// <summary>In seconds: the touch that opens the popover must not close it.</summary>
     [Authored] float deselectCloseDelay = 0.25f;
 
     [Inject] readonly IUiService ui = null!;
@@ -36,7 +36,7 @@ public sealed class PlayerContextPopoverPresenter : UiBehaviour
     {
         if (parameters.PlayerId == players.GetOwnPlayer().PlayerId || parameters.SettingsButtonState == PlayerContextParams.ButtonState.Invisible)
         {
-            // A bubble without a button would have nothing to say.
+            // Without its button, the popover would be empty.
             Close();
             return;
         }
@@ -63,7 +63,7 @@ public sealed class PlayerContextPopoverPresenter : UiBehaviour
     }
 }
 
-/// <param name="Row">Beside it the popover opens.</param>
+/// <param name="Row">The popover opens beside this row.</param>
 public readonly record struct PlayerContextParams(RectTransform Row, PlayerId PlayerId, PlayerContextParams.ButtonState SettingsButtonState)
 {
     public enum ButtonState

@@ -9,8 +9,8 @@ using Quorvel.Engine;
 
 namespace Quorvel.Online;
 
-/// <summary>The player's session with the game server, and the two lines to it: calls, and a socket for what the server says by itself.</summary>
-/// <remarks>Whatever ends the session for good begins the game anew: only the start knows how to log in.</remarks>
+/// <summary>The player's session with the game server, with a client for calls and a socket for the server's notifications.</summary>
+/// <remarks>The game reloads if the session ends for good, as only the start can log in.</remarks>
 public sealed class NakamaClientService(
     NetworkModel networkModel,
     IMessageHubService messageHubService,
@@ -20,36 +20,36 @@ public sealed class NakamaClientService(
 {
     public const string PREFS_EMAIL = "nakama_email", PREFS_PASSWORD = "nakama_pw";
 
-    /// <summary>The server with which the start succeeded last.</summary>
+    /// <summary>The key of the server used by the last successful start.</summary>
     public const string LastMasterUrlKey = "LAST_MASTER_URL";
 
-    /// <summary>The name of the secret that identifies this device. Knowing it is enough to log in, so it is drawn once and lies in the secure storage only.</summary>
+    /// <summary>The key of the secret that identifies this device. The secret alone is enough to log in, so it is generated once and kept only in the secure storage.</summary>
     const string DeviceIdentifierKey = "device_identifier";
 
     const string SocketLanguage = "en";
     const int RequestTimeoutSeconds = 10, SocketConnectTimeoutSeconds = 30;
     const double FirstReconnectSeconds = 1, LongestReconnectSeconds = 30;
 
-    /// <summary>Bytes. A whole game design comes as one message, and a longer one than this closes the socket.</summary>
+    /// <summary>In bytes. A whole game design arrives as one message, and a longer message than this closes the socket.</summary>
     const int LongestSocketMessage = 8 << 20;
 
     readonly LocalLogger log = new(LoggerNakama.Nakama_Account);
     bool isLoggingOut, isDisposed;
 
-    /// <summary>The running renewal of a session that has run out. All calls wait for the same one: a second renewal would void the first.</summary>
+    /// <summary>The running renewal of an expired session, shared by all calls: a second renewal would invalidate the first.</summary>
     Task<bool>? renewal;
 
-    /// <summary>None before <see cref="InitClientAndSocket"/>.</summary>
+    /// <summary>Null before <see cref="InitClientAndSocket"/>.</summary>
     public IClient? Client { get; private set; }
 
     public ISocket? Socket { get; private set; }
 
-    /// <summary>None while nobody is logged in.</summary>
+    /// <summary>Null while logged out.</summary>
     public ISession? Session { get; private set; }
 
     public bool HasSocketConnection => Socket is { IsConnected: true };
 
-    /// <exception cref="InvalidOperationException">No server was chosen, or this build has no key for one.</exception>
+    /// <exception cref="InvalidOperationException">No server is selected, or this build has no key for one.</exception>
     public void InitClientAndSocket()
     {
         if (Client is not null && Socket is not null)
@@ -66,7 +66,7 @@ public sealed class NakamaClientService(
         Socket = Nakama.Socket.From(Client, new WebSocketAdapter(maxMessageReadSize: LongestSocketMessage));
     }
 
-    /// <summary>Renews a session that has run out.</summary>
+    /// <summary>Renews an expired session.</summary>
     public async Task<bool> IsAuthenticated()
     {
         if (Session is not { } session)
@@ -81,7 +81,7 @@ public sealed class NakamaClientService(
         try
         {
             var renewed = await Client!.SessionRefreshAsync(expired);
-            // Whoever has logged out meanwhile stays out.
+            // The player may have logged out meanwhile.
             if (Session != expired)
                 return false;
             Session = renewed;
@@ -96,8 +96,8 @@ public sealed class NakamaClientService(
         }
     }
 
-    /// <returns>None when the server could not be reached, or refused.</returns>
-    /// <exception cref="OperationCanceledException">The game has begun anew meanwhile, and logs in by itself.</exception>
+    /// <returns>Null if the server couldn't be reached, or refused.</returns>
+    /// <exception cref="OperationCanceledException">The game has been reloaded meanwhile, and logs in by itself.</exception>
     public async Task<ISession?> DeviceIdentifierLogin()
     {
         string deviceId = GetDeviceIdentifier();
@@ -131,13 +131,13 @@ public sealed class NakamaClientService(
         return email.Length > 0 && password.Length > 0 ? await AuthenticateViaEmail(email, password) : null;
     }
 
-    /// <exception cref="NotImplementedException">Nobody is logged in yet: servers know no login by e-mail so far.</exception>
+    /// <exception cref="NotImplementedException">The player isn't logged in, and servers don't support the login by e-mail yet.</exception>
     public async Task<ISession?> AuthenticateViaEmail(string email, string password) =>
         await IsAuthenticated() ? Session : throw new NotImplementedException("Nakama login not implemented");
 
     public void ConnectSocket(ISession session, ISocket socket) => KeepConnected(session, socket).Forget();
 
-    /// <summary>Lines break, on the road above all. The server's news must not end with the first break.</summary>
+    /// <summary>Reconnects whenever the connection breaks, so that the server's notifications keep arriving.</summary>
     async Task KeepConnected(ISession session, ISocket socket)
     {
         double wait = FirstReconnectSeconds;
@@ -183,8 +183,8 @@ public sealed class NakamaClientService(
         }
     }
 
-    /// <returns>None when nobody is logged in.</returns>
-    /// <exception cref="OperationCanceledException">The game has begun anew meanwhile, and asks by itself.</exception>
+    /// <returns>Null if the player isn't logged in.</returns>
+    /// <exception cref="OperationCanceledException">The game has been reloaded meanwhile, and sends its own requests.</exception>
     public async Task<IApiRpc?> RpcAsync(string id, string payload)
     {
         if (!await IsAuthenticated())
@@ -218,7 +218,7 @@ public sealed class NakamaClientService(
             return;
 
         isLoggingOut = true;
-        // First what lies on this device: whoever logs out must not stay logged in because the line is dead.
+        // The local credentials first: a broken connection must not keep the player logged in.
         secureDataService.Delete(PREFS_EMAIL);
         secureDataService.Delete(PREFS_PASSWORD);
         if (deleteLastServerUrl)
@@ -253,15 +253,15 @@ public sealed class NakamaClientService(
     public void Dispose()
     {
         isDisposed = true;
-        // A call that is still under way must not end the next game when it fails.
+        // A pending call must not end the reloaded game's session when it fails.
         Session = null;
         messageHubService.UnsubscribeAll(this);
-        // The next start opens a line of its own.
+        // The reloaded game opens its own socket.
         if (HasSocketConnection)
             Socket!.CloseAsync().Forget();
     }
 
-    /// <summary>Whoever waited for the server would tell the next game what he has heard, or that there is no connection.</summary>
+    /// <summary>Cancels pending calls, which would pass outdated answers or a connection error to the reloaded game.</summary>
     void CallOffIfDisposed()
     {
         if (isDisposed)
@@ -277,6 +277,6 @@ public sealed class NakamaClientService(
         return drawn;
     }
 
-    /// <summary>Enough to tell two devices apart in a log, and no use for a login.</summary>
+    /// <summary>Distinguishes devices in a log, but can't be used to log in.</summary>
     static string GetFingerprint(string deviceId) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(deviceId)), 0, 4);
 }

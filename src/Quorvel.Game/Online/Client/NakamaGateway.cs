@@ -8,29 +8,29 @@ using Quorvel.Rewards;
 
 namespace Quorvel.Online;
 
-/// <summary>The way of features to the game server: each says once which procedure takes its records, and then sends them.</summary>
+/// <summary>Sends the messages of features to the game server. Each feature registers the procedures for its messages first.</summary>
 public sealed class NakamaGateway(
     NakamaClientService nakamaAccountService, IDateTimeProvider dateTimeProvider, RewardOutOfSyncDetectionService rewardComparison)
 {
     readonly Dictionary<Type, string> rpcIDs = [];
 
-    /// <summary>Records that are sent so often that they would fill the log, and say nothing about the game.</summary>
+    /// <summary>Messages that would flood the log without telling anything about the game.</summary>
     readonly List<Type> logs_ignoredMessages = [typeof(TrackingEventDto)];
 
     readonly LocalLogger log = new(LoggerNakama.Nakama_Gateway);
     int callsUnderWay;
 
-    /// <summary>The first id of a record counts. Records derived from it need one of their own.</summary>
+    /// <summary>Only the first id of a type counts. Derived types need their own.</summary>
     public void RegisterRpc(Type type, string rpcID)
     {
         if (!rpcIDs.TryAdd(type, rpcID))
             log.Warning($"'{rpcID}' is already registered as '{type}'.");
     }
 
-    /// <summary>Nobody waits for an answer.</summary>
+    /// <summary>Sends without waiting for an answer.</summary>
     public void SendMessage(NakamaMessage message) => TryRPC(message).Forget();
 
-    /// <returns>None when the server gave no answer or refused; the log tells why. A dead line and half an answer fail the task.</returns>
+    /// <returns>Null if the server refused or didn't answer; the log tells why. The task fails if the connection breaks or the answer is incomplete.</returns>
     public async Task<T?> SendDataRequest<T>(NakamaRequest request) where T : NakamaMessage
     {
         request.ExecutionTime = dateTimeProvider.UtcNow;
@@ -61,13 +61,13 @@ public sealed class NakamaGateway(
         }
         catch (Exception exception) when (exception is ApiResponseException or TaskCanceledException)
         {
-            // The client calls it off when the server has refused several times.
+            // The client cancels the call after several refusals.
             log.Error($"RPC \"{id}\" failed:\n{exception}");
             return null;
         }
         finally
         {
-            // Only now has the server drawn all the luck that the game drew before.
+            // Only now has the server drawn as many random numbers as the game.
             if (--callsUnderWay == 0)
                 rewardComparison.OnRequestQueueCompleted();
         }

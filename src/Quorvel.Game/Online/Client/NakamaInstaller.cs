@@ -2,15 +2,15 @@ using Quorvel.Engine;
 
 namespace Quorvel.Online;
 
-/// <summary>The line to a game server. The game plays offline, so nothing installs it there.</summary>
+/// <summary>Binds the connection to a game server. The offline game doesn't install it.</summary>
 public sealed class NakamaInstaller : Installer
 {
     public override void InstallBindings(Binder b)
     {
-        // With their interfaces, or nobody would close the line when the game begins anew.
+        // With its interfaces, so that reloading the game disposes it and closes the connection.
         b.Bind<NakamaClientService>().ToSelfAndInterfaces();
         b.Bind<NakamaGateway>();
-        // Before any socket opens, or it would miss the first words.
+        // Created before any socket opens, in order to receive its first notifications.
         b.Bind<NakamaNotificationHandler>().ToSelfAndInterfaces().Eager();
     }
 }

@@ -11,7 +11,7 @@ public enum LoggerNakama
     Nakama_Matchmaking = 3,
 }
 
-/// <param name="Session">None when nobody is logged in any more.</param>
+/// <param name="Session">Null after logging out.</param>
 public sealed record NakamaAuthenticationChangedMessage(bool IsAuthenticated, ISession? Session) : IMessage;
 
 public sealed record NakamaSocketChangedMessage(ISession Session, ISocket Socket, bool IsSocketOpen) : IMessage;

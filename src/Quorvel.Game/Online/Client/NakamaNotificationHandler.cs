@@ -7,7 +7,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Online;
 
-/// <summary>What a notification of the server carries.</summary>
+/// <summary>The content of a notification from the server.</summary>
 public enum NotificationCode
 {
     None = 0,
@@ -33,7 +33,7 @@ public enum NotificationCode
     TRACKING_EVENT = 400,
 }
 
-/// <summary>Hands what the server says by itself to the handlers of its records.</summary>
+/// <summary>Passes the server's notifications to the handlers of their content.</summary>
 public sealed class NakamaNotificationHandler : IDisposable
 {
     readonly IMessageHubService messageHubService;
@@ -82,7 +82,7 @@ public sealed class NakamaNotificationHandler : IDisposable
         logger.Log("socket open: now subscribed to notifications");
     }
 
-    /// <summary>The socket calls from a thread of its own.</summary>
+    /// <summary>Called on the socket's own thread.</summary>
     void Socket_ReceivedNotification(IApiNotification notification) => MainThread.Post(() => Handle(notification));
 
     void Handle(IApiNotification notification)

@@ -1,6 +1,6 @@
 namespace Quorvel.Online;
 
-/// <summary>Procedures of the game server that take no record.</summary>
+/// <summary>Procedures of the game server without parameters.</summary>
 public enum NakamaRpc
 {
     None = 0,

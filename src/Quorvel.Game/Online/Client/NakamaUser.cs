@@ -3,7 +3,7 @@ using Nakama;
 
 namespace Quorvel.Online;
 
-/// <summary>The player's account as the game server knows it.</summary>
+/// <summary>The player's account on the game server.</summary>
 public sealed record NakamaUser(string Id, string Username)
 {
     public string DisplayName { get; private set; } = "";
@@ -21,7 +21,7 @@ public sealed record NakamaUser(string Id, string Username)
     public DateTime UpdateTime { get; private set; }
     public bool IsOnline { get; init; }
 
-    /// <exception cref="FormatException">The server writes its times in another way.</exception>
+    /// <exception cref="FormatException">The server sent a time in an unexpected format.</exception>
     public static NakamaUser Of(IApiUser user) => new(user.Id, user.Username)
     {
         DisplayName = user.DisplayName,
@@ -43,7 +43,7 @@ public sealed record NakamaUser(string Id, string Username)
     public void ChangeLocation(string location) => (Location, UpdateTime) = (location, DateTime.UtcNow);
 }
 
-/// <summary>Times of the game server, which writes them in one way only. They are read as local ones.</summary>
+/// <summary>Parses the times of the game server, which have a single format. The results are in local time.</summary>
 public static class DateTimeHelper
 {
     public const string ISO8601_FORMAT = "yyyy'-'MM'-'dd'T'HH':'mm':'ss'Z'";

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvel.Online;
 
-/// <summary>Records as a log may show them: short, and without what opens an account.</summary>
+/// <summary>Describes payloads for the log: shortened, and without credentials.</summary>
 static class PayloadText
 {
     const int LongestRead = 20_000, LongestShown = 1_000;
@@ -23,7 +23,7 @@ static class PayloadText
         }
         catch (JsonException)
         {
-            // What cannot be read cannot be searched for secrets either.
+            // What can't be parsed can't be searched for secrets either.
             return $"({json.Length} characters that are no JSON)";
         }
     }
@@ -35,7 +35,7 @@ static class PayloadText
             if (value.Parent is JProperty property && secrets.Any(secret => property.Name.Contains(secret, StringComparison.OrdinalIgnoreCase)))
                 value.Value = "***";
             else if (value.Value is string text && text.StartsWith('{'))
-                // A packed record: JSON within the JSON.
+                // JSON within the JSON.
                 value.Value = Describe(text);
         }
         return token;

@@ -44,7 +44,7 @@ sealed class FeatureFlagsResponseProtoHandler(IFeatureFlagsService featureFlags)
     protected override void Handle(FeatureFlagsResponse message, bool isSocketPush) => featureFlags.UpdateFeatureFlags(message.Features);
 }
 
-/// <summary>The designers have changed something: asks for it.</summary>
+/// <summary>Requests the game design after it has changed on the server.</summary>
 sealed class GameDesignUpdatedPushProtoHandler : BaseProtoHandler<GameDesignUpdatedPush>
 {
     public const string RpcId = "gamedesign_request";
@@ -84,7 +84,7 @@ sealed class CheatResponseProtoHandler(ICheatService cheats) : BaseProtoHandler<
         new() { Id = record.Key!, DefaultValue = record.Value, PossibleValues = [.. record.ValidValues] };
 }
 
-/// <summary>The server has sent the token with which a player gets his account back.</summary>
+/// <summary>The server has sent the token for recovering an account.</summary>
 public sealed record RecoveryTokenReceivedMessage(string? Token) : IMessage;
 
 sealed class RecoverPlayerProtoHandler(IMessageHubService messageHub) : BaseProtoHandler<RecoverPlayerDto>

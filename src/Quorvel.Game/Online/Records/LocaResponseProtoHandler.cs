@@ -6,13 +6,13 @@ using Quorvel.Records;
 
 namespace Quorvel.Online;
 
-/// <summary>Texts that were mended after the game went out.</summary>
+/// <summary>Receives translations that were corrected after the release.</summary>
 sealed class LocaResponseProtoHandler(ICacheDataProvider cache, IMessageHubService messageHub, ICheckpointService checkpoints) : BaseProtoHandler<LocaResponse>
 {
     protected override void Handle(LocaResponse message, bool isSocketPush)
     {
         checkpoints.Checkpoint("LocaReceived");
-        // By its name only: a number would count as a locale, too.
+        // Compared by name, as parsing would also accept a number.
         if (message.Locale is null || !Enum.GetNames<Locale>().Contains(message.Locale))
         {
             CoreLogger.Error(LoggerGame.Game_Loca, $"Response returned invalid locale: {message.Locale}");

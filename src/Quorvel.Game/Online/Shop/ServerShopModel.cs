@@ -4,7 +4,7 @@ using Quorvel.Shop;
 
 namespace Quorvel.Online;
 
-/// <summary>What a server sells.</summary>
+/// <summary>The offers of a server's shop.</summary>
 sealed class ServerShopModel : IShopDataProvider
 {
     readonly NakamaGateway gateway;
@@ -24,7 +24,7 @@ sealed class ServerShopModel : IShopDataProvider
 
     public IReadOnlyList<string> GetAllProductIdentifiers() => productIds;
 
-    /// <summary>The answer comes as a record of its own.</summary>
+    /// <summary>The answer arrives as a separate message.</summary>
     public void RequestShop() => gateway.SendMessage(new GetShopMessage { GetAt = clock.UtcNow });
 
     public void UpdateShop(Dictionary<string, List<ShopOfferVO>> newPages, List<string> newProductIds, ShopOneTimeBonusVO? oneTimeBonus) =>

@@ -13,14 +13,14 @@ sealed class ShopProtoHandler(
         shop.UpdateShop(
             message.Pages.ToDictionary(page => page.Id!, page => page.Offers.ConvertAll(Convert)), [.. message.ProductIds], Convert(message.OneTimeBonus));
 
-        // It knows the prices.
+        // The store knows the prices.
         store.UpdateShop(shop.ShopOfferPages, shop.GetAllProductIdentifiers(), shop.OneTimeBonus);
         messageHub.Publish(new ShopServiceMessages.ShopOffersUpdatedMessage());
     }
 
     static ShopOneTimeBonusVO? Convert(OneTimeBonusDto? record) => record is null ? null : new(record.Percent, record.ExpiresAt);
 
-    /// <summary>The price stays empty: the store tells it, by the product's id.</summary>
+    /// <summary>The price stays empty: the store provides it by the product's id.</summary>
     ShopOfferVO Convert(ShopOfferDto record)
     {
         var contents = rewards.GetConvertedRewards(record.Rewards);
@@ -54,7 +54,7 @@ sealed class ShopProtoHandler(
         (int)rewards.Where(ResourceReward.IsPremiumReward).Sum(reward => ((ResourceReward)reward).Amount);
 }
 
-/// <summary>Gems were paid for, so the offer's own number counts; all the rest is the server's to tell.</summary>
+/// <summary>Grants the gems listed in the offer, as they were paid for, and everything else as the server tells.</summary>
 sealed class ShopPurchasedProtoHandler(
     IShopDataProvider shop, RewardConverterService converter, IRewardService rewards, IMessageHubService messageHub) : BaseProtoHandler<ShopPurchasedDto>
 {

@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>Finds the server to play on, if need be by asking.</summary>
+/// <summary>Determines the server to play on, if necessary by asking.</summary>
 public abstract class AServerSelectionState : AAssetLoadingGameState
 {
     protected IUiService UIService { get; private set; } = null!;
@@ -62,7 +62,7 @@ public abstract class AServerSelectionState : AAssetLoadingGameState
         CloseUI();
     }
 
-    /// <summary>An address in the environment of the running game comes first, then the one that the build brought along.</summary>
+    /// <summary>The running game's environment takes precedence over the address included in the build.</summary>
     protected bool HasEnvMasterServer(out string marketId, out string serverUrl)
     {
         serverUrl = Environment.GetEnvironmentVariable(DotEnvConfig.MASTER_SERVER_URL) is { Length: > 0 } url ? url : DotEnvConfig?.MasterServerURL ?? "";

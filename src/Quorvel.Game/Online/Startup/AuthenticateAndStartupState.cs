@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>Done when the player is logged in and the server can reach him.</summary>
+/// <summary>Completes when the player is logged in and the socket is connected.</summary>
 public sealed class AuthenticateAndStartupState(
     NetworkModel networkModel, ISecureDataService secureData, NakamaClientService client, ICheckpointService checkpoints, IUiService ui) : AActivityStateChartState
 {
@@ -29,7 +29,7 @@ public sealed class AuthenticateAndStartupState(
             messageHubService.ShowNoConnection(() => LogInWithDevice().Forget());
     }
 
-    /// <summary>The other way in, for servers that know players by their e-mail.</summary>
+    /// <summary>The alternative login, for servers that identify players by e-mail.</summary>
     internal async Task LogInWithEmail()
     {
         if (await client.TryAutomaticEmailLogin() is { } session)

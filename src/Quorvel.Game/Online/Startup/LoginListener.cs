@@ -5,7 +5,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Online;
 
-/// <summary>Whoever has logged in is from then on the one whom the server knows.</summary>
+/// <summary>Adopts the id of the account that has logged in as the player's own.</summary>
 sealed class LoginListener(IMessageHubService messageHub, IPlayerService players, IAccountInfoService accounts) : IInitializable
 {
     public void Initialize() => messageHub.Subscribe<NakamaAuthenticationChangedMessage>(OnAuthenticationChanged, this);

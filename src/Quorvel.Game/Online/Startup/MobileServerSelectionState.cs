@@ -19,7 +19,7 @@ public sealed class MobileServerSelectionState(ISecureDataService secureData) : 
 
     protected override void StateUnloadFinished() { }
 
-    /// <summary>Nobody recovers accounts yet, so no market ever has one to recover.</summary>
+    /// <summary>Always false, as accounts can't be recovered yet.</summary>
     static bool HasRecoverToken(out string marketId, out string serverUrl)
     {
         (marketId, serverUrl) = ("", "");
@@ -32,7 +32,7 @@ public sealed class MobileServerSelectionState(ISecureDataService secureData) : 
         if (!secureData.TryLoad(NakamaClientService.LastMasterUrlKey, out string? last))
             return false;
 
-        // Addresses of old games brought their scheme along.
+        // Old versions stored addresses with their scheme.
         if (last.Contains("http", StringComparison.Ordinal) || last.Contains("orra", StringComparison.Ordinal))
         {
             CoreLogger.Log(LoggerGame.Game_GameStates, "Old server url saved. Resetting.");

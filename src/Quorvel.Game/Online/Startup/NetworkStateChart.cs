@@ -16,7 +16,7 @@ public enum NetworkStatus
     ConnectedToWebSocket = 6,
 }
 
-/// <summary>What can happen between the game and its server.</summary>
+/// <summary>Events of the connection to the server.</summary>
 public static class NetworkStateEvents
 {
     public static readonly IStateChartEvent
@@ -46,7 +46,7 @@ public static class NetworkStateEvents
     static IStateChartEvent Create(string name) => StateChartFactory.CreateEvent(name, nameof(NetworkStateEvents));
 }
 
-/// <summary>The frame for a life with a server. Whoever builds one puts the states below into it; alone it is over at once.</summary>
+/// <summary>A frame for the states of an online session, such as those below. Without any states, it ends at once.</summary>
 public sealed class NetworkStateChart(IMessageHubService messageHub)
 {
     static readonly IStateChartEvent exitEvent = StateChartFactory.CreateEvent();
@@ -99,6 +99,6 @@ public sealed class RegistrationFailedState : AStateChartState
 
 public static class SessionEffectLogger
 {
-    /// <summary>An effect for a transition that should be seen in the log.</summary>
+    /// <summary>An effect that logs a transition.</summary>
     public static StateChartEffectDelegate Log(string message) => () => CoreLogger.Log(LoggerShared.GameShared_LoginFlow, message);
 }

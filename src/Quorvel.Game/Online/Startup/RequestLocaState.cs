@@ -7,7 +7,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Online;
 
-/// <summary>Asks for the texts of the player's language. The game goes on without them: it brings its own.</summary>
+/// <summary>Requests the texts in the player's language. The game continues without them, as it includes its own.</summary>
 public sealed class RequestLocaState : AStateChartState
 {
     const string Operation = "request-loca-state";

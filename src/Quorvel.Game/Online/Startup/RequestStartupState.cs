@@ -5,7 +5,7 @@ using Quorvel.StateCharts;
 
 namespace Quorvel.Online;
 
-/// <summary>Waits for the answer that the start has asked for; whoever has it calls one of the two.</summary>
+/// <summary>Waits for the startup response, reported by <see cref="OnSuccess"/> or <see cref="OnError"/>.</summary>
 public sealed class RequestStartupState(NetworkStateChart networkStateChart, IPlayersDataProvider players) : AStateChartState
 {
     internal void OnSuccess()

@@ -2,7 +2,7 @@ using Quorvel.Data;
 
 namespace Quorvel.Online;
 
-/// <summary>The markets that a game server can stand in, and which one serves a player.</summary>
+/// <summary>The markets that a game server can belong to, and the market of each player.</summary>
 public static class ServerConfig
 {
     public const string LiveGroup = "live", TestingGroup = "testing";
@@ -10,10 +10,10 @@ public static class ServerConfig
     public const string
         AmericasId = "am", EuropeId = "eu", LocalId = "local", DevelopmentId = "development", ProductionId = "production";
 
-    /// <summary>Without a scheme: <see cref="NetworkModel"/> decides on it.</summary>
+    /// <summary>Without a scheme, which <see cref="NetworkModel"/> decides.</summary>
     public const string LocalUrl = "127.0.0.1";
 
-    /// <summary>Set by whoever runs such a server; the file of the build's environment can name one, too.</summary>
+    /// <summary>To be set by those who run such a server. The build's environment file can name one, too.</summary>
     public const string DevelopmentUrl = "";
 
     public static Dictionary<string, ServerInfo> ServerList { get; } = new()
@@ -29,7 +29,7 @@ public static class ServerConfig
             + "ky lc mf mh mp mq ms mx nc nf ni nr nu nz pa pe pf pg pm pn pr pw py sb sr sv sx tc tk to tt tv um us uy vc ve vg vi vu wf ws").Split(' '),
     ];
 
-    /// <summary>Empty where no market has it.</summary>
+    /// <summary>Empty if there is no such market.</summary>
     public static string GetMarketIdForMasterUrl(string url) => ServerList.Values.FirstOrDefault(server => server.MasterUrl == url)?.MarketId ?? "";
 
     /// <inheritdoc cref="GetMarketIdForMasterUrl"/>

@@ -7,7 +7,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-/// <summary>For developers: which server to play on.</summary>
+/// <summary>Lets developers choose the server to play on.</summary>
 public sealed class ServerSelectionPopupPresenter : UiPresenter<ServerSelectionUiData>
 {
     const int ServersPerRow = 5;
@@ -16,7 +16,7 @@ public sealed class ServerSelectionPopupPresenter : UiPresenter<ServerSelectionU
     [Authored] Toggle showDevLocaToggle = null!;
     [Authored] Toggle skipTutorialToggle = null!;
 
-    /// <summary>Empty while nobody has written one.</summary>
+    /// <summary>Empty while there is no privacy policy.</summary>
     [Authored] string privacyPolicyUrl = "";
     [Authored] DefaultButton privacyPolicyButton = null!;
 
@@ -49,7 +49,7 @@ public sealed class ServerSelectionPopupPresenter : UiPresenter<ServerSelectionU
     }
 }
 
-/// <summary>Servers that belong together.</summary>
+/// <summary>A row of servers in the same group.</summary>
 public sealed class ServerGroupView : Component
 {
     [Authored] Text title = null!;

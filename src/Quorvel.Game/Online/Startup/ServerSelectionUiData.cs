@@ -10,5 +10,5 @@ public sealed record ServerSelectionUiData(List<ServerInfo> ServerData) : IUiDat
     public static ServerSelectionUiData Sample => new([.. ServerConfig.ServerList.Values]);
 }
 
-/// <param name="MasterUrl">Empty when the game shall choose.</param>
+/// <param name="MasterUrl">Empty if the game is to choose.</param>
 public sealed record ServerSelectionResultMessage(bool UseLiveSelection, string MasterUrl = "") : IMessage;

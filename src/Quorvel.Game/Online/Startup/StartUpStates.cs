@@ -10,7 +10,7 @@ using Quorvel.Shop;
 
 namespace Quorvel.Online;
 
-/// <summary>Asks for all that the server knows of the player.</summary>
+/// <summary>Requests everything the server knows about the player.</summary>
 public sealed class StartUpRequest : NakamaRequest;
 
 static class OnlineAlerts
@@ -64,7 +64,7 @@ public sealed class NakamaGameDesignRequestState(
     }
 }
 
-/// <summary>Asks what there is to buy. Nobody waits for the answer: one can play without a shop.</summary>
+/// <summary>Requests the shop's offers without waiting for them, as the game can be played without a shop.</summary>
 sealed class InitShopState(ServerShopModel shop, IShopServiceHandler store, ICheckpointService checkpoints) : AStateChartState
 {
     const string Operation = "init-shop";
@@ -82,6 +82,6 @@ sealed class InitShopState(ServerShopModel shop, IShopServiceHandler store, IChe
 
 static class OnlineStart
 {
-    /// <summary>The performance operation above all those of a start.</summary>
+    /// <summary>The performance operation that contains all others of the start.</summary>
     public const string BootState = "boot-state";
 }

@@ -6,7 +6,7 @@ using Quorvel.Simulation;
 
 namespace Quorvel.Online;
 
-/// <param name="getCurrentFrame">Of the battle that runs.</param>
+/// <param name="getCurrentFrame">Returns the frame of the running battle.</param>
 sealed class BattleTrackingListener(IMessageHubService messageHub, IPlayerProvider players, Func<IReadOnlySimulationFrame> getCurrentFrame) : IInitializable, IDisposable
 {
     public BattleTrackingData Data { get; private set; } = new();
@@ -26,7 +26,7 @@ sealed class BattleTrackingListener(IMessageHubService messageHub, IPlayerProvid
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
 
-    /// <summary>Of all pests on the way to his larder.</summary>
+    /// <summary>Of all monsters on the way to the player's larder.</summary>
     public long GetRemainingMonstersHealth(PlayerId player) =>
         getCurrentFrame().State.Monsters.Where(monster => monster.OwnerId == player).Sum(static monster => Math.Max(0, (long)monster.Health.Value));
 
@@ -54,7 +54,7 @@ sealed class BattleTrackingListener(IMessageHubService messageHub, IPlayerProvid
     }
 }
 
-/// <summary>What a battle was like, beyond its result.</summary>
+/// <summary>Data about a battle beyond its result.</summary>
 sealed class BattleTrackingData
 {
     const int None = -1;

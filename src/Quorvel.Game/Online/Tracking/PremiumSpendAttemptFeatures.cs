@@ -1,8 +1,8 @@
 namespace Quorvel.Online;
 
-// How an event names what a player wanted premium currency for: the part of the game, and the thing.
+// How events name a feature that costs premium currency: the part of the game, and the item.
 
-/// <summary>The same three things are sold wherever units fight.</summary>
+/// <summary>The items that are sold in all kinds of battles.</summary>
 interface IBattleFeatureTypeResolver
 {
     string UnitHeal { get; }
@@ -34,7 +34,7 @@ sealed class PremiumSpendAttemptDefaultFeatures : IBattleFeatureTypeResolver
 
 static class PremiumSpendAttemptInGameEventFeatures
 {
-    /// <summary>With the name of an offer.</summary>
+    /// <summary>Formatted with the name of an offer.</summary>
     public const string Buy = "{0}_buy";
 }
 

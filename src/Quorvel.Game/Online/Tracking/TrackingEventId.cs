@@ -2,7 +2,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Online;
 
-/// <summary>Names one kind of event.</summary>
+/// <summary>Identifies a kind of event.</summary>
 public sealed class TrackingEventId(string eventType, string eventName, TrackingEventScope eventScope)
 {
     public const string SchemaVersion = "20240604132131";
@@ -52,7 +52,7 @@ public static class FeatureTrackingEventId
         BattleSpellUse = new("battle", "spell-use", TrackingEventScope.User),
         BattleHeroAbilityUse = new("battle", "hero-ability-use", TrackingEventScope.User),
         BattleManaPowerUp = new("battle", "mana-power-up", TrackingEventScope.User),
-        // Of one name: the player's choice, and what the game chose for him.
+        // The same name for the player's choice and for the game's automatic one: only the scope differs.
         BattlePowerUpSelectUser = new("battle", "power-up-select", TrackingEventScope.User),
         PvEBattlePowerUpSelectUser = new("battle", "pve-power-up-select", TrackingEventScope.User),
         BattlePowerUpSelectSystem = new("battle", "power-up-select", TrackingEventScope.System),

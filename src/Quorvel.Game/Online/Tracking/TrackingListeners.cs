@@ -8,7 +8,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Online;
 
-// They watch for what is worth telling, and keep what the events would say.
+// Listeners that collect the data of tracking events.
 
 sealed class ReadyToPlayTrackingListener(IReadyToPlayTrackingService readyToPlay, IMessageHubService messageHub) : IInitializable, IDisposable
 {
@@ -16,10 +16,10 @@ sealed class ReadyToPlayTrackingListener(IReadyToPlayTrackingService readyToPlay
     public void Dispose() => messageHub.UnsubscribeAll(this);
 }
 
-/// <summary>Remembers what the player wanted to buy with too few gems: later events mention it.</summary>
+/// <summary>Remembers what the player last tried to buy with too few gems, for later events.</summary>
 sealed class PremiumTrackingListener(IMessageHubService messageHub, IResourcesDataProvider resources) : IInitializable, IDisposable
 {
-    /// <summary>What the player asked for last with too few gems, if he ever did.</summary>
+    /// <summary>Null if there was no such attempt.</summary>
     public PremiumFeature? LastAttemptWithoutFunds { get; private set; }
 
     public void Initialize() => messageHub.Subscribe<ShopUiMessages.ShowPremiumConfirmationMessage>(OnShown, this);
@@ -32,10 +32,10 @@ sealed class PremiumTrackingListener(IMessageHubService messageHub, IResourcesDa
     }
 }
 
-/// <summary>Why the game began anew.</summary>
+/// <summary>Records why the game was reloaded.</summary>
 sealed class NetworkTrackingListener(IMessageHubService messageHub, ITrackingService tracking) : IInitializable, IDisposable
 {
-    /// <summary>Outlives the reload that it tells of.</summary>
+    /// <summary>Static, as it must outlive the reload.</summary>
     public static ReloadReason? LastReloadReason { get; private set; }
 
     public void Initialize() => messageHub.Subscribe<ApplicationMessages.OnReload>(message => LastReloadReason = message.Reason, this);
@@ -44,7 +44,7 @@ sealed class NetworkTrackingListener(IMessageHubService messageHub, ITrackingSer
     [OnEngineStart]
     internal static void Reset() => LastReloadReason = null;
 
-    /// <summary>Would tell how the connection does.</summary>
+    /// <summary>Does nothing yet. Meant to report the state of the connection.</summary>
     public void SendAppConnectionEvent(string status) { }
 
     public void SendStuckTrackingEvents()
@@ -55,14 +55,14 @@ sealed class NetworkTrackingListener(IMessageHubService messageHub, ITrackingSer
     }
 }
 
-/// <summary>Hears that the player goes on to the next land.</summary>
+/// <summary>Listens for requests to enter the next chapter, but doesn't report them yet.</summary>
 sealed class PvETrackingListener(IMessageHubService messageHub) : IInitializable, IDisposable
 {
     public void Initialize() => messageHub.Subscribe<LadderMessages.EnterNextChapterMessage>(static _ => { }, this);
     public void Dispose() => messageHub.UnsubscribeAll(this);
 }
 
-/// <summary>Tells once that the player was still there an hour after his first start.</summary>
+/// <summary>Records once that the player was still playing an hour after registration.</summary>
 sealed class RetentionTimeTrackingListener(IMessageHubService messageHub, IPlayersDataProvider players, IDateTimeProvider clock) : IInitializable, IDisposable
 {
     const string HasSentOneHourRetentionEventKey = "SentOneHourRetentionEvent";

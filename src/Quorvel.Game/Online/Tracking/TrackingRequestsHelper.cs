@@ -5,7 +5,7 @@ using Quorvel.Engine;
 
 namespace Quorvel.Online;
 
-/// <summary>Events that did not reach the server wait in the preferences for the next start.</summary>
+/// <summary>Keeps events that didn't reach the server in the preferences until the next start.</summary>
 public static class TrackingRequestsHelper
 {
     const string StoredKey = "TrackingRequests";

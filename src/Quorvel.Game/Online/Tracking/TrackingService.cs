@@ -5,7 +5,7 @@ using Quorvel.Records;
 
 namespace Quorvel.Online;
 
-/// <summary>Would tell a server what players do. This game tells nobody: events have names, and stay here.</summary>
+/// <summary>Meant to report what players do to a server. At present, all events are discarded.</summary>
 public interface ITrackingService
 {
     void SendTrackingEvent(TrackingEventId eventId, string payload, bool isBotEvent, bool isFunnelEvent);
@@ -22,7 +22,7 @@ sealed class TrackingService : ITrackingService
         gateway.RegisterRpc(typeof(TrackingEventDto), "tracking_event");
     }
 
-    /// <summary>What an event would be sent with, once a player is asked for his consent.</summary>
+    /// <summary>For sending events, once players are asked for their consent.</summary>
     public void SendTrackingEventNakama(TrackingEventDto dto) => gateway.SendMessage(dto);
 
     public void SendTrackingEvent(TrackingEventId eventId, string payload, bool isBotEvent, bool isFunnelEvent) { }
@@ -37,10 +37,10 @@ sealed class TrackingService : ITrackingService
 
 public interface IReadyToPlayTrackingService
 {
-    /// <summary>The player sees the game for the first time since it started.</summary>
+    /// <summary>Called when the player sees the game for the first time since its start.</summary>
     void TrackReadyToPlay();
 
-    /// <summary>The same for a start that nobody waited for.</summary>
+    /// <summary>The same for a start without a waiting player.</summary>
     void TrackArtificialReadyToPlay();
 }
 

@@ -10,7 +10,7 @@ namespace Quorvel.Tests.Announcements;
 public sealed class QuickUnitSwapTests : MenuGame
 {
     [Fact]
-    public void One_tap_opens_the_choice_and_the_next_one_puts_the_newcomer_in_the_place_of_a_card()
+    public void Tapping_a_card_replaces_it_with_the_new_hero()
     {
         Start(tokens: 60, claimed: 60);
         string[] ids = ["unit_archer", "unit_hunter", "unit_frost", "unit_sentry", "unit_banner", "unit_vampire"];

@@ -12,7 +12,7 @@ public sealed class MainMenuTests : MenuGame
     string TextOf(string path) => Game.Touch.Find(path)!.Get<Text>()!.Content;
 
     [Fact]
-    public void Tabs_change_within_two_frames_and_a_locked_one_says_what_it_waits_for()
+    public void Tabs_switch_at_once_and_locked_ones_show_an_explanation()
     {
         Start(tokens: 40, claimed: 40, trophies: 600);
         CloseAnnouncements();
@@ -33,7 +33,7 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
-    public void After_a_ladder_the_tab_bar_shows_the_tab_where_the_player_is_also_if_a_locked_one_was_touched()
+    public void Tab_bar_shows_the_current_tab_after_a_ladder_even_if_a_locked_one_was_touched()
     {
         Start(tokens: 40, claimed: 40, trophies: 50);
         Tap("MainMenuBottomBar/Clan");
@@ -47,7 +47,7 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
-    public void Back_leads_home_from_a_ladder_that_has_opened_over_the_players_menu()
+    public void Back_key_leaves_a_ladder_that_opened_over_the_profile_menu()
     {
         Start(tokens: 40, claimed: 40, trophies: 50);
         Tap("BattleTabPanel/Burger");
@@ -61,7 +61,7 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
-    public void Of_two_fingers_the_menu_follows_the_first()
+    public void Menu_ignores_a_second_finger()
     {
         Start(tokens: 40, claimed: 40, trophies: 50);
         var (map, locked) = (Game.Touch.PointOf("BattleTabPanel/MapButton"), Game.Touch.PointOf("MainMenuBottomBar/Clan"));
@@ -76,7 +76,7 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
-    public void What_was_opened_last_goes_first_and_nothing_covers_the_tab_to_which_the_purse_leads()
+    public void Back_key_closes_the_topmost_screen_and_the_top_bar_closes_all_of_them()
     {
         Start(tokens: 40, claimed: 40, trophies: 30);
         Tap("BattleTabPanel/Arena");
@@ -100,7 +100,7 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
-    public void A_card_from_the_arenas_road_is_saved_as_soon_as_the_player_has_seen_it()
+    public void Claimed_arena_rewards_are_saved_once_the_player_has_seen_them()
     {
         Start(tokens: 40, claimed: 40, trophies: 30);
         Tap("BattleTabPanel/Arena");
@@ -111,7 +111,7 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
-    public void Back_leads_out_of_every_screen_over_a_tab_and_only_then_out_of_the_game()
+    public void Back_key_closes_every_open_screen_before_offering_to_quit()
     {
         Start(tokens: 40, claimed: 40, trophies: 50);
         foreach (var (door, screen) in new[]
@@ -139,7 +139,7 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
-    public void A_hero_whose_page_was_turning_when_it_closed_has_one_again_the_next_time()
+    public void Hero_page_that_was_closed_while_turning_opens_again()
     {
         Start(tokens: 40, claimed: 40, trophies: 50);
         Tap("BattleTabPanel/Deck/Card");
@@ -154,7 +154,7 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
-    public void Won_trophies_open_the_arenas_road_and_all_other_news_waits_until_the_player_comes_back()
+    public void Won_trophies_open_the_arena_ladder_before_other_announcements()
     {
         Start(tokens: 40, claimed: 40);
         Resolve<IResourceService>().ModifyResource("trophies", 400, origin: new FlyingResourceOrigin(default));
@@ -164,7 +164,7 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
-    public void Two_gains_at_once_end_at_the_true_amount_also_if_the_player_leaves_meanwhile()
+    public void Gold_counter_ends_at_the_correct_amount_after_overlapping_gains_and_a_tab_change()
     {
         Start(tokens: 40, claimed: 40);
         var purse = Resolve<IResourceService>();
@@ -182,7 +182,7 @@ public sealed class MainMenuTests : MenuGame
     [Theory]
     [InlineData("TopBar/Expand", "TopBar/Wood")]
     [InlineData("PveMap/Start04", "MapLevelPreviewPopup/Reward")]
-    public void Goods_explain_themselves_to_a_finger(string door, string goods)
+    public void Tapping_a_resource_or_reward_shows_its_description(string door, string goods)
     {
         Start(tokens: 30, claimed: 30);
         if (door.StartsWith("PveMap", StringComparison.Ordinal) && Game.Touch.Find("PveMap") == null)

@@ -4,7 +4,7 @@ using Quorvel.Offline;
 
 namespace Quorvel.Tests.MainMenu;
 
-/// <summary>The game of somebody who comes back into the main menu with what he has reached.</summary>
+/// <summary>The game in the main menu, with the progress of a returning player.</summary>
 public abstract class MenuGame : IDisposable
 {
     protected string Folder { get; } = Directory.CreateTempSubdirectory("quorvel-menu-").FullName;
@@ -21,8 +21,8 @@ public abstract class MenuGame : IDisposable
 
     protected static T Resolve<T>() where T : class => Scenes.Active.Container!.Resolve<T>();
 
-    /// <param name="tokens">Won on the map.</param>
-    /// <param name="claimed">How many of them have been paid for.</param>
+    /// <param name="tokens">The campaign tokens won on the map.</param>
+    /// <param name="claimed">How many of the tokens have been claimed.</param>
     protected void Start(long tokens, long trophies = 0, long claimed = 0) => Start(new()
     {
         resources = [new() { id = "pve_tokens", amount = tokens }, new() { id = "trophies", amount = trophies }],
@@ -37,7 +37,7 @@ public abstract class MenuGame : IDisposable
         Game.Step(1);
     }
 
-    /// <summary>What the menu has to tell first: the trophy race, the season.</summary>
+    /// <summary>Closes what the menu announces first: the trophy event and the season.</summary>
     protected void CloseAnnouncements()
     {
         foreach (string way in (string[])["EventsIntroPopup/Close", "SeasonPassStartPopUp/Continue"])
@@ -46,7 +46,7 @@ public abstract class MenuGame : IDisposable
                 Tap(way);
         }
 
-        // From the new season one is led to its rewards.
+        // The announcement of the season leads to its rewards.
         Game.Touch.Back();
         Game.Step(1);
     }
@@ -63,7 +63,7 @@ public abstract class MenuGame : IDisposable
         Game.Step(0.5f);
     }
 
-    /// <summary>The disk may need a while. No frame passes, so that the game cannot reach its next regular save.</summary>
+    /// <summary>Waits for the disk without running any frames, so that the game can't reach its next regular save.</summary>
     protected void AssertIsSaved(string what) =>
         Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(SaveFile).Contains(what, StringComparison.Ordinal), 5000), $"{what} is not saved.");
 }

@@ -3,7 +3,7 @@ using Quorvel.Offline;
 
 namespace Quorvel.Tests.MainMenu;
 
-/// <summary>What somebody who comes back reads on his way through the house. Faults show here that leave all numbers behind the screens right.</summary>
+/// <summary>Checks the texts that a returning player reads on the menu's screens. They may be wrong even if all underlying numbers are correct.</summary>
 public sealed class ReadingTests : MenuGame
 {
     [Theory]
@@ -24,7 +24,7 @@ public sealed class ReadingTests : MenuGame
     [InlineData("BattleTabPanel/Arena > ArenaLadder/Claim", "UnlockCollectablePopup", "x7 Walnut Catapult Rare card Lv. 1 6/2 Ready for an upgrade")]
     [InlineData("BattleTabPanel/Arena > ArenaLadder/Leaderboard", "LeaderboardPanel/Row/Rank", "79")]
     [InlineData("BattleTabPanel/Arena > ArenaLadder/Leaderboard > LeaderboardPanel/Prizes", "LeaderboardRewardsPopup/Range[3]", "11-50 250 x18 x4")]
-    public void A_screen_tells_what_is_so(string way, string place, string told)
+    public void Screen_shows_the_correct_texts(string way, string place, string told)
     {
         Begin();
         foreach (string door in way.Split(" > "))
@@ -33,7 +33,7 @@ public sealed class ReadingTests : MenuGame
     }
 
     [Fact]
-    public void A_race_ticks_only_the_one_prize_that_it_will_pay()
+    public void Trophy_event_marks_only_the_prize_that_it_will_pay()
     {
         long end = new DateTimeOffset(2026, 1, 2, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
         Start(new OfflineSavegame
@@ -48,11 +48,11 @@ public sealed class ReadingTests : MenuGame
         Assert.Equal(["300"], from i in Enumerable.Range(0, 5) where Game.Touch.Find($"Tiers/Tier[{i}]/Prize") is not null select Told($"Tiers/Tier[{i}]/Amount"));
     }
 
-    /// <summary>Six heroes of different levels, trophies that were more once, a race that is over, and a full pot.</summary>
+    /// <summary>Starts with six heroes of different levels, fewer trophies than the player once had, a finished trophy event, and a full pot.</summary>
     void Begin()
     {
         string[] heroes = ["unit_archer", "unit_sentry", "unit_frost", "unit_hunter", "unit_vampire", "unit_chemist"];
-        // Where the clock of a game without a window begins.
+        // The time at which headless games start.
         long now = new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
         Start(new OfflineSavegame
         {

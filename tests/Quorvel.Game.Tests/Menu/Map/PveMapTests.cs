@@ -20,7 +20,7 @@ public sealed class PveMapTests : MenuGame
     [InlineData(30, "Battle03/Touch", "Normal", 3, 0, true)]
     [InlineData(160, "Start01", null, 17, 1, false)]
     [InlineData(480, "Battle16/Touch", null, 48, 2, true)]
-    public void Every_battle_that_was_reached_can_be_looked_into_and_played(long tokens, string place, string? difficulty, int level, int reached, bool isReplay)
+    public void Reached_battles_can_be_previewed_and_played(long tokens, string place, string? difficulty, int level, int reached, bool isReplay)
     {
         Start(tokens, claimed: tokens);
         if (Game.Touch.Find("PveMap") == null)
@@ -43,7 +43,7 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
-    public void A_beaten_battle_promises_what_the_next_difficulty_pays()
+    public void Preview_of_a_beaten_battle_shows_the_rewards_of_the_next_difficulty()
     {
         Start(tokens: 30, claimed: 30);
         if (Game.Touch.Find("PveMap") == null)
@@ -57,7 +57,7 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
-    public void Who_pulls_at_the_end_of_the_land_does_not_see_the_menu_below_it()
+    public void Map_cannot_be_dragged_beyond_its_end()
     {
         Start(tokens: 30, claimed: 30);
         if (Game.Touch.Find("PveMap") == null)
@@ -74,13 +74,13 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
-    public void Who_has_won_is_paid_walks_on_and_finds_the_next_battle_open()
+    public void Victory_is_rewarded_and_opens_the_next_battle()
     {
         Start(tokens: 10);
         RunUntilActive("UnitRevealPopup");
         Assert.Equal(10, Resolve<IPveLadderDataProvider>().GetLadderProgress().LastClaimedStep!.RequiredResourceAmount);
 
-        // What he has earned is safe while he still looks at it.
+        // The reward is saved while the player is still looking at it.
         AssertIsSaved("\"pve_ladder_step_1\"");
         Game.RunUntil(() => Game.Touch.Find("UnitRevealPopup") == null, maxSeconds: 15);
         var hero = Game.Touch.Find("MapYard/Hero")!.Rect!;
@@ -93,7 +93,7 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
-    public void Until_he_has_heard_of_the_next_difficulty_no_battle_of_the_old_one_opens()
+    public void No_battle_opens_until_the_next_difficulty_has_been_announced()
     {
         Start(tokens: 160, claimed: 150);
         if (Game.Touch.Find("PveMap") == null)
@@ -106,12 +106,12 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
-    public void Who_scrolls_away_from_the_story_of_his_victory_is_paid_all_the_same()
+    public void Scrolling_away_from_a_cutscene_does_not_lose_the_reward()
     {
         Start(tokens: 20, claimed: 10);
         Resolve<ITutorialService>().ResetTutorial(TutorialKeys.IntroColdMage);
         Game.RunUntil(() => Resolve<ITutorialDataProvider>().IsTutorialRunning(TutorialKeys.IntroColdMage), maxSeconds: 20);
-        // The list takes the piece of land away and brings it back, as when it leaves the screen.
+        // The list removes the map section and creates it again, as when it leaves the screen.
         Resolve<IMessageHubService>().Publish(new UiMessages.ForceReloadPveMap());
         Game.Step(2);
         Assert.Equal(10, LastClaimed());
@@ -121,13 +121,13 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
-    public void A_lesson_that_is_stopped_while_it_loads_does_not_keep_the_reward_back()
+    public void Tutorial_stopped_while_loading_does_not_block_the_reward()
     {
         Start(tokens: 10, claimed: 0);
         var hub = Resolve<IMessageHubService>();
         bool hasStarted = false;
         hub.Subscribe<TutorialMessages.TutorialStarted>(_ => hasStarted = true, this);
-        // The claim begins anew, and now the player still has the lesson before him.
+        // Starts the claim again, now with the tutorial still to come.
         Resolve<ITutorialService>().ResetTutorial(TutorialKeys.SecondBattleIntro);
         hub.Publish(new UiMessages.ActiveMapChanged(1));
         Game.RunUntil(() => Resolve<ITutorialDataProvider>().IsTutorialRunning(TutorialKeys.SecondBattleIntro), maxSeconds: 20);
@@ -138,7 +138,7 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
-    public void Nobody_who_tells_a_story_on_the_map_hides_the_way_back()
+    public void Cutscenes_on_the_map_do_not_cover_the_back_button()
     {
         var lands = Directory.GetFiles(Path.Combine(GameFiles.Assets, "views/map"), "*.xml").Select(XDocument.Load);
         var stories = lands.SelectMany(land => land.Descendants().Attributes()).Where(
@@ -152,7 +152,7 @@ public sealed class PveMapTests : MenuGame
     long LastClaimed() => Resolve<IPveLadderDataProvider>().GetLadderProgress().LastClaimedStep!.RequiredResourceAmount;
 
     [Fact]
-    public void The_fog_stays_until_the_player_is_paid_and_walks_into_the_next_land()
+    public void Fog_stays_until_the_reward_is_claimed_and_the_player_moves_on()
     {
         Start(tokens: 40, claimed: 30);
         if (Game.Touch.Find("PveMap") == null)
@@ -167,7 +167,7 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
-    public void The_last_battle_of_a_difficulty_opens_the_whole_land_anew()
+    public void Last_battle_of_a_difficulty_restarts_the_map()
     {
         Start(tokens: 160, claimed: 150);
         Tap("BattleTabPanel/MapButton");
@@ -183,7 +183,7 @@ public sealed class PveMapTests : MenuGame
     [InlineData(50, "MapCellar/Apprentice/Cap", "MapCellar/Apprentice/map_apprentice")]
     [InlineData(150, "MapLair/Cage/Closed", "MapLair/Cage/Open")]
     [InlineData(160, "MapLair/Cage/Open", "MapLair/Cage/Closed")]
-    public void The_apprentice_is_caught_after_the_fifth_battle_and_free_after_the_last(long tokens, string seen, string gone)
+    public void Apprentice_is_captured_after_the_fifth_battle_and_freed_after_the_last(long tokens, string seen, string gone)
     {
         Start(tokens, claimed: tokens - 10);
         Tap("BattleTabPanel/MapButton");

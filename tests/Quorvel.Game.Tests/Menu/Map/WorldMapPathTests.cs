@@ -10,7 +10,7 @@ public sealed class WorldMapPathTests
     [InlineData(0.25f, 1.75f, 0)]
     [InlineData(0.5f, 3, 0.5f)]
     [InlineData(1.2f, 3, 4)]
-    public void A_way_is_walked_at_even_speed_round_its_corners(float share, float right, float up)
+    public void Position_moves_along_a_path_at_constant_speed(float share, float right, float up)
     {
         var way = WorldMapPath.Parse("540,710 543,710 543,706");
         Assert.Equal(7, way.Length);
@@ -18,7 +18,7 @@ public sealed class WorldMapPathTests
     }
 
     [Fact]
-    public void Walking_costs_no_memory()
+    public void PositionAt_allocates_no_memory()
     {
         var way = WorldMapPath.Parse("540,710 543,710 543,706");
         way.PositionAt(0.5f);

@@ -21,7 +21,7 @@ public sealed class NotificationTests : MainScene
     static double HoursUntil(int id) => (Planned(id)!.FireTime.ToUniversalTime() - Resolve<IDateTimeProvider>().UtcNow).TotalHours;
 
     [Fact]
-    public void Whoever_leaves_is_called_back_after_a_while_and_to_a_pot_that_has_long_been_empty()
+    public void Leaving_the_game_schedules_reminders_of_the_session_and_of_an_empty_pot()
     {
         Pause(true);
         Assert.Equal(8, HoursUntil(Session), 0.01);
@@ -37,7 +37,7 @@ public sealed class NotificationTests : MainScene
     }
 
     [Fact]
-    public void One_that_is_tried_out_stays_as_it_was_wanted()
+    public void Debug_notification_is_not_rescheduled()
     {
         var date = Resolve<IDateTimeProvider>().UtcNow.AddHours(1);
         Resolve<SessionNotificationHandler>().ScheduleDebugNotification(date);
@@ -47,7 +47,7 @@ public sealed class NotificationTests : MainScene
     }
 
     [Fact]
-    public void A_touch_on_what_the_castle_had_to_tell_leads_there()
+    public void Touching_a_castle_notification_leads_to_the_castle()
     {
         int led = 0;
         Resolve<IMessageHubService>().Subscribe<GameStateMessages.ChangeStateMessage>(_ => led++, this);
@@ -60,11 +60,11 @@ public sealed class NotificationTests : MainScene
     }
 
     [Fact]
-    public void One_without_an_id_gets_a_free_one_that_is_free_again_when_it_has_rung()
+    public void Automatic_notification_ids_are_reused_after_delivery()
     {
         var service = Resolve<INotificationsServiceHandler>();
         var soon = Resolve<IDateTimeProvider>().UtcNow.AddSeconds(5);
-        // 1 to 3 belong to the kitchen, whether anything is planned there or not.
+        // 1 to 3 are reserved for the game's own notifications, whether or not these are scheduled.
         Assert.Equal((0, 4), (service.ScheduleNotification(soon, "First\\nline", ""), service.ScheduleNotification(soon.AddHours(1), "Later", "")));
         Assert.Equal("First\nline", Planned(0)!.Title);
         service.CancelNotification(service.ScheduleNotification(soon.AddHours(1), "Cook\\Quit", ""));
@@ -83,7 +83,7 @@ public sealed class NotificationTests : MainScene
     }
 
     [Fact]
-    public void An_id_stays_taken_until_it_rings_also_where_the_clocks_are_behind()
+    public void Notification_id_stays_in_use_until_due_in_time_zones_behind_UTC()
     {
         var service = Resolve<INotificationsServiceHandler>();
         var (zone, later) = (Environment.GetEnvironmentVariable("TZ"), Resolve<IDateTimeProvider>().UtcNow.AddHours(1));
@@ -137,7 +137,7 @@ public sealed class GatewayTests
     [InlineData(200, true, "registered")]
     [InlineData(409, true, "GatewayRegistrationFailed Gateway registration error: [409]Conflict\nNo room]")]
     [InlineData(200, false, "")]
-    public void A_device_that_a_server_can_reach_tells_the_gateway_how(int answer, bool wanted, string told)
+    public void Device_registers_with_the_push_gateway_if_configured(int answer, bool wanted, string told)
     {
         using var game = HeadlessHost.Start();
         var gateway = new Gateway(answer);

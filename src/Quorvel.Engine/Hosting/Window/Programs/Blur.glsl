@@ -1,4 +1,4 @@
-// What was taken when the graphic appeared, shown over the whole target.
+// The picture that was captured when the graphic appeared, drawn over the whole target.
 uniform vec2 perPixel;
 
 void main() {

@@ -1,4 +1,4 @@
-// One direction of a soft blur; nine texels for five reads, as each lies between two of them.
+// One direction of a Gaussian blur. Five reads cover nine texels, as the outer ones lie between two of them.
 uniform vec2 texel;
 
 void main() {

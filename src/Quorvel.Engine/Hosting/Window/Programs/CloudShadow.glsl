@@ -1,4 +1,4 @@
-// Two layers of clouds; the upper one is faster, which changes their shapes. Around the city the sky clears up. _GroundArea: left, lower edge, width, height.
+// Two layers of clouds that move at different speeds, which changes their shapes. They thin out around the city. _GroundArea: left, lower edge, width, height.
 uniform sampler2DArray _CloudShadowTexture;
 uniform vec4 _CloudShadowColor, _GroundArea;
 uniform float _Time, _CloudShadowTimeOffset, _CloudShadowUVOffsetX, _CloudShadowUVOffsetY, _CloudShadowTiling;

@@ -1,4 +1,4 @@
-// Tiles that are seen while _GRID_TILE_VISUALIZATION is on, except where _GridBoundsTexture covers them.
+// Tiles that are visible while _GRID_TILE_VISUALIZATION is on, except where _GridBoundsTexture covers them.
 uniform sampler2DArray _GridBoundsTexture;
 uniform float _GRID_TILE_VISUALIZATION;
 

@@ -1,4 +1,4 @@
-// A layer with a hole of the shape of _MainTex. _TargetBounds: left, lower, right, upper edge in pixels.
+// A layer with a hole in the shape of _MainTex. _TargetBounds: left, lower, right, upper edge in pixels.
 uniform vec4 _TargetBounds;
 uniform sampler2DArray _MainTex;
 

@@ -1,4 +1,4 @@
-// Sprites of a call in which nothing is greyed, darkened or lit: a twentieth cheaper.
+// For draw calls without greyed, darkened or lit sprites: about 5% cheaper.
 void main() {
     o = texture(texture0, vec3(uv, layer)) * tint;
 }

@@ -1,4 +1,4 @@
-// Two layers of one repeated texture move over each other; what is denser than _Threshold shows.
+// Two layers of a repeating texture move across each other, and are visible where they are denser than _Threshold.
 uniform sampler2DArray _MainTex;
 uniform vec4 _Speed;
 uniform float _Time, _Tiling, _Threshold, _Softness;
