@@ -1,9 +1,9 @@
 namespace Quorvel.Engine;
 
-/// <summary>Moves with the game's time, after all updates.</summary>
+/// <summary>Advances in scaled time, after all updates.</summary>
 interface IAnimated { void Advance(float seconds); }
 
-/// <summary>Tweens, timelines, animators, clip players, in this order.</summary>
+/// <summary>Advances tweens, timelines, animators and clip players, in this order.</summary>
 static class AnimationSystem
 {
     internal static void Step(float dt)

@@ -3,27 +3,27 @@ using System.Runtime.CompilerServices;
 namespace Quorvel.Engine;
 
 /// <summary>
-/// Shows the clips of a figure as a controller says. Off, it keeps its pose and its parameters; when its object was inactive, it begins
-/// afresh.
+/// Plays the clips of a figure that its controller chooses. Disabling it keeps the pose and the parameters; deactivating the object resets
+/// them.
 /// </summary>
 [OnlyOnePerObject]
 public sealed class Animator : Component, IAnimated
 {
     const int MostChanges = 4;
 
-    /// <summary>With the clips, or the controller where a figure has none of its own: every battle loads them anew, and they go with it.</summary>
+    /// <summary>By clip set, or by controller for figures without one. Battles load these assets anew each time, and the rigs are freed with them.</summary>
     static readonly ConditionalWeakTable<object, Dictionary<AnimatorController, Rig>> rigs = [];
 
     [OnEngineStart]
     internal static void Reset() => rigs.Clear();
 
-    /// <summary>What all figures with the same controller and clips have in common.</summary>
+    /// <summary>The data shared by all figures with the same controller and clips.</summary>
     sealed class Rig
     {
         internal readonly ClipRig Clips = new();
         internal readonly Clip?[] ByState;
 
-        /// <summary>Which members each state drives.</summary>
+        /// <summary>For each state, which members its clip drives.</summary>
         internal readonly bool[][] Drives;
 
         internal Rig(AnimatorController controller, ClipSet? clips)
@@ -50,33 +50,33 @@ public sealed class Animator : Component, IAnimated
     float[] parameters = [];
     AnimatorBehaviour[][] behaviours = [];
 
-    /// <summary>For each member that clips drive: where the blend began, and whether it is away from its rest.</summary>
+    /// <summary>For each member that clips drive: its value when the blend began, and whether it may differ from its rest value.</summary>
     float[] blendFrom = [];
     bool[] isMoved = [];
 
     int state, startedIn, changedIn, activity = -1;
 
-    /// <summary>Of the state: seconds in the clip, and up to where its events were sent; -1: not even those at 0.</summary>
+    /// <summary>The time in the state's clip in seconds, and the time up to which its events were sent; -1: not even those at 0.</summary>
     float time, seen;
     float blendTime, blendLength;
 
-    /// <summary>The clip has been shown to its end; members of the last state are on their way to their rest.</summary>
+    /// <summary>Whether the clip has reached its end, and whether members of the previous state are returning to their rest values.</summary>
     bool hasRun, isReturning;
 
     [Authored] public AnimatorController? Controller { get; private set; }
 
-    /// <summary>The figure's own.</summary>
+    /// <summary>The figure's own clips.</summary>
     [Authored] public ClipSet? Clips { get; private set; }
     [Authored] public float Speed { get; set; } = 1;
 
     public AnimatorState? CurrentState => rig == null ? null : Controller!.States[state];
 
-    /// <summary>The clip of the state that it is changing to; null when it is not.</summary>
+    /// <summary>The new state's clip while the state is changing, otherwise null.</summary>
     public Clip? NextClip => changedIn > 0 && (blendTime < blendLength || Time.Frame <= changedIn + 1) ? rig?.ByState[state] : null;
 
     // ------------------------------------------------------------------ parameters
 
-    /// <summary>A number for a name, the same on every machine and never 0.</summary>
+    /// <summary>The id of a parameter name, the same on every machine and never 0.</summary>
     public static int Id(string name)
     {
         uint hash = 2166136261;
@@ -104,13 +104,13 @@ public sealed class Animator : Component, IAnimated
 
     void Set(int id, float value)
     {
-        // A controller need not know everything that the game tells its figures.
+        // The game may set parameters that a controller doesn't have.
         if (Prepare() && Controller!.IndexOf(id) is >= 0 and var i) parameters[i] = value;
     }
 
     float Get(int id) => Prepare() && Controller!.IndexOf(id) is >= 0 and var i ? parameters[i] : 0;
 
-    // ------------------------------------------------------------------ beginning
+    // ------------------------------------------------------------------ initialisation
 
     bool Prepare()
     {
@@ -133,7 +133,7 @@ public sealed class Animator : Component, IAnimated
         for (int i = 0; i < parameters.Length; i++) parameters[i] = Controller!.Parameters[i].Value;
     }
 
-    /// <summary>Looks for all parts anew, and begins afresh.</summary>
+    /// <summary>Looks up all parts again and restarts in the first state.</summary>
     public void Rebind()
     {
         if (rig != null) RestoreRest();
@@ -189,7 +189,7 @@ public sealed class Animator : Component, IAnimated
         if (changed) Show();
     }
 
-    /// <summary>True where a looping clip began anew.</summary>
+    /// <summary>Returns whether a looping clip has started over.</summary>
     bool Move(float seconds, float length, bool loops)
     {
         blendTime += seconds;
@@ -262,7 +262,7 @@ public sealed class Animator : Component, IAnimated
             if (blends && !target.IsStepped)
             {
                 float way = value - blendFrom[slot];
-                // Never a whole turn from a little left of upright to a little right of it.
+                // Takes the shorter way round, as a small turn across 0° must not become a full one.
                 if (target.IsAngle) way = MathF.IEEERemainder(way, 360);
                 value = blendFrom[slot] + way * share;
             }

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>Which clip a figure shows, and when it changes to which: shared by all figures of a kind.</summary>
+/// <summary>A state machine that chooses the clips of a figure. All figures of a kind share it.</summary>
 /// <example><code>
 /// &lt;AnimatorController defaultClips="@UnitCommonClips"&gt;
 ///   &lt;Int name="AnimationState"/&gt; &lt;Float name="ShootSpeed" value="1"/&gt;
@@ -11,15 +11,15 @@ namespace Quorvel.Engine;
 /// </code></example>
 public sealed class AnimatorController : ConfigAsset, IAfterAuthored
 {
-    /// <summary>Where a clip comes from that the figure's own set lacks.</summary>
+    /// <summary>Provides the clips that the figure's own set lacks.</summary>
     [Authored] internal ClipSet? DefaultClips { get; private set; }
     [Authored, AuthoredContent] internal List<AnimatorParameter> Parameters { get; private set; } = [];
 
-    /// <summary>The first is the entry.</summary>
+    /// <summary>The first is the initial state.</summary>
     [Authored, AuthoredContent] internal List<AnimatorState> States { get; private set; } = [];
     [Authored, AuthoredContent] internal List<AnyTransition> FromAny { get; private set; } = [];
 
-    /// <summary>-1: there is none.</summary>
+    /// <summary>-1 if there is no such parameter.</summary>
     internal int IndexOf(int id)
     {
         for (int i = 0; i < Parameters.Count; i++)
@@ -51,7 +51,7 @@ abstract class AnimatorParameter
 {
     [Authored] internal string Name { get; private set; } = "";
 
-    /// <summary>At the start, and again whenever the object has been inactive.</summary>
+    /// <summary>The initial value, which is restored whenever the object is reactivated.</summary>
     [Authored] internal float Value { get; private set; }
     internal int Id => field != 0 ? field : field = Animator.Id(Name);
 }
@@ -77,7 +77,7 @@ public sealed class AnimatorState
 
     [Authored] public string Name { get; private set; } = "";
 
-    /// <summary>Its own name, or "Base." and its name.</summary>
+    /// <summary>Accepts the state's name with and without the prefix "Base.".</summary>
     public bool IsNamed(string name)
     {
         const string Layer = "Base.";
@@ -85,7 +85,7 @@ public sealed class AnimatorState
     }
 }
 
-/// <summary>Stands in a state and hears when a figure enters or leaves it. Every figure has its own copy.</summary>
+/// <summary>Belongs to a state and is called when a figure enters or leaves it. Each figure has its own copy.</summary>
 [AuthoredType]
 public abstract class AnimatorBehaviour
 {
@@ -98,10 +98,10 @@ class AnimatorTransition
 {
     [Authored] string to = "", when = "";
 
-    /// <summary>Not before the clip has run once.</summary>
+    /// <summary>Whether to wait until the clip has reached its end.</summary>
     [Authored] internal bool AtEnd { get; private set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     [Authored] internal float Blend { get; private set; }
     internal int To { get; private set; }
     internal Condition[] Conditions { get; private set; } = [];
@@ -115,11 +115,11 @@ class AnimatorTransition
     }
 }
 
-/// <summary>From every state but the one it leads to.</summary>
+/// <summary>A transition from every state except its target.</summary>
 [AuthoredType("Any")]
 sealed class AnyTransition : AnimatorTransition
 {
-    /// <summary>From that one too.</summary>
+    /// <summary>Whether it also applies in the target itself, which then starts over.</summary>
     [Authored] internal bool Restart { get; private set; }
 }
 

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>Members of an object and of what is below it, over time.</summary>
+/// <summary>Animates members of an object and its descendants.</summary>
 /// <example><code>
 /// &lt;Clip name="shoot" length="0.35"&gt;
 ///   &lt;Track path="Turn/Aim" member="scale.x" keys="0:1 0.1:0.8 0.35:1"/&gt; &lt;Event at="0.1" call="OnShot"/&gt;
@@ -8,7 +8,7 @@ namespace Quorvel.Engine;
 /// </code></example>
 public sealed class Clip : ConfigAsset, IAfterAuthored
 {
-    /// <summary>Seconds. Without it: up to the last key or event.</summary>
+    /// <summary>In seconds; by default, up to the last key or event.</summary>
     [Authored] public float Length { get; private set; }
     [Authored] public bool Loop { get; private set; }
     [Authored, AuthoredContent] internal List<ClipTrack> Tracks { get; private set; } = [];
@@ -27,17 +27,17 @@ public sealed class Clip : ConfigAsset, IAfterAuthored
 [AuthoredType("Track")]
 sealed class ClipTrack
 {
-    /// <summary>From the player's object on; empty: the object itself.</summary>
+    /// <summary>Relative to the player's object; empty: the object itself.</summary>
     [Authored] internal string Path = "";
 
     /// <summary>"pos.x", "alpha", "Image.fillAmount": see <see cref="ClipTarget"/>.</summary>
     [Authored] internal string Member = "";
     [Authored] internal Curve Keys = Curve.Constant(0);
 
-    /// <summary>Added to what the object was made with.</summary>
+    /// <summary>Whether the keys are added to the member's initial value.</summary>
     [Authored] internal bool Relative;
 
-    /// <summary>What the numbers of a "sprite" track count.</summary>
+    /// <summary>The sprites that the numbers of a "sprite" track refer to.</summary>
     [Authored] internal Sprite[] Sprites = [];
 }
 

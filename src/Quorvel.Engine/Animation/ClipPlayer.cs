@@ -9,13 +9,13 @@ public sealed class ClipPlayer : Component, IAnimated
 
     [Authored] List<Clip> clips = [];
 
-    /// <summary>What <see cref="Play"/> takes without a name.</summary>
+    /// <summary>The clip that <see cref="Play"/> uses without a name.</summary>
     [Authored] public Clip? Clip { get => field ?? clips.FirstOrDefault(); set; }
     [Authored] public bool PlayAutomatically { get; set; } = true;
 
     public IReadOnlyList<Clip> Clips => clips;
 
-    /// <summary>Null: there is no clip of that name.</summary>
+    /// <summary>Null if there is no clip of that name.</summary>
     public ClipState? this[string name]
     {
         get
@@ -39,7 +39,7 @@ public sealed class ClipPlayer : Component, IAnimated
         }
     }
 
-    /// <summary>Replaces one of the same name.</summary>
+    /// <summary>Replaces a clip of the same name.</summary>
     public void AddClip(Clip clip, string name)
     {
         States.RemoveAll(s => s.Name == name);
@@ -47,8 +47,8 @@ public sealed class ClipPlayer : Component, IAnimated
         if (!clips.Contains(clip)) clips.Add(clip);
     }
 
-    /// <summary>From the start; all others stop.</summary>
-    /// <returns>false where there is no such clip.</returns>
+    /// <summary>Plays a clip from its start, and stops all others.</summary>
+    /// <returns>False if there is no such clip.</returns>
     [AuthoredAction]
     public bool Play(string? name = null)
     {
@@ -65,7 +65,7 @@ public sealed class ClipPlayer : Component, IAnimated
         foreach (var s in states) s.Enabled = false;
     }
 
-    /// <summary>All clips stand at their start. <see cref="Sample"/> shows it.</summary>
+    /// <summary>Resets all clips to their start, which <see cref="Sample"/> then shows.</summary>
     public void Rewind()
     {
         foreach (var s in states) (s.Time, s.Seen) = (0, -1);
@@ -78,7 +78,7 @@ public sealed class ClipPlayer : Component, IAnimated
         return false;
     }
 
-    /// <summary>Applies all enabled states as they stand.</summary>
+    /// <summary>Shows all enabled states at their current time.</summary>
     public void Sample()
     {
         foreach (var s in States)
@@ -119,7 +119,7 @@ public sealed class ClipPlayer : Component, IAnimated
     protected internal override void OnDisabled() => Stop();
 }
 
-/// <summary>Where a clip of a player stands.</summary>
+/// <summary>The playback state of one clip.</summary>
 public sealed class ClipState
 {
     internal ClipState(Clip clip, string name) => (Clip, Name) = (clip, name);
@@ -128,13 +128,13 @@ public sealed class ClipState
     public string Name { get; }
     public bool Enabled { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float Time { get; set; }
     public float NormalizedTime { get => Length > 0 ? Time / Length : 0; set => Time = value * Length; }
     public float Speed { get; set; } = 1;
     public float Length => Clip.Length;
 
-    /// <summary>Up to where its events were sent; -1: not even those at 0.</summary>
+    /// <summary>The time up to which events were sent; -1: not even those at 0.</summary>
     internal float Seen { get; set; } = -1;
     internal int StartedIn { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>All that a group of clips drives, each member once. Objects with the same clips share it.</summary>
+/// <summary>The members that a group of clips drives, each listed once. Objects with the same clips share it.</summary>
 sealed class ClipRig
 {
     readonly Dictionary<(string Path, string Member), int> slots = [];
@@ -9,7 +9,7 @@ sealed class ClipRig
     internal List<(string Path, string Member)> Slots { get; } = [];
     internal List<Sprite> Sprites { get; } = [];
 
-    /// <summary>For each track: what it drives, and where its sprites begin in <see cref="Sprites"/>.</summary>
+    /// <summary>For each track: its member's index in <see cref="Slots"/>, and the number of its first sprite, counted from 1; 0: no sprites.</summary>
     internal (int Slot, int FirstSprite)[] TracksOf(Clip clip)
     {
         if (tracks.TryGetValue(clip, out var known)) return known;
@@ -28,7 +28,7 @@ sealed class ClipRig
     }
 }
 
-/// <summary>One object that is moved by the clips of a rig.</summary>
+/// <summary>An object animated by the clips of a rig.</summary>
 sealed class RiggedObject(SceneObject root, ClipRig rig)
 {
     static readonly HashSet<(string, string, string)> warned = [];
@@ -38,11 +38,11 @@ sealed class RiggedObject(SceneObject root, ClipRig rig)
 
     internal int Count => targets.Length;
 
-    /// <summary>What was there before any clip ran.</summary>
+    /// <summary>The member's value before any clip ran.</summary>
     internal float RestOf(int slot) => rest[slot];
     internal ClipTarget? this[int slot] => targets[slot];
 
-    /// <summary>Finds what the clips drive. Later clips of the same rig add to it.</summary>
+    /// <summary>Finds the members that clips drive. Call it again when clips have been added to the rig.</summary>
     internal void Bind()
     {
         int known = targets.Length;
@@ -58,7 +58,7 @@ sealed class RiggedObject(SceneObject root, ClipRig rig)
         }
     }
 
-    /// <summary>What a track says at that time.</summary>
+    /// <summary>The value of a track at the given time.</summary>
     internal float ValueOf(ClipTrack track, (int Slot, int FirstSprite) to, float time)
     {
         float value = track.Keys.Evaluate(time) + to.FirstSprite;
@@ -72,7 +72,7 @@ sealed class RiggedObject(SceneObject root, ClipRig rig)
             if (targets[to[i].Slot] is { } target) target.Value = ValueOf(clip.Tracks[i], to[i], time);
     }
 
-    /// <summary>Events in (from, to], and what lies between them and the end where a looping clip began anew.</summary>
+    /// <summary>Sends the events in (from, to]. If a looping clip has started over, these are the ones up to its end and then those from its start.</summary>
     internal void SendEvents(Clip clip, float from, float to, bool wrapped)
     {
         if (clip.Events.Count == 0) return;

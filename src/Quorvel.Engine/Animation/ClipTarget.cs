@@ -3,20 +3,20 @@ using System.Numerics;
 namespace Quorvel.Engine;
 
 /// <summary>
-/// One number of an object that clips drive: <c>pos rot scale</c> (.x .y .z; rot alone is the turn about z, scale alone the whole size),
+/// A number of an object that clips can drive: <c>pos rot scale</c> (.x .y .z; rot alone is the rotation about z, scale alone a uniform scale),
 /// <c>anchored size</c> (.x .y), <c>alpha</c>, <c>color</c> (.r .g .b .a), <c>active</c>, <c>sprite</c>, or <c>Class.member</c>.
 /// </summary>
 abstract class ClipTarget
 {
     internal abstract float Value { get; set; }
 
-    /// <summary>Nothing lies between two of its values.</summary>
+    /// <summary>Whether its values can't be interpolated.</summary>
     internal virtual bool IsStepped => false;
 
-    /// <summary>Degrees, of which 357 lies beside 0.</summary>
+    /// <summary>Whether it is in degrees, where 357 is close to 0.</summary>
     internal bool IsAngle { get; private set; }
 
-    /// <summary>Null: there is no such member.</summary>
+    /// <summary>Returns null if there is no such member.</summary>
     internal static ClipTarget? Find(SceneObject o, string member, List<Sprite> sprites)
     {
         string[] words = member.Split('.');
@@ -44,7 +44,7 @@ abstract class ClipTarget
         Part(o.Get<SpriteRenderer>(), static r => r.Color, static (r, c) => r.Color = c, part)
         ?? Part(o.Get<Graphic>(), static g => g.Color, static (g, c) => g.Color = c, part);
 
-    /// <summary>An authored member of a component.</summary>
+    /// <summary>Finds an authored member of a component.</summary>
     static ClipTarget? FindOwn(SceneObject o, string type, string name, string part)
     {
         if (AuthoredTypes.Find(type, typeof(Component), out _) is not { } wanted) return null;
@@ -68,7 +68,7 @@ abstract class ClipTarget
         return on == null || index < 0 ? null : new PartTarget<TOwner, T>(on, get, set, index);
     }
 
-    /// <summary>A part of a value, "x" of a place or the only one of a number.</summary>
+    /// <summary>One component of a value, such as "x" of a position, or a plain number.</summary>
     sealed class PartTarget<TOwner, T>(TOwner on, Func<TOwner, T> get, Action<TOwner, T> set, int index) : ClipTarget
         where TOwner : EngineObject where T : struct
     {
@@ -86,7 +86,7 @@ abstract class ClipTarget
         internal override bool IsStepped => typeof(T) == typeof(bool);
     }
 
-    /// <summary>0: the sprite it was made with; above: those of the clips.</summary>
+    /// <summary>0: the original sprite; from 1 on: the sprites of the clips.</summary>
     sealed class SpriteTarget(EngineObject on, Sprite? first, Action<Sprite?> set, List<Sprite> sprites) : ClipTarget
     {
         internal override float Value

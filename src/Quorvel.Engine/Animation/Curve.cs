@@ -4,7 +4,7 @@ namespace Quorvel.Engine;
 
 public enum CurveKind { Smooth, Linear, Step }
 
-/// <summary>A number over time. Before the first key and after the last it holds.</summary>
+/// <summary>A value over time, constant before the first key and after the last.</summary>
 public sealed class Curve
 {
     readonly record struct Key(float Time, float Value, float Slope);
@@ -21,7 +21,7 @@ public sealed class Curve
         {
             if (i > 0 && points[i].Time < points[i - 1].Time) throw new ArgumentException("The keys of a curve stand in order of time.");
             float before = Steepness(points, i - 1), after = Steepness(points, i);
-            // Level at both ends and at every turning point: so a loop has no corner and nothing overshoots.
+            // The slope is 0 at both ends and at every extremum, so a loop has no corner. Between very uneven keys, a curve can still overshoot.
             keys[i] = new(points[i].Time, points[i].Value, before * after > 0 ? (before + after) / 2 : 0);
         }
 
@@ -54,7 +54,7 @@ public sealed class Curve
         };
     }
 
-    /// <summary>"0:0 0.5:1.2 1:1" is smooth, "linear 0:0 1:1" and "step 0:0 1:1" are not; or the name of an ease.</summary>
+    /// <summary>Parses "0:0 0.5:1.2 1:1" (smooth), "linear 0:0 1:1", "step 0:0 1:1" or the name of an ease.</summary>
     public static Curve Parse(string text)
     {
         if (Enum.TryParse<EaseKind>(text, ignoreCase: true, out var ease)) return new(ease);

@@ -14,20 +14,20 @@ public enum EaseKind
 
 public static class Easing
 {
-    /// <summary>How far beyond its end a "Back" swings: a tenth of the way.</summary>
+    /// <summary>Lets the "Back" kinds overshoot by a tenth of the way.</summary>
     public const float Overshoot = 1.70158f;
 
     /// <param name="t">0 to 1.</param>
     public static float Get(EaseKind kind, float t, float overshoot = Overshoot)
     {
         if (kind == EaseKind.Linear) return t;
-        // The kinds stand in threes: in, out, both halves.
+        // The kinds come in groups of three: In, Out, InOut.
         int family = ((int)kind - 1) / 3;
         return (((int)kind - 1) % 3) switch
         {
             0 => In(family, t, overshoot),
             1 => 1 - In(family, 1 - t, overshoot),
-            // Both halves of a "Back" are shorter, so they swing further to look the same.
+            // Each half of an "InOutBack" is shorter, so it overshoots more to look the same.
             _ when t < 0.5f => In(family, t * 2, overshoot * 1.525f) / 2,
             _ => 1 - In(family, 2 - t * 2, overshoot * 1.525f) / 2
         };

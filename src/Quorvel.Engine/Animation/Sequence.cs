@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>Tweens and calls in their order, together one tween.</summary>
+/// <summary>Tweens and calls that play in order, as a single tween.</summary>
 public sealed class Sequence : Tween
 {
     struct Item(Tween tween, float start)
@@ -8,7 +8,7 @@ public sealed class Sequence : Tween
         internal readonly Tween Tween = tween;
         internal readonly float Start = start;
 
-        /// <summary>The sequence stands behind it.</summary>
+        /// <summary>Whether the sequence has passed its end.</summary>
         internal bool IsPassed;
         internal readonly float End => Start + (float)Tween.Total;
     }
@@ -20,10 +20,10 @@ public sealed class Sequence : Tween
 
     internal override float Duration => length;
 
-    /// <summary>After everything before it.</summary>
+    /// <summary>Starts after everything before it.</summary>
     public Sequence Append(Tween tween) => Insert(length, tween);
 
-    /// <summary>Together with the last one.</summary>
+    /// <summary>Starts together with the previous one.</summary>
     public Sequence Join(Tween tween) => Insert(lastStart, tween);
 
     /// <param name="at">Seconds from the start.</param>
@@ -65,7 +65,7 @@ public sealed class Sequence : Tween
         {
             int k = forwards ? i : items.Count - 1 - i;
             var item = items[k];
-            // Back at the start, what stands there is ahead again.
+            // Back at the start of the sequence, the items there count as not passed.
             bool passed = forwards ? at >= item.End : at > item.End;
             if (item.Start > at && forwards || item.IsPassed && passed) continue;
             item.Tween.MoveTo(Math.Clamp(at - item.Start, 0, item.Tween.Total));

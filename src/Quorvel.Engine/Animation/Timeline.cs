@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>Clips of several objects, switches and markers on one line of time. Targets are paths below the player's object.</summary>
+/// <summary>Clips of several objects, activations and markers on one timeline. Targets are paths below the player's object.</summary>
 /// <example><code>
 /// &lt;Timeline&gt;
 ///   &lt;Clip at="0" target="Reels" clip="@reels_in"/&gt; &lt;Active target="Glow" from="0.5" to="2"/&gt;
@@ -9,7 +9,7 @@ namespace Quorvel.Engine;
 /// </code></example>
 public sealed class Timeline : ConfigAsset, IAfterAuthored
 {
-    /// <summary>Seconds. Without it: up to the last thing that happens.</summary>
+    /// <summary>In seconds; by default, up to the end of its last item.</summary>
     [Authored] public float Duration { get; private set; }
     [Authored, AuthoredContent] internal List<TimelineClip> Clips { get; private set; } = [];
     [Authored, AuthoredContent] internal List<TimelineActivity> Activities { get; private set; } = [];
@@ -33,11 +33,11 @@ sealed class TimelineClip : IAfterAuthored
     [Authored] internal string Target = "";
     [Authored] internal Clip? Clip;
 
-    /// <summary>How long a looping clip goes on; 0: once.</summary>
+    /// <summary>How long a looping clip is repeated; 0: played once.</summary>
     [Authored] internal float Duration;
     internal float End => At + (Duration > 0 ? Duration : Clip!.Length);
 
-    /// <summary>A moment of the timeline in seconds of the clip.</summary>
+    /// <summary>Converts a time of the timeline to one of the clip.</summary>
     internal float Within(float time)
     {
         float since = Math.Clamp(time, At, End) - At;
@@ -50,7 +50,7 @@ sealed class TimelineClip : IAfterAuthored
     }
 }
 
-/// <summary>Switches an object on for a while.</summary>
+/// <summary>Activates an object for a while.</summary>
 [AuthoredType("Active")]
 sealed class TimelineActivity
 {
@@ -65,14 +65,14 @@ public enum MarkerFlags
 {
     None = 0,
 
-    /// <summary>Only at the first passing since the start.</summary>
+    /// <summary>Triggers only once per playback.</summary>
     TriggerOnce = 1,
 
-    /// <summary>Also when a jump leaves it behind.</summary>
+    /// <summary>Also triggers when a jump skips it.</summary>
     Retroactive = 2
 }
 
-/// <summary>A moment that the player tells its object of. Files name the classes derived from it.</summary>
+/// <summary>A point in time that the player reports to its object. Files name the derived classes.</summary>
 [AuthoredType]
 public abstract class TimelineMarker
 {
@@ -93,5 +93,5 @@ public sealed class TimelineSignal : TimelineMarker
     }
 }
 
-/// <summary>Hears of the markers that a timeline on the same object passes.</summary>
+/// <summary>Receives the markers of a timeline that plays on the same object.</summary>
 public interface ITimelineReceiver { void OnNotify(TimelinePlayer origin, TimelineMarker marker, object? context); }

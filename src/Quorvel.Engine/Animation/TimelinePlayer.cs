@@ -8,24 +8,24 @@ public sealed class TimelinePlayer : Component, IAnimated
 
     float time;
 
-    /// <summary>The moment that is shown; -1: none yet.</summary>
+    /// <summary>The time last shown; -1: none.</summary>
     float shown = -1;
 
-    /// <summary>The first marker that lies ahead.</summary>
+    /// <summary>The index of the next marker.</summary>
     int next;
     int startedIn;
 
     [Authored] public Timeline? Timeline { get; set; }
 
-    /// <summary>0 holds without pausing.</summary>
+    /// <summary>At 0 the timeline stands still, but is still playing.</summary>
     [Authored] public float Speed { get; set; } = 1;
 
     public bool IsPlaying { get; private set; }
     public float Duration => Timeline?.Duration ?? 0;
 
     /// <summary>
-    /// Seconds. A jump is shown with the next frame, or by <see cref="Evaluate"/>; of the markers in between it tells only the
-    /// retroactive ones.
+    /// In seconds. A jump is shown in the next frame, or by <see cref="Evaluate"/>. Of the markers that it skips, only the retroactive ones are
+    /// triggered.
     /// </summary>
     public float Time
     {
@@ -41,10 +41,10 @@ public sealed class TimelinePlayer : Component, IAnimated
         }
     }
 
-    /// <summary>The end was reached, or <see cref="Stop"/> called.</summary>
+    /// <summary>Raised at the end, and by <see cref="Stop"/>.</summary>
     public event Action<TimelinePlayer>? Stopped;
 
-    /// <summary>Goes on from where it stands, or begins again after the end.</summary>
+    /// <summary>Continues at the current time, or starts over after the end.</summary>
     [AuthoredAction]
     public void Play()
     {
@@ -56,7 +56,7 @@ public sealed class TimelinePlayer : Component, IAnimated
 
     public void Pause() => IsPlaying = false;
 
-    /// <summary>Leaves everything as it is shown; the next <see cref="Play"/> begins at the start.</summary>
+    /// <summary>Keeps what is shown; the next <see cref="Play"/> starts at the beginning.</summary>
     public void Stop()
     {
         if (!IsPlaying && time == 0) return;
@@ -88,7 +88,7 @@ public sealed class TimelinePlayer : Component, IAnimated
             time = marker.At;
             Tell(marker);
             if (!IsPlaying) return;
-            // Held or moved by whoever was told: the rest of this frame does not happen.
+            // A receiver has stopped or moved the timeline, so the rest of this frame's time is dropped.
             if (Speed != 0 && time == marker.At) continue;
             to = time;
             break;
@@ -101,7 +101,7 @@ public sealed class TimelinePlayer : Component, IAnimated
 
     // ------------------------------------------------------------------ showing
 
-    /// <summary>Shows the pose of this moment.</summary>
+    /// <summary>Shows the state at the current time.</summary>
     public void Evaluate()
     {
         if (Timeline == null) return;
@@ -113,7 +113,7 @@ public sealed class TimelinePlayer : Component, IAnimated
 
     void Show(TimelineClip item, ref (ClipRig Rig, RiggedObject? Body) on)
     {
-        // What has not begun leaves its object alone, and so does what is long over.
+        // Clips that haven't begun, or ended earlier, leave their object alone.
         if (time < item.At && shown < item.At || time > item.End && shown > item.End) return;
         if (on.Body == null)
         {

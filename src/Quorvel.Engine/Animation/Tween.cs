@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>
-/// A value on its way to another. It begins in the frame after it was made, ends with its target, and can be yielded by a routine.
-/// </summary>
+/// <summary>Changes a value over time. It starts in the frame after its creation, ends with its target, and can be yielded by a routine.</summary>
 public abstract class Tween : IWaitable
 {
     internal EaseKind easeKind = EaseKind.OutQuad;
@@ -22,10 +20,10 @@ public abstract class Tween : IWaitable
 
     private protected Tween() => Tweens.Add(this);
 
-    /// <summary>Neither at its end nor killed.</summary>
+    /// <summary>Whether it has neither ended nor been killed.</summary>
     public bool IsActive { get; private set; } = true;
 
-    /// <summary>A sequence moves it.</summary>
+    /// <summary>Whether a sequence advances it.</summary>
     internal bool IsOwned { get; set; }
 
     /// <summary>Seconds of one loop.</summary>
@@ -35,17 +33,17 @@ public abstract class Tween : IWaitable
 
     bool IWaitable.KeepWaiting => IsActive;
 
-    // ------------------------------------------------------------------ making
+    // ------------------------------------------------------------------ creation
 
-    /// <summary>Calls back with every value on the way.</summary>
+    /// <summary>Calls back with each value on the way.</summary>
     public static Tween<T> Value<T>(T from, T to, float seconds, Action<T> set) where T : struct => new(() => from, set, to, seconds);
 
-    /// <summary>From whatever the value is when it begins.</summary>
+    /// <summary>Starts from the value that <paramref name="get"/> returns when the tween begins.</summary>
     public static Tween<T> To<T>(Func<T> get, Action<T> set, T to, float seconds) where T : struct => new(get, set, to, seconds);
 
     // ------------------------------------------------------------------ ending
 
-    /// <summary>Jumps to the end and calls back.</summary>
+    /// <summary>Jumps to the end and calls the OnComplete callbacks.</summary>
     public void Complete()
     {
         if (!IsActive) return;
@@ -54,7 +52,7 @@ public abstract class Tween : IWaitable
         End(complete);
     }
 
-    /// <summary>Stays where it is.</summary>
+    /// <summary>Stops the tween at its current value.</summary>
     /// <param name="complete">Jumps to the end first, as <see cref="Complete"/> does.</param>
     public void Kill(bool complete = false)
     {
@@ -62,7 +60,7 @@ public abstract class Tween : IWaitable
         else if (IsActive) End(kill);
     }
 
-    /// <summary>Everything that moves this object.</summary>
+    /// <summary>Kills all tweens with this target, except those in sequences.</summary>
     public static void Kill(object target, bool complete = false) => Tweens.Kill(target, complete);
 
     void End(Action? tell)
@@ -74,7 +72,7 @@ public abstract class Tween : IWaitable
 
     private protected virtual void OnEnded() { }
 
-    /// <summary>Its sequence is over.</summary>
+    /// <summary>Ends the tween together with its sequence, without callbacks.</summary>
     internal void EndSilently() => End(null);
 
     void Tell(Action? listeners)
@@ -84,7 +82,7 @@ public abstract class Tween : IWaitable
         catch (Exception e) { Diagnostics.Exception(e, target as EngineObject); }
     }
 
-    // ------------------------------------------------------------------ moving
+    // ------------------------------------------------------------------ progress
 
     internal void Step(float scaled, float unscaled)
     {
@@ -102,7 +100,7 @@ public abstract class Tween : IWaitable
         if (IsActive && time >= end) End(complete);
     }
 
-    /// <summary>Shows the moment, delay and loops included. Backwards too: sequences go to and fro.</summary>
+    /// <summary>Shows the given time, which includes the delay and all loops. It can also go backwards, as sequences do.</summary>
     internal void MoveTo(double moment)
     {
         double running = moment - delay;
@@ -115,7 +113,7 @@ public abstract class Tween : IWaitable
             float length = Duration;
             int now = length <= 0 ? Math.Max(0, loops - 1) : (int)(running / length);
             if (loops > 0) now = Math.Min(now, loops - 1);
-            // What happens at the end of a loop happens, however long the frame was.
+            // Each loop in between is played to its end, however long the frame was, so that callbacks there aren't lost.
             for (; cycle < now; cycle++)
             {
                 Show(IsBackwards(cycle) ? 0 : length);
@@ -141,7 +139,7 @@ public abstract class Tween : IWaitable
     /// <param name="at">Seconds from the start of a loop.</param>
     private protected abstract void Show(float at);
 
-    /// <summary>A moved child tells of its end itself: it is asked again in the next loop.</summary>
+    /// <summary>Called by the sequence instead of ending the tween, which is needed again in the next loop.</summary>
     internal void TellComplete() => Tell(complete);
 
     private protected float Eased(float x) => curve != null ? curve.Evaluate(x) : Easing.Get(easeKind, x, overshoot);
@@ -162,7 +160,7 @@ public sealed class Tween<T> : Tween where T : struct
 
     internal override float Duration { get; }
 
-    /// <summary>Applied at once.</summary>
+    /// <summary>Sets the initial value, and applies it at once.</summary>
     public Tween<T> From(T value)
     {
         (from, hasFrom) = (value, true);
@@ -178,7 +176,7 @@ public sealed class Tween<T> : Tween where T : struct
     private protected override void Show(float at) => set(blend(from, to, Eased(Duration <= 0 ? 1 : at / Duration)));
 }
 
-/// <summary>How values of a kind are mixed.</summary>
+/// <summary>Interpolation functions by type.</summary>
 static class Blends
 {
     static readonly Dictionary<Type, Delegate> all = new()
@@ -186,7 +184,7 @@ static class Blends
         [typeof(float)] = (float a, float b, float t) => a + (b - a) * t,
         [typeof(double)] = (double a, double b, float t) => a + (b - a) * t,
         [typeof(int)] = (int a, int b, float t) => (int)Math.Round(a + ((double)b - a) * t),
-        // The end is exact: a counter that shows a player's gold must not be one short.
+        // The end is exact, as a rounding error would show in the player's gold.
         [typeof(long)] = (long a, long b, float t) => t == 1 ? b : a + (long)Math.Round(((double)b - a) * t),
         [typeof(Vector2)] = (Vector2 a, Vector2 b, float t) => a + (b - a) * t,
         [typeof(Vector3)] = (Vector3 a, Vector3 b, float t) => a + (b - a) * t,
@@ -199,7 +197,7 @@ static class Blends
         all.TryGetValue(type, out var blend) ? blend : throw new NotSupportedException($"Nothing lies between two {type.Name}s.");
 }
 
-/// <summary>All that run, oldest first.</summary>
+/// <summary>All running tweens, oldest first.</summary>
 static class Tweens
 {
     static readonly List<Tween> running = [];

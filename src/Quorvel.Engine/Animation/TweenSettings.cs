@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>Settings for any tween, to be written one after the other.</summary>
+/// <summary>Settings for any tween, to be chained.</summary>
 public static class TweenSettings
 {
     public static T Ease<T>(this T tween, EaseKind kind, float overshoot = Easing.Overshoot) where T : Tween
@@ -24,21 +24,21 @@ public static class TweenSettings
     }
 
     /// <param name="count">-1: endless.</param>
-    /// <param name="yoyo">Every second time backwards.</param>
+    /// <param name="yoyo">Play every second loop backwards.</param>
     public static T Loops<T>(this T tween, int count, bool yoyo = false) where T : Tween
     {
         (tween.loops, tween.yoyo) = (count, yoyo);
         return tween;
     }
 
-    /// <summary>With whom it ends, and by whom it can be killed.</summary>
+    /// <summary>Binds the tween to an object: it is killed when the object is destroyed, or by <see cref="Tween.Kill(object, bool)"/>.</summary>
     public static T On<T>(this T tween, object target) where T : Tween
     {
         tween.target = target;
         return tween;
     }
 
-    /// <summary>Does not care about the game's speed.</summary>
+    /// <summary>Ignores <see cref="Time.Scale"/>.</summary>
     public static T Unscaled<T>(this T tween) where T : Tween
     {
         tween.isUnscaled = true;
@@ -65,7 +65,7 @@ public static class TweenSettings
     }
 }
 
-/// <summary>Short forms for what is moved most.</summary>
+/// <summary>Short forms for the most common tweens.</summary>
 public static class TweenExtensions
 {
     public static Tween<Vector3> TweenMove(this Transform t, Vector3 to, float seconds) =>
@@ -79,7 +79,7 @@ public static class TweenExtensions
 
     public static Tween<Vector3> TweenScale(this Transform t, float to, float seconds) => t.TweenScale(new Vector3(to), seconds);
 
-    /// <summary>The shortest way to these angles, relative to the parent.</summary>
+    /// <summary>Rotates to these local angles by the shortest way.</summary>
     public static Tween<Quaternion> TweenRotate(this Transform t, Vector3 euler, float seconds) =>
         Of(t, () => t.LocalRotation, q => t.LocalRotation = q, Maths.FromEuler(euler), seconds);
 
@@ -96,9 +96,9 @@ public static class TweenExtensions
     static Tween<T> Of<T>(EngineObject target, Func<T> get, Action<T> set, T to, float seconds) where T : struct =>
         Tween.To(get, set, to, seconds).On(target);
 
-    /// <summary>Swings around its size and comes to rest there.</summary>
-    /// <param name="vibrato">Swings in a second.</param>
-    /// <param name="elasticity">How far it swings to the other side: 0 not at all, 1 as far.</param>
+    /// <summary>Makes the scale swing around its current value and come to rest there.</summary>
+    /// <param name="vibrato">Swings per second, alternately above and below the initial scale.</param>
+    /// <param name="elasticity">The strength of the swings in the other direction: 0 none, 1 the same.</param>
     public static Tween<float> TweenPunchScale(this Transform t, Vector3 strength, float seconds, int vibrato = 10, float elasticity = 1)
     {
         int swings = Math.Max(2, (int)(vibrato * seconds));
@@ -113,7 +113,7 @@ public static class TweenExtensions
         this Transform t, float seconds, float strength = 1, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
         AroundSize(t, seconds, Shake(seconds, strength, vibrato, randomness, fadeOut));
 
-    /// <summary>The size that it begins with, plus something that depends on the time.</summary>
+    /// <summary>Adds a time-dependent offset to the initial scale.</summary>
     static Tween<float> AroundSize(Transform t, float seconds, Func<float, Vector3> offset)
     {
         Vector3? middle = null;
@@ -124,7 +124,7 @@ public static class TweenExtensions
         }).Ease(EaseKind.Linear).On(t);
     }
 
-    /// <summary>From one side to the other, each time at a slightly different angle.</summary>
+    /// <summary>Alternates between opposite directions, each time at a slightly different angle.</summary>
     static Func<float, Vector3> Shake(float seconds, float strength, int vibrato, float randomness, bool fadeOut)
     {
         var points = new Vector3[Math.Max(2, (int)(vibrato * seconds)) + 1];

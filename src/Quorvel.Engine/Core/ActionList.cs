@@ -1,18 +1,16 @@
 namespace Quorvel.Engine;
 
-/// <summary>
-/// Whoever wants to be told of a click or a change. What a file wires stays apart from the listeners that code adds and removes.
-/// </summary>
+/// <summary>The callbacks of an event: those wired in a file, then those that code adds and removes.</summary>
 public sealed class ActionList : IActionList
 {
-    // Replaced as a whole on every change: a running Invoke keeps what it began with, and calling costs no memory.
+    // Replaced on every change, so a running Invoke isn't affected and needs no copy.
     Action[] listeners = [];
 
     public void Add(Action listener) => listeners = [.. listeners, listener];
     public void Remove(Action listener) => listeners = ActionLists.Without(listeners, listener);
     public void RemoveAll() => listeners = [];
 
-    /// <summary>Entries of a file: they run first, and code cannot remove them.</summary>
+    /// <summary>The calls wired in a file: they run first, and code cannot remove them.</summary>
     AuthoredCall[] IActionList.Authored { get; set; } = [];
 
     public void Invoke()
@@ -54,7 +52,7 @@ interface IActionList { AuthoredCall[] Authored { get; set; } }
 
 static class ActionLists
 {
-    /// <summary>Every listener of an event gets its call, whatever the one before it does.</summary>
+    /// <summary>Calls every listener of an event, even after one has thrown.</summary>
     internal static void CallEach<T>(this T? listeners, Action<T> call) where T : Delegate
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
@@ -62,7 +60,7 @@ static class ActionLists
             catch (Exception e) { Diagnostics.Exception(e, listener.Target as EngineObject); }
     }
 
-    /// <summary>The same without a closure, for what happens all the time.</summary>
+    /// <summary>The same without a closure, for frequent events.</summary>
     internal static void CallEach<T>(this Action<T>? listeners, T with)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

@@ -2,19 +2,16 @@ using System.Collections;
 
 namespace Quorvel.Engine;
 
-/// <summary>Marks a member that files may write. The attribute in the file has the member's name.</summary>
+/// <summary>Marks a member that files can set, in an attribute of the same name.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AuthoredAttribute : Attribute
 {
-    /// <summary>Fills an unset component reference by itself.</summary>
+    /// <summary>Where to search for the component if the file names none.</summary>
     public Search From { get => from ?? Search.Self; set => from = value; }
     internal Search? from;
 }
 
-/// <summary>
-/// On a list besides <see cref="AuthoredAttribute"/>: elements called like a class that fits it stand right below the owner's, without
-/// one for the list.
-/// </summary>
+/// <summary>Lets files write the items of an <see cref="AuthoredAttribute"/> list, each named after its class, directly below the owner's element.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AuthoredContentAttribute : Attribute;
 
@@ -22,28 +19,28 @@ public sealed class AuthoredContentAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class AuthoredActionAttribute : Attribute;
 
-/// <summary>A plain class that files may name.</summary>
+/// <summary>Marks a class, other than a component, that files can name.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class AuthoredTypeAttribute(string? name = null) : Attribute
 {
     public string? Name { get; } = name;
 }
 
-/// <summary>Lets files name a class of an assembly that does not know the engine, and all its heirs there. What is public in them can be written.</summary>
+/// <summary>Lets files name a class of an assembly that doesn't reference the engine, and its subclasses there, and set their public members.</summary>
 [AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]
 public sealed class AuthoredDataAttribute(Type kind) : Attribute
 {
     public Type Kind { get; } = kind;
 }
 
-/// <summary>Smaller runs first; components without it have 0.</summary>
+/// <summary>Components with a smaller order are updated first; the default is 0.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class UpdateOrderAttribute(int order) : Attribute
 {
     public int Order { get; } = order;
 }
 
-/// <summary>Runs once at each start of the engine, before any scene: everything static begins afresh here.</summary>
+/// <summary>Marks a static method that resets static state: it runs at each start of the engine, before any scene.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnEngineStartAttribute : Attribute;
 
@@ -55,7 +52,7 @@ public abstract class Component : EngineObject
     internal readonly ComponentClass Class;
     internal bool enabled = true;
 
-    /// <summary>Which of the two it was told last: <see cref="OnEnabled"/> or <see cref="OnDisabled"/>.</summary>
+    /// <summary>Whether <see cref="OnEnabled"/> was called more recently than <see cref="OnDisabled"/>.</summary>
     internal bool isEnabledNow;
     internal bool isStarted, isInHook, isInjected;
     internal Routine? routines;
@@ -75,7 +72,7 @@ public abstract class Component : EngineObject
     public bool Enabled { get => enabled; set => Lifecycle.SetEnabled(this, value); }
     public bool IsActiveAndEnabled => enabled && !IsDestroyed && Owner is { ActiveInHierarchy: true };
 
-    /// <summary>False until <see cref="OnCreated"/> has run: a destroyed component may never have been active.</summary>
+    /// <summary>Whether <see cref="OnCreated"/> has been called; a component that was never active is destroyed without it.</summary>
     public bool IsCreated { get; internal set; }
 
     public T? Get<T>() where T : class => Owner.Get<T>();
@@ -84,23 +81,23 @@ public abstract class Component : EngineObject
     public void FindAll<T>(List<T> into, Search where = Search.Children, bool inactive = false) where T : class =>
         Owner.FindAll(into, where, inactive);
 
-    /// <summary>The first step runs inside the call, so the routine may have ended when it returns.</summary>
+    /// <summary>Runs the first step at once, so the routine may have ended when this returns.</summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps);
     public void StopRoutine(Routine? r) => Routines.Stop(r);
     public void StopRoutine(IEnumerator steps) => Routines.Stop(this, steps);
     public void StopAllRoutines() => Routines.StopAll(this);
 
-    /// <summary>Once, when the object is active for the first time; everything of the new tree is there, nothing is enabled yet.</summary>
+    /// <summary>Called once, when the object first becomes active: the whole new tree exists, but none of it is enabled yet.</summary>
     protected internal virtual void OnCreated() { }
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first update.</summary>
+    /// <summary>Called once, before the first update.</summary>
     protected internal virtual void OnStart() { }
     protected internal virtual void OnUpdate(float dt) { }
     protected internal virtual void OnLateUpdate(float dt) { }
     protected internal virtual void OnDisabled() { }
 
-    /// <summary>Once, also for a component that was never active.</summary>
+    /// <summary>Called once, even if the component was never active.</summary>
     protected internal virtual void OnDestroyed() { }
     protected internal virtual void OnAppFocus(bool focused) { }
     protected internal virtual void OnAppPause(bool paused) { }

@@ -10,13 +10,11 @@ enum Hooks
     AppFocus = 128, AppPause = 256, AppQuit = 512
 }
 
-/// <summary>An object has at most one component of such a class.</summary>
+/// <summary>Limits an object to one component of the class.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 sealed class OnlyOnePerObjectAttribute : Attribute;
 
-/// <summary>
-/// What the engine knows of a class of components, looked up once: the hooks it overrides, when it is updated, and who lives.
-/// </summary>
+/// <summary>Cached facts about a component class: the hooks it overrides, its update order, and its living instances.</summary>
 sealed class ComponentClass
 {
     static readonly (Hooks, MethodInfo)[] hookMethods = [.. Enum.GetValues<Hooks>().Where(h => h != Hooks.None)
@@ -31,7 +29,7 @@ sealed class ComponentClass
     internal readonly int Order;
     internal readonly bool OnlyOne;
 
-    /// <summary>Every living component of exactly this class, those of prototypes left out, oldest first.</summary>
+    /// <summary>The living components of exactly this class, without prototypes, oldest first.</summary>
     internal readonly Roster Living = new(Roster.Kind.Living);
 
     ComponentClass(Type type)
@@ -54,7 +52,7 @@ sealed class ComponentClass
         return made;
     });
 
-    /// <summary>The class itself and all that derive from it or implement it, as far as one has been made.</summary>
+    /// <summary>All instantiated component classes that are, derive from or implement the given type.</summary>
     internal static List<ComponentClass> OfKind(Type kind)
     {
         lock (inOrder)

@@ -3,28 +3,28 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvel.Engine;
 
-/// <summary>Base of everything that lives in the engine and can be destroyed: objects, components, textures, materials.</summary>
+/// <summary>Base class of everything that can be destroyed: objects, components, textures, materials.</summary>
 public abstract class EngineObject
 {
     static int lastInstanceId;
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>Unique in this process and never used again, so it serves as a key.</summary>
+    /// <summary>Unique in this process and never reused, so it can serve as a key.</summary>
     public int InstanceId { get; } = Interlocked.Increment(ref lastInstanceId);
 
     internal bool IsDestroyed { get; set; }
 
-    /// <summary>Takes effect at the end of the frame; until then the object lives and works.</summary>
+    /// <summary>Destroys an object at the end of the frame; until then it works as usual.</summary>
     public static void Destroy(EngineObject? o) => Lifecycle.DestroyLater(o);
 
-    /// <summary>At once; an object that does it in its own hooks goes at the end of the frame.</summary>
+    /// <summary>Destroys an object at once, or at the end of the frame if called in its own OnCreated, OnEnabled or OnDisabled.</summary>
     public static void DestroyNow(EngineObject? o) => Lifecycle.DestroyNow(o);
 
-    /// <summary>What a destroyed object of this kind gives back: GPU memory, its place in the tree.</summary>
+    /// <summary>Releases what the object holds, such as GPU memory.</summary>
     internal virtual void OnDestruction() { }
 
-    /// <summary>What is gone can still be read, but no longer changed.</summary>
+    /// <summary>Guards what a destroyed object no longer supports: its name and placement can be read, but nothing can be changed.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     protected internal void ThrowIfDestroyed()
     {

@@ -1,9 +1,9 @@
 namespace Quorvel.Engine;
 
-/// <summary>All living components of a class, its heirs included; surviving objects too, prototypes not.</summary>
+/// <summary>Finds living components by class or interface in all scenes and among the objects that survive them. Prototypes are excluded.</summary>
 public static class Components
 {
-    /// <summary>The oldest one.</summary>
+    /// <summary>The oldest match, or null.</summary>
     public static T? First<T>(bool inactive = false) where T : class
     {
         MainThread.Check();
@@ -18,7 +18,7 @@ public static class Components
         return first as T;
     }
 
-    /// <summary>Adds to the list, oldest first.</summary>
+    /// <summary>Adds all matches to the list, oldest first.</summary>
     public static void All<T>(List<T> into, bool inactive = false) where T : class
     {
         MainThread.Check();
@@ -37,7 +37,7 @@ public static class Components
     }
 }
 
-/// <summary>Searches from one object upwards or downwards.</summary>
+/// <summary>Searches an object and its ancestors or descendants.</summary>
 static class Finder
 {
     internal static T? Find<T>(SceneObject o, Search where, bool inactive) where T : class
@@ -52,7 +52,7 @@ static class Finder
         return null;
     }
 
-    /// <summary>Inactive ones too.</summary>
+    /// <summary>Includes inactive objects.</summary>
     internal static Component? Find(SceneObject o, Type type, Search where)
     {
         if (o.components.Find(type.IsInstanceOfType) is { } found) return found;

@@ -1,11 +1,11 @@
 namespace Quorvel.Engine;
 
-/// <summary>A number that luck chooses between two others. Written as "2" or "1,3".</summary>
+/// <summary>A range from which random numbers are picked. Written as "2" or "1,3".</summary>
 public readonly record struct FloatRange(float Min, float Max)
 {
     public static implicit operator FloatRange(float value) => new(value, value);
 
-    /// <summary>For looks only, as all of <see cref="Rnd"/>.</summary>
+    /// <summary>For visual effects only, like all of <see cref="Rnd"/>.</summary>
     public float Pick() => Min == Max ? Min : Rnd.Range(Min, Max);
 
     public static FloatRange Parse(string text)

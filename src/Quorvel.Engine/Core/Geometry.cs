@@ -29,7 +29,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         $"#{(int)MathF.Round(R * 255):X2}{(int)MathF.Round(G * 255):X2}{(int)MathF.Round(B * 255):X2}{(int)MathF.Round(A * 255):X2}";
 }
 
-/// <summary>From the lower-left corner.</summary>
+/// <summary>A rectangle given by its lower-left corner and size.</summary>
 public readonly record struct RectF(float X, float Y, float Width, float Height)
 {
     public float XMax => X + Width;
@@ -42,7 +42,7 @@ public readonly record struct RectF(float X, float Y, float Width, float Height)
     public bool Overlaps(in RectF o) => o.XMax > X && o.X < XMax && o.YMax > Y && o.Y < YMax;
     public static RectF FromMinMax(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
 
-    /// <summary>The common part; without one, a rectangle of size 0.</summary>
+    /// <summary>The common area; width or height is 0 if there is none.</summary>
     public RectF Intersect(in RectF o)
     {
         float x = MathF.Max(X, o.X), y = MathF.Max(Y, o.Y);
@@ -50,7 +50,7 @@ public readonly record struct RectF(float X, float Y, float Width, float Height)
     }
 }
 
-/// <summary>From the lower-left corner.</summary>
+/// <summary>A rectangle of whole cells, given by its lower-left corner and size.</summary>
 public readonly record struct RectInt(int X, int Y, int Width, int Height)
 {
     public int XMax => X + Width;
@@ -75,7 +75,7 @@ public static class Maths
         MathF.Abs(to - from) <= step ? to : from + MathF.Sign(to - from) * step;
 
     /// <summary>
-    /// Goes to the target like a door with a good closer: quick, soft, never beyond. It is nearly there after three times
+    /// Moves towards the target like a critically damped spring: quickly, smoothly, without overshooting. It is nearly there after three times
     /// <paramref name="seconds"/>.
     /// </summary>
     public static float Settle(float from, float to, ref float speed, float seconds, float dt)
@@ -85,7 +85,7 @@ public static class Maths
         return to + (way + push) * rest;
     }
 
-    /// <summary>The upright box around a rectangle that has been moved, turned or scaled.</summary>
+    /// <summary>The axis-aligned bounding box of a transformed rectangle.</summary>
     public static RectF BoxOf(in RectF r, in Matrix4x4 by)
     {
         var middle = Vector2.Transform(r.Center, by);
@@ -94,7 +94,7 @@ public static class Maths
         return new(middle.X - w, middle.Y - h, w * 2, h * 2);
     }
 
-    /// <summary>Degrees; the turn about z comes first, then x, then y.</summary>
+    /// <summary>Angles in degrees, applied in the order z, x, y.</summary>
     public static Quaternion FromEuler(Vector3 degrees)
     {
         const float Rad = MathF.PI / 180;
@@ -125,7 +125,7 @@ public static class Maths
         static float Wrap(float a) => a < -1e-4f ? a + 360 : MathF.Max(a, 0);
     }
 
-    /// <summary>Turns +z to <paramref name="forward"/> and +y as near to <paramref name="up"/> as possible.</summary>
+    /// <summary>Rotates +z to <paramref name="forward"/> and +y as close to <paramref name="up"/> as possible.</summary>
     public static Quaternion LookRotation(Vector3 forward, Vector3 up)
     {
         if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;

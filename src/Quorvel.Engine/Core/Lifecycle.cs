@@ -1,22 +1,22 @@
 namespace Quorvel.Engine;
 
-/// <summary>Decides when which hook of a component runs; every change of activity, parent or life goes through here.</summary>
+/// <summary>Decides when which hook of a component runs. Every activation, reparenting, creation and destruction goes through here.</summary>
 /// <remarks>
-/// Flags change at once; then a pass brings the components in line with them: first all that are new are created, then each is enabled
-/// or disabled. Hooks may switch things themselves, so passes nest, and each call looks at the flags again. Only what a component does to
-/// itself (or to what holds it) inside its own hook has to wait, until the pass that called the hook ends: OnEnabled and OnDisabled of one
-/// component thus alternate and never nest.
+/// Flags change at once; then a pass brings the components in line with them: it creates all new ones first, then enables or disables each.
+/// Hooks may change flags themselves, so passes nest, and every step checks the flags again. Only a change that a component makes to itself
+/// (or to an ancestor) inside its own hook is deferred, until the pass that called the hook ends. Thus OnEnabled and OnDisabled of a
+/// component alternate and never nest.
 /// </remarks>
 static class Lifecycle
 {
-    /// <summary>Two components that switch each other for ever are stopped after so many rounds.</summary>
+    /// <summary>Rounds after which components that keep switching each other on and off are stopped.</summary>
     const int MostRounds = 100;
 
     static readonly UpdateList updates = new(Roster.Kind.Updated), lateUpdates = new(Roster.Kind.LateUpdated);
     static readonly List<Component> toStart = [];
     static readonly List<EngineObject> doomed = [];
 
-    /// <summary>Hooks that wait for the end of a running pass.</summary>
+    /// <summary>Components whose hooks are deferred to the end of a running pass.</summary>
     static readonly List<Component> owed = [];
     static readonly Stack<List<Component>> spareLists = [];
 
@@ -31,9 +31,9 @@ static class Lifecycle
         SceneObject.Tagged.Clear();
     }
 
-    // ------------------------------------------------------------------ coming into being
+    // ------------------------------------------------------------------ creation
 
-    /// <summary>Puts a component on an object. On a living one it comes to life at once.</summary>
+    /// <summary>Adds a component to an object. If the object is alive, the component's hooks run at once.</summary>
     internal static Component Attach(SceneObject o, Component c, Container? services = null)
     {
         MainThread.Check();
@@ -56,8 +56,8 @@ static class Lifecycle
     }
 
     /// <summary>
-    /// Takes a tree that was built in the dark into a scene (null: among those that survive all scenes). It can be found there, but sleeps
-    /// until <see cref="Awaken"/>: in between it receives its services.
+    /// Moves a dormant tree into a scene (null: among the objects that survive scene changes). It can be found there, but stays inactive until
+    /// <see cref="Awaken"/>, so that its services can be injected first.
     /// </summary>
     internal static void Place(SceneObject root, Scene? scene)
     {
@@ -67,7 +67,7 @@ static class Lifecycle
         Scenes.RootsOf(root)!.Add(root.Transform);
     }
 
-    /// <summary>The last step for a new tree: it gets its parent, and its hooks run.</summary>
+    /// <summary>The last step for a new tree: sets its parent and runs its hooks.</summary>
     internal static void Awaken(SceneObject root, Transform? parent, bool keepWorldPlacement)
     {
         parent?.Owner.ThrowIfGone();
@@ -84,7 +84,7 @@ static class Lifecycle
         foreach (var child in o.Transform.Children) MarkAlive(child.Owner);
     }
 
-    // ------------------------------------------------------------------ on and off
+    // ------------------------------------------------------------------ activation
 
     internal static void SetEnabled(Component c, bool on)
     {
@@ -115,7 +115,7 @@ static class Lifecycle
         Refresh(t.Owner);
     }
 
-    /// <summary>The flags of an object or of what holds it have changed: the tree below follows.</summary>
+    /// <summary>Updates the activity of a tree after a flag of its root or of an ancestor has changed.</summary>
     static void Refresh(SceneObject o)
     {
         bool active = o.activeSelf && !o.isHeld && (o.Transform.Parent?.Owner.ActiveInHierarchy ?? true);
@@ -129,9 +129,7 @@ static class Lifecycle
         ReturnList(pass);
     }
 
-    /// <summary>
-    /// Sets the flags of the whole tree and collects its components, depth first. True: one of them is in a hook right now.
-    /// </summary>
+    /// <summary>Sets the flags of the whole tree and collects its components, depth first. Returns whether one of them is in a hook right now.</summary>
     static bool Mark(SceneObject o, bool active, List<Component> pass)
     {
         bool inHook = false;
@@ -187,9 +185,7 @@ static class Lifecycle
         }
     }
 
-    /// <summary>
-    /// Catches up on the hooks that came due during a pass. Those still in a hook of their own belong to a pass further out.
-    /// </summary>
+    /// <summary>Runs the hooks that were deferred during a pass. Components still in a hook of their own are left to an outer pass.</summary>
     static void PayOwed(int from)
     {
         if (owed.Count == from) return;
@@ -214,7 +210,7 @@ static class Lifecycle
         ReturnList(pass);
     }
 
-    // ------------------------------------------------------------------ the end
+    // ------------------------------------------------------------------ destruction
 
     internal static void DestroyLater(EngineObject? o)
     {
@@ -226,7 +222,7 @@ static class Lifecycle
 
     internal static void DestroyDoomed()
     {
-        // What a last hook gives away goes too.
+        // Indexed loop: the last hooks may destroy further objects.
         for (int i = 0; i < doomed.Count; i++) DestroyNow(doomed[i]);
         doomed.Clear();
     }
@@ -313,7 +309,7 @@ static class Lifecycle
 
     // ------------------------------------------------------------------ every frame
 
-    /// <summary>Whoever appears in a start hook is started in the same pass.</summary>
+    /// <summary>Starts all newly enabled components, including those enabled in an OnStart of this pass.</summary>
     internal static void StartPass()
     {
         for (int i = 0; i < toStart.Count; i++)
@@ -328,7 +324,7 @@ static class Lifecycle
         toStart.Clear();
     }
 
-    /// <summary>What happens to the whole application reaches every component of an active object.</summary>
+    /// <summary>Reports an application event to the components of all active objects.</summary>
     internal static void TellAll(Hooks hook, bool value)
     {
         List<Component> all = [];
@@ -352,7 +348,7 @@ static class Lifecycle
 
     // ------------------------------------------------------------------
 
-    /// <summary>Nothing that the game throws keeps the next one from its turn.</summary>
+    /// <summary>Runs a hook and logs its exceptions, so that the hooks after it run too.</summary>
     static void Guard(Component c, Action<Component> hook)
     {
         c.isInHook = true;

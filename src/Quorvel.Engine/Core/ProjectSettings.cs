@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvel.Engine;
 
-/// <summary>What assets/project.json says of the whole game. Without the file (in tests of the engine) these values hold.</summary>
+/// <summary>The settings in assets/project.json. Without that file (in engine tests), the defaults below apply.</summary>
 sealed class ProjectSettings
 {
     internal static ProjectSettings Current { get; private set; } = new();
@@ -21,14 +21,14 @@ sealed class ProjectSettings
 
     [JsonProperty] internal string[] SortingLayers { get; private set; } = ["Default", "Unit", "UnitOnTop", "Numbers"];
 
-    /// <summary>Families: the file, then those that help out where it lacks a letter.</summary>
+    /// <summary>The font files of each family: the main one, then the fallbacks for missing glyphs.</summary>
     [JsonProperty] internal Dictionary<string, string[]> Fonts { get; private set; } = [];
     [JsonProperty] internal Dictionary<string, TextStyle> TextStyles { get; private set; } = [];
 
-    /// <summary>Where texts find their pictures when they name no sheet.</summary>
+    /// <summary>The sprite sheet for inline pictures in texts that don't name a sheet.</summary>
     [JsonProperty] internal string InlineSheet { get; private set; } = "";
 
-    /// <summary>Read before anything else starts: everybody looks things up here.</summary>
+    /// <summary>Must run before everything else, as all other parts read their settings here.</summary>
     internal static void Load(string assets)
     {
         string file = Path.Combine(assets, "project.json");
@@ -46,17 +46,17 @@ sealed class ProjectSettings
     }
 }
 
-/// <summary>The names of the 32 layers that objects stand on; cameras and rays choose among them.</summary>
+/// <summary>The names of the 32 layers of objects, by which cameras and raycasts filter them.</summary>
 public static class Layers
 {
-    /// <summary>-1: no such layer.</summary>
+    /// <summary>-1 if there is no such layer.</summary>
     public static int IndexOf(string name) => ProjectSettings.Current.Layers.GetValueOrDefault(name, -1);
 }
 
-/// <summary>Some of the layers, one bit for each. Files write their names.</summary>
+/// <summary>A set of layers, one bit each. Files list their names.</summary>
 public readonly record struct LayerMask(int Bits)
 {
-    /// <summary>Shifts modulo 32, so an unknown name stands for the last layer.</summary>
+    /// <summary>An unknown name selects layer 31, as a shift by -1 wraps around.</summary>
     public static LayerMask Of(params ReadOnlySpan<string> names)
     {
         int mask = 0;
@@ -64,7 +64,7 @@ public readonly record struct LayerMask(int Bits)
         return mask;
     }
 
-    /// <summary>"Default World Ground"</summary>
+    /// <summary>Parses layer names separated by spaces, such as "Default World Ground".</summary>
     public static bool TryParse(string text, out LayerMask mask)
     {
         string[] names = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -76,9 +76,9 @@ public readonly record struct LayerMask(int Bits)
     public static implicit operator LayerMask(int bits) => new(bits);
 }
 
-/// <summary>What decides first who is drawn over whom.</summary>
+/// <summary>The first criterion of the draw order.</summary>
 public static class SortingLayers
 {
-    /// <summary>-1: no such layer.</summary>
+    /// <summary>-1 if there is no such layer.</summary>
     public static int IndexOf(string name) => Array.IndexOf(ProjectSettings.Current.SortingLayers, name);
 }

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>A rectangle placed by anchors in the rectangle of its parent.</summary>
+/// <summary>A rectangle that is positioned by anchors in its parent's rectangle.</summary>
 public sealed class RectTransform : Transform
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), anchoredPosition, sizeDelta, size;
     float depth;
     bool sizeValid;
 
-    /// <summary>The canvas on this very object.</summary>
+    /// <summary>The canvas component of the same object.</summary>
     internal Canvas? canvas;
 
-    /// <summary>What the components were last told.</summary>
+    /// <summary>The size last reported to the components.</summary>
     internal Vector2 toldSize = new(float.NaN);
     internal bool isToBeTold, isLayoutDirty;
 
@@ -44,7 +44,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Relative to the own pivot.</summary>
+    /// <summary>In local coordinates, so relative to the pivot.</summary>
     public RectF Rect
     {
         get
@@ -100,7 +100,7 @@ public sealed class RectTransform : Transform
         corners[3] = TransformPoint(new(r.XMax, r.Y, 0));
     }
 
-    /// <summary>The upright box around the rectangle in the world.</summary>
+    /// <summary>The axis-aligned bounding box in world space.</summary>
     internal RectF WorldBox() => Maths.BoxOf(Rect, LocalToWorld);
 
     internal bool Covers(Vector3 worldPoint)
@@ -116,7 +116,7 @@ public sealed class RectTransform : Transform
         SizeDelta = axis == 0 ? sizeDelta with { X = rest } : sizeDelta with { Y = rest };
     }
 
-    /// <summary>All that a layout decides along one axis, as one change.</summary>
+    /// <summary>Applies a layout's anchor, position and size along one axis as a single change.</summary>
     internal void PlaceAlong(int axis, float anchor, float position, float newSize)
     {
         if (anchorMin[axis] == anchor && anchorMax[axis] == anchor && anchoredPosition[axis] == position && sizeDelta[axis] == newSize)
@@ -138,10 +138,10 @@ public sealed class RectTransform : Transform
         Invalidate();
     }
 
-    /// <summary>The size may be another one now, and so may be that of every rectangle stretched over this one.</summary>
+    /// <summary>Invalidates the size of this rectangle and of all that stretch with it.</summary>
     void Resized()
     {
-        // Nobody has read the size since the last change, so nobody below has either.
+        // The size hasn't been read since its last change, so neither have the sizes computed from it.
         if (!sizeValid) return;
         sizeValid = false;
         if (Owner.ActiveInHierarchy) Layout.SizeChanged(this);

@@ -2,10 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvel.Engine;
 
-/// <summary>
-/// Components in the order in which they came. Each knows its place, so coming and going cost the same for three as for three thousand;
-/// the gaps close before the next walk.
-/// </summary>
+/// <summary>Components in insertion order. Each stores its index, for removal in constant time; the gaps are closed before the next walk.</summary>
 sealed class Roster(Roster.Kind kind)
 {
     internal enum Kind { Living, Updated, LateUpdated }
@@ -40,9 +37,7 @@ sealed class Roster(Roster.Kind kind)
         count = gaps = 0;
     }
 
-    /// <summary>
-    /// From here to <see cref="EndWalk"/> nobody changes places. Whoever comes meanwhile stands behind the count answered here.
-    /// </summary>
+    /// <summary>Keeps all indices valid until <see cref="EndWalk"/>. Returns the current count; components added meanwhile are beyond it.</summary>
     internal int BeginWalk()
     {
         if (gaps > 0) CloseGaps();
@@ -52,7 +47,7 @@ sealed class Roster(Roster.Kind kind)
 
     internal void EndWalk() => walked = false;
 
-    /// <summary>Null: gone since the walk began.</summary>
+    /// <summary>Null if removed since the walk began.</summary>
     internal Component? this[int i] => items[i];
 
     void CloseGaps()
@@ -77,10 +72,10 @@ sealed class Roster(Roster.Kind kind)
     }
 }
 
-/// <summary>Everybody who gets one of the two calls a frame, smaller order first, then in the order in which they were enabled.</summary>
+/// <summary>The components that receive one of the two updates per frame, by update order, then in the order in which they were enabled.</summary>
 sealed class UpdateList(Roster.Kind kind)
 {
-    // Replaced when a new order turns up: a running pass keeps what it began with.
+    // Replaced when a new order is added, so a running pass isn't affected.
     (int Order, Roster Who)[] groups = [];
 
     internal void Add(Component c) => GroupOf(c.Class.Order).Add(c);
@@ -106,7 +101,7 @@ sealed class UpdateList(Roster.Kind kind)
             var who = pass[g].Who;
             for (int i = 0; i < counts[g]; i++)
             {
-                // Enabled after the last start pass: its first update waits until it has started.
+                // A component enabled after the last start pass isn't updated before its OnStart.
                 if (who[i] is not { isStarted: true } c) continue;
                 try
                 {

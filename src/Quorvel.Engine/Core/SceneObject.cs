@@ -5,32 +5,32 @@ namespace Quorvel.Engine;
 /// <summary>Where a search looks besides the object itself.</summary>
 public enum Search { Self, Children, Parents }
 
-/// <summary>A thing in a scene: a place, a name, an activity, and the components that make it what it is.</summary>
+/// <summary>A node in a scene's tree: a name, a transform, an active state, and the components that define what it does.</summary>
 public sealed class SceneObject : EngineObject
 {
-    /// <summary>The living ones with a tag: few, and looked for by it.</summary>
+    /// <summary>All living objects with a tag, for <see cref="Scenes.FindByTag"/>.</summary>
     internal static readonly List<SceneObject> Tagged = [];
 
     internal readonly List<Component> components = new(4);
     internal bool activeSelf = true;
 
-    /// <summary>Where it stands without a parent; null: with the objects that survive all scenes.</summary>
+    /// <summary>The scene of a root object; null if the object survives scene changes. Meaningless on children.</summary>
     internal Scene? rootScene;
 
-    /// <summary>Returns what it still needed of the scene that it came with, and has left.</summary>
+    /// <summary>Releases the assets that the object still uses after leaving the scene that loaded them.</summary>
     internal Action? GiveBack;
 
-    /// <summary>On the root of a new tree that does not have its services yet: everything below sleeps.</summary>
+    /// <summary>Set on the root of a new tree until its services are injected; keeps the whole tree inactive.</summary>
     internal bool isHeld;
 
-    /// <summary>Counts how often it was switched on or off, by itself or with what holds it.</summary>
+    /// <summary>Incremented whenever <see cref="ActiveInHierarchy"/> changes.</summary>
     internal int Activity;
 
-    /// <summary>Its last hooks are running, or have run.</summary>
+    /// <summary>Destruction has begun: the last hooks are running or have run.</summary>
     internal bool IsGoing;
     string tag = "";
 
-    /// <summary>Appears at the root of the active scene.</summary>
+    /// <summary>Creates an object at the root of the active scene.</summary>
     public SceneObject(string name) : this(name, asRect: false) { }
 
     public SceneObject(string name, bool asRect) : this(name, asRect, isPrototype: true)
@@ -49,9 +49,7 @@ public sealed class SceneObject : EngineObject
         components.Add(Transform);
     }
 
-    /// <summary>
-    /// An object in the dark: it can be furnished in peace, until <see cref="Lifecycle.Place"/> takes its whole tree into a scene.
-    /// </summary>
+    /// <summary>Creates a dormant object, to be set up before <see cref="Lifecycle.Place"/> takes its whole tree into a scene.</summary>
     internal static SceneObject Dormant(string name, bool asRect = false) => new(name, asRect, isPrototype: true);
 
     public string Tag
@@ -72,14 +70,14 @@ public sealed class SceneObject : EngineObject
     public bool ActiveSelf => activeSelf;
     public bool ActiveInHierarchy { get; internal set; }
 
-    /// <summary>Dormant: no scene, no injection, no hooks. Made by loading a template, copied by <see cref="Clone"/>.</summary>
+    /// <summary>True for dormant objects, such as loaded templates: no scene, no injection, no hooks. <see cref="Clone"/> makes living copies.</summary>
     public bool IsPrototype { get; internal set; }
 
     public Transform Transform { get; }
     public RectTransform? Rect => Transform as RectTransform;
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>The hooks of everything below have run when it returns.</summary>
+    /// <summary>Runs the hooks of the whole subtree before it returns, unless called from one of them.</summary>
     [AuthoredAction]
     public void SetActive(bool on) => Lifecycle.SetActive(this, on);
 
@@ -103,7 +101,7 @@ public sealed class SceneObject : EngineObject
         return Finder.Find<T>(this, where, inactive);
     }
 
-    /// <summary>Adds to the list, depth first, parents before children.</summary>
+    /// <summary>Adds all matches to the list, depth first, parents before children.</summary>
     public void FindAll<T>(List<T> into, Search where = Search.Children, bool inactive = false) where T : class
     {
         ThrowIfDestroyed();

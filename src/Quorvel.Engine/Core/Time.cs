@@ -17,10 +17,10 @@ public static class Time
     public static double Now => OnMainThread(now);
     public static double UnscaledNow => OnMainThread(unscaledNow);
 
-    /// <summary>Seconds that have passed since the start, those of this very frame included.</summary>
+    /// <summary>Unscaled seconds since the start, including those since this frame began.</summary>
     public static double RealNow => OnMainThread(realNow + (GameLoop.Host.Seconds - hostThen) * GameLoop.Speed);
 
-    /// <summary>The device clock; a run that is speeded up gets ahead of it.</summary>
+    /// <summary>The device clock, plus the time gained when <see cref="GameLoop.Speed"/> speeds up the game.</summary>
     public static DateTime UtcNow => GameLoop.Host.UtcNow.AddSeconds(ahead);
 
     /// <summary>Speeds up or slows down everything that runs on scaled time; 0 stops it.</summary>

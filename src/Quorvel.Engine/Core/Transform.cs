@@ -4,7 +4,7 @@ namespace Quorvel.Engine;
 
 public enum Space { Self, World }
 
-/// <summary>Place, turn and size of an object, and its place in the tree.</summary>
+/// <summary>An object's position, rotation and scale, and its place in the tree.</summary>
 public class Transform : Component
 {
     internal readonly List<Transform> children = [];
@@ -39,7 +39,7 @@ public class Transform : Component
 
     public void SetParent(Transform? to, bool keepWorldPlacement = true) => Lifecycle.SetParent(this, to, keepWorldPlacement);
 
-    /// <summary>Changes the tree only; activity follows in <see cref="Lifecycle"/>.</summary>
+    /// <summary>Changes only the tree; <see cref="Lifecycle"/> updates the activity.</summary>
     internal void Link(Transform? to, bool keepWorldPlacement)
     {
         if (to != null && to.IsBelow(this)) throw new InvalidOperationException($"'{Owner.Path}' cannot hang below itself.");
@@ -47,7 +47,7 @@ public class Transform : Component
             throw new InvalidOperationException($"'{Owner.Path}' and '{to.Owner.Path}': prototypes and living objects do not mix.");
         var (old, position, rotation, scale) = (parent, default(Vector3), default(Quaternion), default(Vector3));
         if (keepWorldPlacement) (position, rotation, scale) = (Position, Rotation, LossyScale);
-        // Without a parent it stands in the scene of the tree it came from.
+        // A new root stays in the scene of its previous tree.
         if (to == null) Owner.rootScene = Owner.Scene;
         Siblings?.Remove(this);
         parent = to;
@@ -59,7 +59,7 @@ public class Transform : Component
         to?.OnChildrenChanged();
     }
 
-    /// <summary>Leaves the tree for good. Whoever still holds the object can read where it was.</summary>
+    /// <summary>Removes a destroyed object from the tree; its world placement can still be read.</summary>
     internal void Unlink()
     {
         var (old, position, rotation, scale) = (parent, Position, Rotation, LossyScale);
@@ -80,7 +80,7 @@ public class Transform : Component
         static float Ratio(float a, float b) => b == 0 ? 0 : a / b;
     }
 
-    /// <summary>The list it stands in: its parent's children or the roots of its scene. Null for the root of a prototype.</summary>
+    /// <summary>The list that contains this transform: its parent's children or its scene's roots. Null for the root of a prototype.</summary>
     List<Transform>? Siblings => parent != null ? parent.children : Scenes.RootsOf(Owner);
 
     /// <summary>Also true for the object itself.</summary>
@@ -93,10 +93,10 @@ public class Transform : Component
 
     internal virtual void OnParentChanged() { }
 
-    /// <summary>Children came, went or changed places: layouts listen.</summary>
+    /// <summary>Called when children were added, removed or reordered, to update layouts.</summary>
     internal virtual void OnChildrenChanged() { }
 
-    /// <summary>"A/B" below this object, inactive ones too.</summary>
+    /// <summary>Finds a descendant by path, such as "A/B", including inactive ones.</summary>
     public Transform? Find(string path)
     {
         var at = this;
@@ -184,16 +184,16 @@ public class Transform : Component
         else Rotation = turn * Rotation;
     }
 
-    /// <summary>The placement in the world is to be computed anew, here and below.</summary>
+    /// <summary>Discards the cached world matrices of this transform and its descendants.</summary>
     internal void Invalidate()
     {
-        // A child is computed from its parent, so below an invalid one nothing is valid.
+        // Computing a child's matrix also computes its parent's, so no matrix below an invalid one is valid.
         if (!worldValid) return;
         worldValid = false;
         foreach (var c in children) c.Invalidate();
     }
 
-    /// <summary>Walks the children without allocating; ends at the count it meets.</summary>
+    /// <summary>Enumerates the children without allocating; children added meanwhile are left out.</summary>
     public readonly struct ChildList(Transform of)
     {
         public Enumerator GetEnumerator() => new(of);

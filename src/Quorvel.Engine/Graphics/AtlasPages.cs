@@ -3,34 +3,34 @@ using System.Runtime.InteropServices;
 
 namespace Quorvel.Engine;
 
-/// <summary>Where some pixels lie.</summary>
-/// <param name="Area">Pixels of the page, y downwards from its upper edge.</param>
+/// <summary>The area that a picture occupies on a page.</summary>
+/// <param name="Area">In pixels, y downwards from the page's upper edge.</param>
 public readonly record struct AtlasPlace(Texture Page, RectInt Area)
 {
-    /// <summary>As <see cref="Sprite.Uv"/> wants it.</summary>
+    /// <summary>In the format of <see cref="Sprite.Uv"/>.</summary>
     public Vector4 Uv => new((float)Area.X / Page.Width, (float)Area.Y / Page.Height, (float)Area.XMax / Page.Width, (float)Area.YMax / Page.Height);
 }
 
 /// <summary>
-/// Puts many small pictures on few large pages, and the pages on top of each other: what lies on one stack is drawn in one call.
-/// Without a GPU it gives places all the same, and keeps no pixels.
+/// Packs many small pictures into few large pages, which are the layers of one texture, so that one draw call can use them all.
+/// Without a GPU it assigns places all the same, but stores no pixels.
 /// </summary>
 public sealed class AtlasPages
 {
-    /// <summary>The last one is half empty: small ones waste less.</summary>
+    /// <summary>The last page is half empty on average, so smaller pages waste less.</summary>
     public const int PageSize = 1024;
 
-    /// <summary>A backdrop would fill most of a page, and is drawn in a call of its own anyway.</summary>
+    /// <summary>Larger pictures, such as backdrops, get their own texture: they would fill most of a page, and have a draw call of their own anyway.</summary>
     const int LargestArea = PageSize * PageSize / 4;
 
     readonly List<(Texture Texture, PageRoom Room)> pages = [];
     readonly TextureUse use;
     readonly int border, evening;
 
-    /// <summary>Pictures of the screens, icons and letters.</summary>
+    /// <summary>Pictures of the user interface, icons and glyphs.</summary>
     public static AtlasPages Pictures { get; private set; } = new(TextureUse.Page);
 
-    /// <summary>Figures, which stand on the board at less than half their size.</summary>
+    /// <summary>Figures, which the board shows at less than half their size.</summary>
     public static AtlasPages Figures { get; private set; } = new(TextureUse.PageWithMipmaps);
 
     [OnEngineStart]
@@ -43,16 +43,16 @@ public sealed class AtlasPages
     AtlasPages(TextureUse use)
     {
         this.use = use;
-        // A whole stack takes its memory at once. So many pages does an evening fill in a window of full size.
+        // A stack allocates all its memory at once. At full scale, an evening of play fills this many pages.
         (border, evening) = use == TextureUse.PageWithMipmaps ? (2, 11) : (1, 22);
     }
 
     public int Count => pages.Count;
 
-    /// <param name="pixels">Premultiplied RGBA, row by row from the top; empty to get only the place.</param>
+    /// <param name="pixels">Premultiplied RGBA, row by row from the top; empty to only reserve the place.</param>
     public AtlasPlace Add(int width, int height, ReadOnlySpan<byte> pixels) => Add(width, height, pixels, Edges.None);
 
-    /// <param name="goesOn">Edges where a neighbour joins: there the outermost pixels fill the border too, else seams would show.</param>
+    /// <param name="goesOn">Edges where a neighbour may join. There the outermost pixels are repeated into the border, to avoid seams.</param>
     internal AtlasPlace Add(int width, int height, ReadOnlySpan<byte> pixels, Edges goesOn)
     {
         int w = width + border * 2, h = height + border * 2;
@@ -70,13 +70,13 @@ public sealed class AtlasPages
         return Put(texture, first.X, first.Y, width, height, pixels, goesOn);
     }
 
-    /// <summary>A page to draw plain colours from.</summary>
+    /// <summary>A page whose white corner plain colours can use.</summary>
     internal Texture First => pages.Count > 0 ? pages[0].Texture : NewPage().Texture;
 
     (Texture Texture, PageRoom Room) NewPage()
     {
         const int White = 4;
-        // What no longer fits on the first stack is little.
+        // Few pages are needed beyond the first stack, so each of them gets a texture of its own.
         int first = (int)MathF.Ceiling(evening * SpriteLoader.Scale * SpriteLoader.Scale), layer = pages.Count < first ? pages.Count : 0;
         var stack = layer == 0 ? new(PageSize, PageSize, use, pages.Count == 0 ? first : 1) : pages[^1].Texture.Stack;
         var page = (Texture: new Texture(stack, layer) { HasWhiteCorner = true }, Room: new PageRoom(PageSize));
@@ -88,7 +88,7 @@ public sealed class AtlasPages
         return page;
     }
 
-    /// <summary>Gives the room back; nothing may show these pixels any more.</summary>
+    /// <summary>Frees a place, whose pixels must no longer be shown.</summary>
     public void Remove(in AtlasPlace place)
     {
         foreach (var (texture, room) in pages)
@@ -100,7 +100,7 @@ public sealed class AtlasPages
     {
         if (!pixels.IsEmpty && page.GpuId != 0)
         {
-            // The border is written too: the place may have been somebody else's.
+            // The border is written too, as the place may have held another picture.
             int w = PageRoom.RoundUp(width + border * 2), h = PageRoom.RoundUp(height + border * 2);
             using var framed = Raster.CreateBitmap(w, h);
             var all = MemoryMarshal.Cast<byte, uint>(framed.GetPixelSpan());
@@ -120,21 +120,21 @@ public sealed class AtlasPages
     }
 }
 
-/// <summary>The free room of a page, a bit for each small square: a picture fits into any gap between others, and gives it back.</summary>
+/// <summary>The free space of a page, one bit per small cell. Pictures fit into any gap, and free their cells when removed.</summary>
 sealed class PageRoom(int size)
 {
-    /// <summary>Mipmaps halve a picture twice: it begins at a multiple of 4, or its neighbours would shine in.</summary>
+    /// <summary>Two mipmap levels halve the page twice, so places begin at multiples of 4; otherwise neighbours would bleed in.</summary>
     const int Grid = 4;
     const int Bits = 64;
 
     readonly int words = size / Grid / Bits;
     readonly ulong[] taken = new ulong[size / Grid * size / Grid / Bits], blocked = new ulong[size / Grid * size / Grid / Bits];
 
-    /// <summary>The uppermost place where it fits, and there the leftmost.</summary>
+    /// <summary>Takes the topmost place that fits, and there the leftmost.</summary>
     public (int X, int Y)? Take(int width, int height)
     {
         int w = RoundUp(width) / Grid, h = RoundUp(height) / Grid;
-        // What is taken grows up and to the left by the size of the picture: the corner may lie wherever nothing has come then.
+        // Extends the taken cells up and to the left by the picture's size; the picture's corner can be at any cell that is still free.
         taken.CopyTo(blocked, 0);
         for (int reach = 1, step; reach < h; reach += step)
         {

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>Shows a part of the world, always without perspective.</summary>
+/// <summary>Shows a part of the world in orthographic projection.</summary>
 public sealed class Camera : Component
 {
-    /// <summary>Half of the height that it shows, in world units.</summary>
+    /// <summary>Half the height of the view, in world units.</summary>
     [Authored]
     public float OrthographicSize
     {
@@ -13,19 +13,19 @@ public sealed class Camera : Component
         set { field = value; Canvas.CameraResized(this); }
     } = 5;
 
-    /// <summary>Objects of which layers it shows.</summary>
+    /// <summary>The layers whose objects it shows.</summary>
     [Authored] public LayerMask Layers { get; set; } = -1;
 
-    /// <summary>Who draws first: lower numbers.</summary>
+    /// <summary>Cameras with a lower depth draw first.</summary>
     [Authored] public float Depth { get; set; }
 
-    /// <summary>Painted first; null leaves what other cameras drew.</summary>
+    /// <summary>The background colour; null keeps what other cameras drew.</summary>
     [Authored] public Color? Clear { get; set; }
 
     [Authored] public float Near { get; set; } = 0.3f;
     [Authored] public float Far { get; set; } = 1000;
 
-    /// <summary>Where it draws instead of the screen.</summary>
+    /// <summary>The texture to draw into instead of the screen.</summary>
     public RenderTexture? TargetTexture { get; set; }
 
     /// <summary>The part of the screen that it fills, 0 to 1.</summary>
@@ -41,7 +41,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Width ÷ height of what it shows.</summary>
+    /// <summary>Width ÷ height of the view.</summary>
     public float Aspect => PixelRect.Width / MathF.Max(1, PixelRect.Height);
 
     /// <summary>World to pixels; z is the distance in front of the camera.</summary>
@@ -76,7 +76,7 @@ public static class Cameras
 {
     static readonly List<Camera> all = [];
 
-    /// <summary>The first active one tagged "MainCamera".</summary>
+    /// <summary>The first active camera tagged "MainCamera".</summary>
     public static Camera? Main
     {
         get
@@ -87,22 +87,22 @@ public static class Cameras
         }
     }
 
-    /// <summary>All active ones, lower depth first.</summary>
+    /// <summary>All active cameras, lower depth first.</summary>
     public static IReadOnlyList<Camera> All => InOrder;
 
-    /// <summary>The list itself: walking it through the interface would take memory in every frame.</summary>
+    /// <summary>The same list without the interface, through which enumerating it would allocate in every frame.</summary>
     internal static List<Camera> InOrder
     {
         get
         {
-            // Depths change rarely and cameras are few: keeping the list sorted by insertion costs nothing.
+            // Insertion sort: cameras are few and their depths rarely change.
             for (int i = 1; i < all.Count; i++)
                 for (int k = i; k > 0 && all[k].Depth < all[k - 1].Depth; k--) (all[k], all[k - 1]) = (all[k - 1], all[k]);
             return all;
         }
     }
 
-    /// <summary>What the screen was last cleared with. It stays while one scene has gone and the next is not there yet: black would flash.</summary>
+    /// <summary>The colour that last cleared the screen. It stays until the next scene has a camera, to avoid a black flash.</summary>
     internal static Color Ground { get; set; }
 
     internal static void Add(Camera c) => all.Add(c);

@@ -4,11 +4,11 @@ using System.Runtime.InteropServices;
 
 namespace Quorvel.Engine;
 
-/// <summary>A corner as the GPU reads it.</summary>
+/// <summary>A quad's corner, in the format of the GPU.</summary>
 [StructLayout(LayoutKind.Sequential)]
 struct QuadVertex
 {
-    /// <summary>Pixels of the target, from its lower-left corner.</summary>
+    /// <summary>In pixels, from the target's lower-left corner.</summary>
     public Vector2 At;
     public Vector2 Uv;
 
@@ -18,51 +18,49 @@ struct QuadVertex
     public float Layer;
 }
 
-/// <summary>Quads that one call draws.</summary>
+/// <summary>The quads of one draw call.</summary>
 struct DrawRun
 {
     public int First, Count;
     public Texture Texture;
 
-    /// <summary>Only for programs other than the sprites'.</summary>
+    /// <summary>Only set for programs other than <see cref="ShaderProgram.Sprite"/>.</summary>
     public Material? Material;
 
-    /// <summary>Pixels to 0–1 of the graphic, for those programs.</summary>
+    /// <summary>For these programs: maps pixels to 0–1 in the graphic.</summary>
     public Matrix3x2 ToGraphic;
     public RectF? Clip;
 
-    /// <summary>Something in it is greyed, darkened, flat or lit.</summary>
+    /// <summary>Whether any quad is greyed, darkened, flat or lit.</summary>
     public bool HasEffects;
 
-    /// <summary>The edge of the target cuts through something large that is turned.</summary>
+    /// <summary>Whether any large rotated quad reaches beyond the target.</summary>
     public bool IsCutAslant;
 
     /// <summary>Drawn without blending.</summary>
     public bool IsOpaque;
 
-    /// <summary>Hides everything that was drawn before it, alone or together with some that follow.</summary>
+    /// <summary>Hides everything drawn before it, alone or together with runs that follow.</summary>
     public bool IsCover;
 }
 
-/// <summary>What goes to one target.</summary>
+/// <summary>Everything drawn into one target.</summary>
 /// <param name="Target">null: the screen.</param>
 readonly record struct DrawPass(RenderTexture? Target, Color? Clear, int FirstRun, int EndRun);
 
-/// <summary>One thing that a frame shows, for tests and tools.</summary>
-/// <param name="Bounds">Pixels of the target.</param>
-/// <param name="Clip">What of it can be seen at most.</param>
+/// <summary>An item shown in a frame, for tests and tools.</summary>
+/// <param name="Bounds">In pixels of the target.</param>
+/// <param name="Clip">The area outside which it is cut off; null: none.</param>
 public readonly record struct Drawn(
     IDrawEntry? Entry, Camera? Camera, Sprite? Sprite, Texture Texture, RectF Bounds, Color Color, Effects Effects, Material? Material, RectF? Clip);
 
-/// <summary>
-/// The pictures of one frame, sorted, as corners in pixels. Consecutive ones with the same stack of pages, program and clip are one call.
-/// </summary>
+/// <summary>A frame's quads in drawing order, in pixels. Consecutive ones with the same texture, program and clip share a draw call.</summary>
 public sealed class DrawList
 {
-    /// <summary>A picture that hides more than this part of the target is drawn without blending, in a call of its own.</summary>
+    /// <summary>Opaque pictures larger than this share of the target are drawn without blending, in a draw call of their own.</summary>
     const float LargePart = 0.25f;
 
-    /// <summary>Those that no scene has asked for.</summary>
+    /// <summary>The number of quads that are in every frame, even without a scene.</summary>
     internal const int OwnQuads = 1;
 
     QuadVertex[] vertices = new QuadVertex[4 * 4096];
@@ -70,7 +68,7 @@ public sealed class DrawList
     readonly List<DrawPass> passes = [];
     readonly List<RectF> clips = [];
 
-    /// <summary>Solid pictures that reach from the left to the right edge of the target, with the rows that can be seen of them.</summary>
+    /// <summary>Opaque pictures that reach from the left to the right edge of the target, with their visible rows.</summary>
     readonly List<(int Run, int Quad, float Low, float High)> bands = [];
     readonly List<Drawn>? record;
     int count, passStart;
@@ -85,19 +83,19 @@ public sealed class DrawList
     internal ReadOnlySpan<DrawPass> Passes => CollectionsMarshal.AsSpan(passes);
     internal int QuadCount => count;
 
-    /// <summary>What is being drawn, for those who record it.</summary>
+    /// <summary>The source of what is being added, for recording.</summary>
     internal (IDrawEntry? Entry, Camera? Camera) Source { get; set; }
 
-    /// <summary>How much is left of all that is added now: for what fades as a whole, but does not know it.</summary>
+    /// <summary>Multiplies the opacity of everything added, for content that fades as a whole without knowing it.</summary>
     internal float Opacity { get; set; } = 1;
 
-    /// <summary>Less than half a pixel at the edge paints none: a rounding error would bring a whole picture that only touches the view.</summary>
+    /// <summary>Culling ignores smaller overlaps, in pixels: they paint nothing, and rounding errors would include pictures that only touch the view.</summary>
     static readonly Vector2 Untouched = new(0.4f);
 
-    /// <summary>The part of the world that is shown now, to leave out the rest. The whole of it where the view is turned.</summary>
+    /// <summary>The visible part of the world, for culling; its bounding box if the view is rotated.</summary>
     public RectF VisibleWorld { get; private set; }
 
-    /// <summary>What would be drawn now, back to front, target textures first.</summary>
+    /// <summary>Everything that would be drawn now: the screen, back to front, then the textures that it shows.</summary>
     public static IReadOnlyList<Drawn> Capture()
     {
         var all = new List<Drawn>();
@@ -107,7 +105,7 @@ public sealed class DrawList
 
     internal void Clear()
     {
-        // The first quad covers a whole target, for work on textures.
+        // The first quad covers a whole target, for blurring.
         vertices[0] = new() { At = new(-1, 1), Uv = new(0, 1) };
         vertices[1] = new() { At = new(-1, -1), Uv = new(0, 0) };
         vertices[2] = new() { At = new(1, -1), Uv = new(1, 0) };
@@ -126,7 +124,7 @@ public sealed class DrawList
         bands.Clear();
     }
 
-    /// <param name="toPixels">World to pixels of the target.</param>
+    /// <param name="toPixels">From the world to pixels of the target.</param>
     internal void SetView(in Matrix4x4 toPixels, in RectF shown)
     {
         view = toPixels;
@@ -138,7 +136,7 @@ public sealed class DrawList
 
     internal void EndPass(RenderTexture? into, Color? clear) => passes.Add(new(into, clear, passStart, runs.Count));
 
-    /// <summary>One picture as a quad, the fast way: figures, icons, letters.</summary>
+    /// <summary>Adds a sprite as a single quad, the fast path for figures, icons and glyphs.</summary>
     public void Add(Sprite sprite, in Matrix4x4 toWorld, in Color color, Effects effects = default, Material? material = null)
     {
         var shade = color with { A = color.A * Opacity };
@@ -147,7 +145,7 @@ public sealed class DrawList
         var r = sprite.Quad;
         var texture = sprite.Texture;
         var uv = texture == Texture.White ? new(Texture.WhiteUv, Texture.WhiteUv.X, Texture.WhiteUv.Y) : sprite.Uv;
-        // A parallelogram: one corner and two edges say it all.
+        // One corner and two edges define the parallelogram.
         var corner = Vector2.Transform(r.Min, m);
         var right = new Vector2(m.M11, m.M12) * r.Width;
         var up = new Vector2(m.M21, m.M22) * r.Height;
@@ -165,7 +163,7 @@ public sealed class DrawList
         v[3] = new() { At = corner + right + up, Uv = new(uv.Z, uv.Y), Tint = tint, Effects = effects.Packed, Layer = texture.Layer };
     }
 
-    /// <summary>Paints the whole view, over what other cameras have drawn.</summary>
+    /// <summary>Fills the whole view, over what other cameras have drawn.</summary>
     internal void Fill(in Color color)
     {
         var shown = clips[0];
@@ -174,7 +172,6 @@ public sealed class DrawList
         Add(Sprite.White, whole * back, color);
     }
 
-    /// <summary>Any mesh.</summary>
     public void Add(MeshBuffer mesh, Texture texture, in Matrix4x4 toWorld, in Color color, Effects effects = default, Material? material = null)
     {
         var over = color with { A = color.A * Opacity };
@@ -190,7 +187,7 @@ public sealed class DrawList
         Note(null, texture, seen.Min, seen.Max, over, effects, material);
         bool white = texture == Texture.White, additive = material is { IsAdditive: true };
         var t = CollectionsMarshal.AsSpan(mesh.Triangles);
-        // Two triangles that share an edge are a quad, as nearly always; a single one is a quad whose last corners coincide.
+        // Two triangles that share an edge make a quad, the usual case. A single one makes a quad whose last two corners coincide.
         bool solid = mesh.IsSolid && over.A >= 1;
         for (int i = 0; solid && i < from.Length; i++) solid = from[i].Color.A >= 1;
         var v = Reserve(t.Length / 3, ref texture, seen.Min, seen.Max, material, effects, solid, IsAligned(m));
@@ -218,7 +215,7 @@ public sealed class DrawList
         }
     }
 
-    /// <summary>Clips what follows to a world rectangle, cut with the clips around it.</summary>
+    /// <summary>Clips what follows to a world rectangle, intersected with the outer clips.</summary>
     public void PushClip(in RectF world) => clips.Add(Maths.BoxOf(world, view).Intersect(clips[^1]));
     public void PopClip() => clips.RemoveAt(clips.Count - 1);
 
@@ -246,16 +243,16 @@ public sealed class DrawList
     {
         float a = Math.Clamp(c.A, 0, 1), scale = a * 255;
         uint rgb = (uint)(Math.Clamp(c.R, 0, 1) * scale + 0.5f) | (uint)(Math.Clamp(c.G, 0, 1) * scale + 0.5f) << 8 | (uint)(Math.Clamp(c.B, 0, 1) * scale + 0.5f) << 16;
-        // Light without cover adds to what is behind it, in the same call as everything else.
+        // Colour without alpha is added to what is behind it, in the same draw call as everything else.
         return additive ? rgb : rgb | (uint)(scale + 0.5f) << 24;
     }
 
-    /// <summary>Room for quads in the present call, or in a new one where this call cannot take them.</summary>
-    /// <param name="solid">Nothing shines through.</param>
+    /// <summary>Makes room for quads in the current draw call, or in a new one if they can't join it.</summary>
+    /// <param name="solid">Whether all pixels are opaque.</param>
     Span<QuadVertex> Reserve(int quads, ref Texture texture, Vector2 low, Vector2 high, Material? material, Effects effects, bool solid, bool aligned)
     {
         if (texture is RenderTexture shown) shown.ShownInFrame = Time.Frame;
-        // Every page has a white corner: plain colours never begin a call.
+        // Every page has a white corner, so plain colours never need a new draw call.
         if (texture == Texture.White) texture = page ??= AtlasPages.Pictures.First;
         else if (texture.HasWhiteCorner) page = texture;
 
@@ -269,14 +266,14 @@ public sealed class DrawList
         {
             bool blurs = material.Shader.Program == ShaderProgram.Blur;
             (solid, opaque, covers) = (false, false, covers && blurs);
-            // It shows all that lies behind it, also what others hide later.
+            // A blur shows everything behind it, including parts that later pictures hide.
             if (blurs) bands.Clear();
         }
         bool joins = false;
         if (runs.Count > passStart && material == null && !opaque)
         {
             ref readonly var last = ref CollectionsMarshal.AsSpan(runs)[^1];
-            // What lies inside a clip does not care whether it is on.
+            // Quads that lie inside a clip look the same with and without it.
             joins = last.Texture == texture.Stack && last.Material == null && !last.IsOpaque && (last.Clip == around || inside && last.Clip == null);
         }
         if (!joins) runs.Add(new() { First = count, Texture = texture.Stack, Material = material, Clip = inside ? null : around, IsOpaque = opaque, IsCover = covers });
@@ -294,10 +291,10 @@ public sealed class DrawList
         return vertices.AsSpan(from, quads * 4);
     }
 
-    /// <summary>A ground that goes on under the wood of a frame costs as much there as where it shows: leaves that out.</summary>
+    /// <summary>Clips large pictures where an opaque band hides them, such as the ground below a wooden frame: hidden pixels cost as much as visible ones.</summary>
     void AddBand(float low, float high)
     {
-        // Where both meet they share a row, or rounding would leave a gap.
+        // Both share a row where they meet, or rounding would leave a gap.
         const float Shared = 1;
         var all = CollectionsMarshal.AsSpan(runs);
         foreach (ref var b in CollectionsMarshal.AsSpan(bands))
@@ -312,7 +309,7 @@ public sealed class DrawList
         Cover(all, low, high);
     }
 
-    /// <summary>Land that lies over a whole screen may consist of several pieces.</summary>
+    /// <summary>Detects pieces that only together cover the whole target, such as those of a map, and marks the first of them as a cover.</summary>
     void Cover(Span<DrawRun> all, float low, float high)
     {
         for (int i = bands.Count - 1; i >= 0; i--)
@@ -327,7 +324,7 @@ public sealed class DrawList
             return;
         }
 
-        // The first one whose middle lies above.
+        // The first row whose centre isn't below y.
         static float Row(float y) => MathF.Ceiling(y - 0.5f);
     }
 

@@ -3,23 +3,23 @@ using System.Runtime.InteropServices;
 
 namespace Quorvel.Engine;
 
-/// <summary>What a camera sorts: a world renderer, or a whole canvas with its graphics in hierarchy order.</summary>
+/// <summary>What cameras sort and draw: a world renderer, or a whole canvas with its graphics in hierarchy order.</summary>
 public interface IDrawEntry
 {
     int SortingLayer { get; }
     int SortingOrder { get; }
 
-    /// <summary>Layers of the objects it draws, as a mask: a camera shows only its own.</summary>
+    /// <summary>The layers of its objects, as a mask. Cameras draw only entries on their own layers.</summary>
     int LayerMask { get; }
     Vector3 SortingPosition { get; }
 
-    /// <summary>True for a canvas that lies over everything and counts in pixels of the screen.</summary>
+    /// <summary>Whether it is drawn over everything else, in screen pixels.</summary>
     bool IsOverlay => false;
 
-    /// <summary>The only camera that shows it; null: all that show its layers.</summary>
+    /// <summary>The only camera that draws it; null: all cameras that show its layers.</summary>
     Camera? OnlyCamera => null;
 
-    /// <summary>World box, to leave out what the camera does not see; null: always drawn.</summary>
+    /// <summary>The bounding box for culling, in world space; null: always drawn.</summary>
     RectF? WorldBounds { get; }
 
     void Draw(DrawList list);
@@ -28,12 +28,12 @@ public interface IDrawEntry
 /// <summary>Sorts what the cameras see and hands it to the GPU.</summary>
 static class Drawing
 {
-    /// <param name="Order">Who came first is drawn first, where nothing else decides.</param>
+    /// <param name="Order">The last sort criterion: lower numbers are drawn first.</param>
     readonly record struct Registered(IDrawEntry Entry, int Order);
 
     static readonly List<Registered> entries = [];
 
-    /// <summary>Where each stands in the list: pools switch hundreds on and off in a frame.</summary>
+    /// <summary>The index of each entry, as pools register and unregister hundreds per frame.</summary>
     static readonly Dictionary<IDrawEntry, int> places = new(ReferenceEqualityComparer.Instance);
     static readonly DrawList frame = new();
     static readonly HashSet<RenderTexture> drawn = [];
@@ -42,7 +42,7 @@ static class Drawing
 
     internal static void Register(IDrawEntry entry)
     {
-        // The number of the object, not of the moment: what comes back from a pool keeps its place.
+        // The object's id instead of a running number, so that pooled objects keep their place in the order.
         places[entry] = entries.Count;
         entries.Add(new(entry, entry is EngineObject o ? o.InstanceId : ++registered));
     }
@@ -67,7 +67,7 @@ static class Drawing
         gpu.Draw(frame);
     }
 
-    /// <summary>All cameras and overlays of this moment. Passes that others show come first.</summary>
+    /// <summary>Collects all cameras and overlays. Textures come after the passes that show them, so the passes have to be drawn in reverse.</summary>
     internal static void Collect(DrawList list)
     {
         var screen = new RectF(0, 0, Screen.Width, Screen.Height);
@@ -77,7 +77,7 @@ static class Drawing
         foreach (var c in cameras)
         {
             if (c.TargetTexture != null) continue;
-            // The first clears with the target, those that follow paint over it.
+            // The first camera's colour clears the target; the following ones paint theirs over it.
             AddCamera(list, c, fill: any);
             if (!any) Cameras.Ground = c.Clear ?? Cameras.Ground;
             any = true;
@@ -85,7 +85,7 @@ static class Drawing
         AddOverlays(list, screen);
         list.EndPass(null, Cameras.Ground);
 
-        // A texture may show others in turn: go on until a round draws none.
+        // A texture may show other textures, so this repeats until nothing new is drawn.
         drawn.Clear();
         for (bool more = true; more;)
         {
@@ -132,7 +132,7 @@ static class Drawing
     static void Put(ref int n, IDrawEntry entry, float nearness, int order)
     {
         if (n == sorted.Length) Array.Resize(ref sorted, n * 2);
-        // Layer, order, nearness, age in one number, each made positive so that it sorts as it counts.
+        // Layer, order, nearness and age in one number, each mapped to an unsigned value that sorts the same way.
         int bits = BitConverter.SingleToInt32Bits(nearness);
         uint near = (uint)(bits < 0 ? ~bits : bits ^ int.MinValue);
         ulong high = (ulong)(uint)(entry.SortingLayer ^ int.MinValue) << 32 | (uint)(entry.SortingOrder ^ int.MinValue);
@@ -149,7 +149,7 @@ static class Drawing
             try { entry.Draw(list); }
             catch (Exception e) { Diagnostics.Exception(e, entry as EngineObject); }
         }
-        // A frame with less in it would leave the rest standing there, and with it all of a place that was left.
+        // References left over from a larger frame would keep a whole closed scene in memory.
         all.Clear();
     }
 

@@ -14,7 +14,7 @@ public struct AlphaKey
     [Authored] public float Alpha;
 }
 
-/// <summary>Colours from 0 to 1, with the opacity on keys of its own. Keys stand in order; before the first and after the last they hold.</summary>
+/// <summary>Colours over the range 0 to 1, with the opacity on separate keys. Keys must be in order; the first and the last extend to the ends.</summary>
 [AuthoredType]
 public sealed class Gradient
 {

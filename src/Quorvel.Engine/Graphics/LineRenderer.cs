@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>What lines and trails have in common: a band with a width, colours and perhaps a picture.</summary>
+/// <summary>Base class of lines and trails: a ribbon with a width, colours and an optional picture.</summary>
 public abstract class RibbonRenderer : Renderer
 {
     private protected readonly MeshBuffer mesh = new();
 
-    /// <summary>World units; times the curve, from the start of the band to its end.</summary>
+    /// <summary>In world units; multiplied by <see cref="WidthCurve"/> from the start of the ribbon to its end.</summary>
     [Authored] public float Width { get; set; } = 0.1f;
     [Authored] public Curve? WidthCurve { get; set; }
     [Authored] public Gradient? Colors { get; set; }
@@ -36,7 +36,7 @@ public sealed class LineRenderer : RibbonRenderer
     Vector3[] points = [];
     Vector2[] flat = [];
 
-    /// <summary>Points count in the world; else they move along with the object.</summary>
+    /// <summary>Whether the points are in world space; otherwise they move with the object.</summary>
     [Authored] public bool UseWorldSpace { get; set; } = true;
 
     [Authored] public List<Vector3> Points
@@ -45,7 +45,7 @@ public sealed class LineRenderer : RibbonRenderer
         set => points = [.. value];
     }
 
-    /// <summary>A longer line repeats its last point until others are set.</summary>
+    /// <summary>If increased, the last point is repeated until the new ones are set.</summary>
     public int PointCount
     {
         get => points.Length;

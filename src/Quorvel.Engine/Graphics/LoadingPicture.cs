@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Quorvel.Engine;
 
 /// <summary>
-/// Stands in the window from its first frame until a scene has something to show, and again while all scenes are gone: nobody should look at
-/// an empty window. It is the one picture that lies there as pixels, which are read in no time.
+/// Fills the window from its first frame until a scene draws something, and again when all scenes are gone, so that it is never empty.
+/// It is the only picture stored as pixels, because these load fastest.
 /// </summary>
 static class LoadingPicture
 {
-    /// <summary>Null where there is none.</summary>
+    /// <summary>Null if there is no loading picture.</summary>
     static string? file;
     static Task<SKBitmap?> pixels = Task.FromResult<SKBitmap?>(null);
     static Sprite? picture;
@@ -17,7 +17,7 @@ static class LoadingPicture
 
     internal static bool IsShown => picture != null;
 
-    /// <summary>Goes on while the window opens.</summary>
+    /// <summary>Decodes the picture in the background, while the window opens.</summary>
     internal static void Read(string assets)
     {
         file = Path.Combine(assets, "loading.png");
@@ -30,7 +30,7 @@ static class LoadingPicture
         return codec == null ? null : SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
     }
 
-    /// <summary>The first thing to be seen, while the rest of the engine has not even started.</summary>
+    /// <summary>Shows the picture before the rest of the engine starts.</summary>
     internal static void Begin(IHost host)
     {
         (picture, isOver) = (null, false);
@@ -43,7 +43,7 @@ static class LoadingPicture
         host.EndFrame(int.MaxValue);
     }
 
-    /// <summary>In place of a frame without any picture.</summary>
+    /// <summary>Adds the picture to a frame that would otherwise be empty.</summary>
     internal static void AddTo(DrawList frame)
     {
         if (frame.QuadCount > DrawList.OwnQuads)

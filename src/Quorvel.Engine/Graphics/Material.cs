@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>How something is drawn: a shader and its values by name. Unknown names are kept and read back, without effect.</summary>
+/// <summary>How something is drawn: a shader and its values by name. Names unknown to the shader have no effect, but can be read back.</summary>
 public sealed class Material : EngineObject
 {
     static readonly Dictionary<string, int> ids = [];
@@ -20,7 +20,7 @@ public sealed class Material : EngineObject
 
     public Shader Shader { get => shader; set { shader = value; resolvedFor = -1; } }
 
-    /// <summary>A number for a name, the same for the whole process: faster than the name where values change every frame.</summary>
+    /// <summary>A process-wide id for a name; faster than the name for values that change every frame.</summary>
     public static int Id(string name)
     {
         if (!ids.TryGetValue(name, out int id)) ids[name] = id = ids.Count + 1;
@@ -57,10 +57,10 @@ public sealed class Material : EngineObject
         return copy;
     }
 
-    /// <summary>What travels with each picture, so that materials that differ only in this share a call.</summary>
+    /// <summary>Stored with each quad, so that materials that differ only in these share a draw call.</summary>
     internal Effects Effects { get { Resolve(); return effects; } }
 
-    /// <summary>Adds its light to what is behind it.</summary>
+    /// <summary>Drawn with additive blending.</summary>
     internal bool IsAdditive { get { Resolve(); return isAdditive; } }
 
     void Resolve()
@@ -71,7 +71,7 @@ public sealed class Material : EngineObject
         isAdditive = GetFloat(additive) > 0;
     }
 
-    /// <summary>What the material sets, what its shader presets, the global value: the first there is.</summary>
+    /// <summary>Looks up a value in the material, then in its shader's presets, then among the global values.</summary>
     bool TryGet(int id, out Vector4 v)
     {
         if (values.TryGetValue(id, out v)) return true;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Quorvel.Engine;
 
-/// <summary>Grey, darken, flat colour and added light of a picture, each 0 to 1, four bytes that travel with the quad.</summary>
+/// <summary>Grey, darken, flat colour and added light, each 0 to 1, in four bytes that are stored with each quad.</summary>
 public readonly record struct Effects(uint Packed)
 {
     public Effects(float grey, float darken, float flat, float light) : this(Byte(grey) | Byte(darken) << 8 | Byte(flat) << 16 | Byte(light) << 24) { }
@@ -18,13 +18,13 @@ public struct MeshVertex
     public Color Color;
 }
 
-/// <summary>Vertices and triangles of a graphic in its own space. Kept between frames and changed only when dirty.</summary>
+/// <summary>The vertices and triangles of a graphic in local space. Kept between frames and changed only when dirty.</summary>
 public sealed class MeshBuffer
 {
     public List<MeshVertex> Vertices { get; } = [];
     public List<ushort> Triangles { get; } = [];
 
-    /// <summary>The picture fills its rectangle and nothing shines through; whether colours do stands in the corners.</summary>
+    /// <summary>Whether the picture fills its rectangle and is opaque. Vertex colours may still make it transparent.</summary>
     internal bool IsSolid { get; set; }
 
     /// <summary>The smallest rectangle around all vertices.</summary>
@@ -46,14 +46,14 @@ public sealed class MeshBuffer
         IsSolid = false;
     }
 
-    /// <summary>Room for so many quads, so that short texts need not grow into it.</summary>
+    /// <summary>Allocates room for all quads at once.</summary>
     internal void Reserve(int quads)
     {
         Vertices.EnsureCapacity(quads * 4);
         Triangles.EnsureCapacity(quads * 6);
     }
 
-    /// <param name="uv">u left, v upper, u right, v lower.</param>
+    /// <param name="uv">Left u, upper v, right u, lower v.</param>
     public void AddQuad(in RectF r, in Vector4 uv, in Color color)
     {
         int n = Vertices.Count;
@@ -64,7 +64,7 @@ public sealed class MeshBuffer
         foreach (int j in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) Triangles.Add((ushort)(n + j));
     }
 
-    /// <summary>Draws a part of a sprite's design into a rectangle. Empty margins are not on the page, so they are left out here too.</summary>
+    /// <summary>Draws a part of a sprite's design into a rectangle, except its empty margins, which aren't on the page.</summary>
     internal void AddPart(Sprite s, in RectF from, in RectF to)
     {
         var all = s.Painted is { Width: > 0 } p ? p : new(0, 0, s.Size.X, s.Size.Y);
@@ -76,11 +76,11 @@ public sealed class MeshBuffer
             new(s.Uv.X + (part.X - all.X) * u, s.Uv.Y + (all.YMax - part.YMax) * v, s.Uv.X + (part.XMax - all.X) * u, s.Uv.Y + (all.YMax - part.Y) * v), Color.White);
     }
 
-    /// <summary>Fills a rectangle with a sprite whose borders keep their shape.</summary>
-    /// <param name="scale">Units of the rectangle for a pixel of the design, in the borders.</param>
+    /// <summary>Fills a rectangle with a sprite whose borders aren't stretched.</summary>
+    /// <param name="scale">Units of the rectangle per design pixel, for the borders.</param>
     internal void AddSliced(Sprite s, in RectF r, float scale)
     {
-        // A rectangle smaller than its corners squeezes them.
+        // Borders that are larger than the rectangle are squeezed.
         float x = MathF.Min(scale, r.Width / MathF.Max(1e-3f, s.Border.X + s.Border.Z)), y = MathF.Min(scale, r.Height / MathF.Max(1e-3f, s.Border.Y + s.Border.W));
         Span<float> fromX = [0, s.Border.X, s.Size.X - s.Border.Z, s.Size.X], toX = [r.X, r.X + s.Border.X * x, r.XMax - s.Border.Z * x, r.XMax];
         Span<float> fromY = [0, s.Border.W, s.Size.Y - s.Border.Y, s.Size.Y], toY = [r.Y, r.Y + s.Border.W * y, r.YMax - s.Border.Y * y, r.YMax];

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Quorvel.Engine;
 
-/// <summary>Cuts a flat, convex piece of a mesh along straight lines; coordinates and colours stay where they were. Main thread only.</summary>
+/// <summary>Cuts a flat, convex piece of a mesh along straight lines, without distorting its texture or colours. Main thread only.</summary>
 static class MeshCutter
 {
     static List<MeshVertex> piece = [], rest = [];
@@ -14,7 +14,7 @@ static class MeshCutter
         piece.AddRange(corners);
     }
 
-    /// <summary>Keeps what lies on the side of the line to which <paramref name="keep"/> points.</summary>
+    /// <summary>Keeps the part on the side of the line that <paramref name="keep"/> points to.</summary>
     internal static void Cut(Vector2 through, Vector2 keep)
     {
         rest.Clear();

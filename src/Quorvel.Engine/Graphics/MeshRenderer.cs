@@ -9,7 +9,7 @@ public sealed class MeshRenderer : Renderer
 
     public MeshBuffer? Mesh { get; set; }
 
-    /// <summary>Of the rectangle that stands in for a mesh.</summary>
+    /// <summary>The size of the rectangle that is drawn without a <see cref="Mesh"/>.</summary>
     [Authored] public Vector2 Size { get; set; } = Vector2.One;
     [Authored] public Color Color { get; set; } = Color.White;
     public Texture? Texture { get; set; }

@@ -6,10 +6,10 @@ namespace Quorvel.Engine;
 [Flags]
 enum Edges { None, Left = 1, Top = 2, Right = 4, Bottom = 8 }
 
-/// <summary>The painted part of a picture as premultiplied pixels, empty margins left out.</summary>
-/// <param name="Bitmap">Outside the managed heap: loading a place would leave tens of megabytes of waste in it, which nobody clears away before the next place.</param>
-/// <param name="Painted">Design pixels from the lower-left corner of the picture.</param>
-/// <param name="Touched">Edges of the picture that are painted: a neighbour may join there.</param>
+/// <summary>The painted part of a picture as premultiplied pixels, without empty margins.</summary>
+/// <param name="Bitmap">Unmanaged: in managed memory, loading a scene would leave tens of megabytes of garbage, uncollected until the next scene.</param>
+/// <param name="Painted">In design pixels, from the picture's lower-left corner.</param>
+/// <param name="Touched">The picture's edges that are painted, where a neighbour may join.</param>
 sealed record Raster(SKBitmap Bitmap, RectF Painted, Edges Touched, bool IsOpaque) : IDisposable
 {
     public int Width => Bitmap.Width;
@@ -18,7 +18,7 @@ sealed record Raster(SKBitmap Bitmap, RectF Painted, Edges Touched, bool IsOpaqu
 
     public void Dispose() => Bitmap.Dispose();
 
-    /// <summary>Makes a picture of whole pixels as near to the wanted scale as possible, so that tiles join without seams.</summary>
+    /// <summary>Paints a whole number of pixels, as close to the wanted scale as possible, so that tiles join without seams.</summary>
     public static unsafe Raster Paint(SKPicture drawing, Vector2 corner, Vector2 size, float scale)
     {
         int w = Math.Max(1, (int)MathF.Round(size.X * scale)), h = Math.Max(1, (int)MathF.Round(size.Y * scale));

@@ -1,9 +1,9 @@
 namespace Quorvel.Engine;
 
-/// <summary>A picture that cameras draw into. It takes no GPU memory before it is used.</summary>
+/// <summary>A texture that cameras draw into. It takes no GPU memory before its first use.</summary>
 public sealed class RenderTexture(int width, int height) : Texture(width, height)
 {
-    /// <summary>The frame in which something showed it: nobody draws into a texture that nobody sees.</summary>
+    /// <summary>The last frame in which something showed this texture: cameras don't draw into textures that aren't shown.</summary>
     internal int ShownInFrame { get; set; } = -1;
 
     public bool IsCreated => GpuId != 0;
@@ -13,6 +13,6 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         if (GpuId == 0) GpuId = GameLoop.Host.Gpu?.CreateTexture(Width, Height, TextureUse.Target) ?? 0;
     }
 
-    /// <summary>Gives the memory back; the next use takes it again.</summary>
+    /// <summary>Frees the GPU memory; the next use allocates it again.</summary>
     public void Release() => OnDestruction();
 }

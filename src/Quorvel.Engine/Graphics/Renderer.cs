@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>Something that stands in the world and is drawn.</summary>
+/// <summary>Base class of components that draw something in the world.</summary>
 public abstract class Renderer : Component, IDrawEntry
 {
     Material? shared, own;
@@ -21,7 +21,7 @@ public abstract class Renderer : Component, IDrawEntry
 
     [Authored] public int SortingOrder { get; set; }
 
-    /// <summary>Setting it gives up the own copy.</summary>
+    /// <summary>Setting it discards the renderer's own copy.</summary>
     [Authored]
     public Material? SharedMaterial
     {
@@ -29,19 +29,19 @@ public abstract class Renderer : Component, IDrawEntry
         set => (shared, own) = (value, null);
     }
 
-    /// <summary>A copy for this renderer alone, made at first use.</summary>
+    /// <summary>A copy for this renderer alone, made on first use.</summary>
     public Material Material
     {
         get => own ??= shared?.Clone() ?? new(Shaders.Find(nameof(ShaderProgram.Sprite))!);
         set => own = value;
     }
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>The axis-aligned bounding box in world space.</summary>
     public abstract RectF Bounds { get; }
 
     int IDrawEntry.SortingLayer => sortingLayer;
 
-    /// <summary>Effects are thrown into screens too: below an overlay canvas they are drawn with it, unless a graphic of it draws them.</summary>
+    /// <summary>Below an overlay canvas, effects are drawn with that canvas, except below a <see cref="FigureGraphic"/>, which draws them itself.</summary>
     bool IDrawEntry.IsOverlay
     {
         get
@@ -62,6 +62,6 @@ public abstract class Renderer : Component, IDrawEntry
     protected internal override void OnEnabled() => Drawing.Register(this);
     protected internal override void OnDisabled() => Drawing.Unregister(this);
 
-    /// <summary>The box around a rectangle of the own space.</summary>
+    /// <summary>The world-space bounding box of a local rectangle.</summary>
     private protected RectF ToWorld(in RectF local) => Maths.BoxOf(local, Transform.LocalToWorld);
 }

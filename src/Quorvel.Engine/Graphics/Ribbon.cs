@@ -4,13 +4,13 @@ namespace Quorvel.Engine;
 
 public enum RibbonTexture { Stretch, Repeat }
 
-/// <summary>A band along a row of points, as lines and trails show it.</summary>
+/// <summary>Builds the mesh of lines and trails: a ribbon along a series of points.</summary>
 static class Ribbon
 {
-    /// <summary>At a sharp bend the corners would run away to infinity.</summary>
+    /// <summary>Limits how far the corners of sharp bends stick out, in half widths; unlimited, they would reach infinity.</summary>
     const float LongestMiter = 3;
 
-    /// <param name="widths">And colours: at each point, 0 at the first to 1 at the last.</param>
+    /// <param name="widths">Evaluated, like <paramref name="colors"/>, from 0 at the first point to 1 at the last.</param>
     internal static void Build(MeshBuffer mesh, ReadOnlySpan<Vector2> points, float width, Curve? widths, Gradient? colors, Sprite? sprite, RibbonTexture texture)
     {
         mesh.Clear();
@@ -21,7 +21,7 @@ static class Ribbon
 
         mesh.Reserve(points.Length - 1);
         var uv = sprite?.Uv ?? default;
-        // A picture repeats at its own shape: so long is one of them.
+        // A repeated picture keeps its aspect ratio, which gives the length of one copy.
         float tile = sprite == null || texture == RibbonTexture.Stretch ? length : width * sprite.Size.X / sprite.Size.Y;
         for (int i = 0; i + 1 < points.Length; i++)
         {
@@ -29,7 +29,7 @@ static class Ribbon
             float part = Vector2.Distance(a, b);
             if (part <= 0) continue;
             Vector2 sideA = Side(points, i), sideB = Side(points, i + 1);
-            // A piece ends where the picture does: the page has others beside it.
+            // Segments are split where the picture ends: it can't repeat by itself, as its page contains others beside it.
             for (float from = 0; from < part - 1e-5f;)
             {
                 float inTile = (walked + from) % tile, to = MathF.Min(part, from + MathF.Max(tile - inTile, tile * 1e-3f));
@@ -53,7 +53,7 @@ static class Ribbon
         }
     }
 
-    /// <summary>Where the left edge runs at a point, for half a width of 1.</summary>
+    /// <summary>The offset of the left edge at a point, for a half width of 1.</summary>
     static Vector2 Side(ReadOnlySpan<Vector2> points, int i)
     {
         var before = i > 0 ? Left(points[i] - points[i - 1]) : default;

@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace Quorvel.Engine;
 
-/// <summary>Pictures of the play area.</summary>
+/// <summary>Takes screenshots of the play area.</summary>
 public static class ScreenCapture
 {
-    /// <summary>The drawn frame as PNG, or as JPEG of the given quality. To be called at the end of a frame; null without a window.</summary>
-    /// <param name="factor">Size of the picture in sizes of the screen.</param>
+    /// <summary>Returns the drawn frame as PNG, or as JPEG of the given quality; null without a window. Call it at the end of a frame.</summary>
+    /// <param name="factor">The picture's size as a multiple of the screen's.</param>
     public static byte[]? Grab(int factor = 1, int? jpegQuality = null)
     {
         if (GameLoop.Host.Gpu?.ReadScreen() is not { } pixels) return null;

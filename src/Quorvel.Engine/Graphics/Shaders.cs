@@ -4,10 +4,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvel.Engine;
 
-/// <summary>The programs that the GPU knows. Letters are sprites: "Text" is another name for the first.</summary>
+/// <summary>The GPU programs. Shaders named "Text" use the first, as glyphs are sprites.</summary>
 public enum ShaderProgram
 {
-    /// <summary>Picture × colour, plus grey, darken, flat colour and light, which travel with each picture.</summary>
+    /// <summary>Texture × colour, plus grey, darken, flat colour and light, which are stored with each quad.</summary>
     Sprite,
 
     /// <summary>A band of light over a graphic.</summary>
@@ -16,23 +16,23 @@ public enum ShaderProgram
     /// <summary>A dark layer with a hole.</summary>
     Hole,
 
-    /// <summary>What was drawn before it, blurred.</summary>
+    /// <summary>Everything drawn before the graphic, blurred.</summary>
     Blur,
 
     /// <summary>A moving texture with tint and threshold: water.</summary>
     Scroll,
 
-    /// <summary>Shadows of clouds that wander over a ground.</summary>
+    /// <summary>Cloud shadows that drift over the ground.</summary>
     CloudShadow,
 
-    /// <summary>The tiles of a ground, within their bounds.</summary>
+    /// <summary>The tiles of a ground, masked by its bounds.</summary>
     Grid
 }
 
-/// <summary>A program under a name of the game's own, with values that hold where a material sets none.</summary>
+/// <summary>A GPU program under a name of the game's own, with presets for the values that a material doesn't set.</summary>
 public sealed class Shader(string name, ShaderProgram program)
 {
-    /// <param name="From">Another value, keyword or global value that gives this one; 0: the fixed value.</param>
+    /// <param name="From">The id of another value, keyword or global value to use instead; 0: use <paramref name="Value"/>.</param>
     internal readonly record struct Preset(Vector4 Value, int From);
 
     public string Name { get; } = name;
@@ -41,7 +41,7 @@ public sealed class Shader(string name, ShaderProgram program)
 
     public override string ToString() => Name;
 
-    /// <summary>For files that name one.</summary>
+    /// <summary>Used for shader names in files.</summary>
     public static Shader Parse(string name) => Shaders.Find(name) ?? throw new FormatException($"There is no shader '{name}'.");
 }
 
@@ -53,12 +53,12 @@ public static class Shaders
     static readonly Dictionary<int, Texture> textures = [];
     static readonly HashSet<int> keywords = [];
 
-    /// <summary>Counts changes, so that materials need not look every frame.</summary>
+    /// <summary>Incremented on every change, so that materials need not look up their values in every frame.</summary>
     internal static int Version { get; private set; }
 
     public static Shader? Find(string name) => byName.GetValueOrDefault(name);
 
-    /// <summary>The one material that everybody shares who names only a shader.</summary>
+    /// <summary>The material shared by everything that names only a shader.</summary>
     public static Material? Shared(string name)
     {
         if (!shared.TryGetValue(name, out var m) && Find(name) is { } shader) shared[name] = m = new(shader);
@@ -104,7 +104,7 @@ public static class Shaders
         if (File.Exists(file)) Read(file);
     }
 
-    /// <summary>{ "UI/Grey": { "program": "Sprite", "grey": 1, "_Color": "#FF8800", "light": "_GlowAmount" } }: a text names who gives the value.</summary>
+    /// <summary>{ "UI/Grey": { "program": "Sprite", "grey": 1, "_Color": "#FF8800", "light": "_GlowAmount" } }: a name refers to another value.</summary>
     static void Read(string file)
     {
         foreach (var (name, token) in JObject.Parse(File.ReadAllText(file)))

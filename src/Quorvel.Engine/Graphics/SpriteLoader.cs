@@ -5,38 +5,38 @@ using System.Numerics;
 namespace Quorvel.Engine;
 
 /// <summary>
-/// Makes sprites of vector pictures: painted on other threads at the size of this window, brought to the GPU a few in each frame.
-/// Without a GPU the sprites have size and pivot, and are there at once.
+/// Makes sprites from SVG files: rasterises them on other threads at the scale of the window, and uploads a few to the GPU in each frame.
+/// Without a GPU the sprites have only size and pivot, and are ready at once.
 /// </summary>
 public static class SpriteLoader
 {
-    /// <summary>Design pixels are those of a screen of this height.</summary>
+    /// <summary>Design pixels refer to a screen of this height.</summary>
     const float DesignHeight = 1920;
     const float SmallestScale = 0.5f, LargestScale = 1.5f;
 
-    /// <summary>Design pixels from head to foot of a figure that fills half the screen.</summary>
+    /// <summary>The height of a figure that fills half the screen, in design pixels.</summary>
     const float LargeFigure = 768;
 
-    /// <summary>What all uploads of one frame may take.</summary>
+    /// <summary>The time limit for all uploads of a frame.</summary>
     static readonly TimeSpan budget = TimeSpan.FromMilliseconds(4);
 
-    /// <param name="Pivot">Units of the view box.</param>
+    /// <param name="Pivot">In units of the view box.</param>
     /// <param name="Raster">null without a GPU.</param>
     readonly record struct Draft(string Name, string? Parent, SvgFile Svg, Vector2 Pivot, Raster? Raster);
 
-    /// <summary>Figures whose parts' middles were measured before: a test process starts many games.</summary>
+    /// <summary>Cached centres of the parts of figures, as a test process starts many games.</summary>
     static readonly ConcurrentDictionary<(string, DateTime), Vector2[]> measured = [];
 
     static ConcurrentQueue<Action> uploads = [];
-    // A plain number: threads that paint read it while another one sets it, and half of a nullable is a picture of one pixel.
+    // 0: not set yet. Not a nullable: painting threads could read one half-written, and paint a picture of one pixel.
     static volatile float scale;
 
-    /// <summary>Pixels of this window for a design pixel. Decided at the first picture, so that all fit together.</summary>
+    /// <summary>Window pixels per design pixel. Set when the first picture is loaded, so that all pictures match.</summary>
     public static float Scale => scale > 0 ? scale : scale = Math.Clamp(Screen.Height / DesignHeight, SmallestScale, LargestScale);
 
     static bool HasPixels => GameLoop.Host?.Gpu != null;
 
-    /// <summary>One sprite for each file, named like it.</summary>
+    /// <summary>Makes one sprite per file, named after it.</summary>
     public static Task<SpriteSheet> LoadSheet(string name, IReadOnlyList<string> files) => Load(name, AtlasPages.Pictures, () =>
     {
         var drafts = new Draft[files.Count];
@@ -48,11 +48,11 @@ public static class SpriteLoader
         return drafts;
     });
 
-    /// <summary>One picture; its sheet has one sprite.</summary>
+    /// <summary>Makes a sheet of a single sprite.</summary>
     public static Task<SpriteSheet> LoadPicture(string file) => LoadSheet(Path.GetFileNameWithoutExtension(file), [file]);
 
-    /// <summary>One sprite for each part of the drawing, with the places of the parts.</summary>
-    /// <param name="isLarge">Painted for half a screen, whatever the size of the drawing.</param>
+    /// <summary>Makes one sprite for each part of the drawing, and stores the positions of the parts.</summary>
+    /// <param name="isLarge">Rasterise the figure large enough to fill half the screen, however small its drawing.</param>
     public static Task<SpriteSheet> LoadFigure(string file, bool isLarge = false) => Load(Path.GetFileNameWithoutExtension(file), AtlasPages.Figures, () =>
     {
         var svg = new SvgFile(file);
@@ -72,7 +72,7 @@ public static class SpriteLoader
         return drafts;
     });
 
-    /// <summary>A picture on a texture of its own that repeats beyond its edges, for shaders.</summary>
+    /// <summary>Loads a picture as a texture of its own that repeats beyond its edges, for shaders.</summary>
     public static Task<Texture> LoadTexture(string file)
     {
         var done = new TaskCompletionSource<Texture>();
@@ -91,7 +91,7 @@ public static class SpriteLoader
         return done.Task;
     }
 
-    /// <summary>Brings painted pictures to the GPU, as many as this frame has time for.</summary>
+    /// <summary>Uploads rasterised pictures to the GPU, as many as the frame has time for.</summary>
     internal static void Upload()
     {
         long start = Stopwatch.GetTimestamp();
@@ -101,7 +101,7 @@ public static class SpriteLoader
     [OnEngineStart]
     internal static void Reset()
     {
-        // Pictures still being painted for the last game go into a queue that nobody reads any more.
+        // Pictures still being painted for the previous game go into the old queue, which is no longer read.
         uploads = [];
         scale = 0;
     }
@@ -114,7 +114,7 @@ public static class SpriteLoader
             var drafts = paint();
             var sprites = new Sprite[drafts.Length];
             var places = new List<(AtlasPages, AtlasPlace)>(drafts.Length);
-            // Pictures of like height side by side waste the least room.
+            // Adding pictures of similar height in sequence wastes the least atlas space.
             foreach (int i in Enumerable.Range(0, drafts.Length).OrderByDescending(i => drafts[i].Raster?.Height))
                 enqueue(() => sprites[i] = Place(drafts[i], pages, places));
             enqueue(() => done.SetResult(new(places)
@@ -127,7 +127,7 @@ public static class SpriteLoader
         return done.Task;
     }
 
-    /// <summary>With a GPU on other threads, handing the rest to the coming frames; else here and now.</summary>
+    /// <summary>With a GPU, works on another thread and leaves the uploads to the following frames; otherwise does everything at once.</summary>
     static void Run<T>(TaskCompletionSource<T> done, Action<Action<Action>> work)
     {
         if (HasPixels)

@@ -13,10 +13,10 @@ public sealed class SpriteRenderer : Renderer
     [Authored] public bool FlipX { get; set; }
     [Authored] public bool FlipY { get; set; }
 
-    /// <summary>World units that it fills, its borders unstretched; 0: as large as it was drawn.</summary>
+    /// <summary>The world units to fill, with unstretched borders; 0: the sprite's own size.</summary>
     [Authored] public Vector2 Size { get; set; }
 
-    /// <summary>Grey, darken, flat colour and light, for this one picture.</summary>
+    /// <summary>Grey, darken, flat colour and light, for this renderer only.</summary>
     public Effects Effects { get; set; }
 
     public override RectF Bounds
@@ -50,7 +50,7 @@ public sealed class SpriteRenderer : Renderer
 
     RectF Filled(Sprite sprite) => new(-sprite.Pivot.X * Size.X, -sprite.Pivot.Y * Size.Y, Size.X, Size.Y);
 
-    /// <summary>Large enough for the mirrored picture too.</summary>
+    /// <summary>Large enough for the flipped sprite too.</summary>
     static RectF Around(in RectF r)
     {
         float x = MathF.Max(MathF.Abs(r.X), MathF.Abs(r.XMax)), y = MathF.Max(MathF.Abs(r.Y), MathF.Abs(r.YMax));

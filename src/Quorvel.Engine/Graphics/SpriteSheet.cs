@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Quorvel.Engine;
 
 /// <summary>A movable part of a figure.</summary>
-/// <param name="Parent">The part that carries it; null: none.</param>
-/// <param name="Position">Where its pivot lies in the drawing, in world units from the figure's origin.</param>
+/// <param name="Parent">The part that it is attached to; null: none.</param>
+/// <param name="Position">The position of its pivot, in world units from the figure's origin.</param>
 public sealed record FigurePart(Sprite Sprite, string? Parent, Vector2 Position);
 
-/// <summary>Sprites that come and go together: a folder of pictures, the parts of a figure, or a single picture.</summary>
+/// <summary>Sprites that are loaded and released together: a folder of pictures, the parts of a figure, or a single picture.</summary>
 public sealed class SpriteSheet : EngineObject
 {
     readonly List<(AtlasPages Pages, AtlasPlace Place)> places;
@@ -19,7 +19,7 @@ public sealed class SpriteSheet : EngineObject
     /// <summary>Only for a figure, in drawing order.</summary>
     public IReadOnlyList<FigurePart> Parts { get; internal init; } = [];
 
-    /// <param name="places">Room on the pages that goes back with the sheet.</param>
+    /// <param name="places">The atlas space that is freed with the sheet.</param>
     internal SpriteSheet(List<(AtlasPages, AtlasPlace)> places) => this.places = places;
 
     public Sprite? Find(string name)

@@ -5,43 +5,43 @@ using System.Runtime.InteropServices;
 namespace Quorvel.Engine;
 
 /// <summary>
-/// Finds out how many of the pictures that are drawn first stand still. The ground and all that lies on it are half of the pixels of a frame:
-/// the GPU keeps them as one picture.
+/// Finds out how many of a frame's leading quads don't change. The ground and everything lying on it make up half of the pixels of a frame,
+/// so the GPU keeps them as a single picture.
 /// </summary>
 sealed class StillGround
 {
-    /// <summary>Frames in which nothing of it may move, before there is a picture and before a larger one takes its place.</summary>
+    /// <summary>Unchanged frames before the first picture is painted, and before a larger one replaces it.</summary>
     const int Patience = 8, MorePatience = 60;
 
-    /// <summary>Of the target. Small things on top of it are left out: most of them only pause.</summary>
+    /// <summary>The share of the target that makes a quad large. Small quads on top are left out, as most of them only pause.</summary>
     const float LargePart = 0.004f;
 
     readonly List<DrawRun> runs = [];
     QuadVertex[] corners = [];
     Color behind;
 
-    /// <summary>Quads that are the same in all frames since they were written down.</summary>
+    /// <summary>The number of leading quads that haven't changed since they were recorded.</summary>
     int same;
     int frames;
 
-    /// <summary>Quads in the picture that the GPU has.</summary>
+    /// <summary>The number of quads in the picture that the GPU has.</summary>
     int painted;
 
-    /// <summary>Quads that belong in it: the first ones of a frame.</summary>
+    /// <summary>The number of leading quads that belong in the picture.</summary>
     public int Count { get; private set; }
 
-    /// <summary>Pixels that they fill.</summary>
+    /// <summary>The pixels that these quads cover.</summary>
     public RectInt Area { get; private set; }
 
-    /// <param name="shown">All that a frame shows.</param>
-    /// <returns>The picture has to be painted anew.</returns>
+    /// <param name="shown">All visible runs of the frame.</param>
+    /// <returns>Whether the picture has to be painted again.</returns>
     public bool Follow(ReadOnlySpan<DrawRun> shown, ReadOnlySpan<QuadVertex> vertices, Color clear, in RectF target)
     {
         if (clear != behind) Renew();
         behind = clear;
         var now = shown.Length > 0 ? vertices[(shown[0].First * 4)..((shown[^1].First + shown[^1].Count) * 4)] : default;
         same = Math.Min(same, CountSame(shown, now));
-        // What lies below the first thing that moved has stood still all the time: the picture shrinks at once.
+        // All quads below the first changed one have been unchanged so far, so the picture can shrink at once.
         if (same < Count || ++frames >= (Count == 0 ? Patience : MorePatience))
         {
             Measure(shown, now, target);
@@ -56,7 +56,7 @@ sealed class StillGround
         return isNew;
     }
 
-    /// <summary>What lies there may look different now.</summary>
+    /// <summary>Has the picture painted again, as its textures may have changed.</summary>
     public void Renew() => painted = 0;
 
     int CountSame(ReadOnlySpan<DrawRun> shown, ReadOnlySpan<QuadVertex> now)
@@ -73,7 +73,7 @@ sealed class StillGround
         return Math.Min(end, bytes / (4 * Unsafe.SizeOf<QuadVertex>()));
     }
 
-    /// <summary>Takes in all that stands still, up to the last large thing.</summary>
+    /// <summary>Includes all unchanged quads up to the last large one.</summary>
     void Measure(ReadOnlySpan<DrawRun> shown, ReadOnlySpan<QuadVertex> now, in RectF target)
     {
         (Count, Area) = (0, default);

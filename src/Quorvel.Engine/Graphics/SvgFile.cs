@@ -6,11 +6,11 @@ using Svg.Skia;
 
 namespace Quorvel.Engine;
 
-/// <summary>What the engine reads from a vector picture besides its drawing.</summary>
+/// <summary>The metadata in an SVG file that the engine uses besides its drawing.</summary>
 sealed class SvgFile
 {
-    /// <param name="Index">Among the elements below the root.</param>
-    /// <param name="Pivot">Units of the view box, y downwards; null: the middle of what is drawn.</param>
+    /// <param name="Index">The position among the root's child elements.</param>
+    /// <param name="Pivot">In units of the view box, y downwards; null: the centre of the part's drawing.</param>
     internal readonly record struct Part(string Name, string? Parent, int Index, Vector2? Pivot);
 
     const float DefaultPixelsPerUnit = 100;
@@ -41,13 +41,13 @@ sealed class SvgFile
     public Vector2 Corner { get; }
     public float PixelsPerUnit { get; }
 
-    /// <summary>Times as many pixels as its size asks for: some screens show it enlarged.</summary>
+    /// <summary>Multiplies the rasterised resolution, for pictures that some screens enlarge.</summary>
     public float Detail { get; }
 
-    /// <summary>The point around which a figure is placed.</summary>
+    /// <summary>The point by which a figure is placed, in units of the view box.</summary>
     public Vector2 Origin { get; }
 
-    /// <summary>Left, top, right, bottom of what stays unstretched.</summary>
+    /// <summary>The left, top, right and bottom margins that aren't stretched.</summary>
     public Vector4 Border { get; }
 
     /// <summary>Every element below the root that has an id, in drawing order.</summary>
@@ -57,7 +57,7 @@ sealed class SvgFile
         where id != null && at.Element.Name.LocalName != "defs"
         select new Part(id, (string?)at.Element.Attribute("data-parent"), at.Index, Point(at.Element, "data-pivot"));
 
-    /// <summary>The drawing itself. Takes milliseconds: for other threads.</summary>
+    /// <summary>Parses the drawing itself. This takes milliseconds, so call it on other threads.</summary>
     public SKSvg Open()
     {
         var svg = new SKSvg();
@@ -65,7 +65,7 @@ sealed class SvgFile
         return svg;
     }
 
-    /// <summary>The middle of what a part draws.</summary>
+    /// <summary>The centre of a part's drawing.</summary>
     public static Vector2 Middle(SKSvg svg, in Part part) =>
         Node(svg, part) is { GeometryBounds: var b } ? new(b.Left + b.Width / 2, b.Top + b.Height / 2) : default;
 

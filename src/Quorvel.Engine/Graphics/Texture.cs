@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>Pixels on the GPU; without one only the size.</summary>
+/// <summary>Pixels on the GPU; without a GPU, only their size.</summary>
 public class Texture : EngineObject
 {
     readonly Texture? stack;
@@ -15,13 +15,13 @@ public class Texture : EngineObject
         GpuId = GameLoop.Host?.Gpu?.CreateTexture(width, height, use, layers) ?? 0;
     }
 
-    /// <summary>One layer of a texture that has several.</summary>
+    /// <summary>Represents one layer of a texture that has several.</summary>
     internal Texture(Texture stack, int layer) : this(stack.Width, stack.Height) => (this.stack, Layer) = (stack, layer);
 
-    /// <summary>A plain white surface: what is drawn with it joins any call.</summary>
+    /// <summary>Plain white, for drawing without a picture. It can join any draw call.</summary>
     public static Texture White { get; } = new(1, 1);
 
-    /// <summary>For shaders that ask a picture what lies where: white all over, or nothing.</summary>
+    /// <summary>A mask for shaders, white or transparent all over.</summary>
     public static Texture Plain(int size, bool isWhite)
     {
         var texture = new Texture(size, size, TextureUse.Picture);
@@ -31,25 +31,25 @@ public class Texture : EngineObject
         return texture;
     }
 
-    /// <summary>Where the white corner of every page lies.</summary>
+    /// <summary>A point in the white corner that every page has.</summary>
     internal static readonly Vector2 WhiteUv = new(2f / AtlasPages.PageSize);
     internal bool HasWhiteCorner { get; init; }
 
-    /// <summary>What one call draws from: the layers of a texture share it.</summary>
+    /// <summary>The texture that draw calls bind: all layers of a texture share it.</summary>
     internal Texture Stack => stack ?? this;
     internal int Layer { get; }
 
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>The GPU's number; 0 without a GPU, and after the window has closed for which it was made.</summary>
+    /// <summary>The GPU's id; 0 without a GPU, or once the window that it was created for has closed.</summary>
     internal uint GpuId
     {
         get => stack != null ? stack.GpuId : gpu == GameLoop.Host?.Gpu ? field : 0;
         private protected set => (gpu, field) = (GameLoop.Host?.Gpu, value);
     }
 
-    /// <param name="area">y downwards from the upper edge.</param>
+    /// <param name="area">In pixels, y downwards from the upper edge.</param>
     /// <param name="pixels">Premultiplied RGBA, row by row from the top.</param>
     internal void Write(RectInt area, ReadOnlySpan<byte> pixels)
     {
@@ -64,7 +64,7 @@ public class Texture : EngineObject
     }
 }
 
-/// <summary>A picture on a page, with what the design says of it. None of it changes with the size at which it was rasterised.</summary>
+/// <summary>A picture on a page, with its layout in design pixels, which doesn't depend on the size at which it was rasterised.</summary>
 public sealed class Sprite
 {
     /// <summary>A plain white square, one unit wide.</summary>
@@ -73,20 +73,20 @@ public sealed class Sprite
     public required string Name { get; init; }
     public required Texture Texture { get; set; }
 
-    /// <summary>Design pixels.</summary>
+    /// <summary>In design pixels.</summary>
     public required Vector2 Size { get; init; }
     public float PixelsPerUnit { get; init; } = 100;
 
-    /// <summary>0 to 1 of <see cref="Size"/>, from the lower left.</summary>
+    /// <summary>Relative to <see cref="Size"/>, 0 to 1 from the lower-left corner.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f);
 
-    /// <summary>Left, top, right, bottom, in design pixels: what stays unstretched when sliced.</summary>
+    /// <summary>The left, top, right and bottom margins that stay unstretched when sliced, in design pixels.</summary>
     public Vector4 Border { get; init; }
 
-    /// <summary>On the page, 0 to 1: u of the left, v of the upper, u of the right, v of the lower edge of what is painted.</summary>
+    /// <summary>The edges of the painted area on its page, 0 to 1: left u, upper v, right u, lower v.</summary>
     public Vector4 Uv { get; internal set; }
 
-    /// <summary>Where the painted part lies in <see cref="Size"/> (design pixels, from the lower left): empty margins are trimmed.</summary>
+    /// <summary>The painted area, without empty margins, in design pixels from the lower-left corner.</summary>
     public RectF Painted
     {
         get;
@@ -97,9 +97,9 @@ public sealed class Sprite
         }
     }
 
-    /// <summary>The painted part in units, around the pivot.</summary>
+    /// <summary>The painted area in world units, relative to the pivot.</summary>
     internal RectF Quad { get; private set; }
 
-    /// <summary>Nothing shines through anywhere.</summary>
+    /// <summary>Whether every pixel is opaque.</summary>
     internal bool IsOpaque { get; set; }
 }

@@ -3,28 +3,28 @@ using System.Runtime.InteropServices;
 
 namespace Quorvel.Engine;
 
-/// <summary>The way that its object has come, fading behind it.</summary>
+/// <summary>A ribbon along the recent path of its object.</summary>
 public sealed class TrailRenderer : RibbonRenderer
 {
     readonly List<Vector2> points = [];
     readonly List<float> ages = [];
 
-    /// <summary>Seconds that a piece of the way can be seen.</summary>
+    /// <summary>Seconds for which each point of the path remains.</summary>
     [Authored] public float Time { get; set; } = 0.5f;
 
-    /// <summary>Shorter moves only pull the last piece.</summary>
+    /// <summary>The distance between points, in world units; shorter moves only stretch the newest segment.</summary>
     [Authored] public float MinDistance { get; set; } = 0.05f;
 
     public override RectF Bounds => Around(CollectionsMarshal.AsSpan(points));
 
-    /// <summary>Forgets the way. After a jump, this keeps both places from being joined.</summary>
+    /// <summary>Forgets the path. Call it after a jump, or the trail connects both places.</summary>
     public void Clear()
     {
         points.Clear();
         ages.Clear();
     }
 
-    /// <summary>The newest point comes first, and is always where the object is.</summary>
+    /// <summary>Removes expired points and adds the object's position as the newest, which comes first.</summary>
     internal void Advance(float dt)
     {
         for (int i = 0; i < ages.Count; i++) ages[i] += dt;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>Tells when places come into a camera's view and leave it. Looked at once a frame.</summary>
+/// <summary>Reports when spheres enter or leave a camera's view. Checked once per frame.</summary>
 public sealed class VisibilityGroup : IDisposable
 {
     static readonly List<VisibilityGroup> all = [];
@@ -13,10 +13,9 @@ public sealed class VisibilityGroup : IDisposable
 
     public Camera? Camera { get; set; }
 
-    /// <summary>Middle and radius of each place.</summary>
     public IReadOnlyList<(Vector3 Center, float Radius)> Spheres { get; set; } = [];
 
-    /// <summary>The number of a sphere, and whether it can be seen now. All begin unseen.</summary>
+    /// <summary>Raised with a sphere's index and whether it is visible now. All spheres start out invisible.</summary>
     public event Action<int, bool>? Changed;
 
     public bool IsVisible(int sphere) => sphere < visible.Length && visible[sphere];

@@ -4,19 +4,19 @@ public sealed record EngineOptions
 {
     public string Assets { get; init; } = System.IO.Path.Combine(AppContext.BaseDirectory, "assets");
 
-    /// <summary>Where progress and preferences lie; null: the host's own place.</summary>
+    /// <summary>The folder for saves and preferences; null: the host's default.</summary>
     public string? DataPath { get; init; }
 
-    /// <summary>Wins over project.json; empty: none.</summary>
+    /// <summary>Overrides project.json; empty: none.</summary>
     public string? FirstScene { get; init; }
 
     public (int Width, int Height)? ScreenSize { get; init; }
     public string[] Args { get; init; } = [];
 
-    /// <summary>Where components and authored types are looked for, besides the engine.</summary>
+    /// <summary>Searched for components and authored types, besides the engine.</summary>
     public System.Reflection.Assembly[] Assemblies { get; init; } = [];
 
-    /// <summary>Beside the program, or in the source tree around it: so an edited picture shows without building.</summary>
+    /// <summary>Finds the assets beside the program, or in the source tree around it, where edited pictures need no build.</summary>
     public static string FindAssets()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)

@@ -3,27 +3,27 @@ using System.Reflection;
 
 namespace Quorvel.Engine;
 
-/// <summary>One frame after the other, always in the same order.</summary>
+/// <summary>Runs the frames, whose steps always have the same order.</summary>
 public static class GameLoop
 {
-    /// <summary>A stall is not replayed.</summary>
+    /// <summary>Limits the time step after a stall, in seconds.</summary>
     const float LongestFrame = 1 / 3f;
 
-    /// <summary>Nothing moves on the loading picture, but each step of a start waits for the next frame.</summary>
+    /// <summary>The frame rate while the loading picture is shown. It is high because each loading step waits for the next frame.</summary>
     const int LoadingFrameRate = 150;
 
     static readonly ConcurrentDictionary<Assembly, Action[]> starters = new();
 
-    /// <summary>All clocks of the run; test scripts raise it. <see cref="Time.Scale"/> stays the game's own.</summary>
+    /// <summary>Speeds up all clocks, for test scripts. <see cref="Time.Scale"/> is left to the game.</summary>
     public static float Speed { get; set; } = 1;
 
     internal static IHost Host { get; private set; } = null!;
     internal static EngineOptions Options { get; private set; } = new();
 
-    /// <summary>What happened at the machine since the last frame.</summary>
+    /// <summary>The input and window events since the last frame.</summary>
     internal static List<InputEvent> Events { get; } = [];
 
-    /// <summary>The frame has been drawn; what waits for that runs now.</summary>
+    /// <summary>Whether the frame has been drawn and routines that waited for its end are running.</summary>
     internal static bool IsAtEndOfFrame { get; private set; }
 
     /// <summary>Runs the game until it quits.</summary>
@@ -36,7 +36,7 @@ public static class GameLoop
             while (App.IsRunning)
             {
                 float seconds = Poll();
-                // Starting up took its time; the game's own begins now.
+                // The startup time doesn't count as game time.
                 if (Time.Frame == 0) seconds = 0;
                 Frame(Math.Min(seconds * Speed, LongestFrame * Math.Max(Speed, 1)));
                 host.EndFrame(LoadingPicture.IsShown ? LoadingFrameRate : App.FrameRate);
@@ -48,18 +48,18 @@ public static class GameLoop
             Shutdown();
         }
 
-        // Work that failed while nobody looked: the log tells, late but still.
+        // Logs the exceptions of tasks that nothing has awaited.
         static void LogLost(object? sender, UnobservedTaskExceptionEventArgs e) => Diagnostics.Exception(e.Exception);
     }
 
-    /// <summary>Starts everything without running a frame: tests step by hand.</summary>
+    /// <summary>Starts the game without running a frame, for tests that run frames themselves.</summary>
     internal static void Start(IHost host, EngineOptions options)
     {
         (Host, Options, Speed) = (host, options, 1);
         Events.Clear();
         Diagnostics.Reset();
         MainThread.Begin();
-        // Looking through all classes takes as long as a part of the window: both at once.
+        // Searching all classes takes a while, so it runs while the window opens.
         var start = Task.Run(() => options.Assemblies.Prepend(typeof(GameLoop).Assembly).Distinct().SelectMany(a => starters.GetOrAdd(a, FindStarters)).ToArray());
         host.Open(options);
         LoadingPicture.Begin(host);
@@ -73,10 +73,10 @@ public static class GameLoop
             };
     }
 
-    /// <summary>One frame by hand, exactly as long as given.</summary>
+    /// <summary>Runs one frame of exactly the given length.</summary>
     public static void Step(float seconds)
     {
-        // A test runner waits for everything that was awaited in a context of its own; the game's work may go on for ever.
+        // Test runners wait for everything that is awaited in their own context, but the game's tasks may never end.
         var outside = SynchronizationContext.Current;
         MainThread.TakeOver();
         Poll();
@@ -134,7 +134,7 @@ public static class GameLoop
     {
         App.End();
         Scenes.RemoveAll();
-        // Services write their last lines when they are disposed: only now the folder is free for another game.
+        // Services may still write while they are disposed, so the data folder is released only after that.
         Prefs.Save();
         App.LeaveDataFolder();
         Host.Close();

@@ -2,26 +2,24 @@ using System.Numerics;
 
 namespace Quorvel.Engine;
 
-/// <summary>The only door to the machine.</summary>
+/// <summary>The platform: all access to window, GPU, sound and input goes through it.</summary>
 public interface IHost
 {
-    /// <summary>Opens window, GPU and sound. Everything below works only from then on.</summary>
+    /// <summary>Opens window, GPU and sound. The other members work only after this.</summary>
     void Open(EngineOptions options) { }
 
     FrameInput Poll();
 
-    /// <summary>
-    /// Shows the frame and waits until the next one is due. What is touched meanwhile comes with the next <see cref="Poll"/>.
-    /// </summary>
+    /// <summary>Shows the frame and waits until the next one is due. Input that arrives meanwhile comes with the next <see cref="Poll"/>.</summary>
     void EndFrame(int framesPerSecond) { }
 
-    /// <summary>The last thing the engine does: all textures and sounds are gone after it.</summary>
+    /// <summary>Called last by the engine; no texture or sound is valid after it.</summary>
     void Close() { }
 
-    /// <summary>Where progress lies when the options name no other place.</summary>
+    /// <summary>The folder for saves, unless the options name another.</summary>
     string DataPath { get; }
 
-    /// <summary>A clock that never jumps and runs inside a frame too; only a host without a window lets it stand between steps.</summary>
+    /// <summary>A monotonic clock that also advances during a frame; only a headless host stops it between steps.</summary>
     double Seconds => (double)System.Diagnostics.Stopwatch.GetTimestamp() / System.Diagnostics.Stopwatch.Frequency;
 
     /// <summary>The device clock that the game reads.</summary>
@@ -41,14 +39,14 @@ public enum InputKind
     FocusGained, FocusLost, Minimized, Restored, CloseRequested, LowMemory, AudioDeviceChanged
 }
 
-/// <summary>One thing that happened at the machine, in the order in which it happened.</summary>
-/// <param name="Point">Pixels from the lower-left corner of the play area; the notches of the wheel.</param>
-/// <param name="Code">Finger, Unicode letter or <see cref="EditKey"/>.</param>
+/// <summary>An input or window event.</summary>
+/// <param name="Point">In pixels from the lower-left corner of the play area; for the wheel, in notches.</param>
+/// <param name="Code">A finger, a Unicode character or an <see cref="EditKey"/>.</param>
 public readonly record struct InputEvent(InputKind Kind, Vector2 Point = default, int Code = 0, float Pressure = 1);
 
 public enum EditKey { Backspace, Delete, Left, Right, Home, End, Enter, Tab, Copy, Cut, Paste, SelectAll }
 
-/// <summary>What happened since the last poll. The list is reused by the host.</summary>
+/// <summary>The time and the events since the last poll. The host reuses the list.</summary>
 public readonly record struct FrameInput(float Seconds, IReadOnlyList<InputEvent> Events);
 
 public interface IClipboard { string Text { get; set; } }

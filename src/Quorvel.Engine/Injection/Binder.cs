@@ -2,9 +2,7 @@ using System.Reflection;
 
 namespace Quorvel.Engine;
 
-/// <summary>
-/// What an installer writes its bindings into. Their order is the order in which services are made, started, ticked and disposed.
-/// </summary>
+/// <summary>Collects the bindings of installers. Their order is the order in which services are created, initialised, ticked and disposed.</summary>
 public sealed class Binder
 {
     internal readonly List<Binding> Bindings = [];
@@ -27,6 +25,6 @@ public sealed class Binder
 
     static Binding<T> BindFully<T>() where T : class => new Binding<T>().ToSelfAndInterfaces();
 
-    /// <summary>Runs now, in place.</summary>
+    /// <summary>Runs another installer at once.</summary>
     public void Install<T>() where T : IInstaller, new() => new T().InstallBindings(this);
 }

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>One line of an installer: what is offered, to whom, and where it comes from.</summary>
+/// <summary>Defines a service: its type, which classes may receive it, and how it is created.</summary>
 public abstract class Binding
 {
     private protected enum Offer { Self, Interfaces, SelfAndInterfaces }
@@ -13,17 +13,17 @@ public abstract class Binding
 
     internal Type Asked { get; }
 
-    /// <summary>The class behind it.</summary>
+    /// <summary>The implementing class.</summary>
     internal Type Made { get; private protected set; }
     internal object? Id { get; private protected set; }
     internal Type[]? Consumers { get; private protected set; }
     internal bool IsTransient { get; private protected set; }
     internal bool IsEager { get; private protected set; }
 
-    /// <summary>Made outside of the container, which injects it before the first one receives it.</summary>
+    /// <summary>Whether it is created outside the container, which then injects it before anything receives it.</summary>
     internal bool IsGiven { get; private protected set; }
 
-    /// <summary>The single instance, once it is made.</summary>
+    /// <summary>The single instance, once it has been created.</summary>
     internal object? Instance { get; set; }
 
     internal IEnumerable<Type> Services => offer switch
@@ -43,14 +43,14 @@ public sealed class Binding<T> : Binding where T : class
 {
     internal Binding() : base(typeof(T)) { }
 
-    /// <summary>The class that stands behind an interface.</summary>
+    /// <summary>Sets the class that implements an interface.</summary>
     public Binding<T> To<TMade>() where TMade : T
     {
         Made = typeof(TMade);
         return this;
     }
 
-    /// <summary>Offers every interface that the class implements, but not the class.</summary>
+    /// <summary>Offers every interface that the class implements, but not the class itself.</summary>
     public Binding<T> ToInterfaces()
     {
         offer = Offer.Interfaces;
@@ -63,21 +63,21 @@ public sealed class Binding<T> : Binding where T : class
         return this;
     }
 
-    /// <summary>A new one for everybody who asks.</summary>
+    /// <summary>Creates a new instance for each request.</summary>
     public Binding<T> Transient()
     {
         IsTransient = true;
         return this;
     }
 
-    /// <summary>Made when the container starts, not when first needed.</summary>
+    /// <summary>Creates the service when the container starts, rather than when it is first needed.</summary>
     public Binding<T> Eager()
     {
         IsEager = true;
         return this;
     }
 
-    /// <summary>For anybody but these classes the binding does not exist.</summary>
+    /// <summary>Hides the binding from all other classes.</summary>
     public Binding<T> OnlyFor(params Type[] consumers)
     {
         Consumers = consumers;
@@ -88,14 +88,14 @@ public sealed class Binding<T> : Binding where T : class
     public Binding<T> OnlyFor<TA, TB>() => OnlyFor(typeof(TA), typeof(TB));
     public Binding<T> OnlyFor<TA, TB, TC>() => OnlyFor(typeof(TA), typeof(TB), typeof(TC));
 
-    /// <summary>Several of one class: only who names the id gets it.</summary>
+    /// <summary>Distinguishes several services of one class: only requests with this id receive it, and classes named in <see cref="OnlyFor(Type[])"/>.</summary>
     public Binding<T> WithId(object id)
     {
         Id = id;
         return this;
     }
 
-    /// <summary>The constructor's arguments that are no services.</summary>
+    /// <summary>Sets the constructor arguments that aren't services.</summary>
     public Binding<T> WithArguments(params object[] values)
     {
         arguments = values;
@@ -105,13 +105,13 @@ public sealed class Binding<T> : Binding where T : class
     public Binding<T> FromInstance(T instance) => From(_ => instance, given: true);
     public Binding<T> FromFactory(Func<Container, T> make) => From(make);
 
-    /// <summary>The same object that another binding offers under its id.</summary>
+    /// <summary>Uses the object that another binding offers under its id.</summary>
     public Binding<T> FromId<TOther>(object id) where TOther : class, T => From(c => c.Resolve<TOther>(id));
 
-    /// <summary>The component on a new object, which lives as long as the container.</summary>
+    /// <summary>Adds the component to a new object, which lives as long as the container.</summary>
     public Binding<T> FromNewObject(string name) => From(c => (T)(object)c.NewObject(name, Made));
 
-    /// <summary>The one that stands in a loaded scene, inactive ones included.</summary>
+    /// <summary>Uses the component in a loaded scene, even if it is inactive.</summary>
     public Binding<T> FromLoadedScenes() => From(
         _ => Components.First<T>(inactive: true) ?? throw new InjectionException($"No loaded scene has a {typeof(T).Name}."), given: true);
 

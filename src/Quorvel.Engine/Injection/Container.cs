@@ -3,10 +3,10 @@ using System.Reflection;
 
 namespace Quorvel.Engine;
 
-/// <summary>The services of a scene, or of the whole project. What it does not know it asks its parent for.</summary>
+/// <summary>The services of a scene, or of the whole project. Services that it doesn't have are requested from its parent.</summary>
 public sealed class Container
 {
-    /// <summary>Whom we are making or filling right now, outermost first: what is missing can be told with its chain.</summary>
+    /// <summary>The types that are being created or injected, outermost first. Used to detect cycles and for error messages.</summary>
     static readonly List<(Type Who, Binding? For)> chain = [];
 
     static readonly Dictionary<Type, Func<Container, Type?, object>> indirect = [];
@@ -16,10 +16,10 @@ public sealed class Container
     readonly HashSet<Type> restricted = [];
     readonly HashSet<object> injected = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>Made, but still to be injected before anybody receives it; a new object comes to life after that.</summary>
+    /// <summary>Created objects that must be injected before anything receives them. New scene objects are activated after that.</summary>
     readonly Queue<(object What, SceneObject? Tree)> unfinished = [];
 
-    /// <summary>By their name or the only class that may receive them, if they have one, and what they are asked for as.</summary>
+    /// <summary>By key and requested type. The key is the binding's id or the only class that may receive it, or null if it has neither.</summary>
     readonly Dictionary<(object? Key, Type Service), List<Binding>> known = [];
     ITickable[] tickables = [];
     ILateTickable[] lateTickables = [];
@@ -34,12 +34,12 @@ public sealed class Container
     public string Name { get; }
     public bool IsDisposed { get; private set; }
 
-    /// <summary>Where objects appear that the container makes; null: with those that survive all scenes.</summary>
+    /// <summary>The scene of the objects that the container creates; null: they survive scene changes.</summary>
     internal Scene? Scene { get; }
 
     // ------------------------------------------------------------------ registrations
 
-    /// <summary>A restricted service is kept under the classes that may receive it, so nobody else comes across it.</summary>
+    /// <summary>Restricted services are registered under the classes that may receive them, so other classes can't find them.</summary>
     void Register(Binding b)
     {
         if (b.Consumers != null) restricted.UnionWith(b.Services);
@@ -76,7 +76,7 @@ public sealed class Container
     static string Chain(Type? next = null) =>
         string.Join(" → ", chain.Select(link => link.Who).Append(next).OfType<Type>().Select(t => t.Name));
 
-    // ------------------------------------------------------------------ finding
+    // ------------------------------------------------------------------ resolving
 
     public T Resolve<T>(object? id = null) where T : class => (T)Get(typeof(T), id, null);
 
@@ -104,7 +104,7 @@ public sealed class Container
         return TryFind(null, type, out found);
     }
 
-    /// <summary>The nearest container that knows it decides, and there the last binding.</summary>
+    /// <summary>The nearest container that has the service provides it, using the last of its bindings.</summary>
     bool TryFind(object? key, Type type, [NotNullWhen(true)] out object? found)
     {
         found = key == null && type == typeof(Container) ? this : null;
@@ -114,7 +114,7 @@ public sealed class Container
         return found != null;
     }
 
-    // Lists, and what is only asked for later: the receiver counts there too.
+    // Lists, Lazy and Func. Restrictions apply to these as well, depending on the receiver.
 
     bool TryGetIndirect(Type type, Type? consumer, [NotNullWhen(true)] out object? found)
     {
@@ -139,7 +139,7 @@ public sealed class Container
     object LazyOf<T>(Type? consumer) => new Lazy<T>(() => (T)Get(typeof(T), null, consumer));
     object FuncOf<T>(Type? consumer) => () => (T)Get(typeof(T), null, consumer);
 
-    /// <summary>Of all containers, the outermost first.</summary>
+    /// <summary>Includes the services of all parents, outermost first.</summary>
     object ListOf<T>(Type? consumer)
     {
         List<T> list = [];
@@ -156,7 +156,7 @@ public sealed class Container
         }
     }
 
-    // ------------------------------------------------------------------ making
+    // ------------------------------------------------------------------ creating
 
     void FinishAll()
     {
@@ -178,7 +178,7 @@ public sealed class Container
         }
     }
 
-    /// <summary>A new object of a plain class. Arguments go where their type fits, the rest comes from the container.</summary>
+    /// <summary>Creates an object of a plain class. Arguments are matched to its dependencies by type; all others come from the container.</summary>
     public T Create<T>(params object[] arguments)
     {
         chain.Add((typeof(T), null));
@@ -198,7 +198,7 @@ public sealed class Container
         return made;
     }
 
-    /// <summary>Fills the marked fields and calls the marked methods of something that exists already.</summary>
+    /// <summary>Sets the marked fields and calls the marked methods of an existing object.</summary>
     public void Inject(object target)
     {
         chain.Add((target.GetType(), null));
@@ -236,7 +236,7 @@ public sealed class Container
         return need.IsOptional ? need.Default : Get(need.Type, need.Id, consumer);
     }
 
-    /// <summary>What is bound and stands in a scene as well is injected once, by whoever comes first.</summary>
+    /// <summary>A service may also be part of a scene; this keeps it from being injected twice.</summary>
     void InjectOnce(object target)
     {
         if (target is Component c)
@@ -248,19 +248,19 @@ public sealed class Container
         Inject(target);
     }
 
-    /// <summary>What cannot be injected lives on without its services.</summary>
+    /// <summary>If this fails, the error is logged and the object lives on without its services.</summary>
     internal void InjectNew(object target) => Guard(target, static (c, target) => c.InjectOnce(target));
 
     internal void InjectTree(SceneObject tree)
     {
-        // A method that adds components has them injected too.
+        // Indexed loop: an injected method may add components, which are then injected too.
         for (int i = 0; i < tree.components.Count; i++) InjectNew(tree.components[i]);
         foreach (var child in tree.Transform.Children) InjectTree(child.Owner);
     }
 
     // ------------------------------------------------------------------ objects
 
-    /// <summary>A copy that has received its services before its first hook runs.</summary>
+    /// <summary>Clones a prototype, and injects the copy before its first hook runs.</summary>
     public SceneObject Instantiate(SceneObject prototype, Transform? parent = null, bool keepWorldPlacement = false)
     {
         ThrowIfDisposed();
@@ -271,7 +271,7 @@ public sealed class Container
         return copy;
     }
 
-    /// <summary>The component of that class on the copy, or below it.</summary>
+    /// <summary>Returns the component of that class on the copy or one of its descendants.</summary>
     public T Instantiate<T>(SceneObject prototype, Transform? parent = null, bool keepWorldPlacement = false) where T : class =>
         Instantiate(prototype, parent, keepWorldPlacement).Find<T>(inactive: true)
         ?? throw new InjectionException($"The prototype '{prototype.Name}' has no {typeof(T).Name}.");
@@ -279,7 +279,7 @@ public sealed class Container
     public T Instantiate<T>(T prototype, Transform? parent = null, bool keepWorldPlacement = false) where T : Component =>
         Instantiate<T>(prototype.Owner, parent, keepWorldPlacement);
 
-    /// <summary>A new component that has received its services before its first hook runs.</summary>
+    /// <summary>Adds a new component, and injects it before its first hook runs.</summary>
     public T AddTo<T>(SceneObject o) where T : Component, new()
     {
         ThrowIfDisposed();
@@ -295,9 +295,9 @@ public sealed class Container
         return component;
     }
 
-    // ------------------------------------------------------------------ life
+    // ------------------------------------------------------------------ lifecycle
 
-    /// <summary>Makes everything eager, and all that has a part in the life of the container.</summary>
+    /// <summary>Creates all eager services, and those that the container initialises or ticks.</summary>
     internal void MakeServices()
     {
         foreach (var b in bindings)
@@ -326,13 +326,13 @@ public sealed class Container
         foreach (var t in lateTickables) Guard(t, static (_, t) => t.LateTick());
     }
 
-    /// <summary>The objects still stand, and services can still be found.</summary>
+    /// <summary>Called while the objects still exist and services can still be resolved.</summary>
     internal void DisposeServices()
     {
         foreach (var d in Made<IDisposable>()) Guard(d, static (_, d) => d.Dispose());
     }
 
-    /// <summary>Containers below go on with what they hold.</summary>
+    /// <summary>Child containers keep the services that they already have.</summary>
     internal void Close()
     {
         IsDisposed = true;
@@ -340,7 +340,7 @@ public sealed class Container
         lateTickables = [];
     }
 
-    /// <summary>In binding order; what is bound under several names counts once.</summary>
+    /// <summary>In binding order; an object with several bindings is included once.</summary>
     T[] Made<T>() where T : class =>
         [.. bindings.Where(b => b.Offers<T>()).Select(b => b.Instance).OfType<T>().Distinct<T>(ReferenceEqualityComparer.Instance)];
 

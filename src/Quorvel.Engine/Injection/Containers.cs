@@ -8,7 +8,7 @@ static class Containers
     internal static Container? Project { get; private set; }
 
     /// <summary>
-    /// Builds the container of a scene, whose objects stand there but sleep. Their hooks come between this and
+    /// Creates a scene's container while the scene's objects exist, but are still inactive. Their hooks run between this and
     /// <see cref="Container.Initialize"/>.
     /// </summary>
     internal static Container? Start(Scene scene)
@@ -47,7 +47,7 @@ static class Containers
         return container;
     }
 
-    /// <summary>Its objects are gone.</summary>
+    /// <summary>Called after the container's objects have been destroyed.</summary>
     internal static void Close(Container container)
     {
         container.Close();

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Quorvel.Engine;
 
-/// <summary>What one parameter or field asks for.</summary>
+/// <summary>The service that a parameter or field requires.</summary>
 sealed class Dependency
 {
     readonly ParameterInfo? parameter;
@@ -24,7 +24,7 @@ sealed class Dependency
     internal Type Type { get; }
     internal object? Id { get; }
 
-    /// <summary>Whether it may stay away. Asked only when something is missing: reading nullability is slow.</summary>
+    /// <summary>Whether it may be missing. Nullability is only checked when a service is missing, because that is slow.</summary>
     internal bool IsOptional => isOptional || (isNullable ??= IsNullable());
     internal object? Default => parameter is { HasDefaultValue: true } p ? p.DefaultValue : null;
 
@@ -35,7 +35,7 @@ sealed class Dependency
     }
 }
 
-/// <summary>How objects of one class are made and filled, looked up once.</summary>
+/// <summary>The cached constructor, fields and methods with which objects of a class are created and injected.</summary>
 sealed class InjectionPlan
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -47,7 +47,7 @@ sealed class InjectionPlan
     /// <summary>Base classes first.</summary>
     internal readonly (FieldInfo How, Dependency Needs)[] Fields;
 
-    /// <summary>Base classes first; an overridden one once.</summary>
+    /// <summary>Base classes first; an overridden method is included once.</summary>
     internal readonly (MethodInfo How, Dependency[] Needs)[] Methods;
 
     InjectionPlan(Type type)

@@ -1,16 +1,16 @@
 namespace Quorvel.Engine;
 
-/// <summary>Work that the engine does over several frames: loading and unloading. A routine can yield it.</summary>
+/// <summary>An operation that the engine performs over several frames, such as loading a scene. Routines can yield it.</summary>
 public class AsyncOp
 {
     Action<AsyncOp>? completed;
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Why it failed; null while it runs and when all went well.</summary>
+    /// <summary>Why the operation failed; null while it runs and after success.</summary>
     public Exception? Error { get; private set; }
 
-    /// <summary>Called at once when it is done already.</summary>
+    /// <summary>Handlers that are added after completion are called at once.</summary>
     public event Action<AsyncOp>? Completed
     {
         add

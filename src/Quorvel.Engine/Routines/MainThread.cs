@@ -2,14 +2,14 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorvel.Engine;
 
-/// <summary>The one thread on which the game runs, and the way back to it.</summary>
+/// <summary>The thread on which the game runs, and ways to return to it.</summary>
 /// <remarks>
-/// An <c>await</c> in game code goes on here, at the beginning of a frame, in the order in which it became ready. What gets ready meanwhile
-/// waits for the next frame, so each await that really waits costs one.
+/// An <c>await</c> in game code resumes here at the beginning of a frame, in the order in which the awaited tasks completed. Continuations that
+/// become ready meanwhile wait for the next frame, so each await that really waits costs one.
 /// </remarks>
 public static class MainThread
 {
-    /// <summary>0: no engine runs, and any thread may do.</summary>
+    /// <summary>0: no engine is running, and any thread is allowed.</summary>
     static int id;
     static readonly Lock door = new();
     static List<(SendOrPostCallback Call, object? With)> queue = [], running = [];
@@ -27,7 +27,7 @@ public static class MainThread
         static void Throw() => throw new InvalidOperationException("The engine may only be used on the main thread.");
     }
 
-    /// <summary>From any thread: runs at the beginning of the next frame.</summary>
+    /// <summary>Runs an action at the beginning of the next frame. Can be called on any thread.</summary>
     public static void Post(Action action) => Post(static a => ((Action)a!)(), action);
 
     static void Post(SendOrPostCallback call, object? with)
@@ -37,11 +37,11 @@ public static class MainThread
 
     public static Task NextFrame() => Delay(0);
 
-    /// <summary>Real seconds: a stopped game clock does not hold it.</summary>
+    /// <summary>Waits in real time, even while the game's clock is stopped.</summary>
     public static Task Delay(double seconds)
     {
         Check();
-        // Continuations go through the queue, never straight into whoever completes a task.
+        // Continuations go through the queue, and never run inside the call that completes a task.
         var then = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         double due = Time.RealNow + seconds;
         int at = delays.Count;
@@ -50,7 +50,7 @@ public static class MainThread
         return then.Task;
     }
 
-    /// <summary>Nobody waits for this task; if it fails, the log tells.</summary>
+    /// <summary>For tasks that nothing awaits: if they fail, the exception is logged.</summary>
     public static void Forget(this Task task) => _ = Watch(task);
 
     static async Task Watch(Task task)
@@ -87,7 +87,7 @@ public static class MainThread
         delays.Clear();
     }
 
-    /// <summary>From here on, what is awaited on this thread comes back through our queue.</summary>
+    /// <summary>From now on, awaits on this thread resume through the queue.</summary>
     internal static void TakeOver() => SynchronizationContext.SetSynchronizationContext(context);
 
     internal static void End()

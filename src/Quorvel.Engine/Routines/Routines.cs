@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Quorvel.Engine;
 
-/// <summary>A method that works in steps, frame by frame. It ends with its component's activity.</summary>
+/// <summary>A method that runs in steps over several frames. It ends when its component's object is deactivated.</summary>
 public sealed class Routine
 {
     internal readonly Component Owner;
 
-    /// <summary>The enumerators around the one that runs.</summary>
+    /// <summary>The enumerators that wait for the current one to end.</summary>
     internal readonly Stack<IEnumerator> Outer = new(0);
     internal IEnumerator Steps;
 
@@ -23,15 +23,15 @@ public sealed class Routine
 
     internal Routine(Component owner, IEnumerator steps) => (Owner, Steps, First) = (owner, steps, steps);
 
-    /// <summary>What the routine was started with.</summary>
+    /// <summary>The enumerator with which the routine was started.</summary>
     internal IEnumerator First { get; }
 
     public bool IsRunning { get; internal set; } = true;
 
-    /// <summary>What ended it before its time.</summary>
+    /// <summary>The exception that ended the routine.</summary>
     public Exception? Error { get; internal set; }
 
-    /// <summary>Done when the routine has ended, also by an error. If it is stopped, whoever waits for it is called off.</summary>
+    /// <summary>Completes when the routine has ended, even with an exception. If the routine is stopped, the task is cancelled.</summary>
     public Task AsTask()
     {
         if (ended == null)
@@ -49,16 +49,16 @@ public sealed class Routine
     }
 }
 
-/// <summary>Runs all routines. Each step of one is the way from one yield to the next.</summary>
+/// <summary>Runs all routines. A step of a routine goes from one yield to the next.</summary>
 static class Routines
 {
-    /// <summary>A routine whose waits all hold at once would never give the frame back.</summary>
+    /// <summary>A routine that never really waits would otherwise block the frame forever.</summary>
     const int MostStepsInAFrame = 10_000;
 
-    /// <summary>Marks in <see cref="Routine.WaitsFor"/> besides the things themselves.</summary>
+    /// <summary>Values of <see cref="Routine.WaitsFor"/> for waits that have no object.</summary>
     static readonly object nextFrame = new(), time = new();
 
-    // Oldest first; null where one has ended.
+    // Oldest first; null where a routine has ended.
     static readonly List<Routine?> running = [];
     static int gaps, atEndOfFrame;
 
@@ -94,7 +94,7 @@ static class Routines
     {
         if (r is not { IsRunning: true }) return;
         r.IsStopped = true;
-        // In its own step it finishes that first.
+        // Inside one of its own steps, it finishes that first.
         if (!r.IsStepping) End(r, null);
     }
 
@@ -111,7 +111,7 @@ static class Routines
     internal static void StopAll(Component owner)
     {
         if (owner.routines == null) return;
-        // All at once: none may go on because the one it waits for has been stopped.
+        // All are marked first, so that none resumes because the one it waits for has been stopped.
         for (var r = owner.routines; r != null; r = r.NextOfOwner) r.IsStopped = true;
         for (var r = owner.routines; r != null;)
         {
@@ -121,7 +121,7 @@ static class Routines
         }
     }
 
-    /// <summary>Every routine that is due takes its next step.</summary>
+    /// <summary>Advances all routines whose wait is over.</summary>
     internal static void Step()
     {
         if (gaps > 0) CloseGaps();
@@ -145,7 +145,7 @@ static class Routines
         }
     }
 
-    /// <summary>What has failed is done too: whoever holds it looks at it.</summary>
+    /// <summary>Failed operations count as done; checking the result is up to the routine.</summary>
     static bool KeepsWaiting(object what) => what switch
     {
         IWaitable w => w.KeepWaiting,
@@ -154,7 +154,7 @@ static class Routines
         _ => false
     };
 
-    /// <summary>The frame has been drawn.</summary>
+    /// <summary>Advances the routines that waited until the frame was drawn.</summary>
     internal static void EndOfFrame()
     {
         if (atEndOfFrame == 0) return;
@@ -163,7 +163,7 @@ static class Routines
             if (running[i] is { IsStepping: false } r && r.WaitsFor == Wait.EndOfFrame && frame >= r.NotBeforeFrame) Advance(r);
     }
 
-    /// <summary>Runs it until something keeps it waiting.</summary>
+    /// <summary>Runs a routine until it has to wait.</summary>
     static void Advance(Routine r)
     {
         if (r.CountedFrame != Time.Frame) (r.CountedFrame, r.StepsThisFrame) = (Time.Frame, 0);
@@ -190,7 +190,7 @@ static class Routines
         if (r.IsStopped || error != null) End(r, error);
     }
 
-    /// <summary>False: it goes on at once.</summary>
+    /// <summary>Returns false if the routine can continue at once.</summary>
     static bool Waits(Routine r, object? yielded)
     {
         switch (yielded)
@@ -217,7 +217,7 @@ static class Routines
             throw new InvalidOperationException($"Nobody can wait for a {yielded.GetType().Name}.");
         if (yielded != null) atEndOfFrame++;
         r.WaitsFor = yielded ?? nextFrame;
-        // In the frame's last step the end of the frame is over; in all others it is still to come.
+        // At the end of a frame, waiting for the end means that of the next one.
         r.NotBeforeFrame = yielded == null || GameLoop.IsAtEndOfFrame ? Time.Frame + 1 : Time.Frame;
         return true;
     }

@@ -1,20 +1,18 @@
 namespace Quorvel.Engine;
 
-/// <summary>Whatever a routine may yield to wait for. Asked at once, then once a frame.</summary>
+/// <summary>A condition that routines can wait for. Checked at once, then once per frame.</summary>
 public interface IWaitable
 {
     bool KeepWaiting { get; }
 }
 
-/// <summary>
-/// What a routine yields to go on later. None of these carries a running state: one of them may serve many routines at once.
-/// </summary>
+/// <summary>Values that a routine yields to continue later. They are stateless, so many routines can share one.</summary>
 public static class Wait
 {
-    /// <summary>After this frame has been drawn.</summary>
+    /// <summary>Continues after this frame has been drawn.</summary>
     public static readonly object EndOfFrame = new();
 
-    /// <summary>Scaled time.</summary>
+    /// <summary>In scaled time.</summary>
     public static object Seconds(float seconds) => new SecondsWait(seconds);
     public static IWaitable Until(Func<bool> condition) => new ConditionWait(condition, false);
     public static IWaitable While(Func<bool> condition) => new ConditionWait(condition, true);

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine;
 
-/// <summary>Scenes and templates from files.</summary>
+/// <summary>Loads scenes and templates from files.</summary>
 sealed class AssetScenes : ISceneSource
 {
     public ISceneFile Open(string key)
@@ -8,7 +8,7 @@ sealed class AssetScenes : ISceneSource
         if (AssetIndex.Current.Find(key) is not { Kind: AssetKind.Scene } file)
             throw new FileNotFoundException($"There is no scene '{key}'.");
         var scene = AssetStore.Read(new TreeAsset(file));
-        // This frame's turn of the assets is over: a small scene need not wait for the next.
+        // Assets have already been processed in this frame. Doing it again lets a small scene load without waiting for the next one.
         AssetStore.Pump();
         return scene;
     }
@@ -17,7 +17,7 @@ sealed class AssetScenes : ISceneSource
     {
         if (AssetIndex.Current.Find(template) is not { Kind: AssetKind.Template } file)
             throw new FileNotFoundException($"There is no template '{template}'.");
-        // What lives as long as the process keeps its prototype as long.
+        // Never released: the copies live as long as the process, so their prototype has to as well.
         var asset = AssetStore.Take(file);
         AssetStore.Finish(asset);
         return Cloner.Copy((SceneObject)asset.Object!);

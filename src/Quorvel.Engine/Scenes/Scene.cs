@@ -2,7 +2,7 @@ namespace Quorvel.Engine;
 
 public enum SceneLoadMode { Single, Additive }
 
-/// <summary>Objects that come and go together, perhaps with services of their own.</summary>
+/// <summary>Objects that are loaded and unloaded together, optionally with services of their own.</summary>
 public sealed class Scene
 {
     internal readonly List<Transform> roots = [];

@@ -1,13 +1,11 @@
 namespace Quorvel.Engine;
 
-/// <summary>
-/// Gives a scene its own container. It may stand on any object of the scene; the template of the project context has one too.
-/// </summary>
+/// <summary>Gives a scene its own container. It can be on any object of the scene; the template of the project context has one too.</summary>
 public sealed class SceneContext : Component
 {
     [Authored] internal string name = "";
 
-    /// <summary>The first of these contexts that is loaded is asked for what this one does not know; none: the project's.</summary>
+    /// <summary>The names of possible parents: the first one that is loaded provides missing services. If none is, the project's container does.</summary>
     [Authored] internal string[] parent = [];
     [Authored] internal IInstaller[] installers = [];
 }

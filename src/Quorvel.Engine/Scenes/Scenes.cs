@@ -1,9 +1,9 @@
 namespace Quorvel.Engine;
 
-/// <summary>The scenes that are loaded, in load order, and the objects that survive them all.</summary>
+/// <summary>The loaded scenes, in load order, and the objects that survive scene changes.</summary>
 public static class Scenes
 {
-    // Somewhere the first objects must stand; the first scene that is loaded alone takes its place.
+    // The first objects need a scene too. The first one loaded in Single mode replaces it.
     static readonly List<Scene> loaded = [new("Start", "")];
     static readonly List<Transform> kept = [];
     static readonly List<SceneLoad> loads = [];
@@ -11,10 +11,10 @@ public static class Scenes
 
     public static IReadOnlyList<Scene> Loaded => loaded;
 
-    /// <summary>What survives all scenes.</summary>
+    /// <summary>The roots that survive scene changes.</summary>
     internal static IReadOnlyList<Transform> Kept => kept;
 
-    /// <summary>New objects appear here.</summary>
+    /// <summary>The scene in which new objects appear.</summary>
     public static Scene Active { get; private set; } = loaded[0];
 
     public static event Action<Scene, SceneLoadMode>? SceneLoaded;
@@ -25,7 +25,7 @@ public static class Scenes
     public static Scene? Find(string name) => loaded.Find(s => s.Name == name);
     public static bool IsLoaded(string name) => Find(name) != null;
 
-    /// <summary>Some scene is on its way; nothing can keep it from arriving.</summary>
+    /// <summary>Whether any scene is being loaded, which can't be cancelled.</summary>
     public static bool IsLoading => loads.Count > 0;
 
     public static Scene Create(string name)
@@ -58,12 +58,12 @@ public static class Scenes
         RootsOf(root)!.Add(root.Transform);
     }
 
-    /// <summary>The list of roots an object without parent stands in; null for prototypes.</summary>
+    /// <summary>The list of roots that contains an object without a parent; null for prototypes.</summary>
     internal static List<Transform>? RootsOf(SceneObject o) => o.IsPrototype ? null : o.rootScene?.roots ?? kept;
 
     // ------------------------------------------------------------------ finding objects
 
-    /// <summary>The first active object of that name, or at that path: "Name", "Name/Child", or "/Root/Child" from a root on.</summary>
+    /// <summary>The first active object with that name or path: "Name", "Name/Child", or "/Root/Child" to start from a root.</summary>
     public static SceneObject? FindActive(string path)
     {
         MainThread.Check();
@@ -100,9 +100,9 @@ public static class Scenes
         return null;
     }
 
-    // ------------------------------------------------------------------ coming and going
+    // ------------------------------------------------------------------ loading and unloading
 
-    /// <summary>Takes at least one frame. Of several loads that are ready together, the one with the higher priority comes first.</summary>
+    /// <summary>Takes at least one frame. If several scenes become ready together, those with a higher priority are loaded first.</summary>
     public static SceneLoad Load(string key, SceneLoadMode mode, int priority = 100)
     {
         MainThread.Check();
@@ -113,7 +113,7 @@ public static class Scenes
         return load;
     }
 
-    /// <summary>At the beginning of the next frame. The last scene stays: without one, nothing could go on.</summary>
+    /// <summary>Unloads a scene at the beginning of the next frame. The last scene can't be unloaded, as the game couldn't continue without one.</summary>
     public static AsyncOp Unload(Scene scene)
     {
         MainThread.Check();
@@ -167,7 +167,7 @@ public static class Scenes
         var scene = load.Scene = new Scene(load.File!.Name, load.Key) { File = load.File };
         if (load.Mode == SceneLoadMode.Single)
         {
-            // What the last hooks of the others make appears here.
+            // Objects that the others create in their last hooks belong to the new scene.
             Active = scene;
             while (loaded.Count > 0) Remove(loaded[^1]);
         }
@@ -194,12 +194,12 @@ public static class Scenes
 
     static void DestroyAll(List<Transform> roots)
     {
-        // A last hook may leave something behind; it may not do so for ever.
+        // The last hooks may create new objects, but not forever.
         for (int round = 0; round < 10 && roots.Count > 0; round++)
             foreach (var t in roots.ToArray()) EngineObject.DestroyNow(t.Owner);
     }
 
-    /// <summary>The end of everything: first all services, newest first, then the objects.</summary>
+    /// <summary>Used on shutdown: first disposes all services, newest scene first, then destroys the objects.</summary>
     internal static void RemoveAll()
     {
         for (int i = loaded.Count - 1; i >= 0; i--) loaded[i].Container?.DisposeServices();

@@ -57,7 +57,7 @@ public sealed class AnimationTests : IDisposable
     SceneObject Make(string template) => game.Load<SceneObject>(template).Result!.Clone();
 
     [Fact]
-    public void An_animator_follows_its_parameters_and_begins_afresh_after_a_pause()
+    public void An_animator_follows_its_parameters_and_is_reset_when_reactivated()
     {
         var cook = Make("cook");
         var (animator, notes) = (cook.Get<Animator>()!, cook.Get<Notes>()!);
@@ -68,7 +68,7 @@ public sealed class AnimationTests : IDisposable
         Assert.Null(animator.NextClip);
         Assert.Equal(["step"], notes.Take());
 
-        // Into the shot in 0.2 s: the head comes down to its place meanwhile, and the arm, a little below the level, does not take the long way round.
+        // The change takes 0.2 s. Meanwhile the head returns to its rest position, and the arm, slightly below 0°, doesn't take the long way round.
         arm.LocalEuler = new(0, 0, -2);
         animator.SetInteger("AnimationState", 10);
         game.Frame(0.1f);
@@ -83,13 +83,13 @@ public sealed class AnimationTests : IDisposable
         Assert.Null(animator.NextClip);
         Assert.Equal(["enter Shoot"], notes.Take());
 
-        // Twice as fast to the end; there the last event comes before the change.
+        // At double speed the clip reaches its end, whose event comes before the change of state.
         animator.SetFloat("ShootSpeed", 2);
         game.Frame(0.125f);
         Assert.Equal(["bang", "exit Shoot"], notes.Take());
         Assert.Equal((0, 4), (arm.LocalEuler.Z, arm.Get<FingerCounter>()!.Fingers));
 
-        // A trigger waits for the rest of its condition. The clip comes from the common set.
+        // A trigger stays set until the rest of its condition holds. The clip comes from the common set.
         animator.SetInteger("AnimationState", 10);
         animator.SetTrigger("Die");
         game.Frame(0.25f);
@@ -99,7 +99,7 @@ public sealed class AnimationTests : IDisposable
         game.Frame(0.5f);
         Assert.Equal(("Dead", 0.5f, false), (animator.CurrentState!.Name, cook.Transform.LocalScale.X, animator.GetBool("Die")));
 
-        // Off, it keeps all; with its object inactive, it does not.
+        // Disabling the animator keeps everything; deactivating its object doesn't.
         animator.Enabled = false;
         game.Frame(1);
         animator.Enabled = true;
@@ -110,7 +110,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_clip_player_plays_by_name_and_leaves_the_last_pose()
+    public void A_clip_player_plays_by_name_and_keeps_the_last_pose()
     {
         var popup = Make("popup");
         var (player, group) = (popup.Get<ClipPlayer>()!, popup.Get<CanvasGroup>()!);
@@ -130,7 +130,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_timeline_is_held_at_a_marker_and_goes_on_without_telling_it_twice()
+    public void A_timeline_held_at_a_marker_continues_without_repeating_it()
     {
         var wheel = Make("wheel");
         var (player, notes) = (wheel.Get<TimelinePlayer>()!, wheel.Get<Notes>()!);
@@ -157,7 +157,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Three_hundred_idle_figures_take_no_memory()
+    public void Animating_idle_figures_allocates_nothing()
     {
         var cook = game.Load<SceneObject>("cook").Result!;
         for (int i = 0; i < 300; i++) cook.Clone();

@@ -6,14 +6,14 @@ public class CurveTests
 {
     [Theory]
     [InlineData("0:0 1:1", 0.5f, 0.5f)]
-    [InlineData("0:0 1:1", 0.1f, 0.028f)]          // level at both ends
+    [InlineData("0:0 1:1", 0.1f, 0.028f)]          // slope 0 at both ends
     [InlineData("0:0 0.5:1.2 1:1", 0.5f, 1.2f)]
     [InlineData("linear 0:0 2:4", 0.5f, 1)]
     [InlineData("step 0:3 1:5", 0.99f, 3)]
-    [InlineData("step 0:3 1:5", 7, 5)]             // held after the end
+    [InlineData("step 0:3 1:5", 7, 5)]             // constant after the end
     [InlineData("0.5:2 1:1", 0, 2)]                // and before the start
     [InlineData("OutQuad", 0.5f, 0.75f)]
-    public void A_curve_goes_through_its_keys_and_holds_beyond_them(string text, float t, float expected)
+    public void A_curve_passes_through_its_keys_and_is_constant_beyond_them(string text, float t, float expected)
     {
         var before = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new("de-DE");
@@ -22,7 +22,7 @@ public class CurveTests
     }
 
     [Fact]
-    public void A_smooth_curve_never_overshoots_its_keys()
+    public void A_smooth_curve_does_not_overshoot_its_extrema()
     {
         var c = Curve.Parse("0:0 0.1:1 0.9:1 1:0");
         for (float t = 0; t <= 1; t += 0.01f) Assert.InRange(c.Evaluate(t), -1e-4f, 1.0001f);
@@ -43,6 +43,6 @@ public class CurveTests
     [InlineData("")]
     [InlineData("0:0 1")]
     [InlineData("smoothly 0:0 1:1")]
-    public void A_faulty_curve_says_what_one_looks_like(string text) =>
+    public void An_invalid_curve_is_rejected_with_an_example(string text) =>
         Assert.Contains("0.5:1.2", Assert.Throws<FormatException>(() => Curve.Parse(text)).Message);
 }

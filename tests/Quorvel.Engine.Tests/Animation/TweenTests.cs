@@ -20,16 +20,16 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_tween_begins_one_frame_later_and_stops_exactly_at_its_end()
+    public void A_tween_starts_in_the_next_frame_and_stops_exactly_at_its_end()
     {
         Count(1).Delay(0.5f);
-        // Made before the first frame.
+        // It was created before the first frame, which already counts.
         Assert.Equal("", Frames(0.25f));
         Assert.Equal("0 5 10 complete", Frames(0.25f, 0.5f, 5, 1));
     }
 
     [Fact]
-    public void Loops_go_on_or_to_and_fro()
+    public void Loops_start_over_or_alternate_their_direction()
     {
         Count(1).Delay(0.5f).Loops(2);
         Assert.Equal("5 10 0 5 10 complete", Frames(1, 1, 0.5f));
@@ -38,7 +38,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void It_can_be_completed_killed_and_dies_with_its_target()
+    public void Tweens_can_be_completed_or_killed_and_end_with_their_target()
     {
         var o = new SceneObject("coin");
         var first = Count(1).On(o);
@@ -58,7 +58,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_sequence_plays_its_parts_in_order_and_again()
+    public void A_sequence_plays_its_parts_in_order_in_every_loop()
     {
         void Say(string text) => told.Add(text);
         float a = 0, b = 0;
@@ -67,14 +67,14 @@ public sealed class TweenTests : IDisposable
         Assert.Equal("start b", Frames(0.75f));
         Assert.Equal((7.5f, 4), (a, b));
         Assert.Equal("a", Frames(1));
-        // A long frame leaves nothing out.
+        // Nothing is skipped in a long frame.
         Assert.Equal("end start b", Frames(1));
         Assert.Equal((7.5f, 4), (a, b));
         Assert.Equal("a end over", Frames(5));
     }
 
     [Fact]
-    public void Running_tweens_take_no_memory()
+    public void Running_tweens_allocate_nothing()
     {
         var o = new SceneObject("many");
         for (int i = 0; i < 300; i++) o.Transform.TweenMove(Vector3.One, 1).Loops(-1, yoyo: true);

@@ -30,7 +30,7 @@ public sealed class BudgetTests : IDisposable
         public void LateTick() { }
     }
 
-    /// <summary>As much as a main menu holds: 60 panels with 20 things each, a tenth of them moving.</summary>
+    /// <summary>About the size of the main menu: 60 panels with 20 elements each, a tenth of them moving.</summary>
     static SceneObject[] Menu()
     {
         var canvas = CodeScenes.Object<Canvas>("canvas", asRect: true);
@@ -49,14 +49,14 @@ public sealed class BudgetTests : IDisposable
     }
 
     [Fact]
-    public void An_idle_menu_costs_no_memory_and_little_time()
+    public void A_menu_frame_allocates_nothing_and_takes_under_a_millisecond()
     {
         Scenes.Source = new CodeScenes { ["Menu"] = Menu };
         Scenes.Load("Menu", SceneLoadMode.Single);
         for (int i = 0; i < 200; i++) game.Frame();
         Assert.Silent(game.Errors);
 
-        // Others may need the processor too: what counts is the best of ten tries.
+        // Other processes may take CPU time, so the fastest of ten runs counts.
         var fastest = TimeSpan.MaxValue;
         for (int run = 0; run < 10; run++)
         {

@@ -62,7 +62,7 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void A_frame_has_one_order()
+    public void Frame_steps_run_in_a_fixed_order()
     {
         Scenes.Source = new CodeScenes { ["Main"] = () => [CodeScenes.Context("Main", [], b => b.Bind<Service>().ToInterfaces())] };
         Scenes.Load("Main", SceneLoadMode.Additive);

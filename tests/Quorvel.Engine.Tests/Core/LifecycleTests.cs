@@ -34,7 +34,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void Everything_is_created_before_anything_is_enabled_and_what_sleeps_waits_for_its_first_activation()
+    public void Trees_are_created_before_they_are_enabled_and_inactive_parts_on_first_activation()
     {
         var root = Alive(Tree());
         Assert.Equal(["root.Created", "a.Created", "a1.Created", "c.Created", "root.Enabled", "a.Enabled", "a1.Enabled"], Recorder.Take());
@@ -58,7 +58,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void A_new_parent_switches_what_moves_below_it_and_the_last_hook_reaches_those_who_never_lived()
+    public void Reparenting_updates_activity_and_OnDestroyed_reaches_components_that_were_never_active()
     {
         var (on, off) = (Alive(Make("on")), Alive(Make("off", active: false)));
         var child = Alive(Make("child"), off);
@@ -75,7 +75,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void A_component_that_switches_itself_in_its_own_hook_sees_on_and_off_alternate()
+    public void OnEnabled_and_OnDisabled_alternate_when_components_switch_themselves_in_hooks()
     {
         var tree = Tree();
         var (root, a1) = (tree.Get<Recorder>()!, tree.Transform.Find("a/a1")!.Get<Recorder>()!);
@@ -87,7 +87,7 @@ public sealed class LifecycleTests : IDisposable
         Alive(tree);
         Assert.Equal(["root.Enabled", "a.Enabled", "a1.Enabled", "off at once", "root.Disabled", "a.Disabled", "a1.Disabled"], Recorder.Take()[4..]);
 
-        // Switched off by its elder: never told that it was on.
+        // Deactivated in an ancestor's OnEnabled, before its own: it gets neither hook.
         a1.On.Clear();
         root.On["Enabled"] = () => a1.Owner.SetActive(false);
         tree.SetActive(true);
@@ -100,7 +100,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void A_hook_that_throws_or_destroys_leaves_the_others_running()
+    public void Throwing_or_destroying_hooks_do_not_stop_the_others()
     {
         var root = Alive(Make("root"));
         var (bad, killer, last) = (Make("bad"), Make("killer"), Make("last"));
@@ -114,7 +114,7 @@ public sealed class LifecycleTests : IDisposable
         Assert.Equal(["root.Update", "bad.Update", "killer.Update", "bad.Disabled", "bad.Destroyed", "last.Update", "root.Late", "killer.Late", "last.Late"],
             Recorder.Take()[4..]);
 
-        // Whoever destroys what holds it, in its own hook, still finishes the hook.
+        // A component that destroys an ancestor in its own hook still finishes the hook.
         last.Get<Recorder>()!.On["Disabled"] = () =>
         {
             EngineObject.DestroyNow(root);
@@ -127,7 +127,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void Destroyed_in_an_update_it_lives_until_the_frame_ends_and_is_found_nowhere_afterwards()
+    public void Destroyed_objects_live_until_the_frame_ends_and_cannot_be_found_or_changed_afterwards()
     {
         var root = Alive(Make("root"));
         var child = Alive(Make("child"), root);
@@ -162,7 +162,7 @@ public sealed class LifecycleTests : IDisposable
     sealed class Early : Recorder;
 
     [Fact]
-    public void Updates_follow_their_order_and_newcomers_start_before_their_first_one()
+    public void Updates_run_in_order_and_new_components_start_before_their_first_update()
     {
         var root = Alive(Make("root"));
         var late = Alive(Make("late")).Get<Recorder>()!;
@@ -175,7 +175,7 @@ public sealed class LifecycleTests : IDisposable
         };
         new SceneObject("early").Add<Early>();
         game.Frame();
-        // Switched off and on during the pass, the root stands behind the others from now on.
+        // Disabling and re-enabling has moved the root to the end.
         Assert.Equal(["early.Update", "root.Update", "late.Update", "new.Created", "new.Enabled", "root.Disabled", "root.Enabled", "new.Start",
             "early.Late", "late.Late", "new.Late", "root.Late"], Recorder.Take()[^12..]);
         game.Frame();

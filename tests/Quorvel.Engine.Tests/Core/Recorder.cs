@@ -1,11 +1,11 @@
 namespace Quorvel.Engine.Tests;
 
-/// <summary>Writes down its hooks as "name.Hook"; a test may add what happens inside one.</summary>
+/// <summary>Records its hooks as "name.Hook"; tests can add an action to each.</summary>
 class Recorder : Component
 {
     internal static readonly List<string> Seen = [];
 
-    /// <summary>"Enabled" → what to do there.</summary>
+    /// <summary>Actions to run in hooks, by name: "Enabled".</summary>
     internal readonly Dictionary<string, Action> On = [];
 
     internal static string[] Take()

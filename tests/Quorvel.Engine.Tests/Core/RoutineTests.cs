@@ -24,7 +24,7 @@ public sealed class RoutineTests : IDisposable
         for (int i = 0; i < count; i++) game.Frame(Second);
     }
 
-    /// <summary>Notes each step of what it is given, and the end.</summary>
+    /// <summary>A routine that records each of its steps and its end.</summary>
     IEnumerator Steps(string name, params Func<object?>[] waits)
     {
         for (int i = 0; i < waits.Length; i++)
@@ -37,7 +37,7 @@ public sealed class RoutineTests : IDisposable
 
     public static TheoryData<string, Func<RoutineTests, object?>, string> Waits => new()
     {
-        // Started in the update of frame 1; the step after the wait comes in …
+        // What the routine yields in the update of frame 1, and the frame in which it resumes ("e": at its end).
         { "nothing", t => null, "2" },
         { "scaled seconds", t => Wait.Seconds(2 * Second), "3" },
         { "no time", t => Wait.Seconds(0), "1" },
@@ -62,7 +62,7 @@ public sealed class RoutineTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Waits))]
-    public void What_a_routine_yields_decides_when_it_goes_on(string what, Func<RoutineTests, object?> wait, string frame)
+    public void The_yielded_value_decides_when_a_routine_resumes(string what, Func<RoutineTests, object?> wait, string frame)
     {
         runner.Updated = () =>
         {
@@ -78,7 +78,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void One_stored_wait_serves_two_routines_and_the_end_of_a_frame_comes_once_a_frame()
+    public void Routines_can_share_a_wait_and_EndOfFrame_resumes_once_per_frame()
     {
         var wait = Wait.Seconds(2 * Second);
         runner.StartRoutine(Steps("a", () => wait, () => wait));
@@ -89,7 +89,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void A_stopped_routine_ends_inside_out_and_who_waits_for_it_goes_on_or_is_called_off()
+    public void Stopping_a_routine_unwinds_it_inside_out_resumes_waiting_routines_and_cancels_its_tasks()
     {
         IEnumerator Tidy(string name, IEnumerator? inner = null)
         {
@@ -114,7 +114,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void A_routine_may_stop_everything_and_still_finishes_its_step()
+    public void A_routine_that_stops_all_routines_finishes_its_current_step()
     {
         runner.StartRoutine(Steps("other", () => null));
         runner.StartRoutine(Steps("self", () => null, () =>
@@ -130,7 +130,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Routines_end_with_the_activity_of_their_object_but_not_with_their_component_s()
+    public void Routines_stop_when_their_object_is_deactivated_but_not_when_their_component_is_disabled()
     {
         var inner = runner.StartRoutine(Steps("inner", () => null, () => null));
         runner.StartRoutine(Steps("outer", () => inner));
@@ -146,7 +146,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void An_exception_ends_the_routine_with_all_around_it_and_nothing_else()
+    public void An_exception_ends_only_its_routine_and_the_enclosing_ones()
     {
         var bad = runner.StartRoutine(Steps("outer", () => Steps("inner", () => null, () => throw new InvalidDataException("my fault"))));
         runner.StartRoutine(Steps("w", () => bad));
@@ -164,7 +164,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Awaits_go_on_in_order_at_the_beginning_of_the_next_frame()
+    public void Awaits_resume_in_order_at_the_start_of_the_next_frame()
     {
         runner.Updated = () => Note("update");
         var ready = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -3,7 +3,7 @@ namespace Quorvel.Engine.Tests;
 public class AtlasPagesTests
 {
     [Fact]
-    public void Places_never_overlap_and_room_given_back_is_used_again()
+    public void Places_never_overlap_and_freed_space_is_reused()
     {
         var random = new Random(7);
         var room = new PageRoom(512);

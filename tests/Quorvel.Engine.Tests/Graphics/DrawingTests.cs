@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Tests;
 
-/// <summary>Looks at real pixels. One letter of the expected pictures stands for a square of 40 pixels, which is one unit of the world.</summary>
+/// <summary>Compares real pixels. Each letter of the expected pictures stands for a square of 40 pixels, which is one world unit.</summary>
 public sealed class DrawingTests : IDisposable
 {
     const int Cell = 40, Columns = 9, Rows = 16;
@@ -36,7 +36,7 @@ public sealed class DrawingTests : IDisposable
         return o.Add<T>();
     }
 
-    /// <summary>A plain rectangle, by its lower-left square and its size.</summary>
+    /// <summary>A plain rectangle, given by its lower-left square and its size.</summary>
     static SpriteRenderer Box(char color, float x, float y, float width, float height, int order = 0, float z = 0)
     {
         var r = Make<SpriteRenderer>($"Box {color}", new(x - Columns / 2f + width / 2, y - Rows / 2f + height / 2, z));
@@ -74,9 +74,9 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Layers_orders_and_distance_decide_who_covers_whom_across_sprites_canvases_and_particles()
+    public void Sprites_canvases_and_particles_are_sorted_by_layer_order_and_distance()
     {
-        // Each pair would look the other way round if its rule did not hold.
+        // Each pair would overlap the other way round without its rule.
         Box('r', 0, 12, 3, 3, order: 5).SortingLayer = "Numbers";
         Box('g', 1, 13, 3, 3, order: 9);
         Box('b', 5, 12, 3, 3, order: 2);
@@ -119,7 +119,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Masks_cut_what_lies_below_them_and_masks_in_masks_only_more()
+    public void Masks_clip_their_children_and_nested_masks_clip_further()
     {
         var canvas = Make<Canvas>("Canvas", default);
         var outer = Picture('b', 1, 4, 5, 8, canvas.Transform);
@@ -127,7 +127,7 @@ public sealed class DrawingTests : IDisposable
         Picture('r', -3, 6, 20, 1, outer.Transform);
         var inner = Picture('g', 2, 1, 6, 3, outer.Transform);
         inner.Owner.Add<RectMask>();
-        // Turned pictures are cut as well.
+        // Rotated pictures are clipped too.
         var turned = Picture('y', -1, -1, 1, 12, inner.Transform);
         turned.Rect.LocalEuler = new(0, 0, -40);
         Picture('w', 0, 14, 9, 1, canvas.Transform);
@@ -153,7 +153,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void What_a_camera_draws_into_a_texture_stands_upright_where_it_is_shown()
+    public void Render_textures_appear_upright_and_are_not_drawn_until_shown()
     {
         var texture = new RenderTexture(90, 90);
         var painter = Make<Camera>("Painter", new(100, 0, -10));
@@ -162,7 +162,7 @@ public sealed class DrawingTests : IDisposable
         Box('g', 100 + Columns / 2f - 1.5f, Rows / 2f - 1.5f, 1, 1);
 
         game.Run(2);
-        Assert.False(texture.IsCreated);           // nobody shows it yet
+        Assert.False(texture.IsCreated);           // not shown yet
 
         var canvas = Make<Canvas>("Canvas", default);
         var shown = Make<RawImage>("Shown", default, canvas.Transform);
@@ -179,7 +179,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Greyed_flashing_and_plain_pictures_share_one_call()
+    public void Pictures_with_and_without_effects_share_a_draw_call()
     {
         var grey = new Material(Shaders.Find("Sprite")!);
         grey.SetFloat("grey", 1);
@@ -202,7 +202,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Pictures_of_two_pages_share_one_call_and_are_not_mixed_up()
+    public void Pictures_from_two_pages_share_a_draw_call_without_being_mixed_up()
     {
         const int Size = 500;
         var pages = new HashSet<Texture>();
@@ -221,9 +221,9 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(1, Diagnostics.Counter("DrawCalls"));
     }
 
-    /// <summary>Rays behind a prize reach beyond all edges of the window.</summary>
+    /// <summary>Like the rotating rays behind a prize, which reach beyond all edges of the window.</summary>
     [Fact]
-    public void A_picture_larger_than_the_window_keeps_its_shape_while_it_turns()
+    public void A_picture_larger_than_the_window_is_not_distorted_when_rotated()
     {
         const int Size = 64;
         using var pixels = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -251,7 +251,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_blurred_background_is_taken_once_and_hides_what_moves_behind_it()
+    public void A_blurred_background_is_captured_once_each_time_it_appears()
     {
         Box('r', 0, 8, 9, 8);
         var behind = Box('g', 0, 0, 9, 8);
@@ -277,7 +277,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void What_a_wall_hides_of_the_ground_is_missed_by_nobody()
+    public void Hidden_parts_of_the_ground_are_skipped_without_visible_gaps()
     {
         Box('g', 0, 0, Columns, Rows);
         var canvas = Make<Canvas>("Canvas", default);
@@ -286,7 +286,7 @@ public sealed class DrawingTests : IDisposable
         blur.Owner.SetActive(false);
         var wall = Picture('b', 0, 0, Columns, 4, canvas.Transform);
 
-        // Wherever in a pixel the wall ends, the ground begins there.
+        // The ground must begin where the wall ends, at any fraction of a pixel.
         for (int step = 0; step < 8; step++)
         {
             wall.Rect.SizeDelta = new(Columns * Cell, 4 * Cell + step / 8f);
@@ -294,7 +294,7 @@ public sealed class DrawingTests : IDisposable
             for (int y = 0; y < Rows * Cell; y++) Assert.True(picture.GetPixel(180, y) is { Red: 0, Green: 0, Blue: 255 } or { Red: 0, Green: 255, Blue: 0 });
         }
 
-        // What is blurred lies behind the wall and is seen as a whole once the wall has gone.
+        // The blur is behind the wall, and must contain the whole ground once the wall has gone.
         blur.Owner.SetActive(true);
         game.Run(1);
         wall.Owner.SetActive(false);
@@ -311,12 +311,12 @@ public sealed class DrawingTests : IDisposable
     [InlineData(0, true)]
     [InlineData(-0.3f, true)]
     [InlineData(1, false)]
-    public void What_several_pieces_hide_together_is_not_painted(float gap, bool hidesAll)
+    public void Pictures_hidden_by_several_pieces_together_are_not_drawn(float gap, bool hidesAll)
     {
         var list = new DrawList();
         Box('r', 0, 0, Columns, Rows);
         Box('w', 2, 2, 2, 2, order: 1);
-        // In the order in which the land of the campaign comes: below, above, between.
+        // Drawn in the order of the campaign map's pieces: below, above, between.
         for (int step = 0; step < 8; step++)
         {
             float low = 5 + step / 8f / Cell;
@@ -342,7 +342,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_ground_that_stands_still_is_kept_as_a_picture_until_something_of_it_changes()
+    public void Unchanged_ground_is_cached_until_part_of_it_changes()
     {
         var grass = Box('g', 0, 0, Columns, Rows - 1);
         var stone = Box('w', 1, 1, 2, 2, order: 1);
@@ -359,11 +359,11 @@ public sealed class DrawingTests : IDisposable
         Change(() => stone.Owner.SetActive(true), stays: 1);
         Change(() => eye.Clear = Color.Blue, stays: 3);
         Change(() => grass.Sprite = null, stays: 0);
-        // Once he rests, all is ground; and when he runs on, only what lies below him.
+        // Without the moving runner, everything above it becomes part of the ground after a while.
         Change(() => runner.Owner.SetActive(false), stays: 2);
         Assert.Equal(3, Run(100));
         Change(() => eye.Transform.LocalPosition += Vector3.UnitX, stays: 0);
-        // What a mask uncovers has not moved.
+        // Resizing a mask changes what is visible, although nothing moves.
         var canvas = Make<Canvas>("Canvas", default);
         (canvas.Mode, canvas.Camera, canvas.SortingOrder) = (CanvasMode.Camera, eye, 9);
         var mask = Make<RectMask>("Mask", default, canvas.Transform).Rect;
@@ -385,7 +385,7 @@ public sealed class DrawingTests : IDisposable
             return kept.Count;
         }
 
-        // The first frame after a change shows what one sees when the whole view has moved, and nothing is kept.
+        // The first frame after a change must equal a full redraw, which moving the view for a frame causes.
         void Change(Action change, int stays)
         {
             Run(100);
@@ -401,7 +401,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void The_loading_picture_stands_until_a_scene_shows_something_and_comes_back_when_all_are_gone()
+    public void The_loading_picture_shows_until_a_scene_draws_something_and_again_when_all_scenes_are_gone()
     {
         game.Dispose();
         string assets = Directory.CreateTempSubdirectory("quorvel-loading-").FullName;
@@ -424,7 +424,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void The_ground_stays_until_the_next_scene_brings_its_own()
+    public void The_clear_colour_stays_until_another_camera_sets_its_own()
     {
         eye.Clear = Color.Blue;
         using (var picture = game.Shoot()) Assert.Equal(SKColors.Blue, picture.GetPixel(5, 5));
@@ -435,7 +435,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_texture_that_outlives_its_window_begins_anew_in_the_next()
+    public void A_texture_that_outlives_its_window_can_be_created_again_in_the_next()
     {
         var texture = new RenderTexture(10, 10);
         texture.Create();

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Tests;
 
-/// <summary>The engine in a real window, so that a test sees what a player sees. Brings a virtual display where there is none.</summary>
+/// <summary>Runs the engine in a real window, so that a test sees what a player sees. Starts a virtual display if there is none.</summary>
 sealed partial class GameInWindow : IDisposable
 {
     [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)] private static partial int setenv(string name, string value, int overwrite);
@@ -22,7 +22,7 @@ sealed partial class GameInWindow : IDisposable
 
     public List<string> Errors { get; } = [];
 
-    /// <summary>Frames as fast as they come.</summary>
+    /// <summary>Runs frames as fast as possible.</summary>
     public void Run(int frames, float seconds = 1 / 30f)
     {
         for (int i = 0; i < frames; i++)
@@ -32,7 +32,7 @@ sealed partial class GameInWindow : IDisposable
         }
     }
 
-    /// <summary>Frames until it is loaded.</summary>
+    /// <summary>Runs frames until everything is loaded.</summary>
     public T[] Load<T>(IEnumerable<Task<T>> loads)
     {
         var all = loads.ToArray();
@@ -40,7 +40,7 @@ sealed partial class GameInWindow : IDisposable
         return [.. all.Select(static l => l.Result)];
     }
 
-    /// <summary>One more frame, as a picture.</summary>
+    /// <summary>Runs one more frame and returns a screenshot.</summary>
     public SKBitmap Shoot()
     {
         GameLoop.Step(1 / 30f);
@@ -55,7 +55,7 @@ sealed partial class GameInWindow : IDisposable
         Directory.Delete(data, true);
     }
 
-    /// <summary>It ends with its last client, which is this process.</summary>
+    /// <summary>The display server exits with its last client, which is this process.</summary>
     static void StartDisplay()
     {
         display = Process.Start(

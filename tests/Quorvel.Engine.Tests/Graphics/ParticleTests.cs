@@ -4,7 +4,7 @@ public sealed class ParticleTests
 {
     [Theory]
     [InlineData(5), InlineData(40)]
-    public void A_burst_throws_no_more_than_there_may_be_and_they_run_out(int most)
+    public void Bursts_respect_MaxParticles_and_a_finished_system_is_destroyed(int most)
     {
         using var game = HeadlessHost.Start();
         var sparks = new SceneObject("Sparks").Add<ParticleSystem>();

@@ -3,10 +3,10 @@ using System.Reflection;
 
 namespace Quorvel.Engine.Tests;
 
-/// <summary>The fullest battle that the game knows, with its real pictures: two boards of 15 heroes, 60 monsters, their health, and a HUD.</summary>
+/// <summary>As full as the game's battles get, with its real pictures: two boards of 15 heroes, and 60 monsters with their health.</summary>
 public sealed class ReferenceBattleTests
 {
-    /// <summary>30 frames a second with a third to spare.</summary>
+    /// <summary>In milliseconds: 30 frames per second with a third to spare.</summary>
     const double LongestFrame = 22;
     const int MostQuads = 2500, MostCalls = 30, Heroes = 30, Monsters = 60;
 
@@ -42,10 +42,10 @@ public sealed class ReferenceBattleTests
     }
 
     [Fact]
-    public void A_full_battle_keeps_its_budgets_and_takes_no_memory()
+    public void A_full_battle_stays_within_its_budgets_and_allocates_nothing()
     {
         using var game = new GameInWindow(720, 1280, Path.Combine(AppContext.BaseDirectory, "stage"));
-        // Two decks of five, and the pests of a few waves.
+        // Two decks of five heroes, and the monsters of several waves.
         var figures = Figures("unit_*.svg", 10).Concat(Figures("monster_*Regular.svg", 6));
         Build(
             game.Load(figures.Select(figure => SpriteLoader.LoadFigure(figure))),
@@ -63,11 +63,11 @@ public sealed class ReferenceBattleTests
             calls = Math.Max(calls, Diagnostics.Counter("DrawCalls")!.Value);
         });
         Assert.Silent(game.Errors);
-        // A build for debugging boxes numbers that the real one does not.
+        // Debug builds box numbers that release builds don't.
         if (typeof(GameLoop).Assembly.GetCustomAttribute<DebuggableAttribute>() is not { IsJITOptimizerDisabled: true }) Assert.Equal(0, taken / times.Length);
         Assert.InRange(quads, Heroes * 8, MostQuads);
         Assert.InRange(calls, 1, MostCalls);
-        // Others share the processors, at times all of them: what the quickest frames need is what a frame needs.
+        // Other processes use the CPU too, so only the fastest frames show what a frame costs.
         Array.Sort(times);
         Assert.InRange(times[times.Length / 50], 0, LongestFrame);
     }

@@ -47,7 +47,7 @@ public sealed class ContainerTests : IDisposable
     sealed class Lazybones : Service;
 
     [Fact]
-    public void The_order_of_the_bindings_is_the_order_of_everything()
+    public void Services_are_created_initialized_ticked_and_disposed_in_binding_order()
     {
         Load("Main", b =>
         {
@@ -56,7 +56,7 @@ public sealed class ContainerTests : IDisposable
             b.Bind<Second>().ToSelfAndInterfaces();
             b.Bind<Lazybones>().Eager();
         });
-        // The first needs the second, which is thus made inside it; the quiet one is needed by nobody.
+        // First requires Second, which is therefore created before it. Nothing requires Quiet.
         Assert.Equal(["Second made", "First made", "Lazybones made", "First initialized", "Second initialized",
             "First ticked", "Second ticked", "First late", "Second late"], Take());
         Scenes.Unload(Scenes.Find("Main")!);
@@ -71,7 +71,7 @@ public sealed class ContainerTests : IDisposable
     sealed class Hello(string text) : IGreeting { public string Text => text; }
 
     [Fact]
-    public void A_restricted_binding_exists_only_for_its_friends_but_a_line_of_its_own_keeps_an_interface_open()
+    public void Restricted_services_are_hidden_from_other_classes_unless_a_separate_binding_offers_them()
     {
         var c = Load("Main", b =>
         {
@@ -104,7 +104,7 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void A_circle_names_its_chain_and_lazy_ones_break_it()
+    public void Circular_dependencies_are_reported_with_their_chain_and_can_be_broken_with_Lazy()
     {
         var c = Load("Main", b =>
         {
@@ -142,7 +142,7 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void Objects_receive_their_services_before_they_wake_and_children_ask_their_parents()
+    public void Objects_are_injected_before_their_first_hook_and_containers_fall_back_to_their_parent()
     {
         var prototype = CodeScenes.Object<View>("view", null, false, CodeScenes.Object<View>("sleeper", v => v.Owner.SetActive(false)));
         var main = Load("Main", b => b.Bind<Hello>().ToInterfaces().WithArguments("main"));
@@ -153,7 +153,7 @@ public sealed class ContainerTests : IDisposable
         main.AddTo<View>(new SceneObject("plain"));
         Assert.Equal(["base main", "view  7", "created, main"], Take());
 
-        // A parent that is gone gives nothing new, and what was made goes on.
+        // A disposed parent provides nothing more, but the services of its children continue to work.
         Scenes.Unload(Scenes.Find("Main")!);
         game.Frame();
         Assert.Throws<ContainerDisposedException>(() => main.Resolve<IGreeting>());
@@ -175,7 +175,7 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void Components_can_be_services_and_one_that_misses_something_lives_on()
+    public void Components_can_be_services_and_survive_a_failed_injection()
     {
         var placed = CodeScenes.Object<Runner>("placed", r => r.Owner.SetActive(false));
         var c = Load("Main", b =>
@@ -201,14 +201,14 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void What_a_scene_made_goes_with_it_though_its_parent_stays()
+    public void Services_are_freed_with_their_scene_even_if_its_parent_container_stays()
     {
         Load("Main", _ => { });
         LoadAndUnload();
         GC.Collect();
         Assert.False(Heavy.Last.IsAlive);
 
-        // In a method of its own, so that no forgotten local holds anything.
+        // In a method of its own, so that no local variable keeps a reference.
         [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
         void LoadAndUnload()
         {

@@ -1,6 +1,6 @@
 namespace Quorvel.Engine.Tests;
 
-/// <summary>Scenes and templates that a test writes in code.</summary>
+/// <summary>Scenes and templates that tests build in code.</summary>
 sealed class CodeScenes : Dictionary<string, Func<SceneObject[]>>, ISceneSource
 {
     sealed record File(string Name, Func<SceneObject[]> Make) : ISceneFile
@@ -12,7 +12,7 @@ sealed class CodeScenes : Dictionary<string, Func<SceneObject[]>>, ISceneSource
     public ISceneFile Open(string key) => new File(key.Split('/')[^1], this[key]);
     public SceneObject Copy(string template) => this[template]()[0];
 
-    /// <summary>An object that sleeps until its scene is loaded.</summary>
+    /// <summary>An object that is dormant until its scene is loaded.</summary>
     internal static SceneObject Object<T>(string name, Action<T>? fill = null, bool asRect = false, params SceneObject[] children) where T : Component, new()
     {
         var o = SceneObject.Dormant(name, asRect);

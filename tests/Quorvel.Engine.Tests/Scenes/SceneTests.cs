@@ -34,7 +34,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Scenes_come_and_go_as_a_whole_and_the_last_one_stays()
+    public void Scenes_are_loaded_and_unloaded_as_a_whole_and_the_last_one_stays()
     {
         List<string> told = [];
         Scenes.SceneLoaded += (s, mode) => told.Add($"{s.Name} {mode}");
@@ -67,7 +67,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_faulty_scene_leaves_nothing_and_says_why()
+    public void A_scene_that_fails_to_load_reports_the_error_and_leaves_no_objects()
     {
         Load("A", SceneLoadMode.Single);
         int before = ObjectCount;
@@ -95,7 +95,7 @@ public sealed class SceneTests : IDisposable
         IEnumerator Go()
         {
             yield return Scenes.Load("Main", SceneLoadMode.Single);
-            // The routine has gone with its scene.
+            // Never reached, as the routine ended with its scene.
             Recorder.Seen.Add("never");
         }
     }
@@ -109,7 +109,7 @@ public sealed class SceneTests : IDisposable
     sealed class Survivor : Component;
 
     [Fact]
-    public void The_whole_start_can_be_repeated_and_leaves_nothing_behind()
+    public void Starting_the_game_repeatedly_leaves_no_objects_behind()
     {
         scenes["Boot"] = () => [CodeScenes.Object<Boot>("Boot")];
         scenes["Project"] = () => [CodeScenes.Context("Project", [], b => b.Bind<Survivor>().FromNewObject("Survivor").Eager())];

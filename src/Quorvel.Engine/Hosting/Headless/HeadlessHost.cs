@@ -2,16 +2,14 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvel.Engine;
 
-/// <summary>
-/// The whole game without window, sound or waiting. Time moves only by <see cref="Step"/>, so a test sees every frame it wants to see.
-/// </summary>
+/// <summary>Runs the whole game without window, sound or waiting. Only <see cref="Step"/> and <see cref="Frame"/> advance the time.</summary>
 public sealed class HeadlessHost : IHost, IDisposable
 {
     const float FrameSeconds = 1 / 30f;
     const int LastLines = 30;
     const int RealMillisecondsForFiles = 10_000;
 
-    /// <summary>The engine is one for the process: tests that start a game wait for each other.</summary>
+    /// <summary>The engine is static, so tests that start a game wait for each other.</summary>
     static readonly SemaphoreSlim onlyOne = new(1);
     static int holder;
 
@@ -23,7 +21,7 @@ public sealed class HeadlessHost : IHost, IDisposable
 
     HeadlessHost(EngineOptions options) => this.options = options;
 
-    /// <summary>Starts the game; its first frame comes with the first <see cref="Step"/>.</summary>
+    /// <summary>Starts the game; the first frame runs with the first <see cref="Step"/>.</summary>
     public static HeadlessHost Start(EngineOptions? options = null)
     {
         if (holder == Environment.CurrentManagedThreadId)
@@ -44,22 +42,22 @@ public sealed class HeadlessHost : IHost, IDisposable
     /// <summary>Every error and exception logged since the start.</summary>
     public IReadOnlyList<string> Errors => errors;
 
-    /// <summary>The fingers of the test.</summary>
+    /// <summary>Simulates touches.</summary>
     public TouchScript Touch => Input.Script;
 
-    /// <summary>Makes something happen to the window in the next frame: it gains or loses focus, is minimised or closed.</summary>
+    /// <summary>Sends a window event in the next frame, such as a change of focus, minimising or closing.</summary>
     public void Happen(InputKind kind) => happened.Add(new(kind));
 
-    /// <summary>Runs on with the steps, and can be set.</summary>
+    /// <summary>Advances with the steps, and can be set.</summary>
     public DateTime UtcNow { get; set; } = new(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Runs the given time in frames of the usual length, the last one shorter where the time does not fit.</summary>
+    /// <summary>Runs frames of the usual length for the given time; the last one may be shorter.</summary>
     public void Step(float seconds)
     {
         for (float left = seconds; left > 1e-4f; left -= FrameSeconds) Frame(Math.Min(left, FrameSeconds));
     }
 
-    /// <summary>One frame, exactly as long as given.</summary>
+    /// <summary>Runs one frame of exactly the given length.</summary>
     public void Frame(float seconds = FrameSeconds)
     {
         Seconds += seconds;
@@ -68,8 +66,8 @@ public sealed class HeadlessHost : IHost, IDisposable
     }
 
     /// <summary>
-    /// Runs it within a frame, as the game itself would. What is awaited outside of one belongs to the test runner, which then waits for work
-    /// that only further frames would do.
+    /// Runs an action within a frame, as the game does. Anything awaited outside of a frame belongs to the test runner, which would wait for work
+    /// that only further frames can do.
     /// </summary>
     public void Do(Action action)
     {
@@ -77,7 +75,7 @@ public sealed class HeadlessHost : IHost, IDisposable
         Frame();
     }
 
-    /// <summary>Frames until it is so; fails with what the game logged last.</summary>
+    /// <summary>Runs frames until the condition holds, and fails with the latest log lines if it never does.</summary>
     public void RunUntil(Func<bool> condition, float maxSeconds, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         long patience = Environment.TickCount64 + RealMillisecondsForFiles;
@@ -85,7 +83,7 @@ public sealed class HeadlessHost : IHost, IDisposable
         {
             if (left <= 0)
             {
-                // Files come in real time: on a busy machine thousands of frames pass before one is read.
+                // Files load in real time: on a busy machine, thousands of frames pass before one is read.
                 if (Environment.TickCount64 > patience)
                     throw new TimeoutException($"Not within {maxSeconds} s: {what}\nThe last lines:\n{string.Join('\n', lines)}");
                 Thread.Sleep(1);
@@ -111,7 +109,7 @@ public sealed class HeadlessHost : IHost, IDisposable
         }
     }
 
-    /// <summary>A save that began in the last frame may still be writing there.</summary>
+    /// <summary>Tries repeatedly, as a save that began in the last frame may still be writing there.</summary>
     void DeleteFolder()
     {
         const int Attempts = 50;
@@ -130,7 +128,7 @@ public sealed class HeadlessHost : IHost, IDisposable
         }
     }
 
-    // What the engine asks of a host.
+    // The members of IHost.
 
     public void Open(EngineOptions options)
     {
@@ -155,7 +153,7 @@ public sealed class HeadlessHost : IHost, IDisposable
     public SystemInfo Info { get; } = new("Headless", Environment.OSVersion.VersionString, "Test", "Quorvel", "en", "US",
         MemoryMb: 8192, Environment.ProcessorCount, "none");
 
-    /// <summary>What a browser would have shown.</summary>
+    /// <summary>The addresses that a browser would have opened.</summary>
     public List<string> OpenedUrls { get; } = [];
 
     sealed class Paper : IClipboard

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Quorvel.Engine;
 
-/// <summary>The few calls of OpenGL that the library keeps to itself. Valid once the window is open.</summary>
+/// <summary>The OpenGL functions that the window library loads, but doesn't offer. Valid once the window is open.</summary>
 sealed unsafe class Gl
 {
     public const int

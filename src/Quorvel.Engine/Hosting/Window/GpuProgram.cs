@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Quorvel.Engine;
 
-/// <summary>A compiled program. Its values are called as materials call them, so that they find each other by name.</summary>
+/// <summary>A compiled shader program. Its uniforms have the names of the material values that set them.</summary>
 sealed unsafe class GpuProgram
 {
     const string Vertex = """
@@ -26,7 +26,7 @@ sealed unsafe class GpuProgram
         }
         """;
 
-    // The effects cost nothing where they are not used.
+    // Pictures without effects return early.
     const string Fragment = """
         #version 330
         noperspective in vec2 uv; noperspective in vec4 tint; flat in vec4 fx; flat in float layer;
@@ -52,10 +52,10 @@ sealed unsafe class GpuProgram
     readonly int toClip, graphicX, graphicY;
     readonly List<Value> values = [];
 
-    /// <param name="placed">Whether it needs to know where in the graphic and on the target a pixel lies.</param>
+    /// <param name="placed">Whether the program needs the position of a pixel in the graphic and on the target.</param>
     /// <param name="cutAslant">
-    /// For turned pictures that reach beyond the target. To blend without perspective is cheaper where a processor paints, but there it
-    /// loses the place of a corner that two edges of the target have cut, and the picture tears.
+    /// For rotated pictures that reach beyond the target. Interpolation without perspective is cheaper in software rendering, but there it loses
+    /// the position of a corner that two edges of the target have cut off, which distorts the picture.
     /// </param>
     public GpuProgram(Gl gl, string name, bool placed, bool cutAslant = false)
     {
@@ -66,7 +66,7 @@ sealed unsafe class GpuProgram
         if (id == 0) throw new InvalidOperationException($"The program '{name}' does not compile.");
         (toClip, graphicX, graphicY) = (Location("toClip"), Location("graphicX"), Location("graphicY"));
         int slot = 1;
-        // The first program stands before the first picture, and a regular expression takes longer to get ready than the program to compile.
+        // No regular expression: this runs before the first picture is shown, and preparing one takes longer than compiling the program.
         foreach (string line in body.Split('\n'))
             if (line.Split([' ', ',', ';'], StringSplitOptions.RemoveEmptyEntries) is ["uniform", var type, .. var names])
                 foreach (string value in names)
@@ -100,7 +100,7 @@ sealed unsafe class GpuProgram
         Set(toClip, pixelsToClip, ShaderUniformDataType.Vec4);
     }
 
-    /// <summary>A value that the engine gives, by its place in the program's text.</summary>
+    /// <summary>Sets a value that the engine provides, by its position in the program's text.</summary>
     public void Set(int index, Vector2 v) => Set(values[index].Location, v, ShaderUniformDataType.Vec2);
 
     public void Set(Material material, in Matrix3x2 toGraphic, uint ownTexture)

@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Quorvel.Engine;
 
-/// <summary>The memory of libraries that are no .NET.</summary>
+/// <summary>The memory allocated by native libraries.</summary>
 static partial class NativeHeap
 {
     const int TrimThreshold = -1, MmapThreshold = -3;
 
     /// <summary>
-    /// Pictures are painted by the dozen, on many threads. By itself Linux' C library learns from that to keep such blocks for each thread, and
-    /// the game would hold 40 MB for good that it needs only while a place is loaded.
+    /// Pictures are rasterised on many threads. By default, Linux' C library adapts to that by keeping large blocks for each thread, and the game
+    /// would permanently hold 40 MB that it only needs while a scene loads. Setting the thresholds turns this off.
     /// </summary>
     public static void ReturnLargeBlocks()
     {
@@ -19,7 +19,7 @@ static partial class NativeHeap
             _ = SetOption(MmapThreshold, 256 << 10);
             _ = SetOption(TrimThreshold, 1 << 20);
         }
-        catch (EntryPointNotFoundException) { } // Another C library, with other habits.
+        catch (EntryPointNotFoundException) { } // Another C library, which doesn't do this.
     }
 
     [LibraryImport("libc", EntryPoint = "mallopt")]

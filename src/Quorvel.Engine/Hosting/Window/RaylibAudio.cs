@@ -4,13 +4,13 @@ using Raylib_cs;
 
 namespace Quorvel.Engine;
 
-/// <summary>The sound card. Short sounds are kept in memory and overlap themselves; long ones are read while they play.</summary>
+/// <summary>The sound output. Short sounds are kept in memory and can overlap themselves; long ones are streamed.</summary>
 sealed unsafe partial class RaylibAudio : IAudioOut
 {
-    /// <summary>The same sound more often at once is only louder.</summary>
+    /// <summary>More instances of a sound at the same time would only be louder.</summary>
     const int MostAliases = 8;
 
-    /// <summary>Large enough that music goes on through a stall of half a second.</summary>
+    /// <summary>Large enough for music to continue through a stall of half a second.</summary>
     const int StreamBuffer = 16384;
 
     sealed class Effect(Sound sound)
@@ -33,10 +33,10 @@ sealed unsafe partial class RaylibAudio : IAudioOut
     int last;
     bool paused;
 
-    /// <returns>null without a device: no call of the library may follow then.</returns>
+    /// <returns>Null without a device; no other call of the library may follow then.</returns>
     public static RaylibAudio? Open()
     {
-        // The library below writes dozens of lines on the error stream when there is no card.
+        // Without a sound card, ALSA writes dozens of lines to the error stream.
         try { _ = snd_lib_error_set_handler(&Quiet); }
         catch (DllNotFoundException) { }
         Raylib.SetAudioStreamBufferSizeDefault(StreamBuffer);
@@ -47,7 +47,7 @@ sealed unsafe partial class RaylibAudio : IAudioOut
     public void Close()
     {
         foreach (var v in voices) Release(v);
-        // With a sound server that went away this would never return.
+        // This never returns if the sound server has gone away.
         Task.Run(Raylib.CloseAudioDevice).Wait(500);
     }
 
@@ -138,7 +138,7 @@ sealed unsafe partial class RaylibAudio : IAudioOut
         return null;
     }
 
-    /// <summary>One sound cannot overlap itself: each play takes an alias that is silent.</summary>
+    /// <summary>Finds or creates an idle alias of a sound, as a sound can't overlap itself.</summary>
     Sound? Free(Effect e)
     {
         foreach (var a in e.Aliases)

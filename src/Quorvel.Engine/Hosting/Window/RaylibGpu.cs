@@ -3,22 +3,22 @@ using Raylib_cs;
 
 namespace Quorvel.Engine;
 
-/// <summary>Draws with buffers of our own: one upload a frame, and one call for all quads of a page.</summary>
+/// <summary>Draws with its own buffers: one upload per frame, and one draw call for all quads of a texture.</summary>
 sealed unsafe class RaylibGpu : IGpu
 {
-    /// <summary>Quads of one call: their corners are counted in 16 bits.</summary>
+    /// <summary>Quads per draw call, limited by 16-bit indices.</summary>
     const int MaxQuads = 16383;
     const int MipLevels = 2;
 
-    /// <summary>Blurred pictures need no more.</summary>
+    /// <summary>A blur needs neither full resolution nor more passes.</summary>
     const int BlurShrink = 4, BlurRounds = 2;
 
-    /// <summary>The table beside the play area: how wide its boards are, and what is seen between two of them.</summary>
+    /// <summary>For the table beside the play area: board widths per window height, and gaps per board width.</summary>
     const int BoardsPerHeight = 9, BoardPerGap = 24;
 
     static readonly Color board = new(0.353f, 0.2f, 0.133f), gapBetweenBoards = new(0.231f, 0.118f, 0.082f);
 
-    /// <summary>Buffers in turn, so that none is filled while the GPU still reads it.</summary>
+    /// <summary>Used in turn, so that none is written while the GPU still reads it.</summary>
     const int Buffers = 3;
 
     sealed class Blurred
@@ -45,7 +45,7 @@ sealed unsafe class RaylibGpu : IGpu
     public RaylibGpu()
     {
         Rlgl.DisableBackfaceCulling();
-        // The library still remembers what it set in an earlier window, and would not set it in this one.
+        // The library remembers the blend mode of an earlier window, and would otherwise not set it for this one.
         Rlgl.SetBlendMode(BlendMode.Alpha);
         plain = new(gl, "Plain", placed: false);
         var index = new ushort[MaxQuads * 6];
@@ -54,7 +54,7 @@ sealed unsafe class RaylibGpu : IGpu
         fixed (ushort* p = index) indices = Rlgl.LoadVertexBufferElement(p, index.Length * sizeof(ushort), false);
     }
 
-    /// <summary>Pixels of the window that the game has; around them one sees the table on which it lies.</summary>
+    /// <summary>The part of the window that shows the game, in pixels. Around it, a wooden table is drawn.</summary>
     public RectInt PlayArea { get; set; }
     public (int Width, int Height) Window { get; set; }
     public string Name => gl.GetString(Gl.Renderer);
@@ -70,7 +70,7 @@ sealed unsafe class RaylibGpu : IGpu
             gl.TexImage(Gl.TextureArray, level, Gl.Rgba8, width >> level, height >> level, layers, 0, Gl.Rgba, Gl.UnsignedByte, null);
         gl.TexParameter(Gl.TextureArray, MagFilter, Linear);
         gl.TexParameter(Gl.TextureArray, MinFilter, mips ? LinearMipNearest : Linear);
-        // On pages nobody sees the difference, and where a processor paints, to repeat is cheaper than to stop at the edge.
+        // On pages there is no visible difference, and software rendering repeats faster than it clamps.
         int wrap = use is TextureUse.Picture or TextureUse.Target ? Clamp : Repeat;
         gl.TexParameter(Gl.TextureArray, WrapS, wrap);
         gl.TexParameter(Gl.TextureArray, WrapT, wrap);
@@ -103,7 +103,7 @@ sealed unsafe class RaylibGpu : IGpu
         }
     }
 
-    /// <summary>The mean of each four pixels. Works in place: it never writes beyond what it has read.</summary>
+    /// <summary>Averages each 2 × 2 pixels. Works in place, as it never writes beyond what it has read.</summary>
     static void Halve(ReadOnlySpan<byte> from, int width, Span<byte> to)
     {
         int row = width * 4, height = from.Length / row, at = 0;
@@ -134,10 +134,10 @@ sealed unsafe class RaylibGpu : IGpu
 
     public void Draw(DrawList frame)
     {
-        // First this: the first time, the library lets go of all buffers in it.
+        // This has to come first, as the library unbinds all buffers in its first call.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Upload(frame.Vertices);
-        // Whoever shows a texture stands before it in the list.
+        // Textures come after the passes that show them, so the passes are drawn in reverse.
         var passes = frame.Passes;
         for (int i = passes.Length - 1; i >= 0; i--)
         {
@@ -152,7 +152,7 @@ sealed unsafe class RaylibGpu : IGpu
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         ForgetHiddenBlurs();
-        // Painting starts now, on other threads, while the game goes on.
+        // Drawing starts now, on other threads, while the game continues.
         gl.Flush();
     }
 
@@ -196,7 +196,7 @@ sealed unsafe class RaylibGpu : IGpu
         for (int i = 0; i < runs.Length; i++)
         {
             if (runs[i].Material is { Shader.Program: ShaderProgram.Blur } m) Take(m, runs[visible..i], clear);
-            // What a full picture hides is not painted at all.
+            // Nothing is drawn that a full picture hides.
             if (runs[i].IsCover) visible = i;
         }
         if (clear is { } c && !(runs.Length > 0 && runs[visible].IsCover)) Clear(c, area);
@@ -204,8 +204,8 @@ sealed unsafe class RaylibGpu : IGpu
         DrawRuns(runs, area, 1, toClip, from: ShowGround(runs, vertices, toClip, clear ?? Color.Black));
     }
 
-    /// <summary>Copies what stands still below everything that moves: a fifth of a battle's frame less than to paint it anew.</summary>
-    /// <returns>The first quad that is not in it.</returns>
+    /// <summary>Copies the unchanged ground from a cached picture, which makes a frame in battle a fifth cheaper than drawing it again.</summary>
+    /// <returns>The first quad that isn't in the picture.</returns>
     int ShowGround(ReadOnlySpan<DrawRun> runs, ReadOnlySpan<QuadVertex> vertices, in Vector4 toClip, Color clear)
     {
         var whole = new RectInt(0, 0, PlayArea.Width, PlayArea.Height);
@@ -234,7 +234,7 @@ sealed unsafe class RaylibGpu : IGpu
         return end;
     }
 
-    /// <summary>Boards of dark wood, which need neither a picture nor a quad. They begin beside the play area, so both sides look the same.</summary>
+    /// <summary>Draws dark wooden boards by clearing areas. They start beside the play area, so that both sides look the same.</summary>
     void DrawTable()
     {
         Begin(0, Window.Width, Window.Height, board);
@@ -246,7 +246,7 @@ sealed unsafe class RaylibGpu : IGpu
         }
     }
 
-    /// <param name="from">The first quad to draw; those from <paramref name="end"/> on are left out too.</param>
+    /// <param name="from">The first quad to draw, up to and excluding <paramref name="end"/>.</param>
     void DrawRuns(ReadOnlySpan<DrawRun> runs, in RectF area, float scale, in Vector4 toClip, int from = 0, int end = int.MaxValue)
     {
         GpuProgram? program = null;
@@ -295,7 +295,7 @@ sealed unsafe class RaylibGpu : IGpu
         if (!blending) Rlgl.EnableColorBlend();
     }
 
-    /// <summary>Compiled when something first shows it: the loading picture does without, and need not wait for them.</summary>
+    /// <summary>Compiles a program on first use, so that the loading picture, which needs none, doesn't wait for them.</summary>
     GpuProgram Program(ShaderProgram p) => programs[(int)p] ??= new(gl, p.ToString(), placed: p != ShaderProgram.Sprite);
 
     void DrawQuads(int first, int count)
@@ -311,7 +311,7 @@ sealed unsafe class RaylibGpu : IGpu
         Rlgl.Scissor((int)area.X + x, (int)area.Y + y, Math.Max(0, right - x), Math.Max(0, top - y));
     }
 
-    /// <summary>Textures have their first row at the top, unlike the screen.</summary>
+    /// <summary>Flips the image, as the first row of a texture is at the top, unlike that of the screen.</summary>
     static Vector4 ToTexture(float width, float height) => new(2 / width, -2 / height, -1, 1);
 
     (uint Frame, int Width, int Height) Target(uint texture, int width, int height)
@@ -341,7 +341,7 @@ sealed unsafe class RaylibGpu : IGpu
         Rlgl.DisableScissorTest();
     }
 
-    /// <summary>Paints what lies before a blurring graphic once more, small, and blurs it; then it is kept as long as the graphic shows.</summary>
+    /// <summary>Captures what is behind a blurring graphic: draws it again at a reduced size and blurs it. Kept as long as the graphic is shown.</summary>
     void Take(Material material, ReadOnlySpan<DrawRun> before, Color? clear)
     {
         int width = Math.Max(1, PlayArea.Width / BlurShrink), height = Math.Max(1, PlayArea.Height / BlurShrink);

@@ -4,15 +4,15 @@ using Raylib_cs;
 
 namespace Quorvel.Engine;
 
-/// <summary>Hands on what the window library would write to the terminal by itself.</summary>
+/// <summary>Forwards the window library's messages to the log instead of the terminal.</summary>
 static unsafe class RaylibLog
 {
-    /// <summary>Before the window opens: a start that fails has the most to tell.</summary>
+    /// <summary>Call it before the window opens, as messages matter most when that fails.</summary>
     internal static void Listen()
     {
-        // Below this level the library tells each step of a start: it need not even put those lines together.
+        // Below this level the library reports each step of a start; filtered out, these lines aren't even formatted.
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // The address of a static method: nothing that could be collected while native code holds it.
+        // The address of a static method: unlike a delegate, it can't be collected while native code holds it.
         Raylib.SetTraceLogCallback(&OnLine);
     }
 
@@ -30,7 +30,7 @@ static unsafe class RaylibLog
         }
         catch
         {
-            // An exception that leaves into native code ends the process, and no line is worth that.
+            // An exception that reaches native code would end the process.
         }
     }
 }

@@ -6,27 +6,27 @@ using Raylib_cs;
 
 namespace Quorvel.Engine;
 
-/// <summary>Nobody could see the game here; the text says what to do about it.</summary>
+/// <summary>Thrown if there is no usable display; the message says what to do about it.</summary>
 public sealed class NoDisplayException(string message) : Exception(message);
 
-/// <summary>The game in a window of its own, with sound and mouse.</summary>
+/// <summary>Runs the game in a window, with sound and mouse.</summary>
 public class WindowHost : IHost, IClipboard
 {
     const int FirstWidth = 720, FirstHeight = 1280;
 
-    /// <summary>Any smaller, and nobody could read or hit anything.</summary>
+    /// <summary>In a smaller window, text is unreadable and buttons are too small to hit.</summary>
     const int SmallestWidth = 270, SmallestHeight = 480;
 
-    /// <summary>Stands behind the remembered size.</summary>
+    /// <summary>Follows the remembered size of a maximised window.</summary>
     const string MaximizedMark = "maximized";
 
-    /// <summary>A desktop needs some of its height for itself.</summary>
+    /// <summary>The usable percentage of a screen's height; the desktop needs the rest.</summary>
     const int PartOfDesktop = 88;
 
-    /// <summary>A wider window shows bars beside the play area.</summary>
+    /// <summary>The largest width ÷ height of the play area; a wider window shows bars beside it.</summary>
     const float WidestShape = 3f / 4;
 
-    /// <summary>Begins the log line that tells how long the player waited.</summary>
+    /// <summary>Begins the log line with the startup time.</summary>
     internal const string FirstFrameMark = "First frame after";
 
     readonly Stopwatch clock = Stopwatch.StartNew();
@@ -61,7 +61,7 @@ public class WindowHost : IHost, IClipboard
                 : "There is no display to open a window on. Set DISPLAY, or start the game with ./play, which brings a virtual one.");
         NativeHeap.ReturnLargeBlocks();
         RaylibLog.Listen();
-        // The sound device takes as long as the window, and the first picture is wanted right after it: all at once.
+        // The sound device takes as long to open as the window, and the loading picture is needed right after it, so all load at once.
         audio = Task.Run(RaylibAudio.Open);
         LoadingPicture.Read(options.Assets);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
@@ -77,7 +77,7 @@ public class WindowHost : IHost, IClipboard
         gpu = new();
         input = new(clicks);
         Measure();
-        // Told to end from outside, the game saves as if its window had been closed.
+        // When terminated from outside, the game saves as if its window had been closed.
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, EndSoon))];
 
         void EndSoon(PosixSignalContext context) => context.Cancel = toldToEnd = true;
@@ -97,7 +97,7 @@ public class WindowHost : IHost, IClipboard
         if (nextFrame == 0) Engine.Diagnostics.Log(string.Create(CultureInfo.InvariantCulture, $"{FirstFrameMark} {SecondsSinceStart:F2} s"));
         Read();
         double now = clock.Elapsed.TotalSeconds, length = 1.0 / Math.Max(1, framesPerSecond);
-        // A late frame moves the beat instead of hurrying the frames after it.
+        // A late frame delays the following ones instead of shortening them.
         nextFrame = Math.Max(nextFrame + length, now);
         for (double left; (left = nextFrame - clock.Elapsed.TotalSeconds) > 0; Read())
         {
@@ -117,13 +117,13 @@ public class WindowHost : IHost, IClipboard
 
     public void OpenUrl(string absoluteUrl)
     {
-        // Other systems know themselves which program it is.
+        // Other systems find the browser themselves.
         var browser = OperatingSystem.IsLinux() ? new ProcessStartInfo("xdg-open", [absoluteUrl]) { RedirectStandardError = true } : new(absoluteUrl) { UseShellExecute = true };
         try { Process.Start(browser)?.Dispose(); }
         catch (Win32Exception e) { Engine.Diagnostics.Warning($"No browser shows {absoluteUrl}: {e.Message}"); }
     }
 
-    /// <summary>Null from the library: a picture was copied, or nothing yet.</summary>
+    /// <summary>The library returns null if the clipboard is empty or contains a picture.</summary>
     string IClipboard.Text { get => Raylib.GetClipboardText_() ?? ""; set => Raylib.SetClipboardText(value); }
 
     static void ShowIcon(string file)
@@ -146,7 +146,7 @@ public class WindowHost : IHost, IClipboard
     void Measure()
     {
         window = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        // A strip of a window is still one: sizes computed from nothing would never recover.
+        // The play area never gets a width of 0, as layouts computed from that would never recover.
         int width = Math.Max(1, Math.Min(window.Width, (int)(window.Height * WidestShape)));
         area = new((window.Width - width) / 2, 0, width, window.Height);
         (gpu!.Window, gpu.PlayArea) = (window, area);
@@ -158,11 +158,11 @@ public class WindowHost : IHost, IClipboard
         int monitor = Raylib.GetCurrentMonitor(), screenWidth = Raylib.GetMonitorWidth(monitor), screenHeight = Raylib.GetMonitorHeight(monitor);
         int highest = screenHeight * PartOfDesktop / 100;
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
-        // At first as high as the desktop allows: a dense one would make a fixed size a stamp.
+        // At first as high as the desktop allows, because a fixed size would be tiny on a high-resolution screen.
         remembered = Remembered() ?? (highest * FirstWidth / FirstHeight, highest, false);
         var (width, height, _) = remembered;
         if (height > highest) (width, height) = (width * highest / height, highest);
-        // It may have been remembered on a wider desktop.
+        // The size may come from a wider desktop.
         width = Math.Min(width, screenWidth);
         Raylib.SetWindowSize(width, height);
         var corner = Raylib.GetMonitorPosition(monitor);
@@ -180,7 +180,7 @@ public class WindowHost : IHost, IClipboard
 
     void Remember()
     {
-        // A maximized window keeps the size that it goes back to.
+        // For a maximised window, the size to restore is kept.
         string size = Raylib.IsWindowMaximized() && remembered.Width > 0
             ? string.Create(CultureInfo.InvariantCulture, $"{remembered.Width} {remembered.Height} {MaximizedMark}")
             : string.Create(CultureInfo.InvariantCulture, $"{window.Width} {window.Height}");
@@ -190,7 +190,7 @@ public class WindowHost : IHost, IClipboard
 
     SystemInfo Describe()
     {
-        // A machine that names no language is taken for an English one.
+        // English is assumed if the system has no language set.
         var culture = CultureInfo.CurrentCulture is { Name.Length: > 0 } own ? own : CultureInfo.GetCultureInfo("en-US");
         return new("Desktop", RuntimeInformation.OSDescription, RuntimeInformation.OSArchitecture.ToString(), "", culture.TwoLetterISOLanguageName,
             culture.IsNeutralCulture ? "" : new RegionInfo(culture.Name).TwoLetterISORegionName,

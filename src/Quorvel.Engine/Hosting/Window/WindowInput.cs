@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Quorvel.Engine;
 
-/// <summary>Keeps what happened in the window until the game asks. Every poll of the library forgets the one before, so each is read at once.</summary>
+/// <summary>Collects input until the game asks for it. Each poll of the library discards the previous one's input, so it is read after every poll.</summary>
 sealed class WindowInput(X11Clicks clicks)
 {
     static readonly (KeyboardKey Key, EditKey Edit, bool WithControl)[] editKeys =
@@ -18,7 +18,7 @@ sealed class WindowInput(X11Clicks clicks)
     Vector2 mouse;
     bool down, focused = true, minimized;
 
-    /// <summary>What happened since the last call. Valid until the next one.</summary>
+    /// <summary>The events since the last call. Valid until the next one.</summary>
     public IReadOnlyList<InputEvent> Take()
     {
         (waiting, given) = (given, waiting);
@@ -28,7 +28,7 @@ sealed class WindowInput(X11Clicks clicks)
 
     public void Add(in InputEvent e) => waiting.Add(e);
 
-    /// <summary>To be called after every poll.</summary>
+    /// <summary>Reads the library's state. Call it after every poll.</summary>
     /// <param name="area">The play area in the window, from its lower-left corner.</param>
     public void Read(in RectInt area, int windowHeight)
     {
@@ -46,7 +46,7 @@ sealed class WindowInput(X11Clicks clicks)
         if (Raylib.IsMouseButtonPressed(MouseButton.Back)) waiting.Add(new(InputKind.Back));
 
         for (int letter; (letter = Raylib.GetCharPressed()) != 0;) waiting.Add(new(InputKind.Character, Code: letter));
-        // The queue has keys, too, that were let go before anybody looked: a slow frame may last longer than a press.
+        // The queue also has keys that were released before this poll, as a slow frame may last longer than a press.
         bool control = Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
         for (int key; (key = Raylib.GetKeyPressed()) != 0;) Press((KeyboardKey)key, control);
         foreach (var (key, _, _) in editKeys)

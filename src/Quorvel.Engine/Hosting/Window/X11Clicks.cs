@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Quorvel.Engine;
 
 /// <summary>
-/// Sees the clicks that the window library loses: when press and release fall between two looks at the mouse, it reports neither.
-/// A second connection to the X server counts raw presses. Where there is no X server it simply counts nothing.
+/// Detects clicks that the window library misses: if press and release fall between two polls, it reports neither.
+/// A second connection to the X server counts raw presses; without an X server, there are none.
 /// </summary>
 sealed unsafe partial class X11Clicks
 {
@@ -34,8 +34,8 @@ sealed unsafe partial class X11Clicks
     readonly bool hasNoServer;
 
     /// <summary>
-    /// Connected once, and for good: a server that has lost its last client begins anew, and whoever comes in that moment finds none.
-    /// Null where there is an X library but no server: the window library would end the process.
+    /// Connects once per process and never disconnects: a server restarts when its last client leaves, and can't be reached meanwhile.
+    /// Null if there is an X library but no server, as the window library would then end the process.
     /// </summary>
     public static X11Clicks? Connect() => (ofThisProcess ??= new()) is { hasNoServer: false } c ? c : null;
 
@@ -56,7 +56,7 @@ sealed unsafe partial class X11Clicks
         catch (DllNotFoundException) { }
     }
 
-    /// <summary>To be asked after every poll. True: there was a click at the mouse that nobody reported.</summary>
+    /// <summary>Returns whether there was an unreported click at the mouse position. Call it after every poll.</summary>
     public bool Missed()
     {
         byte* e = stackalloc byte[192];
@@ -68,9 +68,9 @@ sealed unsafe partial class X11Clicks
             XFreeEventData(display, e);
         }
         if (Raylib.IsMouseButtonPressed(MouseButton.Left)) seen++;
-        // A click on something else.
+        // Clicks outside the window aren't meant for the game.
         if (!Raylib.IsCursorOnScreen()) seen = presses;
-        // The two connections are not in step: one poll more, and it is really missing.
+        // The two connections aren't synchronised, so a click counts as missed only if it is still missing after another poll.
         bool more = presses > seen, missed = more && owed;
         if (missed) seen++;
         owed = more && !missed;
