@@ -15,18 +15,26 @@ public sealed class GraphActionTests : IDisposable
 
     [Theory]
     // Shields absorb damage that does not come from units. Only the remaining damage is rounded, halves to the even number.
-    [InlineData(5, 7.5f, false, 0, 1)]
-    [InlineData(5, 3, false, 2, 3)]
-    [InlineData(0, 1.5f, false, 0, 1)]
-    [InlineData(5, 2, true, 5, 1)]
-    public void Shields_absorb_damage_except_that_of_units(int shield, float damage, bool isUnit, int shieldLeft, int heartsLeft)
+    [InlineData(5, 7.5f, false, 1, 0, 1)]
+    [InlineData(5, 3, false, 1, 2, 3)]
+    [InlineData(0, 1.5f, false, 1, 0, 1)]
+    [InlineData(5, 2, true, 1, 5, 1)]
+    // What one hit has used up is gone for the others of the same tick.
+    [InlineData(1, 1, false, 3, 0, 1)]
+    public void Shields_absorb_damage_except_that_of_units(int shield, float damage, bool isUnit, int attackers, int shieldLeft, int heartsLeft)
     {
         var player = Battle.GetPlayer(Own);
         player.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.MonsterShield, shield));
         Battle.TickEntities();
 
-        IEntity attacker = isUnit ? Battle.AddUnit(Own, "archer", 0) : Battle.AddMonster(Own);
-        Run(attacker, $"2 ApplyDamage; 3 Value{{ValueFix {(Fix64)damage}}}; 4 PlayerEntity; 1:0>2:0, 3:12>2:62, 4:3>2:3");
+        for (var i = 0; i < attackers; i++)
+        {
+            graphs.Attach(
+                isUnit ? Battle.AddUnit(Own, "archer", i) : Battle.AddMonster(Own),
+                $"1 Start; 2 ApplyDamage; 3 Value{{ValueFix {(Fix64)damage}}}; 4 PlayerEntity; 1:0>2:0, 3:12>2:62, 4:3>2:3");
+        }
+
+        Battle.TickEntities();
 
         Assert.Equal((shieldLeft, heartsLeft), (player.GetShield(), player.GetHealth()));
     }

@@ -49,11 +49,14 @@ sealed class ApplyDamageNode(DamageType damageType) : ActionNode
             return;
         }
 
-        // Added directly to the shield component, because the entity would also add it to the health component.
+        // Added directly to the shield component, because the entity would also add it to the health component. Takes effect immediately, so
+        // that the shield cannot absorb another hit of this tick with the same strength.
+        var absorbed = Fix64.Min(amount, shield.Value);
         shield.AddModifierIfApplicable(new ValueModifier<Fix64>(
-            context.Tick, GetSource(context), ModifierTag.Damage, ShieldGroup, Fix64.Min(amount, shield.Value), null, false));
-        if (amount > shield.Value)
-            Hit(context, target, Fix64.Round(amount - shield.Value), false);
+            context.Tick, GetSource(context), ModifierTag.Damage, ShieldGroup, absorbed, null, false));
+        shield.ApplyModifiers(context.Frame);
+        if (amount > absorbed)
+            Hit(context, target, Fix64.Round(amount - absorbed), false);
     }
 
     Fix64 Deal(BehaviorTickData context, IEntity target, Fix64 amount, bool isCritical)
