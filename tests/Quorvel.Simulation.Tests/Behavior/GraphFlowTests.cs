@@ -15,6 +15,7 @@ public sealed class GraphFlowTests : IDisposable
     [InlineData("2 Delay{DelayType Ticks}; 3 Value{Type Integer, ValueInt 0}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 3, "a0")]
     [InlineData("2 Delay; 3 Value{ValueFix 1}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 40, "a30")]
     [InlineData("2 Delay; 3 Value{ValueFix 0.1}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 10, "a3")]
+    [InlineData("2 Delay; 3 Value{ValueFix 0}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 3, "a0")]
     // A delay shorter than a tick ends several times at once.
     [InlineData("2 Delay; 3 Value{ValueFix 0.01}; 1:0>2:0, 3:12>2:15, 2:0>91:0", 5, "a1 a1 a1")]
     // Nodes run in the order of their links, and a node that is linked twice runs twice.

@@ -70,10 +70,10 @@ class SecondsDelayState : NodeState
 
     public void CountDown() => left -= OneTickInSeconds;
 
-    /// <summary>Ends the countdown and returns how often the span has elapsed: several times if it is shorter than a tick.</summary>
+    /// <summary>Ends the countdown and returns how often the span has elapsed: several times if it is shorter than a tick, once if it is 0.</summary>
     public int Fire()
     {
-        var times = (int)(Fix64.Abs(left) / span) + 1;
+        var times = span == Fix64.Zero ? 1 : (int)(Fix64.Abs(left) / span) + 1;
         offset = OneTickInSeconds + left;
         left = NotRunning;
         return times;
