@@ -66,6 +66,20 @@ public sealed class GraphFlowTests : IDisposable
     }
 
     [Fact]
+    public void Units_with_an_attack_speed_of_zero_wait_until_it_rises()
+    {
+        var unit = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);
+        unit.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.AttackSpeed, -Fix64.Half));
+        graphs.Battle.TickEntities();
+        Assert.Equal(0, unit.AttackSpeed);
+        Assert.Equal("", graphs.Trace(
+            unit, "1 Start; 2 Attack; 3 GetTargets{EntityType Monster}; 4 DebugLog{Message hit}; 1:0>2:0, 3:4>2:4, 2:0>4:0", 40));
+
+        unit.RemoveModifier(ModifierTag.AttackSpeed);
+        Assert.Equal("hit31", graphs.Trace(40));
+    }
+
+    [Fact]
     public void Units_choose_a_new_target_when_theirs_is_gone()
     {
         var unit = graphs.Battle.AddUnit(TestBattle.Own, "archer", 0);

@@ -34,6 +34,12 @@ abstract class AttackNode(params PortId[] outputs) : ControlNode(outputs)
         if (!state.IsRunning)
         {
             var speed = attackSpeed.Read(context, unit.AttackSpeed);
+            if (speed <= Fix64.Zero)
+            {
+                TickSelfNextFrame(context);
+                return;
+            }
+
             state.SecondsToAim = BaseProjectileSpawnDelay * speed;
             state.Start(Fix64.One / speed);
         }
