@@ -91,7 +91,10 @@ sealed class PlayerPowerUpUpdateSubSystem(BattleProviders providers, ISimulation
         return true;
     }
 
-    /// <summary>Makes a temporary power-up available again after its wave. Its graph has already ended by itself.</summary>
+    /// <summary>
+    /// Makes a temporary power-up available again after its wave. Its graph has already ended by itself. Battles with experience, whose choices
+    /// are keyed by tick, offer it only once.
+    /// </summary>
     void ClearOneTimePowerUps(PlayerEntity player, SimulationFrame frame)
     {
         if (!player.SelectedPowerUpIds.TryGetValue(GetPreviousWave(frame), out var powerUp)
