@@ -19,7 +19,7 @@ public sealed class MonsterDefinition(string definitionId) : GameDesignDefinitio
     public Fix64 SpeedFactor { get; private set; }
     public Fix64 ManaFactor { get; private set; }
 
-    /// <summary>The battle experience for defeating it.</summary>
+    /// <summary>The battle experience that the player gains when it is killed or reaches the end of its path.</summary>
     public int Experience { get; private set; }
 
     public void Update(
