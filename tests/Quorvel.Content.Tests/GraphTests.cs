@@ -256,6 +256,23 @@ public class GraphTests
         Assert.Superset(expected.ToHashSet(), trial.Seen);
     }
 
+    /// <summary>Without a rival, the next wave may start in the same tick in which the boss phase ends.</summary>
+    [Fact]
+    public void Bolted_doors_also_protect_the_wave_after_a_boss()
+    {
+        using var trial = new Trial(
+            ["unit_archer"], [new(2, null, Boss: "monster_bossTamer"), new(9, null)], "powerUp_fortification", hasRival: false);
+        var player = trial.Battle.State.GetPlayerEntity(HeadlessBattle.Own)!;
+        player.AddBehaviors("powerUp_fortification", trial.Battle.Data.GetBehaviors("powerUp_fortification"));
+        trial.PlayUntil(WavePhaseType.BossMonster);
+        trial.Play(0.1f);
+        Assert.Equal(0, player.GetShield());
+
+        trial.Battle.State.RemoveAllEntities(EntityType.Monster);
+        trial.Play(0.1f);
+        Assert.Equal(1, player.GetShield());
+    }
+
     [Theory]
     [InlineData("spell_petrify", "casts spell_petrify", "unit_archer has Petrify of fx_petrify_long")]
     [InlineData("spell_miniBoss", "casts spell_miniBoss", "monster_miniBossSpell")]

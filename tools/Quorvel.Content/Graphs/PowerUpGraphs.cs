@@ -90,12 +90,11 @@ static class PowerUpGraphs
         isBossThere.Then(isForBosses ? raise : drop);
         isBossThere.Else(isForBosses ? drop : raise);
         graph.Start.Then(isBossThere);
+
+        // The end of a boss doesn't restore the other shield; the next wave does. As both may happen in the same tick, the wave comes second.
+        graph.Start.Then(WhenBossPhaseChanges).Then(isForBosses ? isBossThere : drop);
         graph.Start.Then(WhenNextWaveStarts).Then(isBossThere);
         graph.Start.Then(WhenLevelChanges(id)).Then(isBossThere);
-
-        // The end of a boss doesn't restore the other shield; the next wave does.
-        var bossComesOrGoes = graph.Start.Then(WhenBossPhaseChanges);
-        bossComesOrGoes.Then(isForBosses ? isBossThere : drop);
         return graph;
 
         Step TellViews() => new Step(new OnPowerUpShieldChangedDefinition())
