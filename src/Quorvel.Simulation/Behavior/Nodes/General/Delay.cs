@@ -46,8 +46,8 @@ sealed class SecondsDelayNode : ControlNode
 }
 
 /// <summary>
-/// A countdown in seconds. A loop restarts it one tick late, and that tick is subtracted from the next span. The loop's period is thus the
-/// span, rounded up to whole ticks.
+/// A countdown in seconds. If a loop restarts it in the tick after it has ended, that tick is subtracted from the next span, so the loop's
+/// period is the span, rounded up to whole ticks. If it is restarted in the same tick, the period is one tick shorter.
 /// </summary>
 class SecondsDelayState : NodeState
 {
