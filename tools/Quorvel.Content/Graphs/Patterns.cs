@@ -55,7 +55,7 @@ static class Patterns
 
     /// <summary>
     /// Keeps a modifier on all of a player's units or monsters: those without it, including new ones, get it within a third of a second. When the
-    /// power-up's level rises, the modifier is removed, and the new value follows at once.
+    /// power-up's level rises, the modifier is removed, and the new value follows within the same time.
     /// </summary>
     public static Graph StandingOrder(
         string powerUpId, string stat, ModifierTag tag, Func<Value[], Value> all, string? visualEffect = null, bool keepsOldValue = false)

@@ -175,7 +175,7 @@ static class Vocabulary
 
     public static Step MakeImmune(ModifierTag tag) => new(new AddImmunityDefinition { ModifierTag = tag });
 
-    /// <summary>Runs another graph on the target, on behalf of the graph's own entity.</summary>
+    /// <summary>Runs another graph on the target, on behalf of the unit or monster that this graph acts for.</summary>
     public static Step Run(string id, Value target, AddBehaviourCondition condition = AddBehaviourCondition.ReplaceExisting) =>
         new Step(new AddBehaviorDefinition { Source = Target.Self, AddBehaviourCondition = condition }).With(PortId.BehaviorId, id).On(target);
 
