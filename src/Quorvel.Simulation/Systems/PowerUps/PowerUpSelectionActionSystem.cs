@@ -3,7 +3,7 @@ using Quorvel.Core;
 
 namespace Quorvel.Simulation;
 
-/// <summary>Executes a player's choice of a power-up, or chooses for a player who did not. Late choices are no error, so they are dropped without logging.</summary>
+/// <summary>Executes a player's choice of a power-up, or chooses for a player who did not. Choices that are no longer on offer are dropped without logging.</summary>
 sealed class PowerUpSelectionActionSystem : System
 {
     readonly PlayerPowerUpUpdateSubSystem powerUpUpdateSubSystem;
