@@ -63,11 +63,14 @@ public static class UnitUtils
             AddKeptModifiers(endUnit, unit);
         state.AddEntity(unit);
 
-        var stats = state.BattleStats.GetStatsForPlayer(playerId);
-        stats.AddUnitMerge(startUnitDefinitionId, endUnit.DefinitionId);
-        stats.UpdateMaxConcurrentUnitMergeRank(mergedRank, GetUnits(state, playerId));
+        state.BattleStats.GetStatsForPlayer(playerId).AddUnitMerge(startUnitDefinitionId, endUnit.DefinitionId);
+        RecordRank(state, unit);
         return unit;
     }
+
+    /// <summary>Counts the player's units of a rank after one of them has reached it. Quests ask for their number.</summary>
+    public static void RecordRank(SimulationState state, UnitEntity unit) =>
+        state.BattleStats.GetStatsForPlayer(unit.OwnerId).UpdateMaxConcurrentUnitMergeRank(unit.MergeRank, GetUnits(state, unit.OwnerId));
 
     /// <summary>Adds the modifiers that survive a merge to the new unit. Both units then share them.</summary>
     public static void AddKeptModifiers(UnitEntity fromUnit, UnitEntity toUnit)

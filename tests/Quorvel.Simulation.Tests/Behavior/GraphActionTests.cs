@@ -173,6 +173,16 @@ public sealed class GraphActionTests : IDisposable
         Assert.All(State.Units, successor => Assert.Equal(unit.Position, successor.Position));
     }
 
+    /// <summary>Quests ask for heroes of a rank, however they got it.</summary>
+    [Fact]
+    public void Raised_units_count_towards_the_highest_number_of_their_rank()
+    {
+        Battle.AddUnit(Own, "archer", 0, 3);
+        Battle.AddUnit(Own, "mage", 1, 3);
+        Run(Battle.GetPlayer(Own), "2 MergeRank; 3 Value{Type Boolean, ValueBool true}; 4 GetTargets{EntityType Unit}; 1:0>2:0, 3:12>2:17, 4:4>2:4");
+        Assert.Equal(2, State.BattleStats.GetStatsForPlayer(Own).GetMaxConcurrentUnitMergeRanks().GetValueOrDefault(4));
+    }
+
     [Fact]
     public void MergeUnits_merges_pairs_up_to_the_given_number()
     {

@@ -45,6 +45,8 @@ sealed class MergeRankNode : UnitChangeNode
                 recordCreation: false,
                 changeContext: new ChangeContext(true, unit.DefinitionId, null));
             context.State.AddEntity(successor);
+            if (upgrade)
+                UnitUtils.RecordRank(context.State, successor);
             id = successor.EntityId;
         }
 
