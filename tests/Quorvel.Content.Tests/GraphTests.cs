@@ -227,7 +227,7 @@ public class GraphTests
     [Theory]
     [InlineData("powerUp_300", "Player gets 150 mana", "Player gets 250 mana", "Player gets 350 mana")]
     [InlineData("powerUp_bullseye", "unit_archer has CriticalHitChance of powerUp_bullseye")]
-    [InlineData("powerUp_manaRush", "Player has ManaMultiplier of ")]
+    [InlineData("powerUp_manaRush")]
     [InlineData("powerUp_fortification", "Player has MonsterShield of powerUp_fortification", "turns the shield")]
     [InlineData("powerUp_notSoFast", "monster_ratRegular has Slow of powerUp_notSoFast")]
     [InlineData("powerUp_berserk", "unit_archer has AttackSpeed of powerUp_berserk")]
@@ -256,12 +256,28 @@ public class GraphTests
         Assert.Superset(expected.ToHashSet(), trial.Seen);
     }
 
+    /// <summary>The game shows the mana of sales, objectives and other gains without it.</summary>
+    [Fact]
+    public void Mana_rush_only_raises_the_mana_of_pests()
+    {
+        using var trial = new Trial(["unit_archer"], [new(30, Amount: 1, Health: 1)], hasRival: false);
+        trial.PlayUntil(WavePhaseType.NormalMonster);
+        trial.Place("unit_archer", 7);
+        var player = trial.Battle.State.GetPlayerEntity(HeadlessBattle.Own)!;
+        player.AddBehaviors("powerUp_manaRush", trial.Battle.Data.GetBehaviors("powerUp_manaRush"));
+        var mana = player.GetMana();
+        trial.Play(8);
+        Assert.Equal(mana + 24, player.GetMana());
+
+        trial.Play(0.1f, new SellUnitAction(HeadlessBattle.Own, trial.Units.Single().EntityId, trial.Battle.Tick));
+        Assert.Equal(mana + 24 + 5, player.GetMana());
+    }
+
     /// <summary>Without a rival, the next wave may start in the same tick in which the boss phase ends.</summary>
     [Fact]
     public void Bolted_doors_also_protect_the_wave_after_a_boss()
     {
-        using var trial = new Trial(
-            ["unit_archer"], [new(2, null, Boss: "monster_bossTamer"), new(9, null)], "powerUp_fortification", hasRival: false);
+        using var trial = new Trial(["unit_archer"], [new(2, null, Boss: "monster_bossTamer"), new(9, null)], hasRival: false);
         var player = trial.Battle.State.GetPlayerEntity(HeadlessBattle.Own)!;
         player.AddBehaviors("powerUp_fortification", trial.Battle.Data.GetBehaviors("powerUp_fortification"));
         trial.PlayUntil(WavePhaseType.BossMonster);

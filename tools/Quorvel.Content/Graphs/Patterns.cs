@@ -41,7 +41,7 @@ static class Patterns
         .Then(Damage(AttackDamage("area_damage") * GetBonus("multi_damage"), OwnMonsters(Except(target), Within(radius, target))))
         .Then(ShowAt("vfx_splash", target));
 
-    /// <summary>The factor by which a power-up increases one kind of damage; 1 without it.</summary>
+    /// <summary>The factor by which a power-up increases one kind of damage, or the mana of monsters; 1 without it.</summary>
     public static Value GetBonus(string playerVariable) => Read(playerVariable, VariableSource.Player) + 1f;
 
     /// <summary>Adds a modifier to an entity and removes it after some time, even if the entity is stunned or petrified.</summary>
@@ -87,7 +87,7 @@ static class Patterns
         leave.Then(End);
 
         var death = graph.Start.Then(WhenDead);
-        death.Then(If(data[PortId.ManaOnDeath])).Then(GiveMana(WaveValue("baseMana") * Stat("manaFactor")));
+        death.Then(If(data[PortId.ManaOnDeath])).Then(GiveMana(WaveValue("baseMana") * Stat("manaFactor") * GetBonus("mana_rush")));
         death.Then(If(data[PortId.RespawnOnEnemy])).Then(new Step(new RegisterMonsterForSpawnDefinition())
             .With(PortId.PlayerEntity, Rival).With(PortId.RespawnOnEnemy, false));
         atDeath?.Invoke(death);

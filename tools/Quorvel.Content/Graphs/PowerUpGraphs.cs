@@ -10,7 +10,7 @@ static class PowerUpGraphs
     public static Dictionary<string, Graph[]> Create() => new()
     {
         ["powerUp_300"] = [AtEachLevel("powerUp_300", Modify(ModifierTag.Mana, PowerUpValue("powerUp_300", "mana_gain")))],
-        ["powerUp_manaRush"] = [ManaRush()],
+        ["powerUp_manaRush"] = [Tell("powerUp_manaRush", "mana_gain_buff", "mana_rush")],
         ["powerUp_everlastingPain"] = [Tell("powerUp_everlastingPain", "venom_damage_buff", "everlasting_pain")],
         ["powerUp_multiDamage"] = [Tell("powerUp_multiDamage", "area_damage_buff", "multi_damage")],
         ["powerUp_deepBurns"] = [Tell("powerUp_deepBurns", "burn_share", "deep_burns"), BurnEverybody()],
@@ -35,17 +35,6 @@ static class PowerUpGraphs
     /// <summary>Provides the power-up's number to graphs that run elsewhere.</summary>
     static Graph Tell(string id, string stat, string variable) =>
         AtEachLevel(id, Store(variable, PowerUpValue(id, stat), VariableSource.Player));
-
-    /// <summary>Each level adds the difference to the previous one. The old modifier is never removed, as mana already gained would go with it.</summary>
-    static Graph ManaRush()
-    {
-        const string Given = "given";
-
-        var value = PowerUpValue("powerUp_manaRush", "mana_gain_buff");
-        var more = Modify(ModifierTag.ManaMultiplier, value - Read(Given));
-        more.Then(Store(Given, value));
-        return AtEachLevel("powerUp_manaRush", more);
-    }
 
     static Graph BurnEverybody()
     {
