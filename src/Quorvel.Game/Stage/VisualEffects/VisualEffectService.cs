@@ -62,7 +62,7 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
             Load(effect, definition);
 
         bool IsRunningAlready(PooledVisualEffect other) =>
-            other.Definition == definition && other.Parameters?.Trigger == parameters?.Trigger && other.View is null or { IsLooping: true };
+            other.Definition == definition && other.Parameters?.Trigger == parameters?.Trigger && (!other.IsStarted || other.View is { IsLooping: true });
     }
 
     PooledVisualEffect? TakeFromPool(ComponentRef<VisualEffectView> template)
@@ -137,9 +137,10 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
         Stop(effect => effect.Parameters?.Trigger == trigger && effect.Definition == definition);
     public void StopAllVisualEffects() => Stop(_ => true);
 
-    /// <summary>Stopped effects stay until their duration has passed.</summary>
+    /// <summary>Stopped effects stay until their duration has passed. Loops that have not started yet never do.</summary>
     void Stop(Predicate<PooledVisualEffect> which)
     {
+        Clear(effect => effect is { IsStarted: false, Definition.Loop: true } && which(effect));
         for (int i = running.Count - 1; i >= 0; i--)
         {
             if (which(running[i]))

@@ -48,15 +48,38 @@ public sealed class VisualEffectTests : MainScene
     public void Loop_is_not_started_twice_and_plays_until_stopped()
     {
         var dust = Dust(duration: 0.5f, loop: true);
-        Game.Do(() => Service.SpawnVisualEffect(dust, At(0)));
-        Game.Do(() => Service.SpawnVisualEffect(dust, At(0)));
-        Game.Step(3);
-        Assert.Single(Seen);
-        Game.Do(Service.StopAllVisualEffects);
-        Game.Step(0.3f);
-        Assert.Single(Seen);
-        Game.Step(0.5f);
-        Assert.Empty(Seen);
+        // The second time, the effect comes from the pool.
+        for (int i = 0; i < 2; i++)
+        {
+            Game.Do(() =>
+            {
+                Service.SpawnVisualEffect(dust, At(0));
+                Service.SpawnVisualEffect(dust, At(0));
+            });
+            Game.Do(() => Service.SpawnVisualEffect(dust, At(0)));
+            Game.Step(3);
+            Assert.Single(Seen);
+            Game.Do(Service.StopAllVisualEffects);
+            Game.Step(0.3f);
+            Assert.Single(Seen);
+            Game.Step(0.5f);
+            Assert.Empty(Seen);
+        }
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void Only_loops_never_play_if_they_are_stopped_before_they_start(bool loop, int expected)
+    {
+        var dust = Dust(duration: 5, loop);
+        Game.Do(() =>
+        {
+            Service.SpawnVisualEffect(dust, At(0));
+            Service.StopAllVisualEffects();
+        });
+        Game.Step(1);
+        Assert.Equal(expected, Seen.Count);
     }
 
     [Fact]
