@@ -178,8 +178,10 @@ public sealed class VisualEffectService(IErrorTrackingNetworkLogger errorTrackin
     /// <summary>Removes the effects that are destroyed together with the trigger's object.</summary>
     public void DestroyVisualEffect(VisualEffectTrigger trigger)
     {
+        // Effects become children of the object only when they start, so the others can be reused.
+        Clear(effect => !effect.IsStarted && HangsThere(effect));
         running.RemoveAll(HangsThere);
-        pooled.RemoveAll(HangsThere);
+        pooled.RemoveAll(effect => effect.IsStarted && HangsThere(effect));
 
         bool HangsThere(PooledVisualEffect effect) => effect.Parameters?.Trigger == trigger && effect.Definition.Reparent;
     }

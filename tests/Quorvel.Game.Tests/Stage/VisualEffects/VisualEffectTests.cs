@@ -9,8 +9,8 @@ public sealed class VisualEffectTests : MainScene
 {
     static VisualEffectService Service => Resolve<VisualEffectService>();
 
-    static VisualEffectDefinition Dust(float duration, bool loop = false) =>
-        new() { EffectTemplates = [new("CastleRebuiltDust")], Duration = duration, Loop = loop };
+    static VisualEffectDefinition Dust(float duration, bool loop = false, bool reparent = false) =>
+        new() { EffectTemplates = [new("CastleRebuiltDust")], Duration = duration, Loop = loop, Reparent = reparent };
 
     static VisualEffectSpawnParameters At(float x) => new(null, null, new(x, 0, 0), default);
 
@@ -80,6 +80,23 @@ public sealed class VisualEffectTests : MainScene
         });
         Game.Step(1);
         Assert.Equal(expected, Seen.Count);
+    }
+
+    [Fact]
+    public void Effect_is_reused_if_its_trigger_is_destroyed_before_it_starts()
+    {
+        var trigger = new SceneObject("Trigger").Add<VisualEffectTrigger>();
+        Game.Do(() =>
+        {
+            Service.SpawnVisualEffect(Dust(duration: 0.5f, reparent: true), new(trigger, trigger.Transform, default, default));
+            Service.DestroyVisualEffect(trigger);
+        });
+        Game.Step(0.3f);
+        Game.Do(() => Service.SpawnVisualEffect(Dust(duration: 0.5f), At(0)));
+        Game.Step(0.3f);
+        List<VisualEffectView> all = [];
+        Components.All(all, inactive: true);
+        Assert.Equal(Seen, all);
     }
 
     [Fact]
