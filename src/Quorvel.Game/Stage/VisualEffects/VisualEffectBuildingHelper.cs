@@ -32,6 +32,7 @@ public sealed class VisualEffectBuildingHelper : Component
         target = args.Parameters?.ReferenceTransform;
         if (target is null)
             return;
+        pictures.Clear();
         target.Owner.FindAll(pictures);
         if (pictures.Count == 0)
         {
@@ -49,6 +50,7 @@ public sealed class VisualEffectBuildingHelper : Component
         Transform.Position = new(bounds.Center, Transform.Position.Z);
         if (additionalGlow is not null)
             additionalGlow.Transform.LocalScale = new(bounds.Size * glowScale, 1);
+        particleSystems.Clear();
         FindAll(particleSystems);
         foreach (var particles in particleSystems)
             particles.ShapeScale = new(bounds.Size, 1);

@@ -21,6 +21,7 @@ public sealed class VisualEffectFollowTransform : Component
     public void OnVfxStarted(VisualEffectStartEventArgs args)
     {
         (effect, parent, target) = (args.Definition, args.Parameters?.Trigger?.Transform, args.Parameters?.ReferenceTransform);
+        trails.Clear();
         FindAll(trails);
         ClearTrails();
     }

@@ -170,6 +170,22 @@ public sealed class EffectPartTests
         }
     }
 
+    [Fact]
+    public void Reused_effect_fits_only_its_new_target()
+    {
+        using var stage = new AnimationStage(("Bubble", """
+            <Object name="Bubble"><SceneEffectView visualEffectStarted="#helper.OnVfxStarted"/> <VisualEffectBuildingHelper id="helper"/></Object>
+            """));
+        var bubble = Make(stage);
+        foreach (float x in (float[])[0, 8])
+        {
+            var house = new SceneObject("House").Add<SpriteRenderer>().Transform;
+            house.Position = new(x, 0, 0);
+            stage.Game.Do(() => bubble.Restart(new(), new(null, house, default, default)));
+            Assert.Equal(x, bubble.Transform.Position.X);
+        }
+    }
+
     [Theory]
     [InlineData(0.005f, "")]
     [InlineData(0.5f, "Sparks")]
