@@ -121,7 +121,7 @@ public sealed class AudioService : Component, IAudioService
 
     void OnAudioConfigurationChanged()
     {
-        foreach (var channel in audioChannels.Values) channel.IsMuted = channel.IsStoredAsMuted;
+        foreach (var (channel, known) in audioChannels) SetMute(channel, known.IsStoredAsMuted, writeToDisk: false);
         if (wantedMusic != null && CanPlayOn(currentActiveAudioSource)) currentActiveAudioSource!.Play();
     }
 

@@ -141,6 +141,17 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
+    public void New_audio_device_restarts_the_music_at_its_current_level()
+    {
+        audio.PlayMusic(sounds.Castle_BackgroundMusic);
+        audio.TurnDownChannels(AudioChannelEnum.Music);
+        game.Step(2);
+        game.Happen(InputKind.AudioDeviceChanged);
+        game.Frame();
+        Assert.Equal((2, -7.5f), (Heard.Count(), Level("Music")));
+    }
+
+    [Fact]
     public void View_plays_its_sound_when_shown_but_not_when_loaded()
     {
         var popup = Scenes.FindActive("Popup")!;
