@@ -14,12 +14,17 @@ public sealed class UiServiceTests : IDisposable
     {
         public List<string> Story = null!;
         public bool IsSlow;
-        public Action? Complete;
+        public Action? Complete, WhenClosed;
 
         protected override void OnOpening() => Story.Add("opening");
         protected override void OnOpened() => Story.Add("opened");
         protected override void OnSetInitialData() => Story.Add($"data {UiData?.Value}");
-        protected override void OnClosed() => Story.Add("closed");
+
+        protected override void OnClosed()
+        {
+            Story.Add("closed");
+            WhenClosed?.Invoke();
+        }
 
         public void PlayOpenAnimation(Action onComplete) => Play(onComplete);
         public void PlayCloseAnimation(Action onComplete) => Play(onComplete);
@@ -155,6 +160,18 @@ public sealed class UiServiceTests : IDisposable
         game.Step(0.1f);
         AssertStory("");
         ui.OpenUi(view, UiLayers.Popups, new Number(2));
+        AssertStory("on Popups, opening, opened, data 2");
+    }
+
+    [Theory]
+    [InlineData(OpenBehaviour.Queued)]
+    [InlineData(OpenBehaviour.Stacked)]
+    public void Request_closed_while_loading_does_not_return_with_the_next_one(OpenBehaviour behaviour)
+    {
+        var view = new Definition(behaviour);
+        ui.OpenUi(view, UiLayers.Popups, new Number(1));
+        ui.CloseUi(view, UiLayers.Popups);
+        Open(view, 2);
         AssertStory("on Popups, opening, opened, data 2");
     }
 

@@ -251,7 +251,10 @@ public sealed class UiLayer(
     public void CloseUi(IUiDefinition view)
     {
         if (loading.TryGetValue(view, out var job))
+        {
             job.OpenAfterLoad = false;
+            requests.Remove(view);
+        }
         else if (loaded.ContainsKey(view))
         {
             isChildOrderDirty = true;
