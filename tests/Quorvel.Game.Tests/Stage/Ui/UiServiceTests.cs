@@ -176,6 +176,17 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
+    public void Closing_a_layer_includes_views_that_are_still_loading()
+    {
+        Definition left = new(OpenBehaviour.Modal), kept = new(OpenBehaviour.Modal);
+        ui.OpenUi(left, UiLayers.Popups, new Number(1));
+        ui.OpenUi(kept, UiLayers.Popups, new Number(2));
+        ui.CloseAllUiOnLayerExcept(UiLayers.Popups, [kept]);
+        game.Step(0.1f);
+        AssertStory("on Popups, opening, opened, data 2");
+    }
+
+    [Fact]
     public void View_unloaded_while_loading_opens_only_if_requested_again()
     {
         var (left, wantedAgain) = (new Definition(OpenBehaviour.Modal), new Definition(OpenBehaviour.Modal));

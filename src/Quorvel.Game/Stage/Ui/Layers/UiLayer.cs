@@ -265,8 +265,17 @@ public sealed class UiLayer(
     /// <summary>Affects only the frontmost copy of a stacked view.</summary>
     public void StepBack(IUiDefinition view) => presenters.FindLast(p => p.UiDefinition == view && p.Owner.ActiveSelf)?.OnBackKey();
 
-    public void CloseAllUi() => CloseWhere(_ => true);
-    public void CloseAllUiExcept(IUiDefinition[]? views) => CloseWhere(p => views is null || !views.Contains(p.UiDefinition));
+    public void CloseAllUi() => CloseAllUiExcept(null);
+
+    public void CloseAllUiExcept(IUiDefinition[]? views)
+    {
+        foreach (var view in loading.Keys)
+            if (IsUnwanted(view))
+                CloseUi(view);
+        CloseWhere(p => IsUnwanted(p.UiDefinition));
+
+        bool IsUnwanted(IUiDefinition view) => views?.Contains(view) != true;
+    }
 
     void CloseWhere(Predicate<UiPresenter> condition)
     {
