@@ -187,6 +187,19 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
+    public void View_that_unloads_itself_when_closed_is_reported_as_closed()
+    {
+        var registry = new UiRegistry(ui);
+        registry.Initialize();
+        var view = new Definition(OpenBehaviour.Modal);
+        Open(view, 1);
+        loader.Views.Single().WhenClosed = () => ui.UnloadUi(view, UiLayers.Popups);
+        Assert.True(registry.IsUiOpen(view));
+        ui.CloseUi(view, UiLayers.Popups);
+        Assert.False(registry.IsUiOpen(view));
+    }
+
+    [Fact]
     public void View_unloaded_while_loading_opens_only_if_requested_again()
     {
         var (left, wantedAgain) = (new Definition(OpenBehaviour.Modal), new Definition(OpenBehaviour.Modal));

@@ -179,10 +179,12 @@ public abstract class UiPresenter : UiBehaviour
         if (!this.IsAlive() || !Owner.ActiveSelf)
             return;
         Owner.SetActive(false);
+        // A view may unload itself in OnClosed, which removes the listeners.
+        var closed = UiClosed;
         OnClosed();
         foreach (var part in subPresenters)
             part.OnClosed();
-        UiClosed?.Invoke(UiDefinition, this);
+        closed?.Invoke(UiDefinition, this);
         UiLayer?.SetChildOrderDirty();
     }
 
