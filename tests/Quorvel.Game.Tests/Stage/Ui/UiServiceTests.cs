@@ -200,6 +200,17 @@ public sealed class UiServiceTests : IDisposable
     }
 
     [Fact]
+    public void Unloading_a_stacked_view_closes_its_copies()
+    {
+        var view = new Definition(OpenBehaviour.Stacked);
+        Open(view, 1, 2);
+        story.Clear();
+        ui.UnloadUi(view, UiLayers.Popups);
+        AssertStory("closed, closed");
+        Assert.Empty(loader.Views);
+    }
+
+    [Fact]
     public void View_unloaded_while_loading_opens_only_if_requested_again()
     {
         var (left, wantedAgain) = (new Definition(OpenBehaviour.Modal), new Definition(OpenBehaviour.Modal));

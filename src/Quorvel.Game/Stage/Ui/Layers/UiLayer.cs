@@ -302,7 +302,11 @@ public sealed class UiLayer(
         if (loading.TryGetValue(view, out var job))
             job.UnloadAfterLoad = true;
         else if (loaded.Remove(view, out var presenter))
+        {
+            // The copies of a stacked view, then their template.
+            presenters.FindAll(p => p.UiDefinition == view).ForEach(Unload);
             Unload(presenter);
+        }
     }
 
     void Unload(UiPresenter presenter)
