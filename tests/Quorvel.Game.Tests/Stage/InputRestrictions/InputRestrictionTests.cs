@@ -38,6 +38,21 @@ public sealed class InputRestrictionTests : IDisposable
     }
 
     [Fact]
+    public void Buttons_of_a_popup_shine_only_during_tutorials()
+    {
+        game.Dispose();
+        using var menu = GameFiles.EnterMenu();
+        var messages = Scenes.Active.Container!.Resolve<IMessageHubService>();
+        bool DoesShine() => Scenes.FindActive("GenericDecisionPopup")!.Find<ShineEffect>() is { Enabled: true };
+
+        menu.Do(() => messages.Publish(ConfirmationMessages.BeforeLoss("Leave?", "", "No", "Yes", () => { })));
+        menu.RunUntil(() => Scenes.FindActive("GenericDecisionPopup") is not null, maxSeconds: 10);
+        Assert.False(DoesShine());
+        menu.Do(() => messages.Publish(new TutorialMessages.TutorialStarted(default)));
+        Assert.True(DoesShine());
+    }
+
+    [Fact]
     public void Objects_of_a_whitelisted_group_shine_until_they_merge()
     {
         var (first, second) = (new SceneObject("First", asRect: true), new SceneObject("Second", asRect: true));

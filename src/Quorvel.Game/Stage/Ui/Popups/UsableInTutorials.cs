@@ -11,16 +11,19 @@ public sealed class UsableInTutorials : SubPresenter
     [Authored] List<SceneObject> objects = [];
     IInputRestrictionService inputRestriction = null!;
     IMessageHubService messageHub = null!;
+    ITutorialDataProvider? tutorials;
 
     [Inject]
-    internal void Inject(IInputRestrictionService inputRestrictionService, IMessageHubService messageHubService) =>
-        (inputRestriction, messageHub) = (inputRestrictionService, messageHubService);
+    internal void Inject(IInputRestrictionService inputRestrictionService, IMessageHubService messageHubService, ITutorialDataProvider? tutorialDataProvider) =>
+        (inputRestriction, messageHub, tutorials) = (inputRestrictionService, messageHubService, tutorialDataProvider);
 
     protected internal override void OnOpening()
     {
         // Every tutorial starts with an empty whitelist.
         messageHub.Subscribe<TutorialMessages.TutorialStarted>(_ => AddToWhitelist(), this);
-        AddToWhitelist();
+        // Whitelisted objects shine, so without a tutorial they stay off the list.
+        if (tutorials?.IsTutorialRunning() == true)
+            AddToWhitelist();
     }
 
     void AddToWhitelist()
