@@ -28,8 +28,7 @@ public class CameraScalerZoomIn : CameraScaler
     protected override void OnStart()
     {
         playing |= autoStart;
-        if (setStartPositionOnStart)
-            UpdateCamera(0);
+        UpdateCamera(setStartPositionOnStart ? 0 : share);
     }
 
     protected override void OnUpdate(float dt)

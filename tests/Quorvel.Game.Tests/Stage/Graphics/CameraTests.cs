@@ -13,6 +13,8 @@ public sealed class CameraTests
             <Template><Object name="Eye">
               <Camera orthographicSize="8"/><CameraScalerZoomIn zoomIncreaseAtStart="0.5" zoomDurationSeconds="1" zoomCurve="linear 0:1 1:0"/>
             </Object></Template>
+            """), ("LaterEye.xml", """
+            <Template><Object name="LaterEye"><Camera orthographicSize="8"/><CameraScalerZoomIn setStartPositionOnStart="false"/></Object></Template>
             """));
         using var game = HeadlessHost.Start(files.Options with { Assemblies = [typeof(GameMarker).Assembly] });
         var eye = game.Load<SceneObject>("Eye").Result!.Clone();
@@ -22,6 +24,9 @@ public sealed class CameraTests
         Assert.Equal(12, Seen());
         Screen.Set(540, 1920);
         Assert.Equal(24, Seen());
+        var later = game.Load<SceneObject>("LaterEye").Result!.Clone();
+        game.Frame();
+        Assert.Equal(16, later.Get<Camera>()!.OrthographicSize);
         eye.Get<CameraScalerZoomIn>()!.ZoomIn();
         game.Frame(0.5f);
         Assert.Equal(20, Seen(), 4);
