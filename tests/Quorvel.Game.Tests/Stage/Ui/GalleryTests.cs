@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.SceneObjects;
@@ -40,6 +41,32 @@ public sealed class GalleryTests : IDisposable
         Tap("Goods/Collect");
         Tap("ListTab");
         Assert.Silent(game.Errors);
+    }
+
+    [Fact]
+    public void Swipe_over_a_popup_does_not_turn_the_page_behind_it()
+    {
+        int turns = 0;
+        game.Do(() =>
+        {
+            var page = new SceneObject("Page", asRect: true);
+            page.Transform.SetParent(Scenes.FindActive("Gallery")!.Transform, false);
+            var swipes = page.Add<SwipeDetectionComponent>();
+            Scenes.Find("Gallery")!.Container!.Inject(swipes);
+            swipes.SetHorizontalSwipeActions(() => turns++, null);
+        });
+
+        Swipe();
+        Assert.Equal(1, turns);
+        Tap("Buttons/Main");
+        Swipe();
+        Assert.Equal(1, turns);
+
+        void Swipe()
+        {
+            Input.Script.Drag(new Vector2(200, 960), new(800, 960), 0.1f);
+            game.Step(0.5f);
+        }
     }
 
     [Fact]

@@ -4,12 +4,13 @@ using Quorvel.InputRestrictions;
 
 namespace Quorvel.Ui;
 
-/// <summary>Detects swipes of a single finger anywhere on the screen.</summary>
+/// <summary>Detects swipes of a single finger anywhere on the screen, except over views in front of its own.</summary>
 public sealed class SwipeDetectionComponent : Component
 {
     /// <summary>For screens that do not report their DPI.</summary>
     const float ThresholdWithoutDpi = 400;
 
+    readonly List<PointerHit> hits = [];
     float swipeThreshold;
     Action? onSwipeLeftToRight, onSwipeRightToLeft, onSwipeTopToBottom, onSwipeBottomToTop;
 
@@ -31,11 +32,17 @@ public sealed class SwipeDetectionComponent : Component
 
     protected override void OnUpdate(float dt)
     {
-        if (!inputRestriction.AreUiObjectsInteractable || TouchInput.Instance.Fingers is not [{ Swipe: true } finger])
+        if (!inputRestriction.AreUiObjectsInteractable || TouchInput.Instance.Fingers is not [{ Swipe: true } finger] || IsCovered(finger.StartScreenPosition))
             return;
         Vector2 way = finger.SwipeScreenDelta * TouchInput.ScalingFactor;
         DoSwipe(way.X, onSwipeLeftToRight, onSwipeRightToLeft);
         DoSwipe(way.Y, onSwipeBottomToTop, onSwipeTopToBottom);
+    }
+
+    bool IsCovered(Vector2 point)
+    {
+        TouchInput.RaycastUi(point, -1, hits);
+        return hits is [var front, ..] && front.Canvas.RootCanvas != Find<Canvas>(Search.Parents)?.RootCanvas;
     }
 
     void DoSwipe(float way, Action? forward, Action? back)
