@@ -16,6 +16,9 @@ public static class Prefs
     static SortedDictionary<string, object> values = new(StringComparer.Ordinal);
     static bool isChanged;
 
+    /// <summary>Whether the file could neither be read nor renamed, for example because a virus scanner had locked it.</summary>
+    static bool isLocked;
+
     static string FilePath => Path.Combine(App.DataPath, "prefs.json");
 
     public static int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) is int v ? v : fallback;
@@ -42,10 +45,10 @@ public static class Prefs
         values[key] = value;
     }
 
-    /// <summary>Also called when the game ends. Does nothing if another running game uses the data folder.</summary>
+    /// <summary>Also called when the game ends. Does nothing if the old values could not be read, or if another running game uses the data folder.</summary>
     public static void Save()
     {
-        if (!isChanged || App.IsOpenElsewhere) return;
+        if (!isChanged || isLocked || App.IsOpenElsewhere) return;
         try
         {
             WholeFile.Replace(FilePath, JsonConvert.SerializeObject(values, json));
@@ -61,7 +64,7 @@ public static class Prefs
     internal static void Load()
     {
         values.Clear();
-        isChanged = false;
+        isChanged = isLocked = false;
         if (!File.Exists(FilePath)) return;
         try
         {
@@ -75,20 +78,16 @@ public static class Prefs
                     _ => throw new JsonException($"'{key}' holds a {value?.GetType().Name ?? "null"}")
                 };
         }
-        catch (Exception e) when (e is JsonException or OverflowException) { SetAside(e); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Diagnostics.Error($"The preferences cannot be read: {e.Message}");
-        }
+        catch (Exception e) when (e is JsonException or OverflowException or IOException or UnauthorizedAccessException) { SetAside(e); }
     }
 
-    /// <summary>Renames a damaged file, so that it can still be inspected, and starts without preferences.</summary>
+    /// <summary>Renames an unreadable file, so that it can still be inspected, and starts without preferences.</summary>
     static void SetAside(Exception why)
     {
         values.Clear();
         string place = WholeFile.NameAside(FilePath, "damaged");
         try { File.Move(FilePath, place, overwrite: true); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { place = FilePath; }
-        Diagnostics.Warning($"The preferences were damaged ({why.Message}). They now lie in {place}.");
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { (place, isLocked) = (FilePath, true); }
+        Diagnostics.Warning($"The preferences cannot be read ({why.Message}). They now lie in {place}.");
     }
 }

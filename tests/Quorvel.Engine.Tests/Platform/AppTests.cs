@@ -126,6 +126,22 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
+    public void Preferences_in_a_locked_file_are_not_overwritten()
+    {
+        string file = Path.Combine(data, "prefs.json");
+        Prefs.Set("text", "old");
+        game.Dispose();
+        // With these names taken, the file can't be renamed either. On Windows, this is true of every locked file.
+        for (int i = 0; i < 60; i++) Directory.CreateDirectory($"{file}.damaged-{DateTime.UtcNow.AddSeconds(i):yyyyMMdd-HHmmss}");
+        using (new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)) game = Start();
+        Prefs.Set("one", 1);
+        game.Dispose();
+
+        game = Start();
+        Assert.Equal("old", Prefs.GetText("text"));
+    }
+
+    [Fact]
     public void OpenUrl_only_accepts_web_and_mail_addresses()
     {
         foreach (string url in new[] { "https://quorvel.example/a b", "mailto:help@quorvel.example", "file:///etc/passwd", "/bin/sh", "ssh://x", "" }) App.OpenUrl(url);

@@ -16,6 +16,9 @@ sealed class SecureFile(string folder) : INativeWrapper
 
     readonly string dataPath = Path.Combine(folder, "secure.dat"), keyPath = Path.Combine(folder, "secure.key");
 
+    /// <summary>Whether the file could neither be read nor renamed, for example because a virus scanner had locked it. It is not overwritten then.</summary>
+    bool isLocked;
+
     Dictionary<string, string> Values => field ??= Read();
 
     public bool Contains(string key) => Values.ContainsKey(key);
@@ -48,12 +51,12 @@ sealed class SecureFile(string folder) : INativeWrapper
             // Only the exception's type is logged: its message may quote the secrets.
             string aside = WholeFile.NameAside(dataPath, "damaged");
             CoreLogger.Warning(LoggerSecureData.SecureData_Load, $"The secure storage cannot be read ({e.GetType().Name}). It now lies in {aside}.");
-            TryTo(() => File.Move(dataPath, aside, overwrite: true));
+            isLocked = !TryTo(() => File.Move(dataPath, aside, overwrite: true));
             return [];
         }
     }
 
-    bool Write() => TryTo(() =>
+    bool Write() => !isLocked && TryTo(() =>
     {
         byte[] plain = Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(Values)), stored = new byte[NonceLength + TagLength + plain.Length];
         RandomNumberGenerator.Fill(stored.AsSpan(0, NonceLength));

@@ -48,6 +48,19 @@ public sealed class SecureDataTests : IDisposable
         Assert.Equal("new", Open().Load("key"));
     }
 
+    [Fact]
+    public void Locked_store_is_not_overwritten()
+    {
+        Open().Save("key", "old");
+        string file = Path.Combine(folder, "secure.dat");
+        // With these names taken, the file can't be renamed either. On Windows, this is true of every locked file.
+        for (int i = 0; i < 60; i++)
+            Directory.CreateDirectory($"{file}.damaged-{DateTime.UtcNow.AddSeconds(i):yyyyMMdd-HHmmss}");
+        using (new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None))
+            Assert.False(Open().Save("key", "new"));
+        Assert.Equal("old", Open().Load("key"));
+    }
+
     [Theory]
     [InlineData(1080, 2340, 440, 392)]
     [InlineData(1600, 2560, 240, 1066)]
