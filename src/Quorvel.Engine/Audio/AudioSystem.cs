@@ -15,7 +15,7 @@ sealed class Voice(AudioClip clip, AudioMixerGroup? output, float volume, float 
 
     /// <summary>The device's number for this voice; 0 if it has none.</summary>
     internal int Number;
-    internal (float Volume, float Pitch) Told;
+    internal (float Volume, float Pitch, bool Loop) Told;
 
     internal float Loudness => Volume * (Output?.Loudness ?? 1);
 }
@@ -58,7 +58,7 @@ public static class AudioSystem
         if (heard.Count == MostHeard) heard.RemoveAt(0);
         heard.Add(new(Time.RealNow, v.Clip.Name, v.Loudness, v.Output?.Name ?? ""));
         voices.Add(v);
-        v.Told = (v.Loudness, v.Pitch);
+        v.Told = (v.Loudness, v.Pitch, v.Loop);
         v.Number = Device?.Play(v.Clip.SoundFor(Device), v.Told.Volume, v.Told.Pitch, v.Loop) ?? 0;
     }
 
@@ -102,10 +102,10 @@ public static class AudioSystem
         foreach (var s in Sources) s.Follow();
         foreach (var v in voices)
         {
-            var now = (v.Loudness, v.Pitch);
+            var now = (v.Loudness, v.Pitch, v.Loop);
             if (v.Number == 0 || v.Told == now) continue;
             v.Told = now;
-            device!.Set(v.Number, now.Loudness, now.Pitch);
+            device!.Set(v.Number, now.Loudness, now.Pitch, now.Loop);
         }
     }
 

@@ -9,7 +9,7 @@ public interface IAudioOut
 
     /// <summary>Starts a voice and returns its number, or 0 if none is free.</summary>
     int Play(object sound, float volume, float pitch, bool loop);
-    void Set(int voice, float volume, float pitch);
+    void Set(int voice, float volume, float pitch, bool loop);
     void Stop(int voice);
     bool IsPlaying(int voice);
     void PauseAll(bool paused);

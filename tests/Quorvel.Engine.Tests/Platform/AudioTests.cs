@@ -43,6 +43,39 @@ public sealed class AudioTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
+    /// <summary>A sound device that only remembers whether its last voice loops.</summary>
+    sealed class Device : IAudioOut
+    {
+        public bool IsLooping;
+
+        public object Load(string file, bool streamed) => file;
+        public void Unload(object sound) { }
+        public int Play(object sound, float volume, float pitch, bool loop)
+        {
+            IsLooping = loop;
+            return 1;
+        }
+
+        public void Set(int voice, float volume, float pitch, bool loop) => IsLooping = loop;
+        public void Stop(int voice) { }
+        public bool IsPlaying(int voice) => true;
+        public void PauseAll(bool paused) { }
+        public void Update() { }
+    }
+
+    [Fact]
+    public void A_loop_that_is_switched_off_ends_on_the_device_too()
+    {
+        var device = new Device();
+        game.Audio = device;
+        (source.Clip, source.Loop) = (tap, true);
+        source.Play();
+        Assert.True(device.IsLooping);
+        source.Loop = false;
+        game.Frame();
+        Assert.False(device.IsLooping);
+    }
+
     [Fact]
     public void The_volume_of_a_mixer_group_includes_its_parents()
     {

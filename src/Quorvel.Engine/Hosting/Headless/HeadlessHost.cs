@@ -146,7 +146,7 @@ public sealed class HeadlessHost : IHost, IDisposable
     }
 
     public IGpu? Gpu => null;
-    public IAudioOut? Audio => null;
+    public IAudioOut? Audio { get; set; }
     public IFontMetrics Fonts { get; } = new FontMetrics();
     public IClipboard Clipboard { get; } = new Paper();
     public void OpenUrl(string absoluteUrl) => OpenedUrls.Add(absoluteUrl);

@@ -83,9 +83,12 @@ sealed unsafe partial class RaylibAudio : IAudioOut
         return voice.Number;
     }
 
-    public void Set(int voice, float volume, float pitch)
+    public void Set(int voice, float volume, float pitch, bool loop)
     {
-        if (Find(voice) is { } v) Apply(v, volume, pitch);
+        if (Find(voice) is not { } v) return;
+        v.Loop = loop;
+        if (v.Stream is { } music) v.Stream = music with { Looping = loop };
+        Apply(v, volume, pitch);
     }
 
     public void Stop(int voice)
