@@ -34,7 +34,7 @@ public class Dropdown : Selectable, IPointerClick
     /// <summary>Must be called after changing <see cref="Options"/>.</summary>
     public void RefreshDisplay()
     {
-        if (Label.IsAlive()) Label!.Content = value < Options.Count ? Options[value] : "";
+        if (Label.IsAlive()) Label!.Content = Options.ElementAtOrDefault(value) ?? "";
     }
 
     public virtual void OnPointerClick(PointerEvent e)

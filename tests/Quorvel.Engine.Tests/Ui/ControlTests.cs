@@ -149,6 +149,7 @@ public sealed class ControlTests : IDisposable
         dropdown.Item = stage.Box<Image>("Item", 0, 0, 200, 80, list).Owner.Add<Button>();
         stage.Box<Text>("Name", 0, 0, 180, 60, dropdown.Item.Rect);
         list.Owner.SetActive(false);
+        dropdown.Value = -1;                                              // nothing to choose from yet
         dropdown.Options = ["Deutsch", "English", "Français"];
         dropdown.RefreshDisplay();
         var values = new List<int>();
