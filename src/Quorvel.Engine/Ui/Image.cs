@@ -79,6 +79,7 @@ public class Image : Graphic, ILayoutElement
         {
             b.AddQuad(kind == ImageKind.Filled ? Filled(r) : r, default, Color.White);
             b.IsSolid = true;
+            if (kind == ImageKind.Filled && fillMethod == FillMethod.Radial) Cut(b, r);
             return;
         }
         if (preserveAspect && kind is ImageKind.Simple or ImageKind.Filled && r is { Width: > 0, Height: > 0 })

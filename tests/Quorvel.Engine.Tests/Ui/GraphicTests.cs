@@ -90,6 +90,9 @@ public sealed class GraphicTests : IDisposable
         image.Sprite!.Painted = new(0, 0, 64, 64);
         DrawList.Capture();
         Assert.Equal(640 * 640 * part, corners.Area, 1.0);
+        image.Sprite = null;
+        DrawList.Capture();
+        Assert.Equal(640 * 640 * part, corners.Area, 1.0);
     }
 
     [Fact]
