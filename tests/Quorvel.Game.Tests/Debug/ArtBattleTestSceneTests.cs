@@ -16,6 +16,7 @@ public sealed class ArtBattleTestSceneTests
         for (int i = 0; i < 80; i++)
             game.Step(0.1f);
         Assert.InRange(scene.MonsterCount, 6, 8);
+        Assert.DoesNotContain("n/a", game.Touch.Find("Figures/Header/Text")!.Get<Text>()!.Content, StringComparison.Ordinal);
 
         game.Do(() =>
         {

@@ -72,7 +72,8 @@ sealed class ItemAnimationStatsPanel : Component
         Add("GC:{0,-4:0.0}MB ", Diagnostics.AllocatedBytes / MiB);
         Add("SYS:{0,-4:0,0}MB ", Diagnostics.ReservedBytes / MiB);
         Add("DC:{0,-3} ", Diagnostics.Counter("DrawCalls"));
-        Add("BAT:{0,-3} \n", Diagnostics.Counter("Batches"));
+        // Each batch is drawn by a single call.
+        Add("BAT:{0,-3} \n", Diagnostics.Counter("DrawCalls"));
         Add("ACTIVE:{0,-4} ", pool.ActiveObjectCount);
         Add("POOLED:{0,-4} ", pool.PooledObjectCount);
         Add("TOTAL:{0,-4} ", pool.ActiveObjectCount + pool.PooledObjectCount);
