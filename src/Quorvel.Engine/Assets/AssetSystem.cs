@@ -97,7 +97,7 @@ public static class AssetSystem
     }
 
     /// <summary>Creates a copy at the root of the active scene or below a parent. No services are injected into it.</summary>
-    /// <param name="track">Whether the copy keeps its prototype in memory until <see cref="ReleaseInstance"/>.</param>
+    /// <param name="track">Whether the copy keeps its prototype in memory until it is destroyed.</param>
     public static AssetHandle<SceneObject> Instantiate(object key, Transform? parent, bool inWorldSpace = false, bool track = true)
     {
         var operation = new AssetOperation();
@@ -108,7 +108,11 @@ public static class AssetSystem
             {
                 var copy = source.Clone(parent.Alive(), inWorldSpace);
                 operation.Result = copy;
-                if (track) instances[copy] = prototype;
+                if (track)
+                {
+                    instances[copy] = prototype;
+                    copy.GiveBack = () => ReleaseInstance(copy);
+                }
                 else Release(prototype);
             }
             operation.Finish(prototype.Error);

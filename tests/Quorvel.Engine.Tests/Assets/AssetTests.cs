@@ -77,6 +77,21 @@ public sealed class AssetTests
     }
 
     [Fact]
+    public void A_copy_keeps_its_prototype_loaded_until_it_is_destroyed_with_its_scene()
+    {
+        using var folder = new AssetFolder(("cook.xml", Plate), ("scenes/Next.xml", "<Scene/>"));
+        using var game = folder.Start();
+        var cook = game.Load<SceneObject>("cook");
+        var prototype = cook.Result;
+        AssetSystem.Instantiate("cook", parent: null);
+        AssetSystem.Release(cook);
+        Assert.True(prototype.IsAlive());
+        Scenes.Load("scenes/Next", SceneLoadMode.Single);
+        game.Frame();
+        Assert.False(prototype.IsAlive());
+    }
+
+    [Fact]
     public void Objects_kept_across_scenes_keep_their_pictures()
     {
         using var folder = new AssetFolder(("sheets/Ui/plate.svg", Dot), ("pictures/sky.svg", Dot), ("scenes/Next.xml", "<Scene/>"),
