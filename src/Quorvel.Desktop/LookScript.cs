@@ -283,7 +283,7 @@ sealed partial class LookScript
 sealed class LookHost(LookScript script) : WindowHost
 {
     /// <summary>Why the script ended early; null if it didn't.</summary>
-    public string? Failure { get; private set; }
+    public string? Failure { get; private set; } = "The game was closed before the script had ended.";
 
     bool isDone;
 
@@ -295,7 +295,11 @@ sealed class LookHost(LookScript script) : WindowHost
     {
         // A screenshot is only possible here, when the frame has been drawn but not shown. Before the game runs, there is only the loading picture.
         if (!isDone && App.IsRunning)
-            try { isDone = !script.Advance() || script.WantsRestart; }
+            try
+            {
+                isDone = !script.Advance() || script.WantsRestart;
+                if (isDone) Failure = null;
+            }
             catch (StepFailedException e)
             {
                 Failure = e.Message;
