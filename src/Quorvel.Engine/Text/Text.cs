@@ -64,7 +64,18 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
     }
 
     /// <summary>The name of one of the project's text styles; the first one if empty.</summary>
-    [Authored] public string Style { get => style; set => Set(ref style, value, rereads: true); }
+    [Authored]
+    public string Style
+    {
+        get => style;
+        set
+        {
+            var known = ProjectSettings.Current.TextStyles.Keys;
+            if (value.Length > 0 && !known.Contains(value)) throw new FormatException($"there is no text style '{value}'{Spelling.Guess(value, known)}");
+            Set(ref style, value, rereads: true);
+        }
+    }
+
     [Authored] public float Size { get => size; set => Set(ref size, value); }
 
     /// <summary>The smallest and largest size: the text gets the largest whole size that fits the rectangle. Zero uses <see cref="Size"/> instead.</summary>
@@ -231,7 +242,6 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         {
             var styles = ProjectSettings.Current.TextStyles;
             if (styles.TryGetValue(style, out var found)) return found;
-            if (style.Length > 0) Diagnostics.Warning($"There is no text style '{style}'.", this);
             foreach (var first in styles.Values) return first;
             return new("");
         }
