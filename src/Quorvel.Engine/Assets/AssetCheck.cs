@@ -20,13 +20,17 @@ public static class AssetCheck
             try { new SvgFile(path).Open().Dispose(); }
             catch (Exception e) { faults.Add(e.Message); }
         });
+        var authored = new List<(string Fault, AssetFile In)>();
         foreach (var file in index.All)
             try { Load(file, missing); }
-            catch (AuthoringException e)
-            {
-                foreach (string fault in e.Faults) faults.Add(fault);
-            }
+            catch (AuthoringException e) { authored.AddRange(e.Faults.Select(f => (f, file))); }
             catch (Exception e) { faults.Add($"{file}: {e.Message}"); }
+        // A faulty parameter is found in the template that it is passed to, so the file that passes it is named too.
+        foreach (var found in authored.GroupBy(a => a.Fault, a => a.In))
+        {
+            bool isPassed = found.ToArray() is [{ Kind: AssetKind.Template or AssetKind.Scene } user] && !found.Key.StartsWith(user.ToString(), StringComparison.Ordinal);
+            faults.Add(isPassed ? $"{found.Key} (in {found.First()})" : found.Key);
+        }
         foreach (string font in ProjectSettings.Current.Fonts.Values.SelectMany(f => f))
             try
             {

@@ -173,6 +173,14 @@ public sealed class AssetTests
     }
 
     [Fact]
+    public void AssetCheck_names_the_file_that_passes_a_faulty_parameter()
+    {
+        using var folder = new AssetFolder(
+            ("Plate.xml", "<Template params='width'><Object size='{width},1'/></Template>"), ("Table.xml", "<Template><Use template='Plate' width='wide'/></Template>"));
+        Assert.Equal("Plate.xml(1): size wants 2 numbers, not 'wide,1' (in Table.xml)", Assert.Single(AssetCheck.Run(folder.Options)));
+    }
+
+    [Fact]
     public void AssetCheck_reports_every_faulty_file()
     {
         using var folder = new AssetFolder(
