@@ -126,6 +126,10 @@ public static class Layout
             }
             catch (Exception x) { Diagnostics.Exception(x, components[i]); }
         }
+        // The group around it may keep the size of its children, and measures them next.
+        if (r.Owner.Get<ContentFitter>() is { IsActiveAndEnabled: true } fitter)
+            try { fitter.Apply(axis); }
+            catch (Exception x) { Diagnostics.Exception(x, fitter); }
     }
 
     static void Apply(RectTransform r, int axis)
@@ -243,11 +247,12 @@ public sealed class ContentFitter : UiBehaviour, ILayoutController
     [Authored] public Fit Horizontal { get => horizontal; set => Set(ref horizontal, value); }
     [Authored] public Fit Vertical { get => vertical; set => Set(ref vertical, value); }
 
-    public void SetLayoutHorizontal() => Apply(0, horizontal);
-    public void SetLayoutVertical() => Apply(1, vertical);
+    public void SetLayoutHorizontal() => Apply(0);
+    public void SetLayoutVertical() => Apply(1);
 
-    void Apply(int axis, Fit fit)
+    internal void Apply(int axis)
     {
+        var fit = axis == 0 ? horizontal : vertical;
         if (fit == Fit.Leave) return;
         var size = Layout.SizeOf(Rect, axis);
         Rect.SetSizeAlong(axis, fit == Fit.Minimum ? size.Min : size.Preferred);

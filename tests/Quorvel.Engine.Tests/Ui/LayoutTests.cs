@@ -32,6 +32,20 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(expected, Row(row.Rect).SelectMany(c => new[] { c.At, c.Width }));
     }
 
+    [Fact]
+    public void A_row_leaves_room_for_a_child_that_fits_its_content()
+    {
+        var row = stage.Box<HorizontalGroup>("Row", 0, 0, 500, 80);
+        var label = Element(row.Rect, default, new(70, 0), 0);
+        label.Owner.Add<ContentFitter>().Horizontal = Fit.Preferred;
+        stage.Box("Icon", 0, 0, 30, 30, row.Rect);
+        stage.Game.Frame();
+        Assert.Equal([(0, 70), (70, 30)], Row(row.Rect));
+        label.Preferred = new(120, 0);
+        stage.Game.Frame();
+        Assert.Equal([(0, 120), (120, 30)], Row(row.Rect));
+    }
+
     sealed class NeverContent : UiBehaviour
     {
         public int Tellings;
@@ -48,6 +62,30 @@ public sealed class LayoutTests : IDisposable
         var part = stage.Box<NeverContent>("Part", 0, 0, 10, 10);
         stage.Game.Frame();
         Assert.InRange(part.Tellings, 1, 999);
+    }
+
+    /// <summary>Fails once, like a text with a picture that cannot be loaded.</summary>
+    sealed class FaultyElement : UiBehaviour, ILayoutElement
+    {
+        bool hasFailed;
+
+        public LayoutSize SizeAlong(int axis)
+        {
+            if (hasFailed) return default;
+            hasFailed = true;
+            throw new InvalidOperationException("no picture");
+        }
+    }
+
+    [Fact]
+    public void An_element_that_cannot_be_measured_does_not_affect_the_others()
+    {
+        stage.Box<FaultyElement>("Faulty", 0, 0, 10, 10).Owner.Add<ContentFitter>().Horizontal = Fit.Preferred;
+        var label = Element(stage.Canvas, default, new(70, 0), 0);
+        label.Owner.Add<ContentFitter>().Horizontal = Fit.Preferred;
+        stage.Game.Frame();
+        Assert.Equal(70, label.Rect.Size.X);
+        stage.Fault = "no picture";
     }
 
     LayoutElement Element(RectTransform parent, Vector2 min, Vector2 preferred, float flexible)
