@@ -38,11 +38,15 @@ public class GameDesignTests
     [InlineData("{slow}% and {Slow}%", "12% and {Slow}%")]
     [InlineData("{loss}% or {loss}", "-13% or -1")]
     [InlineData("{slow}\u00A0%", "12\u00A0%")]
+    [InlineData("{discount}%", "35%")]
     [InlineData("{{damage}} for {time}s", "{2} for {time}s")]
     public void A_description_shows_the_numbers_of_its_definition(string text, string expected)
     {
         var spell = definitions.GetOrCreate<SpellDefinition>("spell");
-        var variables = new Dictionary<string, Fix64> { ["slow"] = (Fix64)0.125f, ["loss"] = (Fix64)(-0.125f), ["damage"] = (Fix64)2.75f };
+        var variables = new Dictionary<string, Fix64>
+        {
+            ["slow"] = (Fix64)0.125f, ["loss"] = (Fix64)(-0.125f), ["damage"] = (Fix64)2.75f, ["discount"] = (Fix64)0.35f,
+        };
         spell.Update(SpellRarity.Common, 0, -1, false, 0, 0, variables, new RecipeComponent(TimeSpan.Zero, []));
 
         Assert.Equal(expected, spell.InsertVariables(text));
