@@ -9,10 +9,11 @@ using Quorvel.Units;
 namespace Quorvel.Rewards;
 
 /// <summary>The rewards from a chest, and the name of the chest's art.</summary>
-public sealed record LootBoxOpeningUiData(IReadOnlyList<IReward> Rewards, string AssetName) : IUiData<LootBoxOpeningUiData>
+/// <param name="NewUnits">Determined when the chest is granted: a queued chest opens later, when the next one may have added cards.</param>
+public sealed record LootBoxOpeningUiData(IReadOnlyList<IReward> Rewards, string AssetName, IReadOnlyList<UnitDefinition> NewUnits) : IUiData<LootBoxOpeningUiData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.LootBoxOpeningPanel;
-    public static LootBoxOpeningUiData Sample => new([SampleRewards.Gold, SampleRewards.Cards, SampleRewards.Gems], "silverChest");
+    public static LootBoxOpeningUiData Sample => new([SampleRewards.Gold, SampleRewards.Cards, SampleRewards.Gems], "silverChest", []);
 }
 
 /// <summary>Shows a chest that opens on a tap, then reveals its rewards card by card.</summary>
@@ -25,7 +26,6 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
     [Authored] SceneObject skipOpeningButton = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
-    [Inject] readonly IResourcesDataProvider resources = null!;
     [Inject] readonly IUiService ui = null!;
 
     readonly List<IReward> left = [];
@@ -41,7 +41,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
     protected override void OnSetInitialData()
     {
         // New heroes come first: they matter most to players.
-        newUnits = RewardHelpers.GetNewUnits(resources, UiData.Rewards);
+        newUnits = [.. UiData.NewUnits];
         all = [.. UiData.Rewards.OrderByDescending(reward => GetNewUnit(reward) is not null)];
         left.Clear();
         left.AddRange(all);

@@ -38,6 +38,6 @@ sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, Colle
     void OnShowLootBoxOpening(RewardMessages.ShowLootBoxOpening message)
     {
         if (message.Rewards.Count > 0)
-            ui.Open(new LootBoxOpeningUiData(message.Rewards, message.LootBoxAssetName));
+            ui.Open(new LootBoxOpeningUiData(message.Rewards, message.LootBoxAssetName, RewardHelpers.GetNewUnits(resources, message.Rewards)));
     }
 }

@@ -174,6 +174,32 @@ public sealed class LootBoxTests : IDisposable
         Assert.NotNull(Scenes.FindActive("LootBoxOpeningOverviewPanel"));
     }
 
+    /// <summary>The cards of the second chest arrive before the first one is opened.</summary>
+    [Fact]
+    public void A_new_hero_is_revealed_even_if_the_next_chest_adds_cards()
+    {
+        game.Step(1);
+        var container = Scenes.Active.Container!;
+        int entrances = 0;
+        container.Resolve<IUiService>().UiOpened += (view, _) => entrances += view == UiViews.Catalogue.UnitRevealPopup ? 1 : 0;
+        ResourceReward cards = new(container.Resolve<IGameDefinitionDataProvider>().Get<ResourceDefinition>("unit_poisoner"), 3, default);
+        List<IReward> chest = [new LootContainerReward([cards], new(null, "oakChest", null))];
+        game.Do(() =>
+        {
+            for (int i = 0; i < 2; i++)
+                container.Resolve<IMessageHubService>().ShowLootBox(chest, container.Resolve<IRewardService>().GainRewards(chest, null, null));
+        });
+        game.Step(1);
+
+        for (int opened = 0; opened < 2; opened++)
+        {
+            Tap("LootBoxOpeningPanel/Skip");
+            game.RunUntil(() => game.Touch.Find("LootBoxOpeningOverviewPanel/Continue") is not null && Scenes.FindActive("UnitRevealPopup") is null, 20);
+            Tap("LootBoxOpeningOverviewPanel/Continue");
+        }
+        Assert.Equal(1, entrances);
+    }
+
     [Fact]
     public void A_new_hero_from_a_quest_reward_is_revealed()
     {
