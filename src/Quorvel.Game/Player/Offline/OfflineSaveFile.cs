@@ -46,6 +46,7 @@ sealed class OfflineSaveFile(string folder) : IDisposable
     public void Dispose() => Task.WaitAny([lastWrite], longestWait);
 
     /// <returns>null if there is nothing to restore; the log says why.</returns>
+    /// <exception cref="IOException">The file can't be read now, but may be readable later.</exception>
     public async Task<OfflineSavegame?> Read()
     {
         await lastWrite.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
@@ -67,6 +68,9 @@ sealed class OfflineSaveFile(string folder) : IDisposable
         {
             CoreLogger.Error(LoggerGame.Game_Boot, $"Failed to read offline save-game: {exception}");
             SetAside();
+            // A file locked by another program can't be moved either. The next save would overwrite the progress in it.
+            if (KeptAside is null)
+                throw;
             return null;
         }
         if (text.Length == 0)

@@ -55,6 +55,22 @@ public sealed class KilledWhileSaving
     }
 
     [Fact]
+    public async Task A_locked_file_is_not_mistaken_for_a_missing_one()
+    {
+        string folder = Directory.CreateTempSubdirectory("quorvel-locked-").FullName;
+        var file = new OfflineSaveFile(folder);
+        await file.Write(new());
+        // On Windows, the lock also prevents the file from being moved aside. Elsewhere, directories with the possible names do.
+        for (int second = 0; second < 30; second++)
+            Directory.CreateDirectory($"{file.OfflineSavePath}.damaged-{DateTime.UtcNow.AddSeconds(second):yyyyMMdd-HHmmss}");
+
+        using (File.Open(file.OfflineSavePath, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            await Assert.ThrowsAsync<IOException>(file.Read);
+        Assert.NotNull(await file.Read());
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
     public async Task A_save_is_a_snapshot_of_the_moment_it_started()
     {
         string folder = Directory.CreateTempSubdirectory("quorvel-moment-").FullName;
