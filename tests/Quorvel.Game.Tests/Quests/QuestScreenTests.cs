@@ -9,6 +9,7 @@ using Quorvel.SeasonPass;
 using Quorvel.StatusIndicators;
 using Quorvel.TutorialScenes;
 using Quorvel.Ui;
+using Quorvel.Units;
 
 namespace Quorvel.Tests.Quests;
 
@@ -162,17 +163,19 @@ public sealed class QuestScreenTests : IDisposable
         void SendAway() => game.Do(Scenes.FindActive("QuestToaster")!.Get<MainMenuQuestToasterPresenter>()!.Dismiss);
     }
 
-    [Fact]
-    public void Toasts_wait_until_a_tutorial_panel_is_closed()
+    [Theory]
+    [InlineData("TutorialPanel"), InlineData("UnitUpgradedPopup"), InlineData("HeroUpgradedPopup")]
+    public void Toasts_wait_until_a_tutorial_or_an_upgrade_is_over(string name)
     {
         Give(("dq_win", 1, false));
         var ui = Resolve<IUiService>();
-        game.Do(() => ui.OpenUi(UiViews.Catalogue.TutorialPanel, UiLayers.Tutorial, new TutorialPanelUiData()));
+        var view = UiViews.Catalogue.Find(name)!;
+        game.Do(() => ui.OpenUi(view, name == "TutorialPanel" ? new TutorialPanelUiData() : UnitUpgradedPopupData.Sample));
         game.Do(() => Battles.End(Battles.NewStats()));
         game.Step(1);
         Assert.Null(Scenes.FindActive("QuestToaster/Card"));
 
-        game.Do(() => ui.CloseUi(UiViews.Catalogue.TutorialPanel, UiLayers.Tutorial));
+        game.Do(() => ui.CloseUi(view));
         game.RunUntil(() => Scenes.FindActive("QuestToaster/Card") is not null, 2);
     }
 

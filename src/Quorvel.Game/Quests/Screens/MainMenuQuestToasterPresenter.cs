@@ -42,7 +42,7 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
 
     bool IsPaused =>
         openViews.IsUiOpen(UiViews.Catalogue.LootBoxOpeningPanel) || openViews.IsUiOpen(UiViews.Catalogue.UnitUpgradedPopup) ||
-        openViews.IsUiOpen(UiViews.Catalogue.TutorialPanel);
+        openViews.IsUiOpen(UiViews.Catalogue.HeroUpgradedPopup) || openViews.IsUiOpen(UiViews.Catalogue.TutorialPanel);
 
     protected override void OnLoaded()
     {
