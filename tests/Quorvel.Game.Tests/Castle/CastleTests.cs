@@ -25,6 +25,8 @@ public sealed class CastleTests : IDisposable
     {
         game.Do(() => Resolve<IResourceService>().ModifyResource("trophies", 460));
         game.RunUntil(() => IsOpen(UiViews.Catalogue.BattleTabPanel), maxSeconds: 20);
+        // The trophies have unlocked a room, to which the camera would move.
+        Resolve<IMailBoxService>().RemoveAllMailsOfType<RoomUnlockedMail>();
         Go(MainMenuStateEvents.SwitchToCastleTabStateEvent);
         game.RunUntil(() => Scenes.FindActive("/Castle/Background/Wall") is not null, maxSeconds: 20);
         // Close the views that a new player's menu opens.

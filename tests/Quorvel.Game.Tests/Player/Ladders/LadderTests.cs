@@ -9,7 +9,7 @@ namespace Quorvel.Tests.Ladders;
 
 public sealed class LadderTests : MainScene, IMailBoxHandler
 {
-    public string MailBoxId => "castle";
+    public string MailBoxId => "room_crafting";
 
     static void Add(string resource, long amount) => Resolve<IResourceService>().ModifyResource(resource, amount);
 
@@ -82,7 +82,7 @@ public sealed class LadderTests : MainScene, IMailBoxHandler
         var ladder = Resolve<IArenaLadderDataProvider>();
         var rooms = Resolve<IRoomsDataProvider>();
         var mails = Resolve<IMailBoxService>();
-        mails.RegisterMailBoxHandler<RoomUnlockedMail>(this);
+        Game.Step(1);
 
         Add("trophies", 99);
         Assert.False(rooms.IsRoomUnlocked("room_crafting"));
