@@ -64,6 +64,36 @@ public sealed class FigureTests : IDisposable
         Assert.Equal("Idle", archer.CurrentAnimator.CurrentState!.Name);
     }
 
+    [Theory]
+    [InlineData(0.12f)]
+    [InlineData(0.2f)]
+    [InlineData(0.34f)]
+    [InlineData(0.5f)]
+    public void Every_shot_is_shown_however_fast_the_hero_shoots(float interval)
+    {
+        const int Shots = 10;
+
+        var archer = Take<UnitView>("unit_archer");
+        var aim = archer.CurrentVisualization!.Transform.Find("Fig/Turn/Aim")!;
+        archer.SetShootInterval(interval);
+        game.Frame();
+        int recoils = 0;
+        for (int shot = 0; shot < Shots; shot++)
+        {
+            archer.CurrentItemAnimationContainer!.Play();
+            Animations.Play(archer.CurrentAnimator, Animations.UnitAnimations.Shoot);
+            float before = aim.LocalPosition.X;
+            bool hasRecoiled = false;
+            for (float time = 0; time < interval; time += 0.01f)
+            {
+                game.Frame(0.01f);
+                hasRecoiled |= aim.LocalPosition.X < before - 0.02f;
+            }
+            recoils += hasRecoiled ? 1 : 0;
+        }
+        Assert.Equal(Shots, recoils);
+    }
+
     [Fact]
     public void Material_set_during_a_flash_applies_after_it()
     {
