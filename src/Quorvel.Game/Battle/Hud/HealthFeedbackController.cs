@@ -37,6 +37,9 @@ public sealed class HealthFeedbackController : Component
 
     readonly HashSet<(PlayerId Player, string PowerUp)> activeShields = [];
 
+    /// <summary>The frame in which a shield of the player last ended. What it had left is not lost to a hit, even if another shield replaces it.</summary>
+    readonly Dictionary<PlayerId, int> shieldEnds = [];
+
     protected override void OnEnabled()
     {
         messageHubService.Subscribe<SimulationMessages.PowerUpShieldChangedMessage>(ToggleShield, this);
@@ -57,18 +60,20 @@ public sealed class HealthFeedbackController : Component
     {
         var player = message.PlayerId;
         var hasShield = activeShields.Contains((player, PowerUpIds.Fortification)) || activeShields.Contains((player, PowerUpIds.Endurance));
-        if (message.NewShield >= message.OldShield || !hasShield)
+        if (message.NewShield >= message.OldShield || !hasShield || shieldEnds.GetValueOrDefault(player) == Time.Frame)
             return;
         PlayAnimation(player);
         var volume = player == playerProvider.GetOwnPlayerId() ? 1 : AudioController.RivalVolume;
         audioService.PlaySoundEffect(audioAssetCatalogue.Battle_Unit_Placement, 0.9f * volume, pitch: 0.7f);
     }
 
-    /// <summary>The message is sent both when a shield begins and when it ends. Shields that are left at the end are not lost to a hit.</summary>
+    /// <summary>The message is sent both when a shield begins and when it ends.</summary>
     void ToggleShield(SimulationMessages.PowerUpShieldChangedMessage message)
     {
         var shield = (message.PlayerId, message.SourceDefinitionId);
-        if (!activeShields.Remove(shield))
+        if (activeShields.Remove(shield))
+            shieldEnds[message.PlayerId] = Time.Frame;
+        else
             activeShields.Add(shield);
     }
 

@@ -41,16 +41,14 @@ public sealed class ShieldsView : Component
     {
         if (message.PlayerId != playerId || Player is not { } player)
             return;
-        if (player.HasModifier(ModifierTag.BossShield) || player.HasModifier(ModifierTag.MonsterShield))
-        {
-            ShowShields(player.GetShield(), player.GetHealth());
-            return;
-        }
 
+        // A shield that replaces another is intact, whatever the other one has lost.
         foreach (var shield in shields)
             EngineObject.Destroy(shield.Owner);
         shields.Clear();
         currentShields = 0;
+        if (player.HasModifier(ModifierTag.BossShield) || player.HasModifier(ModifierTag.MonsterShield))
+            ShowShields(player.GetShield(), player.GetHealth());
     }
 
     void OnShieldChanged(BattleMessages.PlayerShieldChangedMessage message)

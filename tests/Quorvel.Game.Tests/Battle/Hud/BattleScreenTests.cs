@@ -782,6 +782,44 @@ public sealed class DuelReadingsTests : IDisposable
         Assert.False(flash.IsPlaying(), "It has only run out.");
     }
 
+    /// <summary>When a boss appears, Endurance replaces Fortification within a tick.</summary>
+    [Theory]
+    [InlineData(1, true, 2)]
+    [InlineData(2, false, 1)]
+    public void A_shield_that_replaces_another_is_shown_intact_and_without_a_hit(int before, bool isHit, int after)
+    {
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        var state = ((SimulationFrame)game.Frame).State;
+        var player = state.GetPlayerEntity(game.Own)!;
+        var flash = Engine.Components.First<HealthFeedbackController>()!.Transform.Find("Own")!.Owner.Get<ClipPlayer>()!;
+        Add(ModifierTag.MonsterShield, PowerUpIds.Fortification, before);
+        game.Host.Step(0.2f);
+        if (isHit)
+        {
+            player.GetComponent<ShieldComponent>()!.AddModifierIfApplicable(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.Damage, 1));
+            game.Host.Step(0.2f);
+            Assert.True(flash.IsPlaying());
+            flash.Stop();
+        }
+
+        player.RemoveModifier(ModifierTag.MonsterShield);
+        state.AddSimulationMessage(new SimulationMessages.PowerUpShieldChangedMessage(game.Own, PowerUpIds.Fortification));
+        Add(ModifierTag.BossShield, PowerUpIds.Endurance, after);
+        game.Host.Step(0.2f);
+        Assert.False(flash.IsPlaying());
+        var icons = new List<HeartView>();
+        Engine.Components.All(icons);
+        Assert.Equal(
+            Enumerable.Repeat("Full", after), icons.Where(icon => icon.Name == "Shield").Select(icon => icon.Owner.Get<Animator>()!.CurrentState!.Name));
+
+        void Add(ModifierTag kind, string powerUp, int amount)
+        {
+            player.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, kind, amount));
+            state.AddSimulationMessage(new SimulationMessages.PowerUpShieldChangedMessage(game.Own, powerUp));
+        }
+    }
+
     [Fact]
     public void The_spawn_button_is_disabled_between_two_waves()
     {
