@@ -31,7 +31,8 @@ sealed class AudioController(
         On<GameStateMessages.MainMenuStateEnteredMessage>(_ => EnterContext(sounds.Castle_BackgroundMusic));
         On<GameStateMessages.BattleStateEnteredMessage>(_ => EnterContext(sounds.Battle_BackgroundMusic));
         On<BattleMessages.UnitsChangedMessage>(m => PlayIf(m.UnitSpawned, sounds.Battle_Unit_Placement, m.PlayerId));
-        On<BattleMessages.UnitManaPowerUpLevelChangedMessage>(m => Play(sounds.Battle_Unit_Mana_Power_Up, m.PlayerId));
+        // A retry resets the levels to 1.
+        On<BattleMessages.UnitManaPowerUpLevelChangedMessage>(m => PlayIf(m.NewLevel > 1, sounds.Battle_Unit_Mana_Power_Up, m.PlayerId));
         On<BattleMessages.PlayerHealthChangedMessage>(m => PlayIf(m.NewHealth < m.OldHealth, sounds.Battle_Player_Life_Lost, m.PlayerId));
         On<BattleMessages.MatchEndedMessage>(OnMatchEnded);
         On<BattleMessages.UseHeroAbilityMessage>(m => Play(sounds.Battle_Hero_Ability, m.PlayerId));

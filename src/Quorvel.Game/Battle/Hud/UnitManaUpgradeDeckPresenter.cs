@@ -56,7 +56,10 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
             view.SetMaxState(isMaxed: true);
         else
             view.UpdateLevel(message.NewLevel, simulationDataProvider.GetManaPowerUpCost(message.NewLevel), CanPay(OwnPlayer, message.NewLevel));
-        view.ShowPurchase();
+
+        // A retry resets the levels to 1.
+        if (message.NewLevel > 1)
+            view.ShowPurchase();
     }
 
     bool CanPay(IReadOnlyPlayerEntity player, int level) => player.GetMana() >= simulationDataProvider.GetManaPowerUpCost(level);

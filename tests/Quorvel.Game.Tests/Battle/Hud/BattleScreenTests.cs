@@ -391,10 +391,12 @@ public sealed class BattleScreenTests : IDisposable
         Tap("Own/UnitSlot0x0");
         Assert.Equal(8, Scenes.FindActive("AttackRange/Circle")!.Transform.LocalScale.X);
         game.Surrender(game.Own);
+        var heard = AudioSystem.Heard.Count;
         game.TryAgain();
         game.RunUntilPlayPhase();
         game.Host.Step(0.2f);
         Assert.Equal("Lv.1", TextOf("Level1/Content/Level"));
+        Assert.DoesNotContain(AudioSystem.Heard.Skip(heard), sound => sound.Clip == "Battle_Unit_Mana_Power_Up");
         Assert.False(IsOpen("AttackRange/Circle"));
         Assert.Silent(game.Errors);
     }
