@@ -65,18 +65,12 @@ public sealed class ShieldsView : Component
 
     void ShowShields(int count, int health)
     {
-        if (count > shields.Count)
-        {
-            while (shields.Count < count)
-                shields.Add(shieldTemplate.Owner.Clone(Transform).Get<HeartView>()!);
-        }
-        else
-        {
-            for (var i = Math.Min(currentShields, shields.Count) - 1; i >= count; i--)
-                shields[i].LoseHeart();
-            for (var i = currentShields; i < count; i++)
-                shields[i].RestoreHeart();
-        }
+        for (var i = Math.Min(currentShields, shields.Count) - 1; i >= count; i--)
+            shields[i].LoseHeart();
+        for (var i = currentShields; i < count && i < shields.Count; i++)
+            shields[i].RestoreHeart();
+        while (shields.Count < count)
+            shields.Add(shieldTemplate.Owner.Clone(Transform).Get<HeartView>()!);
 
         currentShields = count;
         Arrange(health);

@@ -810,15 +810,27 @@ public sealed class DuelReadingsTests : IDisposable
         Add(ModifierTag.BossShield, PowerUpIds.Endurance, after);
         game.Host.Step(0.2f);
         Assert.False(flash.IsPlaying());
-        var icons = new List<HeartView>();
-        Engine.Components.All(icons);
-        Assert.Equal(
-            Enumerable.Repeat("Full", after), icons.Where(icon => icon.Name == "Shield").Select(icon => icon.Owner.Get<Animator>()!.CurrentState!.Name));
+        Assert.Equal(Enumerable.Repeat("Full", after), GetShields());
+
+        // A higher level also restores what was lost.
+        player.GetComponent<ShieldComponent>()!.AddModifierIfApplicable(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.Damage, after));
+        game.Host.Step(0.2f);
+        Assert.Equal(Enumerable.Repeat("Lost", after), GetShields());
+        player.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.BossShield, after + 1));
+        game.Host.Step(0.2f);
+        Assert.Equal([.. Enumerable.Repeat("Restored", after), "Full"], GetShields());
 
         void Add(ModifierTag kind, string powerUp, int amount)
         {
             player.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, kind, amount));
             state.AddSimulationMessage(new SimulationMessages.PowerUpShieldChangedMessage(game.Own, powerUp));
+        }
+
+        static IEnumerable<string> GetShields()
+        {
+            var icons = new List<HeartView>();
+            Engine.Components.All(icons);
+            return icons.Where(icon => icon.Name == "Shield").Select(icon => icon.Owner.Get<Animator>()!.CurrentState!.Name);
         }
     }
 
