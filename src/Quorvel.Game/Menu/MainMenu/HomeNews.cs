@@ -62,14 +62,18 @@ sealed class HomeNews : SubPresenter
     /// <summary>Whether the arena ladder is about to open. All other news waits until the player returns from it.</summary>
     bool isArenaLadderNext;
 
+    /// <summary>The home screen stays until the next one has loaded. A tutorial started meanwhile would lock the player in a screen that lacks what it waits for.</summary>
+    bool isLeaving;
+
     bool IsPopupOpen => registry.IsAnyUiOpenOnLayer(UiLayers.Popups) || registry.IsAnyUiOpenOnLayer(UiLayers.PopupsForeground);
 
     /// <summary>Whether nothing covers the home screen.</summary>
-    bool IsOnTop => IsActiveAndEnabled && !registry.IsUiOpen(UiViews.Catalogue.PveMap) && !registry.IsAnyUiOver(UiViews.Catalogue.BattleTabPanel)
+    bool IsOnTop => IsActiveAndEnabled && !isLeaving && !registry.IsUiOpen(UiViews.Catalogue.PveMap) && !registry.IsAnyUiOver(UiViews.Catalogue.BattleTabPanel)
         && !registry.IsAnyUiOpenOnLayer(UiLayers.Panels) && !IsPopupOpen;
 
     protected internal override void OnOpened()
     {
+        isLeaving = false;
         messageHub.Subscribe<GameStateMessages.ChangeStateMessage>(OnChangeState, this);
         messageHub.Subscribe<UnitMessages.UnitUnlockedMessage>(OnUnitUnlocked, this);
         messageHub.Subscribe<UiMessages.PveMapGainsSeen>(_ => ShowNewUnitUnlockedPopup(), this);
@@ -87,7 +91,8 @@ sealed class HomeNews : SubPresenter
 
     void OnChangeState(GameStateMessages.ChangeStateMessage message)
     {
-        if (message.StateEvent == MainMenuStateEvents.SwitchToBattleTabStateEvent)
+        isLeaving = message.StateEvent != MainMenuStateEvents.SwitchToBattleTabStateEvent;
+        if (!isLeaving)
             InitiateDelayedSetup();
     }
 

@@ -4,6 +4,8 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.GameStates;
+using Quorvel.Simulation;
+using Quorvel.Tutorials;
 
 namespace Quorvel.Tests.MainMenu;
 
@@ -161,6 +163,21 @@ public sealed class MainMenuTests : MenuGame
         RunUntilActive("ArenaLadder", maxSeconds: 10);
         Game.Touch.Back();
         RunUntilActive("EventsIntroPopup/Close", maxSeconds: 10);
+    }
+
+    [Fact]
+    public void Tutorial_of_the_home_screen_does_not_start_on_the_way_from_the_map_to_the_shop()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 600);
+        CloseAnnouncements();
+        Tap("BattleTabPanel/MapButton");
+        Resolve<ITutorialService>().ResetTutorial(TutorialKeys.RestoreCastleTutorial);
+        Tap("TopBar/MoreGold");
+        Assert.NotNull(Game.Touch.Find("ShopTabPanel"));
+        Assert.False(Resolve<ITutorialDataProvider>().IsTutorialRunning());
+
+        Tap("MainMenuBottomBar/Battle");
+        Assert.True(Resolve<ITutorialDataProvider>().IsTutorialRunning(TutorialKeys.RestoreCastleTutorial));
     }
 
     [Fact]
