@@ -181,6 +181,22 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
+    public void Castle_can_be_restored_after_its_locked_tab_was_touched()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 600);
+        CloseAnnouncements();
+        Resolve<ITutorialService>().ResetTutorial(TutorialKeys.RestoreCastleTutorial);
+        Resolve<IResourceService>().ModifyResource(ResourceIds.Trophies, 1);
+        Tap("MainMenuBottomBar/Castle");
+        Assert.NotNull(Game.Touch.Find("ComingSoonTabPanel"));
+
+        Game.Do(() => Resolve<ITutorialService>().LoadAndStartTutorial(TutorialKeys.RestoreCastleTutorial));
+        RunUntilActive("CenterLeft/Bubble");
+        Tap("MainMenuBottomBar/Castle");
+        RunUntilActive("Controls/Rebuild");
+    }
+
+    [Fact]
     public void Gold_counter_ends_at_the_correct_amount_after_overlapping_gains_and_a_tab_change()
     {
         Start(tokens: 40, claimed: 40);
