@@ -132,13 +132,12 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         {
             if (!CanStart(key))
                 continue;
-            yield return LoadTutorial(key);
-            StartTutorial(key);
+            yield return LoadTutorial(key, () => StartTutorial(key));
             yield break;
         }
     }
 
-    IEnumerator LoadTutorial(TutorialKeys key, Action? whenLoaded = null)
+    IEnumerator LoadTutorial(TutorialKeys key, Action whenLoaded)
     {
         if (!keyHandlers.TryGetValue(key, out var handler))
             throw new ArgumentOutOfRangeException("tutorial", key, "It has no handler.");
@@ -154,7 +153,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         }
         logger.Log($"{key} configuration scene loaded");
         UpdateActiveTutorialScene(path);
-        whenLoaded?.Invoke();
+        whenLoaded();
     }
 
     public void UpdateActiveTutorialScene(string path) => activeScenePath = path;

@@ -116,6 +116,20 @@ public sealed class RunnerTests
         AssertEverythingCanBeTouched();
     }
 
+    [Fact]
+    public void Tutorial_whose_scene_is_missing_does_not_start()
+    {
+        using var small = new SmallTutorials();
+        small.Service.ResetTutorial(First);
+
+        Routine? start = null;
+        small.Game.Do(() => start = SmallTutorials.Resolve<ICoroutineService>().StartCoroutine(small.Service.TryStartOrResumeTutorialAsync()));
+        small.Game.RunUntil(() => !start!.IsRunning, maxSeconds: 5);
+
+        Assert.Null(start!.Error);
+        AssertEverythingCanBeTouched();
+    }
+
     const string TwoButtons = """
         |<Object name="Buttons" at="fill" layer="UI"><Canvas/><UiRaycaster/><ExtendedCanvasScaler/><TutorialCanvas/>
         <Object name="Good" at="center" pos="0,300" size="300,100"><Image/><DefaultButton/><TutorialSceneObject key="Menu.Battle"/></Object>
