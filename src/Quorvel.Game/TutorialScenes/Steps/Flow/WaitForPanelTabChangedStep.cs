@@ -20,4 +20,6 @@ public abstract class WaitForPanelTabChangedStep<T> : TutorialStep where T : UiM
         yield return Wait.Until(() => isDesiredTabOpen);
         messageHubService.UnsubscribeAll(this);
     }
+
+    protected override void OnDestroyed() => messageHubService?.UnsubscribeAll(this);
 }

@@ -9,18 +9,22 @@ sealed class WaitForToggleClickStep : TutorialStep
 {
     [Authored] readonly TutorialObjectKey tutorialObjectId;
     [Inject] readonly ITutorialSceneObjectRegistry registry = null!;
+    Toggle? toggle;
     bool toggled;
 
     public override IEnumerator Run()
     {
         SceneObject? element = null;
         yield return Wait.Until(() => (element = registry.GetUiElement(tutorialObjectId)) is not null);
-        if (element!.Find<Toggle>(Search.Parents) is not { } toggle)
+        toggle = element!.Find<Toggle>(Search.Parents);
+        if (toggle is null)
             yield break;
         toggle.OnValueChanged.Add(OnToggleChanged);
         yield return Wait.Until(() => toggled);
-        toggle.OnValueChanged.Remove(OnToggleChanged);
     }
+
+    /// <summary>The toggle may outlive the tutorial.</summary>
+    protected override void OnDestroyed() => toggle?.OnValueChanged.Remove(OnToggleChanged);
 
     void OnToggleChanged(bool isOn) => toggled = true;
 }
