@@ -89,10 +89,10 @@ public abstract class APromiseEnumerator(Component host, IEnumerator routine) : 
 
     protected virtual void RaiseSuccess()
     {
-        foreach (var callback in onSuccessCallbacks)
+        // Callbacks may register further ones.
+        while (onSuccessCallbacks.TryDequeue(out var callback))
             callback();
         hasAlreadySucceeded = true;
-        onSuccessCallbacks.Clear();
     }
 
     protected virtual void RaiseFailure(PromiseFailureYieldInstruction failureInstruction)
@@ -122,7 +122,8 @@ public abstract class APromiseEnumerator(Component host, IEnumerator routine) : 
         if (!onCustomCallbacks.TryGetValue(instruction.GetType(), out var callbacks))
             return false;
 
-        foreach (var callback in callbacks)
+        // Copied, because callbacks may register further ones.
+        foreach (var callback in callbacks.ToArray())
             callback(instruction);
         return true;
     }

@@ -109,6 +109,18 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
+    public void Callbacks_may_register_further_ones()
+    {
+        var promise = service.StartCoroutineWithPromise(Do("work", null, new Signal { IsGiven = true }));
+        promise.OnCustom<Signal>(_ => promise.OnCustom<Signal>(_ => { }));
+        promise.OnSuccess(() => promise.OnSuccess(() => log.Add("second")));
+        promise.OnSuccess(() => log.Add("first"));
+        CountFrames(promise);
+        Assert.Equal(["first", "second"], log.TakeLast(2));
+        Assert.Silent(game.Errors);
+    }
+
+    [Fact]
     public void Failure_is_passed_to_callbacks_or_else_logged()
     {
         var heard = service.StartCoroutineWithPromise(Do("outer", Fail(1)));
