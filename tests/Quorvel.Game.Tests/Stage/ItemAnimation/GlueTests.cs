@@ -1,3 +1,5 @@
+using Quorvel.Application;
+using Quorvel.Assets;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.ItemAnimation;
@@ -25,6 +27,18 @@ public sealed class GlueTests
         for (int i = 0; i < 20; i++) ticks.Tick(0.05f);
         Assert.Equal((true, false), (again, item.IsPlaying));
         Assert.Equal(2, item.Transform.Position.X, 4);
+    }
+
+    [Fact]
+    public void Cancelled_loads_never_call_back()
+    {
+        using var game = HeadlessHost.Start();
+        var loads = new QuorvelLoadManager(Calls.Of<IAssetLoader>().Service, new SceneObject("Coroutines").Add<CoroutineService>());
+        int loaded = 0;
+        for (int i = 0; i < 3; i++) loads.LoadAsynchronous<ItemAnimationContainer>("coin", (_, _) => loaded++);
+        loads.CancelAllPendingLoadOperations();
+        game.Step(1);
+        Assert.Equal(0, loaded);
     }
 
     [Fact]

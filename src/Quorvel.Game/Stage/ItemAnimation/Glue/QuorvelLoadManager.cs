@@ -8,8 +8,7 @@ namespace Quorvel.ItemAnimation;
 /// <summary>Creates instances through the game's asset loader, which injects their dependencies.</summary>
 sealed class QuorvelLoadManager(IAssetLoader assetLoader, ICoroutineService coroutineService) : ILoadManager, IInitializable
 {
-    /// <summary>The latest load of each key.</summary>
-    readonly Dictionary<object, Routine> pendingCoroutines = [];
+    readonly List<Routine> pendingCoroutines = [];
 
     /// <summary>Also clears the pool, which may contain instances of the previous game.</summary>
     public void Initialize()
@@ -25,8 +24,11 @@ sealed class QuorvelLoadManager(IAssetLoader assetLoader, ICoroutineService coro
         return sceneObject?.Get<T>();
     }
 
-    public void LoadAsynchronous<T>(object assetKey, Action<SceneObject?, T?>? onLoaded) where T : AbstractItemAnimationContainer =>
-        pendingCoroutines[assetKey] = coroutineService.StartCoroutine(Load(assetKey, onLoaded));
+    public void LoadAsynchronous<T>(object assetKey, Action<SceneObject?, T?>? onLoaded) where T : AbstractItemAnimationContainer
+    {
+        pendingCoroutines.RemoveAll(static routine => !routine.IsRunning);
+        pendingCoroutines.Add(coroutineService.StartCoroutine(Load(assetKey, onLoaded)));
+    }
 
     IEnumerator Load<T>(object assetKey, Action<SceneObject?, T?>? onLoaded) where T : AbstractItemAnimationContainer
     {
@@ -38,7 +40,7 @@ sealed class QuorvelLoadManager(IAssetLoader assetLoader, ICoroutineService coro
 
     public void CancelAllPendingLoadOperations()
     {
-        foreach (var routine in pendingCoroutines.Values) coroutineService.StopCoroutine(routine);
+        foreach (var routine in pendingCoroutines) coroutineService.StopCoroutine(routine);
         pendingCoroutines.Clear();
     }
 
