@@ -35,7 +35,7 @@ public sealed class FlowTests
     public void Synchronised_containers_wait_for_each_other_and_send_shared_events_once()
     {
         using var stage = new AnimationStage(
-            "<Sequence><Pause id=\"own\"/><Synchronize/><SendGenericEvent type=\"landed\"/><Move duration=\"0\" value=\"1,0,0\"/><Pause/></Sequence>");
+            "<Sequence><Pause id=\"own\"/><Synchronize/><Synchronize/><SendGenericEvent type=\"landed\"/><Move duration=\"0\" value=\"1,0,0\"/><Pause/></Sequence>");
         var (quick, slow) = (stage.Make(), stage.Make());
         var heard = 0;
         ItemAnimationServices.ItemAnimationMessageHub.Subscribe(this, _ => heard++);

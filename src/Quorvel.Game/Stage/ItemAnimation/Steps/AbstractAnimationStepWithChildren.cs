@@ -8,9 +8,18 @@ namespace Quorvel.ItemAnimation;
 /// </summary>
 public abstract class AbstractAnimationStepWithChildren : AbstractAnimationStep
 {
-    static readonly Dictionary<int, int> instanceCounter = [], synchronizedChildrenCounter = [];
+    sealed class Barrier
+    {
+        internal int Waiting;
+    }
 
-    bool inSynchronize, inInstance;
+    static readonly Dictionary<int, int> instanceCounter = [];
+
+    /// <summary>The closed barriers. Removing one releases all steps that wait at it.</summary>
+    static readonly Dictionary<int, Barrier> barriers = [];
+
+    Barrier? barrier;
+    bool inInstance;
 
     [Authored, AuthoredContent] public List<AbstractAnimationStep> AnimationList { get; set; } = [];
 
@@ -18,7 +27,7 @@ public abstract class AbstractAnimationStepWithChildren : AbstractAnimationStep
 
     protected override void OnStartAnimation()
     {
-        (inSynchronize, inInstance) = (false, true);
+        (barrier, inInstance) = (null, true);
         instanceCounter[Container.SynchronizationId] = instanceCounter.GetValueOrDefault(Container.SynchronizationId) + 1;
     }
 
@@ -38,8 +47,8 @@ public abstract class AbstractAnimationStepWithChildren : AbstractAnimationStep
     internal void Synchronize()
     {
         int id = Container.SynchronizationId;
-        inSynchronize = true;
-        synchronizedChildrenCounter[id] = synchronizedChildrenCounter.GetValueOrDefault(id) + 1;
+        if (!barriers.TryGetValue(id, out barrier)) barriers[id] = barrier = new();
+        barrier.Waiting++;
     }
 
     internal bool IsSynchronizationPending
@@ -47,36 +56,31 @@ public abstract class AbstractAnimationStepWithChildren : AbstractAnimationStep
         get
         {
             int id = Container.SynchronizationId;
-            if (synchronizedChildrenCounter.TryGetValue(id, out int waiting))
+            // Another barrier under this id belongs to steps that were released before this one, and already wait again.
+            if (barriers.TryGetValue(id, out var closed) && closed == barrier)
             {
-                if (waiting != instanceCounter.GetValueOrDefault(id)) return true;
-                // All are waiting now. Removing the counter releases them.
-                synchronizedChildrenCounter.Remove(id);
+                if (closed.Waiting != instanceCounter.GetValueOrDefault(id)) return true;
+                barriers.Remove(id);
             }
-            inSynchronize = false;
+            barrier = null;
             return false;
         }
     }
 
     void RemoveFromDicts()
     {
-        if (inInstance) Decrement(instanceCounter);
-        if (inSynchronize) Decrement(synchronizedChildrenCounter);
-        inInstance = inSynchronize = false;
-
-        void Decrement(Dictionary<int, int> counter)
-        {
-            int id = Container.SynchronizationId;
-            if (!counter.TryGetValue(id, out int count)) return;
-            if (count > 1) counter[id] = count - 1;
-            else counter.Remove(id);
-        }
+        if (!inInstance) return;
+        int id = Container.SynchronizationId;
+        if (instanceCounter.TryGetValue(id, out int count) && count > 1) instanceCounter[id] = count - 1;
+        else instanceCounter.Remove(id);
+        if (barrier != null && --barrier.Waiting == 0 && barriers.GetValueOrDefault(id) == barrier) barriers.Remove(id);
+        (barrier, inInstance) = (null, false);
     }
 
     [OnEngineStart]
     internal static void Reset()
     {
         instanceCounter.Clear();
-        synchronizedChildrenCounter.Clear();
+        barriers.Clear();
     }
 }
