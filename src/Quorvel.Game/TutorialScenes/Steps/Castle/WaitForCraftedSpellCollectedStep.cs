@@ -14,6 +14,7 @@ sealed class WaitForCraftedSpellCollectedStep : TutorialStep
     [Authored] readonly List<string> collectButtonSceneObjectNames = [];
     [Inject] readonly ICraftingDataProvider crafting = null!;
     [Inject] readonly IInputRestrictionService inputRestrictionService = null!;
+    [Inject] readonly IInputRestrictionDataProvider inputRestrictions = null!;
     [Inject] readonly ITutorialSceneObjectRegistry registry = null!;
     [Inject] readonly IUiService uiService = null!;
     bool isHandShown;
@@ -29,7 +30,9 @@ sealed class WaitForCraftedSpellCollectedStep : TutorialStep
             {
                 if (Scenes.FindActive(name) is not { } button)
                     continue;
-                inputRestrictionService.AddUiElementToWhitelist(button);
+                // Only once, because it restarts the button's shine.
+                if (!inputRestrictions.IsObjectWhitelisted(button))
+                    inputRestrictionService.AddUiElementToWhitelist(button);
                 ShowHand(name, button);
             }
             yield return null;

@@ -1,0 +1,29 @@
+using Quorvel.Engine;
+using Quorvel.Offline;
+using Quorvel.Simulation;
+using Quorvel.Tests.MainMenu;
+using Quorvel.Tutorials;
+
+namespace Quorvel.Tests.TutorialScenes;
+
+public sealed class CraftingTutorialTests : MenuGame
+{
+    [Fact]
+    public void Button_that_finishes_the_spell_shines()
+    {
+        // The time at which headless games start.
+        long now = new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+        Start(new OfflineSavegame
+        {
+            resources = [new() { id = "pve_tokens", amount = 40 }, new() { id = "trophies", amount = 600 }],
+            pveProgress = new() { maxAmount = 40, lastClaimedStepId = "pve_ladder_step_4" },
+            craftingSpellId = "spell_petrify",
+            productions = [new() { sourceId = "room_crafting", startedAtEpoch = now, durationSeconds = 7200 }],
+        });
+        CloseAnnouncements();
+        Resolve<ITutorialService>().ResetTutorial(TutorialKeys.CraftingRoomTutorial);
+        Game.Do(() => Resolve<ITutorialService>().LoadAndStartTutorial(TutorialKeys.CraftingRoomTutorial));
+        RunUntilActive("CraftingFinish");
+        Game.RunUntil(() => Game.Touch.Find("CraftingFinish")!.Get<ShineEffect>() is { EffectFactor: > 0.5f }, maxSeconds: 5);
+    }
+}
