@@ -35,9 +35,14 @@ public sealed class BattleTutorialHandler(
 
     void TriggerTutorial(string occasion)
     {
-        var key = battleTutorial = battleSimulationDataProvider.GetMatchContext().TutorialKey;
+        var context = battleSimulationDataProvider.GetMatchContext();
+        var key = battleTutorial = context.TutorialKey;
         logger.Log($"BattleTutorialHandler::{occasion}: TutorialKey = \"{key}\"");
         tutorialService?.TryTutorialTrigger(key);
+
+        // A running tutorial activates them itself, but it may have been finished in a lost first attempt.
+        if (!context.ActivateObjectives && !tutorialDataProvider.IsTutorialRunning(key))
+            messageHubService.Publish(new BattleMessages.EnableObjectivesMessage());
     }
 
     void OnMatchEnded(BattleMessages.MatchEndedMessage message)

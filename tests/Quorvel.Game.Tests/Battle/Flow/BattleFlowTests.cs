@@ -7,6 +7,7 @@ using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 using Quorvel.Ladders;
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 
 namespace Quorvel.Tests.Battle;
@@ -70,6 +71,32 @@ public sealed class BattleFlowTests : IDisposable
         Assert.True(game.PlayBattle(SimplePlayer.Practised(seed: 1)));
         Assert.Equal(10, game.GetAmount("pve_tokens"));
         Assert.Equal(2, game.Get<IPlayersDataProvider>().GetOwnPlayer().MatchesPlayed);
+    }
+
+    [Fact]
+    public void On_a_second_try_the_tutorial_activates_the_objectives_unless_it_is_finished()
+    {
+        using var game = new BattleGame(progress);
+        game.GoToMainMenu();
+        game.Get<ITutorialService>().ResetTutorial(TutorialKeys.FirstBattle);
+        game.EnterBattle(game.Load("PvELevel01MatchConfig"));
+        Assert.False(AreActive());
+
+        LoseAndTryAgain();
+        Assert.False(AreActive());
+
+        game.Host.Do(() => game.Get<ITutorialService>().StopAndFinishTutorial(setTutorialFinished: true, forceCloseAllRelevantPanels: true));
+        LoseAndTryAgain();
+        Assert.True(AreActive());
+
+        bool AreActive() => ((SimulationState)game.Frame.State).IsObjectiveActive;
+
+        void LoseAndTryAgain()
+        {
+            game.Surrender(game.Own);
+            game.TryAgain();
+            game.Host.Step(0.4f);
+        }
     }
 
     [Fact]
