@@ -323,6 +323,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         {
             uiService.CloseUi(UiViews.Catalogue.TutorialIntroductionPanel, UiLayers.Tutorial);
             uiService.CloseUi(UiViews.Catalogue.VignetteBackgroundPanel, UiLayers.Background);
+            uiService.CloseUi(UiViews.Catalogue.TutorialInfoViewPanel);
             messageHub.Publish(new BlurMessages.ToggleBlur(false, UiLayers.Tutorial));
         }
         ShowAllRegisteredObjects();

@@ -53,7 +53,10 @@ public sealed class RunnerTests
     [Fact]
     public void Tutorial_stopped_while_loading_or_running_can_be_restarted()
     {
-        using var small = new SmallTutorials((First, """<NoteStep text="a"/><WaitForSecondsStep seconds="100"/><NoteStep text="too late"/>"""));
+        using var small = new SmallTutorials((First, """
+            <ShowTutorialInfoViewStep descriptionKey="Crafting_InstantFinishExplanation" show="true"/>
+            <NoteStep text="a"/><WaitForSecondsStep seconds="100"/><NoteStep text="too late"/>
+            """));
 
         small.Trigger(First);
         small.Game.Do(() => small.Service.StopTutorial(forceCloseAllRelevantPanels: true));
