@@ -35,7 +35,7 @@ say_how_to_install() {
 # Installs missing packages, or prints how to and exits. With "own display", Xvfb is not required.
 prepare_machine() {
   local own_display=${1:-}
-  command -v dotnet >/dev/null || { echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2; exit 1; }
+  command -v dotnet >/dev/null || { echo "The .NET 10 SDK is not installed. Get it from https://dotnet.microsoft.com/download" >&2; exit 1; }
   # The game's executable finds the runtime by itself only in the default locations.
   local root; root=$(dirname "$(readlink -f "$(command -v dotnet)")")
   [ ! -d "$root/host/fxr" ] || export DOTNET_ROOT="${DOTNET_ROOT:-$root}"
@@ -45,7 +45,7 @@ prepare_machine() {
     if sudo -n true 2>/dev/null || { [ -t 0 ] && command -v sudo >/dev/null; }; then as=sudo; else as=none; fi
   fi
   if [ "$as" = none ] || ! command -v apt-get >/dev/null; then say_how_to_install; fi
-  echo "Some libraries are missing: installing them." >&2
+  echo "Installing missing libraries." >&2
   # The package names are looked up in the package lists, which a fresh system does not have yet.
   $as apt-get update -qq >&2
   # shellcheck disable=SC2046
@@ -57,14 +57,14 @@ prepare_machine() {
 build_game() {
   local out=out/game
   is_built && return
-  : 2>/dev/null >>.building || { echo "The game cannot be built: $PWD cannot be written to." >&2; exit 1; }
+  : 2>/dev/null >>.building || { echo "Cannot build the game: $PWD is not writable." >&2; exit 1; }
   # Parallel scripts wait for the first one's build. The compiler's background processes must not inherit the lock (8<&-).
   exec 8<.building
   flock 8
   if ! is_built; then
     touch .building
     echo "Building the game. The first build takes a minute or more." >&2
-    dotnet publish src/Quorvel.Desktop -c Release -r linux-x64 -o $out -v q -nologo "-clp:ErrorsOnly;NoSummary" >&2 8<&- || { echo "The game does not build." >&2; exit 1; }
+    dotnet publish src/Quorvel.Desktop -c Release -r linux-x64 -o $out -v q -nologo "-clp:ErrorsOnly;NoSummary" >&2 8<&- || { echo "The build failed." >&2; exit 1; }
     cp -p .building $out/.built
   fi
   exec 8<&-

@@ -15,7 +15,7 @@ def read(locale):
         elif " = " in line and not line.startswith("#"):
             key, text = line.split(" = ", 1)
             if f"{group}.{key}" in texts:
-                print(f"{locale} twice: {group}.{key}")
+                print(f"{locale} duplicate: {group}.{key}")
             texts[f"{group}.{key}"] = text
     return texts
 
@@ -43,7 +43,7 @@ for locale in wanted:
     for key in english.keys() & texts.keys():
         first, *_, last = 2 * [marks(form) for form in english[key].split(" | ")]
         if any(marks(form) not in (first, last) for form in texts[key].split(" | ")):
-            lines.append(f"marks differ: {key}: {texts[key][:70]}")
+            lines.append(f"placeholders or tags differ: {key}: {texts[key][:70]}")
     faults += len(lines)
     if "--long" in sys.argv:
         for key in english.keys() & texts.keys():

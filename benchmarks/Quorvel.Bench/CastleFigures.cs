@@ -91,7 +91,7 @@ sealed class CastleFigures
         while (!condition())
         {
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > LongestStart)
-                throw new TimeoutException("The castle does not come.");
+                throw new TimeoutException("The castle did not load in time.");
             Play(1);
         }
     }

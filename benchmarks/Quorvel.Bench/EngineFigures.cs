@@ -50,7 +50,7 @@ static class EngineFigures
         double? found = null;
         while (process.StandardOutput.ReadLine() is { } line) found ??= double.TryParse(line, out double n) ? n : null;
         process.WaitForExit();
-        return process.ExitCode == 0 && found is { } figure ? figure : throw new InvalidOperationException($"{question} gave no figure.");
+        return process.ExitCode == 0 && found is { } figure ? figure : throw new InvalidOperationException($"{question} did not print a number.");
     }
 
     static Process Begin(string program, params string[] words) => Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true })!;
@@ -60,7 +60,7 @@ static class EngineFigures
     {
         long start = Stopwatch.GetTimestamp();
         using var process = Begin(program, words);
-        while (!(process.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"{program} shows no frame.")).Contains(mark, StringComparison.Ordinal)) { }
+        while (!(process.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"{program} never drew a frame.")).Contains(mark, StringComparison.Ordinal)) { }
         double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         process.Kill();
         process.WaitForExit();
@@ -96,7 +96,7 @@ static class EngineFigures
         });
         while (!Scenes.IsLoaded("Gallery"))
         {
-            if (Time.RealNow > LongestLoad) throw new TimeoutException("The gallery does not load.");
+            if (Time.RealNow > LongestLoad) throw new TimeoutException("The gallery did not load in time.");
             Step(1);
         }
         Step(WarmUp);

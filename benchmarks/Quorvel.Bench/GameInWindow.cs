@@ -51,7 +51,7 @@ sealed class GameInWindow : IDisposable
         while (!condition())
         {
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > LongestWait)
-                throw new TimeoutException("The game does not come to that.");
+                throw new TimeoutException("The game did not reach the expected state in time.");
             Play(1);
         }
     }

@@ -52,6 +52,6 @@ static class MemoryFigures
         game.StandardInput.Close();
         var told = game.StandardOutput.ReadToEnd();
         game.WaitForExit();
-        return game.ExitCode == 0 ? told : throw new InvalidOperationException("The game did not come to the end of the script.");
+        return game.ExitCode == 0 ? told : throw new InvalidOperationException("The game did not finish the script.");
     }
 }

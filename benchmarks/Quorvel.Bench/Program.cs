@@ -19,6 +19,6 @@ if (args.Length > 0 && EngineFigures.TryAnswer(args[0])) return 0;
 ];
 var chosen = groups.Where(group => args.Length == 0 || group.Name.StartsWith(args[0], StringComparison.Ordinal)).ToList();
 if (chosen.Count == 0)
-    Console.Error.WriteLine($"No group begins with '{args[0]}'. There are {string.Join(", ", groups.Select(group => group.Name))}.");
+    Console.Error.WriteLine($"No group starts with '{args[0]}'. Choose from {string.Join(", ", groups.Select(group => group.Name))}.");
 chosen.ForEach(group => group.Measure());
 return chosen.Count > 0 ? 0 : 1;

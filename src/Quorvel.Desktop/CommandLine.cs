@@ -7,15 +7,15 @@ sealed record CommandLine
 {
     public const string Help = """
         quorvel [options]
-          --data FOLDER    keep progress there instead of in the user's own folder
-          --size 720x1280  size of the window in pixels
-          --scene KEY      begin with this scene
-          --battle NAME    begin with this battle: PvELevel05, PvELevel05Hard, PvP
-          --tutorials      a new player is taught the game, also in a script
-          --no-tutorials   a new player knows it all
-          --check          load every asset, list what is wrong, and end
-          --look FILE      follow the steps of a script ("-": standard input), then end
-          --allow-errors   a script goes on when the game logs an error
+          --data FOLDER    save the progress in this folder instead of the user's own
+          --size 720x1280  window size in pixels
+          --scene KEY      start with this scene
+          --battle NAME    start with this battle: PvELevel05, PvELevel05Hard, PvP
+          --tutorials      enable the tutorials, which scripts skip by default
+          --no-tutorials   skip the tutorials
+          --check          load every asset, list all errors and exit
+          --look FILE      run the steps of a script ("-" for standard input), then exit
+          --allow-errors   continue a script when the game logs an error
         """;
 
     public string? DataPath { get; private init; }
@@ -51,10 +51,10 @@ sealed record CommandLine
                 "--look" => line with { Script = Value() },
                 "--allow-errors" => line with { AllowErrors = true },
                 "-h" or "--help" => line with { WantsHelp = true },
-                _ => throw new FormatException($"'{args[i]}' is not an option. --help lists them.")
+                _ => throw new FormatException($"Unknown option '{args[i]}'. Use --help to list all options.")
             };
 
-            string Value() => ++i < args.Length ? args[i] : throw new FormatException($"{args[i - 1]} wants a value.");
+            string Value() => ++i < args.Length ? args[i] : throw new FormatException($"{args[i - 1]} requires a value.");
         }
         return line;
     }
@@ -72,5 +72,5 @@ sealed record CommandLine
     static (int, int) ParseSize(string text) =>
         text.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0
             ? (width, height)
-            : throw new FormatException($"A size looks like 720x1280, not '{text}'.");
+            : throw new FormatException($"'{text}' is not a valid size; expected something like 720x1280.");
 }

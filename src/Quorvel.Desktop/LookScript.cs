@@ -20,12 +20,12 @@ sealed partial class LookScript
 
     readonly record struct Step(int Line, string Text, string[] Words)
     {
-        public string Word(int i) => i < Words.Length ? Words[i] : throw Fail("something is missing");
-        public string Rest(int i) => i < Words.Length ? Text[(Words.Take(i).Sum(w => w.Length) + i)..] : throw Fail("something is missing");
+        public string Word(int i) => i < Words.Length ? Words[i] : throw Fail("an argument is missing");
+        public string Rest(int i) => i < Words.Length ? Text[(Words.Take(i).Sum(w => w.Length) + i)..] : throw Fail("an argument is missing");
         public Exception Fail(string why) => new StepFailedException(Line, Text, why);
 
         public float Number(int i) =>
-            float.TryParse(Word(i), NumberStyles.Float, CultureInfo.InvariantCulture, out float n) && n >= 0 ? n : throw Fail($"'{Words[i]}' is no number");
+            float.TryParse(Word(i), NumberStyles.Float, CultureInfo.InvariantCulture, out float n) && n >= 0 ? n : throw Fail($"'{Words[i]}' is not a valid number");
     }
 
     readonly List<Step> steps = [];
@@ -109,7 +109,7 @@ sealed partial class LookScript
         "free" => Free(s, s.Number(1)),
         "memory" => Do(() => Console.WriteLine($"{Environment.WorkingSet >> 20} MB")),
         "restart" => Restart(),
-        var other => throw s.Fail($"there is no step '{other}'")
+        var other => throw s.Fail($"there is no step called '{other}'")
     };
 
     static IEnumerable<object?> Wait(float seconds)
@@ -129,7 +129,7 @@ sealed partial class LookScript
 
     static IEnumerable<object?> Free(Step s, float seconds)
     {
-        for (double end = Time.UnscaledNow + seconds; (DebugOptions.IsReady ? TutorialTraces.Find(DebugOptions.Container) : "the game is being loaded") is { } trace;)
+        for (double end = Time.UnscaledNow + seconds; (DebugOptions.IsReady ? TutorialTraces.Find(DebugOptions.Container) : "the game is still loading") is { } trace;)
         {
             if (Time.UnscaledNow > end) throw s.Fail(trace);
             yield return null;
@@ -179,11 +179,11 @@ sealed partial class LookScript
 
     static IEnumerable<object?> Play(Step s, string name, float seconds)
     {
-        if (!Enum.TryParse(name, out TutorialKeys lesson)) throw s.Fail("there is no such lesson");
+        if (!Enum.TryParse(name, out TutorialKeys lesson)) throw s.Fail("there is no such tutorial");
         var newcomer = new Newcomer();
         for (double end = Time.UnscaledNow + seconds; !DebugOptions.IsReady || !Newcomer.HasLearnt(lesson);)
         {
-            if (Time.UnscaledNow > end) throw s.Fail("he has not come to its end");
+            if (Time.UnscaledNow > end) throw s.Fail("the tutorial did not finish in time");
             if (DebugOptions.IsReady) newcomer.Act();
             // A player looks at the result before continuing.
             for (double next = Time.UnscaledNow + 0.3; !Input.Script.IsDone || Time.UnscaledNow < next;) yield return null;
@@ -229,7 +229,7 @@ sealed partial class LookScript
     static TimeSpan Span(Step s, string text)
     {
         var parts = SpanParts().Match(text);
-        if (text.Length == 0 || !parts.Success) throw s.Fail($"'{text}' is no time: write it as 1d6h");
+        if (text.Length == 0 || !parts.Success) throw s.Fail($"'{text}' is not a duration; expected something like 1d6h");
         int Part(int i) => parts.Groups[i].Success ? int.Parse(parts.Groups[i].Value, CultureInfo.InvariantCulture) : 0;
         return new(Part(1), Part(2), Part(3), Part(4));
     }
@@ -274,7 +274,7 @@ sealed partial class LookScript
     IEnumerable<object?> Log(Step s, string text)
     {
         lock (log)
-            if (!log.Exists(l => l.Contains(text, StringComparison.Ordinal))) throw s.Fail("no line of the log contains it");
+            if (!log.Exists(l => l.Contains(text, StringComparison.Ordinal))) throw s.Fail("no line of the log contains this text");
         yield break;
     }
 }

@@ -96,17 +96,17 @@ public sealed class ContentTests : IDisposable
     [InlineData("units.yaml", "  unit_archer:", "  unit_arcer:", "content/units.yaml: unit_arcer: is not in ids.yaml")]
     [InlineData("monsters.yaml", "health: 0.375", "health: 0.3", "content/monsters.yaml: monster_waspFast: health, speed and mana must be multiples")]
     [InlineData("duels.yaml", "seconds: 48", "seconds: 50", "content/duels.yaml: wave 3: must last 24, 48 or 72 seconds")]
-    [InlineData("battles.yaml", "0 mg 6 3", "0 mx 6 3", "content/battles.yaml: Who Is at the Door?: no pest of monsters.yaml is called 'mx'")]
+    [InlineData("battles.yaml", "0 mg 6 3", "0 mx 6 3", "content/battles.yaml: Who Is at the Door?: no pest in monsters.yaml has the short name 'mx'")]
     [InlineData("battles.yaml", "2 wa 4 2.5 1", "2 wa 4 2.5 2", "content/battles.yaml: Two Gates: '2 wa 4 2.5 2': board_garden has no path 2")]
     [InlineData("powerUps.yaml", "trophies: 450", "trophies: 460", "content/ladders.yaml: arena: powerUp_curse unlocks at 460 trophies")]
-    [InlineData("spells.yaml", "damage_buff: 0.4", "damage: 0.4", "content/spells.yaml: spell_allIn: damage is read by no graph")]
-    [InlineData("ladders.yaml", "  30: unit_archer 10; gold 50", "  30: unit_archer 10; golds 50", "content/ladders.yaml: arena.arena_ladder_step_30: 'golds 50' is no reward")]
+    [InlineData("spells.yaml", "damage_buff: 0.4", "damage: 0.4", "content/spells.yaml: spell_allIn: damage is not read by any graph")]
+    [InlineData("ladders.yaml", "  30: unit_archer 10; gold 50", "  30: unit_archer 10; golds 50", "content/ladders.yaml: arena.arena_ladder_step_30: 'golds 50' is not a reward")]
     [InlineData("chests.yaml", "random Legendary 1: 5", "random Legendary 1: 0", "content/chests.yaml: steelChest: 'random Legendary 1' needs a chance")]
     [InlineData("quests.yaml",
         "{ kind: MergeUnits, amount: 25, reward: gold 60 }", "{ kind: MergeUnits, of: gold, amount: 25, reward: gold 60 }",
-        "content/quests.yaml: dq_merge: 'gold' is nothing that MergeUnits can count")]
-    [InlineData("constants.yaml", "botTrophiesDivisor: ", "botTrophiesDivisor: 0 # ", "content/constants.yaml: botStrategies.botTrophiesDivisor: is divided by")]
-    [InlineData("constants.yaml", "tokensPerWin: 10", "tokensPerWin: 0", "content/constants.yaml: pve.tokensPerWin: is divided by")]
+        "content/quests.yaml: dq_merge: MergeUnits cannot count 'gold'")]
+    [InlineData("constants.yaml", "botTrophiesDivisor: ", "botTrophiesDivisor: 0 # ", "content/constants.yaml: botStrategies.botTrophiesDivisor: is used as a divisor")]
+    [InlineData("constants.yaml", "tokensPerWin: 10", "tokensPerWin: 0", "content/constants.yaml: pve.tokensPerWin: is used as a divisor")]
     [InlineData("constants.yaml", "winStreak:", "winStreaks:", "content/constants.yaml: winStreak: needs minWonBattlesAmount")]
     [InlineData("arenas.yaml", "win: trophies 30", "win: trophies -1", "content/arenas.yaml: arena_1: 'trophies -1; gold 20")]
     [InlineData("duels.yaml", "bossHealth: 800", "bossHealth: 0", "content/duels.yaml: wave 1: needs a bossHealth")]
@@ -120,7 +120,7 @@ public sealed class ContentTests : IDisposable
             File.Copy(path, Path.Combine(copy, Path.GetFileName(path)));
         var text = File.ReadAllText(Path.Combine(copy, file));
         var slip = text.IndexOf(right, StringComparison.Ordinal);
-        Assert.True(slip >= 0, $"{file} has no '{right}' any more.");
+        Assert.True(slip >= 0, $"{file} no longer contains '{right}'.");
         File.WriteAllText(Path.Combine(copy, file), text[..slip] + wrong + text[(slip + right.Length)..]);
 
         var faults = new Faults();

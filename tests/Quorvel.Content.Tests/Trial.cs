@@ -99,7 +99,7 @@ sealed class Trial : IDisposable
     {
         for (var i = 0; Battle.State.GetCurrentWavePhase() != phase; i++)
         {
-            Assert.True(i < 9000, $"The battle never comes to {phase}: {string.Join('\n', log.Lines)}");
+            Assert.True(i < 9000, $"The battle never reached {phase}: {string.Join('\n', log.Lines)}");
             Play(1f / Config.TickRateInHz);
         }
     }

@@ -2,12 +2,12 @@ using Quorvel.Content;
 
 const string Usage = """
     usage: dotnet run --project tools/Quorvel.Content -- COMMAND
-      check   says what is wrong in content/, and whether assets/ is up to date
-      pack    checks, and writes the game's files into assets/
+      check   validates content/ and reports whether assets/ is up to date
+      pack    validates content/ and writes the game's files into assets/
       balance [battles|duels|rival|races|habits|units|powerups|spells|ID]... [NUMBER] [level8]
-              plays that many battles for each line with scripted players, and prints who wins, and how long it takes; units, power-ups,
-              spells and habits with cards of that level
-              IDs are those of units, power-ups and spells, and battles such as PvELevel07Hard
+              simulates NUMBER battles per line between scripted players and prints win rates and durations; with level8, units, power-ups,
+              spells and habits are measured with cards of level 8
+              ID is a unit, a power-up, a spell or a battle such as PvELevel07Hard
     """;
 
 var root = Repository.FindRoot(Directory.GetCurrentDirectory());
@@ -39,7 +39,7 @@ try
     if (args is ["pack"])
         assets.Save(assetFolder);
     else if (differences.Count > 0)
-        Console.Error.WriteLine("assets/ is out of date; run the command 'pack', which writes these files:");
+        Console.Error.WriteLine("assets/ is out of date. Run the command 'pack' to update these files:");
     foreach (var file in differences)
         Console.WriteLine("assets/" + file);
     return args is ["check"] && differences.Count > 0 ? 1 : 0;

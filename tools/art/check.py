@@ -65,10 +65,10 @@ def faults(path):
     root = ET.fromstring(text)
     figure, hero = path.parent.name == "figures", re.fullmatch(r"unit_[a-zA-Z]+(_ascended2?)?", path.stem)
     ids = collections.Counter(e.get("id") for e in root.iter() if e.get("id"))
-    yield from (f'id "{i}" stands {n} times' for i, n in ids.items() if n > 1)
+    yield from (f'id "{i}" is used {n} times' for i, n in ids.items() if n > 1)
     yield from (f"<{name(e)}> is not allowed" for e in root.iter() if name(e) in FORBIDDEN)
     if "paint-order" in text or "transform-origin" in text:
-        yield "paint-order and transform-origin are not drawn"
+        yield "paint-order and transform-origin are not supported"
     yield from (f"#{i} does not exist" for i in set(re.findall(r"url\(#([^)]+)\)", text)) | set(re.findall(r'href="#([^"]+)"', text)) if i not in ids)
     used = set(re.findall(r"url\(#([^)]+)\)", text)) | set(re.findall(r'href="#([^"]+)"', text))
     yield from (f'"{d.get("id")}" is never used' for defs in root if name(defs) == "defs" for d in defs if d.get("id") not in used)
@@ -78,7 +78,7 @@ def faults(path):
         parts = [e for e in root if name(e) != "defs"]
         yield from (f"a <{name(e)}> below the root has no id" for e in parts if not e.get("id"))
         yield from (f'data-parent="head" is missing on {e.get("id")}' for e in parts if e.get("id") in ON_HEAD and e.get("data-parent") != "head")
-        yield from (f'a gradient is called like a part: {e.get("id")}' for d in root if name(d) == "defs" for e in d if e.get("id") in HERO_PARTS or e.get("data-parent"))
+        yield from (f'a gradient has the same id as a part: {e.get("id")}' for d in root if name(d) == "defs" for e in d if e.get("id") in HERO_PARTS or e.get("data-parent"))
         if not root.get("data-ppu"):
             yield "data-ppu is missing"
     if figure and hero:
@@ -91,7 +91,7 @@ def faults(path):
         if not next((e.get("data-pivot") for e in parts if e.get("id") == "aim"), None):
             yield "aim has no data-pivot"
     if path.parent.name in ("figures", "Units", "Heroes", "PlayerIcons"):
-        yield from (f"paints {n} units beyond the {side}" for side, n in zip(("left", "top", "right", "bottom"), overhang(text)) if n > 0)
+        yield from (f"extends {n} units beyond the {side} edge" for side, n in zip(("left", "top", "right", "bottom"), overhang(text)) if n > 0)
 
 
 def main():

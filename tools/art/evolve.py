@@ -30,7 +30,7 @@ def put(text, part, lines, first=False):
 def swap(text, part, old, new):
     start, end = group(text, part)
     if old not in text[start:end]:
-        sys.exit(f"{part} has no {old}")
+        sys.exit(f"{part} does not contain {old}")
     return text[:start] + text[start:end].replace(old, new) + text[end:]
 
 

@@ -44,7 +44,7 @@ def parts_of(figure, names, behind=None, larger_eyes=None):
     for old, short in SHORTER.get(figure, []) if larger_eyes is not None else []:
         drawing, changed = re.subn(old, short, drawing)
         if not changed:
-            raise SystemExit(f"{figure} has no {old} any more")
+            raise SystemExit(f"{figure} no longer contains {old}")
     used = set(re.findall(r"url\(#(\w+)\)", drawing))
     defs = "".join(f"    {text_of(d, True)}\n" for d in root.iter() if d.get("id") in used)
     return drawing, defs

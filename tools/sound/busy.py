@@ -61,7 +61,7 @@ def main():
         top = max(top, *(np.abs(mix[i:i + n].mean(axis=1) + x[:n]).max() for i in range(0, len(mix) - n, SR)))
         ok = over[min(2, len(over) - 1)] >= 6
         weak += not ok
-        print(f"  {e:36} priority {row[8]}  stands out by {over[min(2, len(over) - 1)]:5.1f} dB{'' if ok else '   <-- drowned'}")
+        print(f"  {e:36} priority {row[8]}  stands out by {over[min(2, len(over) - 1)]:5.1f} dB{'' if ok else '   <-- drowned out'}")
     print(f"highest peak with one important sound on top: {level(top):.1f} dB")
     if len(sys.argv) > 1:
         save(sys.argv[1], np.clip(mix, -1, 1), 4)

@@ -51,5 +51,5 @@ def check(path):
 if __name__ == "__main__":
     files = sys.argv[1:] or sorted(glob.glob(os.path.join(HERE, "..", "..", "assets", "sounds", "*.ogg")))
     good = sum([check(p) for p in files])
-    print(f"{good} good, {len(files) - good} to mend, {sum(map(os.path.getsize, files)) / 1e6:.2f} MB")
+    print(f"{good} good, {len(files) - good} to fix, {sum(map(os.path.getsize, files)) / 1e6:.2f} MB")
     sys.exit(good != len(files))

@@ -91,7 +91,7 @@ sealed class RecordedBattle
             case "spawn" or "sell" or "upgrade" or "choose":
                 return null;
             default:
-                throw new FormatException($"No player can '{command[0]}'.");
+                throw new FormatException($"Unknown command '{command[0]}'.");
         }
     }
 

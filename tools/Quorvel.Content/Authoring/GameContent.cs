@@ -76,7 +76,7 @@ sealed class GameContent(string folder, string boardFolder)
             switch (node)
             {
                 case YamlScalarNode { Style: ScalarStyle.Plain, Value: null or "" or "~" or "null" }:
-                    place.Fault("is empty; write what it is, or take it out.");
+                    place.Fault("is empty; enter a value or remove the entry.");
                     break;
                 case YamlMappingNode entries:
                     foreach (var (name, value) in entries)

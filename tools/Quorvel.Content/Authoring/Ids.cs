@@ -26,7 +26,7 @@ sealed class Ids
             .SelectMany(ids => ids)
             .GroupBy(id => id)
             .Where(group => group.Count() > 1))
-            faults.Add(File, group.Key, "stands here twice; every id means one thing.");
+            faults.Add(File, group.Key, "is listed twice; ids must be unique.");
     }
 }
 
@@ -42,11 +42,11 @@ sealed class Described<T>
             if (entries.TryGetValue(id, out var value))
                 this.entries.Add((id, value));
             else
-                faults.Add(file, id, $"is missing; describe it here or take it out of {Ids.File}.");
+                faults.Add(file, id, $"is missing; describe it here or remove it from {Ids.File}.");
         }
 
         foreach (var id in entries.Keys.Except(ids))
-            faults.Add(file, id, $"is not in {Ids.File}; add it there or mend its name.");
+            faults.Add(file, id, $"is not in {Ids.File}; add it there or correct its name.");
     }
 
     public IReadOnlyList<(string Id, T Value)> Entries => entries;

@@ -27,7 +27,7 @@ static class PictureCheck
                 foreach (var file in files.Select(file => file.Replace("{0}", id)))
                 {
                     if (!File.Exists(Path.Combine(assetFolder, file)))
-                        faults.Add(Ids.File, id, $"has no assets/{file}; {(file.EndsWith(".svg", StringComparison.Ordinal) ? "draw it" : "its neighbours show how")}.");
+                        faults.Add(Ids.File, id, $"has no assets/{file}; {(file.EndsWith(".svg", StringComparison.Ordinal) ? "draw it" : "see similar files")}.");
                 }
             }
         }

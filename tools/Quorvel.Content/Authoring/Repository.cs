@@ -16,6 +16,6 @@ static class Repository
                 return folder.FullName;
         }
 
-        throw new DirectoryNotFoundException($"No folder above {start} holds {Marker}.");
+        throw new DirectoryNotFoundException($"Could not find {Marker} in {start} or any folder above it.");
     }
 }

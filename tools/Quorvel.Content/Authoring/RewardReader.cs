@@ -30,7 +30,7 @@ sealed class RewardReader(GameContent content)
             if (TryReadAmount(part, out var id, out var amount) && content.Ids.Resources.Contains(id))
                 resources.Add(new ResourceDto { DefinitionId = id, Amount = amount });
             else
-                place.Fault($"'{part}' is no resource with an amount, such as 'gold 20'.");
+                place.Fault($"'{part}' is not a resource with an amount; expected something like 'gold 20'.");
         }
 
         return resources;
@@ -44,7 +44,7 @@ sealed class RewardReader(GameContent content)
 
     NakamaDto ReadRecord(string text, string rewardId, Place place)
     {
-        place.Expect(usedIds.Add(rewardId), $"its reward would be the second with the id {rewardId}; give its owner another id.");
+        place.Expect(usedIds.Add(rewardId), $"its reward would have the id {rewardId}, which is already in use; give the owner of the reward a different id.");
         var baseData = new BaseRewardDto { RewardId = rewardId };
         var ids = content.Ids;
         if (content.Chests.TryGetValue(text, out var chest))
@@ -63,7 +63,7 @@ sealed class RewardReader(GameContent content)
                 return new RandomCardRewardDto { BaseData = baseData, Rarity = rarity, Amount = amount };
         }
 
-        place.Fault($"'{text}' is no reward: write a thing of {Ids.File} and an amount, 'random Rare 2', a chest or an arena.");
+        place.Fault($"'{text}' is not a reward; expected an id from {Ids.File} with an amount, 'random Rare 2', a chest or an arena.");
         return new LootContainerRewardDto { BaseData = baseData };
     }
 

@@ -25,7 +25,7 @@ sealed class BattlesFile
     /// <summary>Creates the assets of all battles, by name.</summary>
     public Dictionary<string, JObject> CreateConfigs(ContentPack pack)
     {
-        pack.At(File, "battles").Expect(Battles.Count == Encounters, $"the map has places for exactly {Encounters} battles.");
+        pack.At(File, "battles").Expect(Battles.Count == Encounters, $"the map has room for exactly {Encounters} battles.");
         var configs = new Dictionary<string, JObject> { ["PvPMatchConfig"] = CreateDuelConfig(pack) };
         for (var i = 0; i < Battles.Count; i++)
             Check(pack, Battles[i], pack.At(File, Battles[i].Name));
@@ -48,13 +48,13 @@ sealed class BattlesFile
         place.Expect(pack.Content.Boards.ContainsKey(battle.Board), $"there is no board {battle.Board}.");
         place.Expect(
             battle.Health.Length == Difficulties.Length && battle.Health.All(health => health > 0),
-            "needs a health for Normal, Hard and Insane.");
+            "needs a health value above 0 for each of Normal, Hard and Insane.");
         place.Expect(
             battle.Waves.Count <= Rules.HealthFactors.Length,
-            $"has more than the {Rules.HealthFactors.Length} waves for which the rules give health.");
+            $"has too many waves; the rules define health factors for only {Rules.HealthFactors.Length}.");
         place.Expect(
-            battle.Bosses.Count is 0 || battle.Bosses.Count == Difficulties.Length, "needs bosses for Normal, Hard and Insane, or none.");
-        place.Expect(battle.Tutorial is null || Enum.TryParse<TutorialKeys>(battle.Tutorial, out _), $"there is no scene {battle.Tutorial}.");
+            battle.Bosses.Count is 0 || battle.Bosses.Count == Difficulties.Length, "needs bosses for Normal, Hard and Insane, or none at all.");
+        place.Expect(battle.Tutorial is null || Enum.TryParse<TutorialKeys>(battle.Tutorial, out _), $"there is no tutorial {battle.Tutorial}.");
     }
 
     static JObject CreateDuelConfig(ContentPack pack)
@@ -62,7 +62,7 @@ sealed class BattlesFile
         var duels = pack.Content.Duels.Config;
         var place = pack.At(DuelsFile.File, "config");
         place.Expect(pack.Content.Boards.ContainsKey(duels.Board), $"there is no board {duels.Board}.");
-        place.Expect(Enum.TryParse<TutorialKeys>(duels.Tutorial, out _), $"there is no scene {duels.Tutorial}.");
+        place.Expect(Enum.TryParse<TutorialKeys>(duels.Tutorial, out _), $"there is no tutorial {duels.Tutorial}.");
 
         // Slots are assigned at random in duels, so ranges would only be unfair.
         return new JObject
@@ -136,18 +136,18 @@ sealed class BattlesFile
             || !int.TryParse(parts[2], CultureInfo.InvariantCulture, out var amount)
             || !float.TryParse(parts[3], CultureInfo.InvariantCulture, out var interval))
         {
-            place.Fault($"'{group}' is no group of pests, such as '12 mf 4 1.5'.");
+            place.Fault($"'{group}' is not a group of pests; expected something like '12 mf 4 1.5'.");
             return null;
         }
 
         var path = parts.Length > 4 && int.TryParse(parts[4], CultureInfo.InvariantCulture, out var given) ? given : 0;
-        place.Expect(second >= 0 && amount > 0 && interval >= 0 && path >= 0, $"'{group}': needs at least one pest, and no number below 0.");
+        place.Expect(second >= 0 && amount > 0 && interval >= 0 && path >= 0, $"'{group}': needs at least one pest and no negative numbers.");
         place.Expect(
             pack.Content.Boards.GetValueOrDefault(battle.Board)?.Paths.Count > path, $"'{group}': {battle.Board} has no path {path}.");
         if (Monster.Find(pack, parts[1], place) is not { } pest)
             return null;
 
-        place.Expect(health * pest.Monster.Health >= 1, $"{pest.Id} would be dead when it comes; raise the health.");
+        place.Expect(health * pest.Monster.Health >= 1, $"{pest.Id} would already be dead when it appears; increase the health.");
         return new JObject
         {
             ["SecondsSinceStart"] = second,
@@ -183,7 +183,7 @@ sealed class BattlesFile
                 ? $"there is no objective '{objective.Kind}'."
                 : $"there is no objective '{objective.Kind}' that counts {objective.Of}.");
 
-        place.Expect(objective is { Amount: > 0, Mana: >= 0 }, "its objective needs an amount above 0, and no mana below it.");
+        place.Expect(objective is { Amount: > 0, Mana: >= 0 }, "its objective needs an amount above 0, and its mana must not be negative.");
         var json = new JObject
         {
             ["$type"] = objective.Kind switch

@@ -26,14 +26,14 @@ sealed class DuelsFile
     {
         const int Parts = WaveDefinition.WaveEventBracketCount;
         var place = pack.At(File, string.Create(CultureInfo.InvariantCulture, $"wave {index}"));
-        place.Expect(wave.Seconds is 24 or 48 or 72, "must last 24, 48 or 72 seconds: its parts are whole seconds.");
-        place.Expect(wave.Health.Length == HealthSteps && wave.Health[0] > 0, "needs three numbers for health, all above 0.");
-        place.Expect(wave.BossHealth > 0, "needs a bossHealth above 0: its boss would be dead when it comes.");
-        place.Expect(wave.Mana > 0, "needs some mana.");
-        place.Expect(wave.Frenzy is null or { Kills: > 0 }, "a frenzy is won by kills: it needs some.");
+        place.Expect(wave.Seconds is 24 or 48 or 72, "must last 24, 48 or 72 seconds, because its parts last whole seconds.");
+        place.Expect(wave.Health.Length == HealthSteps && wave.Health[0] > 0, "needs three health values above 0.");
+        place.Expect(wave.BossHealth > 0, "needs a bossHealth above 0; otherwise, its boss would already be dead when it appears.");
+        place.Expect(wave.Mana > 0, "needs a mana value above 0.");
+        place.Expect(wave.Frenzy is null or { Kills: > 0 }, "its frenzy is won by kills and needs a number of them above 0.");
         place.Expect(
             wave.Frenzy is null || (wave.Frenzy.From >= 0 && wave.Frenzy.From <= wave.Frenzy.To && wave.Frenzy.To < Parts),
-            $"its frenzy must go from one part to a later one; the last is {Parts - 1}.");
+            $"its frenzy must not end before it begins; the last part is {Parts - 1}.");
         Monster.CheckBosses(pack, wave.Bosses, place);
 
         var pests = wave.Pests.Split(' ', StringSplitOptions.RemoveEmptyEntries)
@@ -44,7 +44,7 @@ sealed class DuelsFile
         {
             var (id, monster) = pests[part % pests.Count];
             var baseHealth = wave.Health.ElementAtOrDefault(part * HealthSteps / Parts);
-            place.Expect(baseHealth * monster.Health >= 1, $"{id} would be dead when it comes; raise the health.");
+            place.Expect(baseHealth * monster.Health >= 1, $"{id} would already be dead when it appears; increase the health.");
             health += (long)(baseHealth * monster.Health);
             increments.Add(new WaveIncrementDto
             {
@@ -55,7 +55,7 @@ sealed class DuelsFile
             });
         }
 
-        place.Expect(health < MaxHealthOfWave, $"its pests have {health} health together; {MaxHealthOfWave} is too much.");
+        place.Expect(health < MaxHealthOfWave, $"its pests have {health} health in total, which must be less than {MaxHealthOfWave}.");
         return new WaveDefinitionDto
         {
             Id = string.Create(CultureInfo.InvariantCulture, $"wave_pvp_{index}"),

@@ -23,16 +23,16 @@ sealed class CastleFile
         foreach (var (id, trophies) in new Described<long>(pack.Faults, File, pack.Ids.KitchenStages, KitchenStages).Entries)
         {
             pack.At(File, id).Expect(
-                id != "KitchenStage1" || trophies <= restored, $"must come at {restored} trophies at the latest: then the story tells of it.");
+                id != "KitchenStage1" || trophies <= restored, $"must be reached at {restored} trophies at the latest, because the story mentions it then.");
             pack.Add(new KitchenStageDefinitionDto { Id = id, TrophiesUnlock = trophies });
         }
 
         foreach (var placement in new[] { "BattleWin", "BattleLose" })
             pack.At(File, "videoRewards").Expect(
-                VideoRewards.Values.Any(video => video.Placement == placement), $"needs one for the placement {placement}.");
+                VideoRewards.Values.Any(video => video.Placement == placement), $"needs a video reward for the placement {placement}.");
         foreach (var (id, video) in VideoRewards)
         {
-            pack.At(File, id).Expect(pack.Ids.Chests.Contains(video.Reward), "must give a chest: its screen shows one.");
+            pack.At(File, id).Expect(pack.Ids.Chests.Contains(video.Reward), "must give a chest, because its screen shows one.");
             pack.Add(new VideoRewardDefinitionDto
             {
                 DefinitionId = id,

@@ -21,12 +21,12 @@ sealed class ArenasFile
             var place = pack.At(File, id);
             place.Expect(
                 arena.Garrison.Count > 0 && arena.Garrison[0].StartsWith(Gold, StringComparison.Ordinal),
-                "its garrison must produce gold first.");
+                "gold must come first in its garrison.");
             foreach (var unit in arena.Units)
                 place.Expect(pack.Ids.Units.Contains(unit), $"there is no unit {unit}.");
 
             var prize = pack.Rewards.ReadResources(arena.Win, place);
-            place.Expect(prize.TrueForAll(resource => resource.Amount > 0), $"'{arena.Win}': whoever wins must not lose anything.");
+            place.Expect(prize.TrueForAll(resource => resource.Amount > 0), $"'{arena.Win}': winners must not lose anything, so all amounts must be above 0.");
             pack.Add(new ArenaDefinitionDto
             {
                 Id = id,
@@ -58,13 +58,13 @@ sealed class ArenasFile
             || !float.TryParse(parts[0].AsSpan(space + 1), CultureInfo.InvariantCulture, out var perHour)
             || (parts.Length > 1 && !float.TryParse(parts[1], CultureInfo.InvariantCulture, out chance)))
         {
-            place.Fault($"'{line}' is no production, such as 'wood 7' or 'random Rare 0.3 @ 0.5'.");
+            place.Fault($"'{line}' is not a valid production; expected something like 'wood 7' or 'random Rare 0.3 @ 0.5'.");
             return new GarrisonProductionInfo();
         }
 
-        place.Expect(chance is > 0 and <= 1, $"'{line}' needs a chance from 0 to 1.");
+        place.Expect(chance is > 0 and <= 1, $"'{line}' needs a chance above 0 and up to 1.");
         place.Expect(
-            perHour * GarrisonHours is >= 1 and < MaxProduced, $"'{line}' must come to 1 to {MaxProduced} within {GarrisonHours} hours.");
+            perHour * GarrisonHours is >= 1 and < MaxProduced, $"'{line}' must produce at least 1 and less than {MaxProduced} within {GarrisonHours} hours.");
         return new GarrisonProductionInfo
         {
             Reward = pack.Rewards.ReadUnit(parts[0][..space], rewardId, place),

@@ -14,7 +14,7 @@ sealed class Chest
     {
         foreach (var (id, chest) in new Described<Chest>(pack.Faults, File, pack.Ids.Chests, pack.Content.Chests).Entries)
         {
-            pack.At(File, id).Expect(chest.OneOf.Count > 0, "needs a prize in oneOf.");
+            pack.At(File, id).Expect(chest.OneOf.Count > 0, "needs at least one reward in oneOf.");
 
             // Rewards are drawn by whole percentages: a smaller chance would count as 0, and the reward never be drawn.
             var total = chest.OneOf.Values.Sum();

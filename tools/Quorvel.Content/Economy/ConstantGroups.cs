@@ -51,8 +51,8 @@ static class ConstantGroups
             foreach (var (name, value) in values)
             {
                 var place = pack.At(File, $"{id}.{name}");
-                place.Expect(value != 0 || !Divisors.Contains(name), "is divided by and cannot be 0.");
-                place.Expect(value >= 0, "cannot be less than 0.");
+                place.Expect(value != 0 || !Divisors.Contains(name), "is used as a divisor and must not be 0.");
+                place.Expect(value >= 0, "must not be negative.");
             }
 
             pack.Add(new GlobalConstantsDefinitionDto
@@ -64,9 +64,9 @@ static class ConstantGroups
 
         pack.At(File, "questTypeUnlocks").Expect(
             pack.Content.GetConstant("questTypeUnlocks", "daily") == pack.Content.GetConstant("questTypeUnlocks", "seasonal"),
-            "daily and seasonal must be the same: both pools are filled together.");
+            "daily and seasonal must be the same, because both pools are filled together.");
         var duels = pack.Content.GetConstant("pveUnlocks", "pvp");
         pack.At(File, "pveUnlocks.pvp").Expect(
-            duels > FirstPveStep && duels % FirstPveStep == 0, "must be what a battle of the world map reaches, after the first one.");
+            duels > FirstPveStep && duels % FirstPveStep == 0, "must be a number of tokens that the player reaches by winning a battle on the world map, but not the first one.");
     }
 }

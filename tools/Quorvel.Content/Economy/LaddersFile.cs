@@ -27,7 +27,7 @@ sealed class LaddersFile
 
         var first = Season.Select(step => step.Tickets).ToList();
         pack.At(File, "season").Expect(
-            first is [0, > 0, ..], "its first step needs 0 tickets and the second one some: one is claimed from the start.");
+            first is [0, > 0, ..], "its first step must need 0 tickets and its second one more than 0, because exactly one step is claimed from the start.");
         PackLadder(pack, LadderIds.Pve, ResourceIds.PveTokens, 0, Pve.Select((rewards, index) => ((long)index * TokensPerPveStep, rewards)));
         PackLadder(pack, LadderIds.SeasonPassFree, "season_pass_tokens", -1, GetSeasonSteps(step => step.Free), SeasonDays);
         PackLadder(pack, LadderIds.SeasonPassPremium, "season_pass_tokens", -1, GetSeasonSteps(step => step.Premium), SeasonDays);
@@ -55,7 +55,7 @@ sealed class LaddersFile
         var place = pack.At(File, "arena");
         CheckAscending(Arena.Keys, place);
         foreach (var (id, arena) in pack.Content.Arenas.Arenas)
-            place.Expect(Arena.GetValueOrDefault(arena.Trophies) == id, $"its step {arena.Trophies} must be {id}: there the arena begins.");
+            place.Expect(Arena.GetValueOrDefault(arena.Trophies) == id, $"its step {arena.Trophies} must be {id}, because the arena begins there.");
 
         // The game adds its own step at each of these amounts. It must coincide with an arena, as it would replace any other step.
         var unlocks = pack.Content.PowerUps.Select(entry => (entry.Key, entry.Value.Trophies))
@@ -65,7 +65,7 @@ sealed class LaddersFile
         foreach (var (id, trophies) in unlocks)
             place.Expect(
                 pack.Ids.Arenas.Contains(Arena.GetValueOrDefault(trophies) ?? ""),
-                $"{id} unlocks at {trophies} trophies; only the beginning of an arena can unlock things.");
+                $"{id} unlocks at {trophies} trophies; things can only be unlocked where an arena begins.");
 
         pack.Add(new LadderDefinitionDto
         {
@@ -93,7 +93,7 @@ sealed class LaddersFile
             var shown = rewards.Split(' ')[0];
             place.Expect(
                 !Unshowable.Contains(shown) && !shown.EndsWith("_core", StringComparison.Ordinal),
-                $"'{rewards}' must not begin with {shown}: it has no place to fly to.");
+                $"'{rewards}' must not begin with {shown}, because the top bar has no place for it to fly to.");
         }
 
         pack.Add(new LadderDefinitionDto
@@ -116,7 +116,7 @@ sealed class LaddersFile
         var last = -1L;
         foreach (var amount in amounts)
         {
-            place.Expect(amount > last, $"{amount} comes after {last}; write the steps in ascending order.");
+            place.Expect(amount > last, $"{amount} comes after {last}; list the steps in ascending order.");
             last = amount;
         }
     }

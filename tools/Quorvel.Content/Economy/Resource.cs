@@ -25,7 +25,7 @@ sealed class Resource
             place.Expect(resource.Max is > 0 and <= RewardReader.MaxAmount, $"needs a max from 1 to {RewardReader.MaxAmount}.");
             place.Expect(
                 resource.BoughtWith is null || pack.Ids.Resources.Contains(resource.BoughtWith),
-                $"there is no {resource.BoughtWith} to buy it with.");
+                $"it cannot be bought with {resource.BoughtWith}, because there is no such resource.");
             pack.Add(new ResourceDefinitionDto
             {
                 Id = id,

@@ -36,7 +36,7 @@ sealed class RulesFile
             pack.Add(new TextValidationConfigurationDto { Type = type, MinLength = lengths[0], MaxLength = lengths[1] });
 
         pack.At(File, "battleExperience").Expect(
-            BattleExperience is [0, ..] && BattleExperience.Distinct().Order().SequenceEqual(BattleExperience), "must rise from 0 on.");
+            BattleExperience is [0, ..] && BattleExperience.Distinct().Order().SequenceEqual(BattleExperience), "must start at 0 and increase with each level.");
         pack.Add(new BattleExperienceLevelsDto
         {
             Id = "battle_experience_levels",

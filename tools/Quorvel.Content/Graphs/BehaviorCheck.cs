@@ -21,16 +21,16 @@ static class BehaviorCheck
             factory.CreateBehaviors(models);
             var nodes = models.SelectMany(model => model.NodeDefinitions).ToList();
             foreach (var missing in GetNamedGraphs(models).Where(named => !behaviors.ContainsKey(named)))
-                Expect(pack, id, false, $"names the graph {missing}, which does not exist.");
+                Expect(pack, id, false, $"refers to the graph {missing}, which does not exist.");
 
             if (pack.Ids.Monsters.Contains(id))
             {
-                Expect(pack, id, nodes.OfType<IsDeadDefinition>().Count() == 1, "needs exactly one node IsDead: each one counts a death.");
+                Expect(pack, id, nodes.OfType<IsDeadDefinition>().Count() == 1, "needs exactly one IsDead node, because each one counts a death.");
                 Expect(
                     pack,
                     id,
                     !nodes.OfType<OnDestroyDefinition>().Any(),
-                    "a monster has no last deeds after its end; hang them on its death.");
+                    "monsters cannot act after they have been removed; use the monster's death instead of OnDestroy.");
             }
 
             if (pack.Content.Units.Units.TryGetValue(id, out var unit))
@@ -40,7 +40,7 @@ static class BehaviorCheck
                     pack,
                     id,
                     attacks == unit.Stats.GetValueOrDefault("attack_speed")?.Base > 0,
-                    "attacks without an attack_speed, or has one and never attacks.");
+                    "attacks without an attack_speed, or has one but never attacks.");
             }
         }
 
@@ -62,9 +62,9 @@ static class BehaviorCheck
         {
             var asked = read.Where(value => value.Id == id).Select(value => value.Name).ToList();
             foreach (var name in written.Except(asked))
-                pack.Faults.Add(file, id, $"{name} is read by no graph in {Folder}; take it out or use it there.");
+                pack.Faults.Add(file, id, $"{name} is not read by any graph in {Folder}; remove it or use it there.");
             foreach (var name in asked.Except(written))
-                pack.Faults.Add(file, id, $"needs {name}: its graph reads it.");
+                pack.Faults.Add(file, id, $"needs {name}, because its graph reads it.");
         }
     }
 

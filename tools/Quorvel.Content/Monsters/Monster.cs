@@ -31,8 +31,8 @@ sealed class Monster
             var place = pack.At(File, id);
             place.Expect(
                 new[] { monster.Health, monster.Speed, monster.Mana }.All(factor => factor > 0 && factor % Grain == 0),
-                $"health, speed and mana must be multiples of {Grain} above 0: others do not compute exactly.");
-            place.Expect(monster.Hearts > 0, "must take at least one heart.");
+                $"health, speed and mana must be multiples of {Grain} above 0; battles cannot calculate exactly with other numbers.");
+            place.Expect(monster.Hearts > 0, "must cost the player at least one heart.");
             pack.Add(new MonsterDefinitionDto
             {
                 Id = id,
@@ -46,7 +46,7 @@ sealed class Monster
         }
 
         foreach (var group in pack.Content.Monsters.Where(monster => monster.Value.Short is not null).GroupBy(monster => monster.Value.Short))
-            pack.At(File, group.First().Key).Expect(group.Count() == 1, $"'{group.Key}' is also short for {group.Last().Key}.");
+            pack.At(File, group.First().Key).Expect(group.Count() == 1, $"its short name '{group.Key}' is also used by {group.Last().Key}.");
     }
 
     /// <summary>Finds a monster by the abbreviation used in lists of waves.</summary>
@@ -58,13 +58,13 @@ sealed class Monster
                 return (id, monster);
         }
 
-        place.Fault($"no pest of {File} is called '{shortName}' for short.");
+        place.Fault($"no pest in {File} has the short name '{shortName}'.");
         return null;
     }
 
     public static void CheckBosses(ContentPack pack, IEnumerable<string> bosses, Place place)
     {
         foreach (var boss in bosses)
-            place.Expect(pack.Content.Monsters.GetValueOrDefault(boss)?.Category == MonsterCategory.Boss, $"{boss} is no boss of {File}.");
+            place.Expect(pack.Content.Monsters.GetValueOrDefault(boss)?.Category == MonsterCategory.Boss, $"{boss} is not a boss in {File}.");
     }
 }

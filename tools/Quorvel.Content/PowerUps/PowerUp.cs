@@ -26,9 +26,9 @@ sealed class PowerUp
         foreach (var (id, powerUp) in powerUps)
         {
             var place = pack.At(File, id);
-            place.Expect(pack.Ids.Stats.Contains(powerUp.Variable), $"{powerUp.Variable} is no stat of {Ids.File}.");
-            place.Expect(powerUp.Levels.Length > 0, "needs a level.");
-            place.Expect(!powerUp.IsOneTime || powerUp.Levels.Length == 1, "works once: it can have one level only.");
+            place.Expect(pack.Ids.Stats.Contains(powerUp.Variable), $"{powerUp.Variable} is not one of the stats in {Ids.File}.");
+            place.Expect(powerUp.Levels.Length > 0, "needs at least one level.");
+            place.Expect(!powerUp.IsOneTime || powerUp.Levels.Length == 1, "works only once and therefore must have exactly one level.");
             foreach (var level in powerUp.Levels)
                 place.Expect(
                     level > 0 && (level % 1 == 0 || WholePercents.Contains(level)), $"{level} cannot be shown as a whole percentage.");
@@ -51,6 +51,6 @@ sealed class PowerUp
         var fromTheStart = powerUps.Where(powerUp => powerUp.Value is { Trophies: 0, UnlockWave: < 2 }).ToList();
         pack.At(File, "all").Expect(
             fromTheStart.Count >= 6 && fromTheStart.Count(powerUp => powerUp.Value.IsPvE) >= 3,
-            "six power-ups must be there with 0 trophies from the first wave on, three of them in PvE: an offer has three, and the chosen ones run out.");
+            "at least six power-ups must be available with 0 trophies from the first wave on, at least three of them in PvE: each offer shows three, and chosen ones run out.");
     }
 }

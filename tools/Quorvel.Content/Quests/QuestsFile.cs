@@ -49,10 +49,10 @@ sealed class QuestsFile
         var isSeasonal = pool.Contains("Seasonal", StringComparison.Ordinal);
         var unlock = pack.Content.GetConstant("questTypeUnlocks", isSeasonal ? "seasonal" : "daily");
         var drawn = (int)(pack.Content.GetConstant(pool, "normal") + pack.Content.GetConstant(pool, "premium"));
-        place.Expect(quests.Count >= drawn * EntriesPerDraw, $"draws {drawn} tasks and needs three times as many.");
+        place.Expect(quests.Count >= drawn * EntriesPerDraw, $"draws {drawn} tasks and needs at least three times as many to choose from.");
         place.Expect(
             quests.Values.Count(quest => quest.Trophies <= unlock) >= drawn,
-            $"needs {drawn} tasks that can be drawn at {unlock} trophies, when it opens.");
+            $"needs at least {drawn} tasks that can be drawn at {unlock} trophies, when the pool unlocks.");
     }
 
     static QuestlineDefinitionDto Convert(ContentPack pack, CareerStage stage, int number)
@@ -61,7 +61,7 @@ sealed class QuestsFile
         var place = pack.At(File, id);
         place.Expect(
             stage.Tasks is [{ Kind: var first }, ..] && !States.Contains(first) && !YesOrNo.Contains(first),
-            "must begin with something done in battle.");
+            "must begin with a task that is done in battle.");
         return new QuestlineDefinitionDto
         {
             Id = id,
@@ -83,7 +83,7 @@ sealed class QuestsFile
     {
         var place = pack.At(File, id);
         place.Expect(quest.Amount is > 0 and <= RewardReader.MaxAmount, $"needs an amount from 1 to {RewardReader.MaxAmount}.");
-        place.Expect(quest.Amount == 1 || !YesOrNo.Contains(quest.Kind), $"{quest.Kind} is done or not: its amount is 1.");
+        place.Expect(quest.Amount == 1 || !YesOrNo.Contains(quest.Kind), $"{quest.Kind} is either done or not, so its amount must be 1.");
         var category = Enum.TryParse<MonsterCategory>(quest.Of, out var known) ? known : MonsterCategory.Invalid;
         var monster = category == MonsterCategory.Invalid ? quest.Of : null;
         switch (quest.Kind)
@@ -129,18 +129,18 @@ sealed class QuestsFile
             case "ReachCriticalDamage":
                 return new ReachCriticalDamageTaskDto { Id = id, Amount = quest.Amount };
             default:
-                place.Fault($"there is no kind of task '{quest.Kind}'.");
+                place.Fault($"there is no task of the kind '{quest.Kind}'.");
                 return new PoolTaskDto();
         }
 
         string? Of(List<string> ids)
         {
-            place.Expect(quest.Of is null || ids.Contains(quest.Of), $"'{quest.Of}' is nothing that {quest.Kind} can count.");
+            place.Expect(quest.Of is null || ids.Contains(quest.Of), $"{quest.Kind} cannot count '{quest.Of}'.");
             return quest.Of;
         }
 
         void CheckMonster() =>
-            place.Expect(monster is null || pack.Ids.Monsters.Contains(monster), $"there is no monster and no category {monster}.");
+            place.Expect(monster is null || pack.Ids.Monsters.Contains(monster), $"there is no monster or category {monster}.");
     }
 }
 

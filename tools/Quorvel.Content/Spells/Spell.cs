@@ -32,13 +32,13 @@ sealed class Spell
             var place = pack.At(File, id);
             place.Expect(
                 id.StartsWith(IdPrefix, StringComparison.Ordinal),
-                $"its id must begin with '{IdPrefix}', or it is lost with the next start.");
-            place.Expect(spell.Recipe.Minutes > 0, "must take some time to brew.");
+                $"its id must begin with '{IdPrefix}'; otherwise, players lose the spell when they restart the game.");
+            place.Expect(spell.Recipe.Minutes > 0, "needs a brewing time above 0 minutes.");
             foreach (var variable in spell.Variables.Keys)
-                place.Expect(pack.Ids.Stats.Contains(variable), $"{variable} is no stat of {Ids.File}.");
+                place.Expect(pack.Ids.Stats.Contains(variable), $"{variable} is not one of the stats in {Ids.File}.");
 
             var costs = pack.Rewards.ReadResources(spell.Recipe.Costs, place);
-            place.Expect(costs.Count is > 0 and <= 4 && costs.TrueForAll(cost => cost.Amount > 0), "must cost one to four things.");
+            place.Expect(costs.Count is > 0 and <= 4 && costs.TrueForAll(cost => cost.Amount > 0), "must cost one to four resources, with amounts above 0.");
             pack.Add(new SpellDefinitionDto
             {
                 Id = id,

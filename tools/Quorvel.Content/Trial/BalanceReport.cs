@@ -29,9 +29,9 @@ sealed class BalanceReport(GameContent content, int battles, int cardLevel)
         var sections = new BalanceReport(content, battles, cardLevel).GetSections();
         if (names.Find(name => !sections.Exists(section => section.Name == name || section.Lines.Exists(line => line.Name == name))) is { } unknown)
             throw new ContentException(
-                $"Nothing to measure is called '{unknown}'. There are {string.Join(", ", sections.Select(section => section.Name))}, and what they list.");
+                $"'{unknown}' cannot be measured; choose a section ({string.Join(", ", sections.Select(section => section.Name))}) or one of its lines.");
 
-        Console.WriteLine(Format($"{battles} battles each: percentages are right within {1 / Math.Sqrt(battles):0%}."));
+        Console.WriteLine(Format($"{battles} battles per line: percentages are accurate to within {1 / Math.Sqrt(battles):0%}."));
         foreach (var section in sections)
         {
             var lines = section.Lines.FindAll(line => names.Count == 0 || names.Contains(section.Name) || names.Contains(line.Name));
@@ -45,15 +45,15 @@ sealed class BalanceReport(GameContent content, int battles, int cardLevel)
     List<Section> GetSections() =>
     [
         new("battles", "level   beginner   middling    skilled    minutes", [.. GetBattleLines()]),
-        new("duels", "level   minutes of equals: shortest tenth, median, longest   in which wave they end", [.. GetDuelLines()]),
-        new("rival", "level   beginner   middling    skilled    minutes of the middling, against the game's own rival", [.. GetRivalLines()]),
+        new("duels", "level   minutes between equals: percentiles 10, 50 and 90    waves in which they end", [.. GetDuelLines()]),
+        new("rival", "level   beginner   middling    skilled    minutes of the middling player, against the game's bot", [.. GetRivalLines()]),
         new(
             "races",
-            "races for kills that somebody wins     whose winner wins the duel",
+            "races for kills that have a winner     duels won by the winner of a race",
             [.. new[] { 1, 5, 11, 15 }.Select(level => new Line(Format($"racesAtLevel{level}"), () => MeasureRaces(level)))]),
         new(
             "habits",
-            "won by who has it, against his equal",
+            "win rate with this habit, against an otherwise equal player",
             [
                 new("neverBuysLevels", () => MeasureWins(skill: Skill.Middling with { BuysLevels = false })),
                 new("neverRingsTheBell", () => MeasureWins(skill: Skill.Middling with { RingsBell = false })),
@@ -63,15 +63,15 @@ sealed class BalanceReport(GameContent content, int battles, int cardLevel)
             ]),
         new(
             "units",
-            "won as the fifth card, against the starting deck     share of the damage (a fifth is par)",
+            "win rate as the fifth card, against the start deck   share of the damage (20% is average)",
             [.. content.Ids.Units.Select(unit => new Line(unit, () => MeasureUnit(unit)))]),
         new(
             "powerups",
-            "won by who takes it whenever it is offered, against chance",
+            "win rate when always taken if offered, against random choices",
             [.. content.Ids.PowerUps.Select(powerUp => new Line(powerUp, () => MeasureWins(favorite: powerUp)))]),
         new(
             "spells",
-            "won by who has some of it, against a rival without",
+            "win rate with the spell, against a rival without it",
             [.. content.Ids.Spells.Select(spell => new Line(spell, () => MeasureWins(spell: spell)))]),
     ];
 

@@ -44,6 +44,6 @@ sealed class CardLevelsFile
 
         void CheckLength<T>(string entry, T[] levels) => pack.At(File, entry).Expect(
             levels.Length == UnitsFile.MaxCardLevel && levels.Order().SequenceEqual(levels),
-            $"needs {UnitsFile.MaxCardLevel} numbers, none smaller than the one before.");
+            $"needs {UnitsFile.MaxCardLevel} numbers, none smaller than the previous one.");
     }
 }

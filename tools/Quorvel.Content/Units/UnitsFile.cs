@@ -35,18 +35,18 @@ sealed class UnitsFile
     {
         place.Expect(pack.Ids.Arenas.Contains(unit.Arena), $"there is no arena {unit.Arena}.");
         place.Expect(
-            pack.Ids.DisplayStats.Contains(unit.Shows), $"cards cannot show '{unit.Shows}'; choose one of the displayStats of {Ids.File}.");
-        place.Expect(unit.Stats.Values.Any(stat => stat.Grows is not null), "needs a stat that grows: every card level has to be felt.");
+            pack.Ids.DisplayStats.Contains(unit.Shows), $"cards cannot show '{unit.Shows}'; choose one of the displayStats in {Ids.File}.");
+        place.Expect(unit.Stats.Values.Any(stat => stat.Grows is not null), "needs at least one stat that grows, so that every card level makes a difference.");
         place.Expect(
             unit.Stats.Any(stat => stat.Value.Grows is not null && GetShownName(stat.Key) == unit.Shows),
             $"cannot show '{unit.Shows}': no mana level raises it.");
         var attackSpeed = unit.Stats.GetValueOrDefault(AttackSpeed);
         place.Expect(
             attackSpeed is { Grows: null, Base: >= 0 and <= 1.25f },
-            "needs an attack_speed from 0 to 1.25 that does not grow: units read it when they are made.");
+            "needs an attack_speed from 0 to 1.25 that does not grow, because units only read it when they are created.");
         foreach (var (name, stat) in unit.Stats)
         {
-            place.Expect(pack.Ids.Stats.Contains(name), $"{name} is no stat of {Ids.File}.");
+            place.Expect(pack.Ids.Stats.Contains(name), $"{name} is not one of the stats in {Ids.File}.");
             place.Expect(
                 stat.Grows is null || Growth.ContainsKey(stat.Grows), $"{name} cannot grow as '{stat.Grows}': there is no such growth.");
             place.Expect(
@@ -117,20 +117,20 @@ sealed class UnitsFile
     static void CheckCollection(IReadOnlyList<(string Id, Unit Value)> units, Place place)
     {
         var initial = units.Where(unit => unit.Value.IsInitial).ToList();
-        place.Expect(initial.Count <= DeckSize, $"only {DeckSize} units can be initial: the deck has no more slots.");
+        place.Expect(initial.Count <= DeckSize, $"no more than {DeckSize} units can be initial, because the deck has no more slots.");
         place.Expect(
             initial.Any(unit => unit is { Id: FirstUnit, Value.Rarity: UnitRarity.Common }),
-            $"{FirstUnit} must be initial and Common: the first battle needs it.");
+            $"{FirstUnit} must be initial and Common, because the first battle needs it.");
 
         var first = units.Where(unit => unit.Value.Arena == FirstArena).Select(unit => unit.Value).ToList();
         foreach (var rarity in Enum.GetValues<UnitRarity>())
             place.Expect(
                 first.Exists(unit => unit.Rarity == rarity),
-                $"{FirstArena} needs a unit that is {rarity}: random cards of that rarity find none at the start.");
+                $"{FirstArena} needs a unit that is {rarity}; otherwise, new players could not get random cards of that rarity.");
         var commons = first.FindAll(unit => unit.Rarity == UnitRarity.Common);
         place.Expect(
             commons.Count >= DeckSize && commons.Count(unit => unit.Type == UnitType.Damage) >= 3,
-            $"{FirstArena} needs five common units, three of them of type Damage: a rival's deck is drawn from them.");
+            $"{FirstArena} needs at least five common units, at least three of them of type Damage, because rivals' decks are drawn from them.");
     }
 }
 
