@@ -33,7 +33,7 @@ public sealed class Animator : Component, IAnimated
             {
                 if (ByState[i] is { } clip) Clips.TracksOf(clip);
                 else if (controller.States[i].clip is { Length: > 0 } missing)
-                    Diagnostics.Warning($"'{controller.Name}' wants a clip '{missing}', which '{clips?.Name}' does not have.");
+                    Diagnostics.Warning($"'{controller.Name}' needs the clip '{missing}', which '{clips?.Name}' does not contain.");
             }
             Drives = Array.ConvertAll(ByState, clip =>
             {

@@ -29,7 +29,7 @@ public sealed class AnimatorController : ConfigAsset, IAfterAuthored
 
     void IAfterAuthored.OnAuthored()
     {
-        if (States.Count == 0) throw new FormatException("An animator needs a state.");
+        if (States.Count == 0) throw new FormatException("An animator needs at least one state.");
         foreach (var state in States)
         {
             foreach (var go in state.Transitions) go.Resolve(this);
@@ -142,7 +142,7 @@ readonly record struct Condition(int Parameter, Comparison Comparison, float Val
                 if (comparison >= 0) return new(controller.Find(name), (Comparison)comparison, value);
                 break;
         }
-        throw new FormatException($"'{text}' is no condition: 'Name = 1', '!=', 'above', 'below', 'Name' or '!Name'");
+        throw new FormatException($"'{text}' is not a condition; expected 'Name = 1' (or with '!=', 'above' or 'below'), 'Name' or '!Name'");
     }
 
     internal bool Holds(float[] parameters)

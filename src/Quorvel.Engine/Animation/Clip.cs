@@ -20,7 +20,7 @@ public sealed class Clip : ConfigAsset, IAfterAuthored
     {
         Events = [.. Events.OrderBy(e => e.At)];
         if (Length <= 0) Length = Tracks.Select(t => t.Keys.LastTime).Concat(Events.Select(e => e.At)).DefaultIfEmpty(0).Max();
-        if (Loop && Length <= 0) throw new FormatException($"'{Name}' has no length to go round.");
+        if (Loop && Length <= 0) throw new FormatException($"'{Name}' cannot loop, because it has no length.");
     }
 }
 

@@ -54,7 +54,7 @@ sealed class RiggedObject(SceneObject root, ClipRig rig)
             var o = path.Length == 0 ? root : root.Transform.Find(path)?.Owner;
             if (o != null && ClipTarget.Find(o, member, rig.Sprites) is { } found) (targets[i], rest[i]) = (found, found.Value);
             else if (warned.Add((root.Name, path, member)))
-                Diagnostics.Warning($"A clip moves '{(o == null ? path : member)}', which '{(o ?? root).Path}' does not have.", root);
+                Diagnostics.Warning($"A clip animates '{(o == null ? path : member)}', which '{(o ?? root).Path}' does not have.", root);
         }
     }
 

@@ -19,7 +19,7 @@ public sealed class Curve
         keys = new Key[points.Length];
         for (int i = 0; i < points.Length; i++)
         {
-            if (i > 0 && points[i].Time < points[i - 1].Time) throw new ArgumentException("The keys of a curve stand in order of time.");
+            if (i > 0 && points[i].Time < points[i - 1].Time) throw new ArgumentException("The keys of a curve must be in chronological order.");
             float before = Steepness(points, i - 1), after = Steepness(points, i);
             // The slope is 0 at both ends and at every extremum, so a loop has no corner. Between very uneven keys, a curve can still overshoot.
             keys[i] = new(points[i].Time, points[i].Value, before * after > 0 ? (before + after) / 2 : 0);
@@ -66,6 +66,6 @@ public sealed class Curve
         (float, float) Point(string word) =>
             word.Split(':') is [var t, var v] && float.TryParse(t, NumberStyles.Float, CultureInfo.InvariantCulture, out float time)
             && float.TryParse(v, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? (time, value) : throw Wrong();
-        FormatException Wrong() => new($"A curve looks like \"0:0 0.5:1.2 1:1\" or \"OutBack\", not \"{text}\".");
+        FormatException Wrong() => new($"\"{text}\" is not a curve; expected something like \"0:0 0.5:1.2 1:1\" or \"OutBack\".");
     }
 }

@@ -29,7 +29,7 @@ public sealed class Sequence : Tween
     /// <param name="at">Seconds from the start.</param>
     public Sequence Insert(float at, Tween tween)
     {
-        if (tween.loops < 0) throw new InvalidOperationException("What follows something endless would never come.");
+        if (tween.loops < 0) throw new InvalidOperationException("Nothing can be added to a sequence after an endless tween.");
         tween.IsOwned = true;
         lastStart = at;
         var item = new Item(tween, at);

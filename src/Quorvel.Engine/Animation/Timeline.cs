@@ -46,7 +46,7 @@ sealed class TimelineClip : IAfterAuthored
 
     void IAfterAuthored.OnAuthored()
     {
-        if (Clip == null) throw new FormatException("Which clip?");
+        if (Clip == null) throw new FormatException("No clip specified.");
     }
 }
 

@@ -194,7 +194,7 @@ static class Blends
     };
 
     internal static Delegate For(Type type) =>
-        all.TryGetValue(type, out var blend) ? blend : throw new NotSupportedException($"Nothing lies between two {type.Name}s.");
+        all.TryGetValue(type, out var blend) ? blend : throw new NotSupportedException($"Cannot interpolate between values of type {type.Name}.");
 }
 
 /// <summary>All running tweens, oldest first.</summary>

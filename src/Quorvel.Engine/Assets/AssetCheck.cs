@@ -35,7 +35,7 @@ public static class AssetCheck
             try
             {
                 // Some fonts only have the letters that others lack.
-                if (!host.Fonts.HasGlyph(font, 'A') && !host.Fonts.HasGlyph(font, 'Я')) faults.Add($"fonts/{font}: it is damaged, or has no letters");
+                if (!host.Fonts.HasGlyph(font, 'A') && !host.Fonts.HasGlyph(font, 'Я')) faults.Add($"fonts/{font}: the font is damaged or contains no letters");
             }
             catch (Exception e) { faults.Add($"project.json: {e.Message}"); }
         // Includes errors that objects logged when they were read and copied, and the faults of the index.

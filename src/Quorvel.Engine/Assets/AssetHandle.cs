@@ -5,7 +5,7 @@ public enum AssetStatus { None, Succeeded, Failed }
 /// <summary>Refers to a load. Copies of the handle share it.</summary>
 public readonly struct AssetHandle : IWaitable, IEquatable<AssetHandle>
 {
-    internal const string Forgets = "It is called once and forgets its listeners then.";
+    internal const string Forgets = "Handlers cannot be removed; the event is raised once and then drops them.";
 
     internal readonly AssetOperation? Operation;
 

@@ -143,7 +143,7 @@ sealed partial class AssetIndex
         if (file.HasAlias)
         {
             if (byName.TryGetValue(file.Name, out var other))
-                faults.Add($"{other} and {file} have one name, which must stand for one asset in the whole game");
+                faults.Add($"{other} and {file} have the same name; asset names must be unique in the whole game");
             byName[file.Name] = byName[file.Name + file.Extension] = file;
         }
 

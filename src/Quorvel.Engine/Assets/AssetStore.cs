@@ -46,7 +46,7 @@ static class AssetStore
         AssetKind.Sound => new PlainAsset(file, static f => new AudioClip(f.Path)),
         AssetKind.Template or AssetKind.Scene => new TreeAsset(file),
         AssetKind.Config => new ConfigFile(file),
-        _ => throw new NotSupportedException($"{file}: nothing reads a {file.Kind} yet.")
+        _ => throw new NotSupportedException($"{file}: loading assets of type {file.Kind} is not supported yet.")
     };
 
     internal static Asset? Find(object made) => assets.Values.FirstOrDefault(a => a.Object == made);
@@ -86,7 +86,7 @@ static class AssetStore
         while (!asset.IsSettled(out error))
         {
             if (Advance(TimeSpan.MaxValue)) continue;
-            if (GameLoop.Host.Gpu == null) throw new InvalidOperationException($"{asset.File} waits for something that nobody reads.");
+            if (GameLoop.Host.Gpu == null) throw new InvalidOperationException($"{asset.File} is waiting for an asset that is not being loaded.");
             SpriteLoader.Upload();
             Thread.Yield();
         }

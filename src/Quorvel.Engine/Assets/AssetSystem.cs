@@ -44,7 +44,7 @@ public static class AssetSystem
     static AssetOperation Load(object key, Type type)
     {
         MainThread.Check();
-        if (key is not (string or AssetRef)) throw new ArgumentException($"'{key}' is no key of an asset.", nameof(key));
+        if (key is not (string or AssetRef)) throw new ArgumentException($"'{key}' is not an asset key.", nameof(key));
         string address = key.ToString()!;
         if (AssetIndex.Current.Find(address) is not { Kind: not AssetKind.Scene } file)
         {
@@ -62,7 +62,7 @@ public static class AssetSystem
     {
         var asset = operation.Asset!;
         if (error == null) operation.Result = asset.As(type);
-        if (operation.Result == null) error ??= new InvalidCastException($"{asset.File} is no {type.Name}.");
+        if (operation.Result == null) error ??= new InvalidCastException($"{asset.File} cannot be loaded as {type.Name}.");
         if (error != null) AssetStore.Give(asset);
         operation.Finish(error);
     }
@@ -79,7 +79,7 @@ public static class AssetSystem
 
     public static AssetHandle<SceneInstance> LoadScene(string key, SceneLoadMode mode, bool activate = true, int priority = 100)
     {
-        if (!activate) throw new NotSupportedException("A scene that is loaded is active.");
+        if (!activate) throw new NotSupportedException("Scenes cannot be loaded without activating them.");
         var operation = new AssetOperation();
         Scenes.Load(key, mode, priority).Completed += load =>
         {

@@ -50,7 +50,7 @@ public sealed class AudioClip
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0);
         var head = buffer[..stream.ReadAtLeast(buffer, 64, throwOnEndOfStream: false)];
         int id = head.IndexOf("\u0001vorbis"u8);
-        if (!head.StartsWith("OggS"u8) || id < 0) throw new InvalidDataException($"{file} is no OGG Vorbis file.");
+        if (!head.StartsWith("OggS"u8) || id < 0) throw new InvalidDataException($"{file} is not an Ogg Vorbis file.");
         int rate = BinaryPrimitives.ReadInt32LittleEndian(head[(id + 12)..]);
 
         stream.Seek(-Math.Min(stream.Length, LargestPage), SeekOrigin.End);

@@ -48,7 +48,7 @@ public static class AudioSystem
             if (isOpen) return device;
             isOpen = true;
             device = GameLoop.Host.Audio;
-            if (device == null) Diagnostics.Log("There is no sound device: the game plays silently.");
+            if (device == null) Diagnostics.Log("No audio device found; the game has no sound.");
             return device;
         }
     }

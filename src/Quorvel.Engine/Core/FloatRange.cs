@@ -11,6 +11,6 @@ public readonly record struct FloatRange(float Min, float Max)
     public static FloatRange Parse(string text)
     {
         if (PlainValues.TryNumber(text, out float one)) return one;
-        return PlainValues.TryNumbers(text, 2, out var two) ? new(two[0], two[1]) : throw new FormatException($"A range looks like \"2\" or \"1,3\", not \"{text}\".");
+        return PlainValues.TryNumbers(text, 2, out var two) ? new(two[0], two[1]) : throw new FormatException($"\"{text}\" is not a range such as \"2\" or \"1,3\".");
     }
 }

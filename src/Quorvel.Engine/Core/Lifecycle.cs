@@ -40,7 +40,7 @@ static class Lifecycle
         o.ThrowIfGone();
         if (c.Class.OnlyOne)
             foreach (var other in o.components)
-                if (other.GetType() == c.GetType()) throw new InvalidOperationException($"'{o.Path}' has a {c.GetType().Name} already.");
+                if (other.GetType() == c.GetType()) throw new InvalidOperationException($"'{o.Path}' already has a {c.GetType().Name}.");
         c.Owner = o;
         o.components.Add(c);
         if (o.IsPrototype) return c;
@@ -201,7 +201,7 @@ static class Lifecycle
             if (pass.Count == 0) break;
             if (round == MostRounds)
             {
-                Diagnostics.Error($"{pass[0].Owner.Path}: {pass[0].GetType().Name} switches itself on and off without end.", pass[0]);
+                Diagnostics.Error($"{pass[0].Owner.Path}: {pass[0].GetType().Name} keeps activating and deactivating itself.", pass[0]);
                 break;
             }
             foreach (var c in pass) Create(c);
@@ -239,7 +239,7 @@ static class Lifecycle
 
     static void KeepPlace(EngineObject o)
     {
-        if (o is Transform t) throw new InvalidOperationException($"'{t.Owner.Path}' cannot be without its place: destroy the object.");
+        if (o is Transform t) throw new InvalidOperationException($"The transform of '{t.Owner.Path}' cannot be removed; destroy the object instead.");
     }
 
     static void DestroyComponent(Component c)

@@ -42,9 +42,9 @@ public class Transform : Component
     /// <summary>Changes only the tree; <see cref="Lifecycle"/> updates the activity.</summary>
     internal void Link(Transform? to, bool keepWorldPlacement)
     {
-        if (to != null && to.IsBelow(this)) throw new InvalidOperationException($"'{Owner.Path}' cannot hang below itself.");
+        if (to != null && to.IsBelow(this)) throw new InvalidOperationException($"'{Owner.Path}' cannot be moved below itself.");
         if (to != null && to.Owner.IsPrototype != Owner.IsPrototype)
-            throw new InvalidOperationException($"'{Owner.Path}' and '{to.Owner.Path}': prototypes and living objects do not mix.");
+            throw new InvalidOperationException($"'{Owner.Path}' cannot be moved below '{to.Owner.Path}': a tree cannot contain both prototypes and instances.");
         var (old, position, rotation, scale) = (parent, default(Vector3), default(Quaternion), default(Vector3));
         if (keepWorldPlacement) (position, rotation, scale) = (Position, Rotation, LossyScale);
         // A new root stays in the scene of its previous tree.

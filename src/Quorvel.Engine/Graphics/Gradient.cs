@@ -30,7 +30,7 @@ public sealed class Gradient
             int colon = word.IndexOf(':');
             float time = 0;
             if (colon >= 0 && !PlainValues.TryNumber(word.AsSpan(0, colon), out time) || !Color.TryParse(word.AsSpan(colon + 1), out var color))
-                throw new FormatException($"Colours over time look like \"0:#FFFFFF 1:#FF000000\", not \"{text}\".");
+                throw new FormatException($"\"{text}\" is not a gradient; expected something like \"0:#FFFFFF 1:#FF000000\".");
             gradient.ColorKeys.Add(new() { Time = time, Color = color });
             gradient.AlphaKeys.Add(new() { Time = time, Alpha = color.A });
         }

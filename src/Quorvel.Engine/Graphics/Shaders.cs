@@ -110,7 +110,7 @@ public static class Shaders
         foreach (var (name, token) in JObject.Parse(File.ReadAllText(file)))
         {
             if (token is not JObject entry || byName.GetValueOrDefault((string?)entry["program"] ?? "") is not { } program)
-                throw new FormatException($"{file}: '{name}' names no program; there are {string.Join(", ", Enum.GetNames<ShaderProgram>())}, Text.");
+                throw new FormatException($"{file}: '{name}' is not a program; expected one of {string.Join(", ", Enum.GetNames<ShaderProgram>())}, Text.");
             var shader = new Shader(name, program.Program);
             foreach (var (key, value) in entry)
                 if (key != "program") shader.Presets[Material.Id(key)] = Preset(value!);

@@ -154,7 +154,7 @@ public static class SpriteLoader
     static Raster PaintPart(SvgFile svg, Svg.Skia.SKSvg drawing, in SvgFile.Part part, float detail)
     {
         using var picture = SvgFile.Node(drawing, part) is { } node ? drawing.CreateRetainedSceneNodePicture(node, null) : null;
-        if (picture == null) throw new FormatException($"{svg.Name}: nothing can be drawn of the part '{part.Name}'.");
+        if (picture == null) throw new FormatException($"{svg.Name}: the part '{part.Name}' cannot be drawn.");
         return Raster.Paint(picture, svg.Corner, svg.Size, Scale * detail);
     }
 

@@ -27,7 +27,7 @@ sealed class SvgFile
         var box = Numbers(root, "viewBox", 4) ?? throw Fault(root, "a picture needs a viewBox");
         Size = new(box[2], box[3]);
         if ((Numbers(root, "width", 1)?[0] ?? Size.X, Numbers(root, "height", 1)?[0] ?? Size.Y) != (Size.X, Size.Y))
-            throw Fault(root, "width and height differ from the viewBox: only a corner of the picture would be seen");
+            throw Fault(root, "width and height differ from the viewBox: only a corner of the picture would be visible");
         Corner = new(box[0], box[1]);
         PixelsPerUnit = Numbers(root, "data-ppu", 1)?[0] ?? DefaultPixelsPerUnit;
         Detail = Numbers(root, "data-detail", 1)?[0] ?? 1;
@@ -61,7 +61,7 @@ sealed class SvgFile
     public SKSvg Open()
     {
         var svg = new SKSvg();
-        if (svg.FromSvg(Text) == null) throw new FormatException($"{file}: nothing can be drawn of it.");
+        if (svg.FromSvg(Text) == null) throw new FormatException($"{file}: the picture cannot be drawn.");
         return svg;
     }
 
@@ -79,9 +79,9 @@ sealed class SvgFile
         if ((string?)e.Attribute(name) is not { } text) return null;
         var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
         var numbers = new float[count];
-        if (parts.Length != count) throw Fault(e, $"{name} wants {count} numbers, not \"{text}\"");
+        if (parts.Length != count) throw Fault(e, $"{name} requires {count} numbers, not \"{text}\"");
         for (int i = 0; i < count; i++)
-            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])) throw Fault(e, $"{name} wants numbers, not \"{text}\"");
+            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])) throw Fault(e, $"{name} requires numbers, not \"{text}\"");
         return numbers;
     }
 

@@ -21,6 +21,6 @@ public sealed record EngineOptions
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
             if (File.Exists(Path.Combine(folder.FullName, "assets", "project.json"))) return Path.Combine(folder.FullName, "assets");
-        throw new DirectoryNotFoundException($"There is no folder 'assets' beside {AppContext.BaseDirectory} or above it.");
+        throw new DirectoryNotFoundException($"Could not find a folder 'assets' in {AppContext.BaseDirectory} or any folder above it.");
     }
 }

@@ -113,7 +113,7 @@ public sealed class Binding<T> : Binding where T : class
 
     /// <summary>Uses the component in a loaded scene, even if it is inactive.</summary>
     public Binding<T> FromLoadedScenes() => From(
-        _ => Components.First<T>(inactive: true) ?? throw new InjectionException($"No loaded scene has a {typeof(T).Name}."), given: true);
+        _ => Components.First<T>(inactive: true) ?? throw new InjectionException($"No loaded scene contains a {typeof(T).Name}."), given: true);
 
     Binding<T> From(Func<Container, T> make, bool given = false)
     {

@@ -61,7 +61,7 @@ public sealed class Container
     object Make(Binding b)
     {
         ThrowIfDisposed();
-        if (chain.Exists(link => link.For == b)) throw new InjectionException($"A circle: {Chain(b.Made)}.");
+        if (chain.Exists(link => link.For == b)) throw new InjectionException($"Circular dependency: {Chain(b.Made)}.");
         chain.Add((b.Made, b));
         try
         {
@@ -90,7 +90,7 @@ public sealed class Container
     object Get(Type type, object? id, Type? consumer) =>
         TryGet(type, id, consumer, out object? found)
             ? found
-            : throw new InjectionException($"Nothing is bound: {Chain(type)}{(id == null ? "" : $" '{id}'")}.");
+            : throw new InjectionException($"No binding found: {Chain(type)}{(id == null ? "" : $" '{id}'")}.");
 
     bool TryGet(Type type, object? id, Type? consumer, [NotNullWhen(true)] out object? found)
     {
@@ -189,8 +189,8 @@ public sealed class Container
     internal object Create(Type type, object[] arguments)
     {
         if (type.IsAssignableTo(typeof(Component)))
-            throw new InjectionException($"{Chain()}: a component needs an object; say where it comes from.");
-        if (type.IsAbstract) throw new InjectionException($"{Chain()} cannot be made: say what stands behind it.");
+            throw new InjectionException($"{Chain()}: a component can only be created on an object; specify where it comes from.");
+        if (type.IsAbstract) throw new InjectionException($"{Chain()} is abstract and cannot be created; specify which class implements it.");
         var (how, needs) = InjectionPlan.Of(type).Constructor;
         var left = arguments.Length == 0 ? null : new List<object>(arguments);
         var made = how.Invoke(BindingFlags.DoNotWrapExceptions, null, Collect(needs, type, left), null);

@@ -41,7 +41,7 @@ public class PointerSystem : Component
     /// <summary>Calls the handlers of one interface, so that the same generic code can send all events.</summary>
     static class Call<T> where T : class
     {
-        internal static Action<T, PointerEvent> On = static (_, _) => throw new NotSupportedException($"{typeof(T).Name} is no pointer event.");
+        internal static Action<T, PointerEvent> On = static (_, _) => throw new NotSupportedException($"{typeof(T).Name} is not a pointer event.");
     }
 
     protected internal override void OnEnabled() => Current = this;

@@ -63,7 +63,7 @@ static class TouchPath
     internal static SceneObject? CoverOf(SceneObject target, Vector2 point)
     {
         if (point.X < 0 || point.Y < 0 || point.X >= Screen.Width || point.Y >= Screen.Height)
-            throw new InvalidOperationException($"'{target.Path}' is not on the screen: its middle lies at {point}.");
+            throw new InvalidOperationException($"'{target.Path}' is not on the screen: its centre is at {point}.");
         var hits = new List<PointerHit>();
         PointerSystem.RaycastAll(point, hits);
         hits.RemoveAll(hit => hit.Object.Get<ITouchFilter>()?.LetsThrough(target) == true);

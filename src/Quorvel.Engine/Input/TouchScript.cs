@@ -66,9 +66,9 @@ public sealed class TouchScript
     /// </summary>
     public Vector2 PointOf(string path, bool mayBeCovered = false)
     {
-        var target = TouchPath.Find(path) ?? throw new InvalidOperationException($"There is no active '{path}' to touch.");
+        var target = TouchPath.Find(path) ?? throw new InvalidOperationException($"There is no active object '{path}' to touch.");
         var point = TouchPath.MiddleOf(target);
-        if (!mayBeCovered && TouchPath.CoverOf(target, point) is { } cover) throw new InvalidOperationException($"'{path}' cannot be touched: '{cover.Path}' takes it.");
+        if (!mayBeCovered && TouchPath.CoverOf(target, point) is { } cover) throw new InvalidOperationException($"'{path}' cannot be touched: '{cover.Path}' is in the way.");
         return point;
     }
 

@@ -72,7 +72,7 @@ public static class App
     {
         if (Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
             GameLoop.Host.OpenUrl(uri.AbsoluteUri);
-        else Diagnostics.Warning($"Not opened: '{url}' is no web or mail address.");
+        else Diagnostics.Warning($"Could not open '{url}': it is not a web or email address.");
     }
 
     internal static void Pump()
@@ -120,7 +120,7 @@ public static class App
             QuitRequested.CallEach(request);
         }
         if (request.IsWaiting && Time.RealNow - request.Since < LongestWaitForEnd) return;
-        if (request.IsWaiting) Diagnostics.Warning($"The game ends, though something has not been saved within {LongestWaitForEnd} s.");
+        if (request.IsWaiting) Diagnostics.Warning($"Quitting the game, although something could not be saved within {LongestWaitForEnd} s.");
         IsRunning = false;
     }
 
@@ -139,12 +139,12 @@ public static class App
         try { Directory.CreateDirectory(DataPath); }
         catch (UnauthorizedAccessException e)
         {
-            throw new UnauthorizedAccessException($"{e.Message} Progress is kept there; --data FOLDER names another place.", e);
+            throw new UnauthorizedAccessException($"{e.Message} The progress is saved there; use --data FOLDER to save it elsewhere.", e);
         }
         catch (IOException e)
         {
             // Usually a full disk: the game can still be played.
-            Diagnostics.Warning($"There is no folder for progress: {e.Message}");
+            Diagnostics.Warning($"Could not create a folder for the progress: {e.Message}");
         }
 
         IsOpenElsewhere = false;
@@ -154,7 +154,7 @@ public static class App
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // A full or read-only disk: the game can still be played.
-            Diagnostics.Warning($"Nothing can be written to {DataPath}: {e.Message}");
+            Diagnostics.Warning($"Could not write to {DataPath}: {e.Message}");
         }
     }
 

@@ -56,7 +56,7 @@ public static class Prefs
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Diagnostics.Error($"The preferences are not saved: {e.Message}");
+            Diagnostics.Error($"Could not save the preferences: {e.Message}");
         }
     }
 
@@ -69,13 +69,13 @@ public static class Prefs
         try
         {
             var read = JsonConvert.DeserializeObject<Dictionary<string, object>>(File.ReadAllText(FilePath), json);
-            foreach (var (key, value) in read ?? throw new JsonException("it is empty"))
+            foreach (var (key, value) in read ?? throw new JsonException("the file is empty"))
                 values[key] = value switch
                 {
                     long v => checked((int)v),
                     double v => (float)v,
                     string v => v,
-                    _ => throw new JsonException($"'{key}' holds a {value?.GetType().Name ?? "null"}")
+                    _ => throw new JsonException($"'{key}' has an unsupported value of type {value?.GetType().Name ?? "null"}")
                 };
         }
         catch (Exception e) when (e is JsonException or OverflowException or IOException or UnauthorizedAccessException) { SetAside(e); }
@@ -88,6 +88,6 @@ public static class Prefs
         string place = WholeFile.NameAside(FilePath, "damaged");
         try { File.Move(FilePath, place, overwrite: true); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { (place, isLocked) = (FilePath, true); }
-        Diagnostics.Warning($"The preferences cannot be read ({why.Message}). They now lie in {place}.");
+        Diagnostics.Warning($"The preferences cannot be read ({why.Message}). The unreadable file can be found at {place}.");
     }
 }

@@ -23,7 +23,7 @@ public class AsyncOp
 
     internal void Finish(Exception? error = null)
     {
-        if (IsDone) throw new InvalidOperationException("It is done already.");
+        if (IsDone) throw new InvalidOperationException("The operation has already finished.");
         (IsDone, Error) = (true, error);
         completed.CallEach(this);
         completed = null;

@@ -102,7 +102,7 @@ public static class MainThread
 
         public override void Send(SendOrPostCallback call, object? with)
         {
-            if (!IsCurrent) throw new NotSupportedException("Nobody may wait for the main thread: post instead.");
+            if (!IsCurrent) throw new NotSupportedException("Don't block on the main thread; use Post instead.");
             call(with);
         }
 

@@ -78,7 +78,7 @@ static class Routines
         var r = new Routine(owner, steps);
         if (!owner.Owner.ActiveInHierarchy)
         {
-            Diagnostics.Error($"{owner.Owner.Path}: no routine can run on an inactive object.", owner);
+            Diagnostics.Error($"{owner.Owner.Path}: routines cannot run on inactive objects.", owner);
             r.IsRunning = false;
             return r;
         }
@@ -176,7 +176,7 @@ static class Routines
             while (!r.IsStopped)
             {
                 if (++r.StepsThisFrame > MostStepsInAFrame)
-                    throw new InvalidOperationException($"{MostStepsInAFrame} steps in one frame: the routine waits for nothing.");
+                    throw new InvalidOperationException($"The routine took {MostStepsInAFrame} steps in one frame without waiting.");
                 if (r.Steps.MoveNext())
                 {
                     if (!r.IsStopped && Waits(r, r.Steps.Current)) break;
@@ -214,7 +214,7 @@ static class Routines
                 return true;
         }
         if (yielded != null && yielded != Wait.EndOfFrame)
-            throw new InvalidOperationException($"Nobody can wait for a {yielded.GetType().Name}.");
+            throw new InvalidOperationException($"Routines cannot wait for a {yielded.GetType().Name}.");
         if (yielded != null) atEndOfFrame++;
         r.WaitsFor = yielded ?? nextFrame;
         // At the end of a frame, waiting for the end means that of the next one.

@@ -51,7 +51,7 @@ public static class Scenes
     {
         MainThread.Check();
         root.ThrowIfGone();
-        if (root.Transform.Parent != null) throw new InvalidOperationException($"'{root.Path}' moves with its root only.");
+        if (root.Transform.Parent != null) throw new InvalidOperationException($"'{root.Path}' cannot be moved to another scene, because it is not a root object.");
         root.GiveBack ??= root.rootScene?.File?.Lend(root);
         RootsOf(root)!.Remove(root.Transform);
         root.rootScene = to;
@@ -126,7 +126,7 @@ public static class Scenes
     static bool IsLast(Scene scene)
     {
         if (loaded is not [var last] || last != scene) return false;
-        Diagnostics.Warning($"The scene '{scene.Name}' is the last one and stays.");
+        Diagnostics.Warning($"The scene '{scene.Name}' was not unloaded, because it is the last one.");
         return true;
     }
 

@@ -25,7 +25,7 @@ sealed record AuthoredMethod(string Name, Type? Parameter, bool IsOptional, obje
         [] => new(m.Name, null, false, null, MethodInvoker.Create(m)),
         [{ HasDefaultValue: true } p] => new(m.Name, p.ParameterType, true, p.DefaultValue, MethodInvoker.Create(m)),
         [var p] => new(m.Name, p.ParameterType, false, null, MethodInvoker.Create(m)),
-        _ => throw new NotSupportedException($"{m.DeclaringType}.{m.Name}: a file gives one argument at most.")
+        _ => throw new NotSupportedException($"{m.DeclaringType}.{m.Name}: actions called from files can have at most one parameter.")
     };
 
     internal static IEnumerable<string> NamesOn(object on) =>

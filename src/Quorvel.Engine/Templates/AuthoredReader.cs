@@ -83,7 +83,7 @@ sealed partial class AuthoredReader(Asset reader)
     internal bool Register(string id, object what, in Place at)
     {
         if (at.Scope.Ids.TryAdd(id, what)) return true;
-        Fault(at, $"the id '{id}' stands for something else already");
+        Fault(at, $"the id '{id}' is already in use");
         return false;
     }
 
@@ -223,13 +223,13 @@ sealed partial class AuthoredReader(Asset reader)
         if (type == typeof(string))
         {
             value = "";
-            return node is { Attributes: [], Elements: [] } || Fault(at, "a text stands between the tags or in quotes", out value);
+            return node is { Attributes: [], Elements: [] } || Fault(at, "expected text, either between the tags or in quotes", out value);
         }
         if (typeof(EngineObject).IsAssignableFrom(type) || type.IsPrimitive || type.IsEnum)
-            return Fault(at, $"a {Spelling.Of(type)} is one text", out value);
+            return Fault(at, $"expected a single text for the {Spelling.Of(type)}, not attributes or elements", out value);
         if (!type.IsAbstract) return TryMake(type, node, at, out value);
         if (node is not { Elements: [var chosen], Attributes: [] })
-            return Fault(at, $"one element must say which {Spelling.Of(type)} it is", out value);
+            return Fault(at, $"expected exactly one element, which specifies the type of the {Spelling.Of(type)}", out value);
         return TryMake(chosen.Name, type, chosen, at with { Line = chosen.Line }, out value);
     }
 
@@ -239,7 +239,7 @@ sealed partial class AuthoredReader(Asset reader)
     bool TryMake(Type type, AuthoredNode node, in Place at, out object? value)
     {
         try { value = Activator.CreateInstance(type, nonPublic: true)!; }
-        catch (MissingMethodException) { return Fault(at, $"{type.Name} cannot be made without arguments", out value); }
+        catch (MissingMethodException) { return Fault(at, $"{type.Name} cannot be created, because it has no constructor without parameters", out value); }
         Fill(value, node, at);
         return true;
     }

@@ -33,7 +33,7 @@ sealed partial class AuthoredReader
             }
         }
         if (PlainValues.TryParse(type, text, out value)) return true;
-        return Fault(at, $"'{text}' is no {Spelling.Of(type)}{(type.IsEnum ? Spelling.Guess(text, Enum.GetNames(type)) : "")}", out value);
+        return Fault(at, $"'{text}' is not a valid {Spelling.Of(type)}{(type.IsEnum ? Spelling.Guess(text, Enum.GetNames(type)) : "")}", out value);
     }
 
     // ------------------------------------------------------------------ objects of the file: #id, #id:1, #id/Child/Path, #id/*, #this
@@ -45,7 +45,7 @@ sealed partial class AuthoredReader
         if (colon >= 0)
         {
             if (!int.TryParse(text.AsSpan(colon + 1), out int number))
-                return Fault(at, $"'{text}': a number stands behind the colon", out value);
+                return Fault(at, $"'{text}': expected a number after the colon", out value);
             which = number;
             text = text[..colon];
         }
@@ -60,15 +60,15 @@ sealed partial class AuthoredReader
             return true;
         }
         if (found is Component c && (type == typeof(SceneObject) || type == typeof(Transform))) found = c.Owner;
-        if (found is not SceneObject o) return Fault(at, $"'{text}' is a {found.GetType().Name}, no {Spelling.Of(type)}", out value);
+        if (found is not SceneObject o) return Fault(at, $"'{text}' is a {found.GetType().Name}, not a {Spelling.Of(type)}", out value);
         if (type == typeof(SceneObject)) value = o;
         else
         {
             var fitting = o.components.FindAll(type.IsInstanceOfType);
             string kind = Spelling.Of(type);
             if (which == null && fitting.Count > 1)
-                return Fault(at, $"'{text}' has {fitting.Count} components that are a {kind}: '{text}:0' means the first", out value);
-            if ((which ?? 0) >= fitting.Count) return Fault(at, $"'{text}' has no {kind}{(which > 0 ? $" number {which}" : "")}", out value);
+                return Fault(at, $"'{text}' has {fitting.Count} components of type {kind}; use '{text}:0' for the first one", out value);
+            if ((which ?? 0) >= fitting.Count) return Fault(at, $"'{text}' has no {kind}{(which > 0 ? $" with the index {which}" : "")}", out value);
             value = fitting[which ?? 0];
         }
         return true;
@@ -129,7 +129,7 @@ sealed partial class AuthoredReader
     /// <summary>Reads a reference to an asset. Checks that it exists and has the right kind, but doesn't load it.</summary>
     bool TryRefer(Type type, string text, in Place at, out object? value)
     {
-        if (text[0] != '@') return Fault(at, $"'{text}' is no asset: it begins with '@'", out value);
+        if (text[0] != '@') return Fault(at, $"'{text}' is not an asset; references to assets begin with '@'", out value);
         string address = text[1..];
         if (AssetIndex.Current.Find(address) is not { } file)
         {
@@ -142,7 +142,7 @@ sealed partial class AuthoredReader
         if (!references.TryGetValue((type, file.Address), out var reference))
         {
             reference = (AssetRef)Activator.CreateInstance(type, file.Address)!;
-            if (!file.Fits( reference.Kind)) return Fault(at, $"'{text}' is no {Spelling.Of(reference.Kind)}", out value);
+            if (!file.Fits( reference.Kind)) return Fault(at, $"'{text}' is not a valid {Spelling.Of(reference.Kind)}", out value);
             references[(type, file.Address)] = reference;
         }
         value = reference;
@@ -154,14 +154,14 @@ sealed partial class AuthoredReader
         value = null;
         if (FindFile(text[1..], at) is not { } file || Take(file, at, asTexture: type == typeof(Texture)) is not { } asset) return false;
         value = asset.As(type);
-        return value != null || Fault(at, $"'{text}' is no {Spelling.Of(type)}", out value);
+        return value != null || Fault(at, $"'{text}' is not a valid {Spelling.Of(type)}", out value);
     }
 
     bool TryTakeSprite(string text, in Place at, out object? value)
     {
         value = null;
         if (text.Split(':') is not [var sheet, var name])
-            return Fault(at, $"'{text}' is no picture: 'Sheet:name' or '@picture'", out value);
+            return Fault(at, $"'{text}' is not a picture; expected 'Sheet:name' or '@picture'", out value);
         if (TakeSheet(sheet, at) is not { } sprites) return false;
         value = sprites.Find(name);
         if (value == null) Fault(at, $"'{sheet}' has no picture '{name}'", name, sprites.Sprites.Select(s => s.Name));
@@ -215,7 +215,7 @@ sealed partial class AuthoredReader
         int open = entry.IndexOf('('), dot = (open < 0 ? entry : entry[..open]).LastIndexOf('.');
         if (!entry.StartsWith('#') || dot < 0 || open >= 0 && !entry.EndsWith(')'))
         {
-            Fault(at, $"'{entry}' is no call: '#id.Method' or '#id.Method(argument)'");
+            Fault(at, $"'{entry}' is not a call; expected '#id.Method' or '#id.Method(argument)'");
             return null;
         }
         if (FindNamed(entry[..dot], at) is not { } on) return null;
@@ -235,7 +235,7 @@ sealed partial class AuthoredReader
         {
             if (wanted.IsAssignableFrom(passed)) return new(target, method, null, TakesValue: true);
             argument = method.Default;
-            if (!method.IsOptional) Fault(at, $"{name} wants a {Spelling.Of(wanted)}");
+            if (!method.IsOptional) Fault(at, $"{name} requires a {Spelling.Of(wanted)}");
         }
         else if (!TryReadText(wanted, given, at, out argument)) return null;
         return new(target, method, argument, TakesValue: false);

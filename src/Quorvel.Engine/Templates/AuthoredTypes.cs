@@ -14,8 +14,8 @@ static class AuthoredTypes
         var named = byName.GetValueOrDefault(name, []);
         var fitting = named.FindAll(kind.IsAssignableFrom);
         if (fitting is [var one]) return one;
-        fault = fitting.Count > 1 ? $"{string.Join(" and ", fitting)} are both called '{name}': one needs [AuthoredType(\"another name\")]"
-            : named.Count > 0 ? $"'{name}' is no {Spelling.Of(kind)}"
+        fault = fitting.Count > 1 ? $"{string.Join(" and ", fitting)} are both called '{name}'; rename one of them with [AuthoredType(\"another name\")]"
+            : named.Count > 0 ? $"'{name}' is not a valid {Spelling.Of(kind)}"
             : $"there is no {Spelling.Of(kind)} '{name}'{Spelling.Guess(name, NamesOf(kind))}";
         return null;
     }

@@ -50,7 +50,7 @@ static class Placement
                     rect.SizeDelta = new(stretched.X == 0 ? rect.SizeDelta.X : 0, stretched.Y == 0 ? rect.SizeDelta.Y : 0);
                     (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition) = (a.Min, a.Max, a.Pivot, default);
                 }
-                else reader.Fault(new(scope, at.Line), $"'{name}' is no place", name, presets.Keys);
+                else reader.Fault(new(scope, at.Line), $"'{name}' is not a valid placement", name, presets.Keys);
             }
             if (Numbers("anchorMin", 2) is { } min) rect.AnchorMin = new(min[0], min[1]);
             if (Numbers("anchorMax", 2) is { } max) rect.AnchorMax = new(max[0], max[1]);
@@ -90,7 +90,7 @@ static class Placement
             string text = reader.TextOf(part, scope);
             if (text.Split(':') is not [var figure, var name])
             {
-                reader.Fault(place, $"'{text}' is no part: 'figure:part'");
+                reader.Fault(place, $"'{text}' is not a part; expected 'figure:part'");
                 return null;
             }
             if (reader.TakeSheet(figure, place) is not { } sheet) return null;
@@ -107,7 +107,7 @@ static class Placement
             int given = text.AsSpan().Count(',') + 1;
             bool fits = count > 0 ? given == count : given is 2 or 3 || given == 1 && name != "pos";
             if (fits && PlainValues.TryNumbers(text, given, out float[] numbers)) return numbers;
-            reader.Fault(new(scope, attribute.Line), $"{name} wants {(count > 0 ? $"{count} numbers" : "numbers")}, not '{text}'");
+            reader.Fault(new(scope, attribute.Line), $"{name} requires {(count > 0 ? $"{count} numbers" : "numbers")}, not '{text}'");
             return null;
         }
     }

@@ -31,7 +31,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
             {
                 if (Build(node, scope, null, []) is { } made) roots.Add(made);
             }
-            else reader.Fault(new(scope, node.Line), $"a scene holds objects, not '{node.Name}'");
+            else reader.Fault(new(scope, node.Line), $"a scene can only contain objects, not '{node.Name}'");
         return roots;
     }
 
@@ -52,7 +52,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
     AuthoredNode? RootOf(AuthoredFile template)
     {
         if (template.Root is { Name: Template, Elements: [{ Name: Object or Use } root] }) return root;
-        string fault = template.Root.Name == Template ? "a template holds exactly one Object or Use" : $"'{template.Root.Name}' is no template";
+        string fault = template.Root.Name == Template ? "a template must contain exactly one Object or Use" : $"'{template.Root.Name}' is not a template";
         reader.Fault(new(new(template), template.Root.Line), fault);
         return null;
     }
@@ -95,7 +95,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
                 case "layer" when Layers.IndexOf(text) is >= 0 and var layer: o.Layer = layer; break;
                 case "layer": reader.Fault(at, $"there is no layer '{text}'", text, ProjectSettings.Current.Layers.Keys); break;
                 case "active" when bool.TryParse(text, out bool active): o.activeSelf = active; break;
-                default: reader.Fault(at, $"'{text}' is neither true nor false"); break;
+                default: reader.Fault(at, $"'{text}' is not valid; expected true or false"); break;
             }
         }
         Placement.Apply(reader, o, node, scope, atIsPath);
@@ -110,7 +110,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
                 case Object or Use: Build(child, scope, o, []); break;
                 case Figure: BuildFigure(o, child, scope); break;
                 case Set when node.Name == Use: Override(o, child, scope); break;
-                case Set: reader.Fault(new(scope, child.Line), "only a Use can hold a Set"); break;
+                case Set: reader.Fault(new(scope, child.Line), "Set is only allowed inside Use"); break;
                 default: AddComponent(o, child, scope); break;
             }
     }
@@ -140,7 +140,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
     {
         if (name != Enabled) members.Add(new(c, node, name, scope, c.Owner));
         else if (bool.TryParse(reader.TextOf(node, scope), out bool enabled)) c.enabled = enabled;
-        else reader.Fault(new(scope, node.Line), $"'{node.Text}' is neither true nor false");
+        else reader.Fault(new(scope, node.Line), $"'{node.Text}' is not valid; expected true or false");
     }
 
     // ------------------------------------------------------------------ templates in templates
@@ -150,14 +150,14 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
         var at = new Place(scope, node.Line);
         if (node.Attribute(UsedTemplate) is not { } named)
         {
-            reader.Fault(at, "which template?");
+            reader.Fault(at, $"Use needs the attribute '{UsedTemplate}'");
             return null;
         }
         string name = reader.TextOf(named, scope);
         if (Load(name, at) is not var (used, usedFor) || RootOf(used) is not { } root) return null;
         if (open.Contains(used.Path))
         {
-            reader.Fault(at, $"'{name}' would hold itself");
+            reader.Fault(at, $"'{name}' would contain itself");
             return null;
         }
 
@@ -235,7 +235,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
             if (member.Name.Split('.') is not [var type, var name])
             {
                 if (Array.IndexOf(ofObjects, member.Name) < 0)
-                    reader.Fault(place, $"'{member.Name}' is no attribute of an object; those of components are 'Class.member'");
+                    reader.Fault(place, $"'{member.Name}' is not an attribute of an object; attributes of components are written as 'Class.member'");
             }
             else if (AuthoredTypes.Find(type, typeof(Component), out string fault) is not { } wanted) reader.Fault(place, fault);
             else if (o.components.Find(wanted.IsInstanceOfType) is { } c) SetMember(c, member, name, scope);
@@ -254,7 +254,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
                 reader.Fault(at, $"a figure has no attribute '{attribute.Name}'", attribute.Name, [Source, Skip]);
         if (node.Attribute(Source) is not { } source)
         {
-            reader.Fault(at, "which figure?");
+            reader.Fault(at, $"Figure needs the attribute '{Source}'");
             return;
         }
         if (reader.TakeSheet(reader.TextOf(source, scope), at) is not { } sheet) return;

@@ -125,7 +125,7 @@ sealed class TextLayout
         System.Text.Rune.DecodeFromUtf16(text, out var letter, out length);
         foreach (var f in fonts)
             if (GameLoop.Host.Fonts.HasGlyph(f, letter.Value)) return f;
-        if (!System.Text.Rune.IsControl(letter) && missing.Add(letter.Value)) Diagnostics.Warning($"No font of {string.Join(", ", fonts)} has '{letter}' (U+{letter.Value:X4}).");
+        if (!System.Text.Rune.IsControl(letter) && missing.Add(letter.Value)) Diagnostics.Warning($"No glyph in {string.Join(", ", fonts)} for '{letter}' (U+{letter.Value:X4}).");
         return fonts[0];
     }
 

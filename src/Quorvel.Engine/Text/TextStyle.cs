@@ -26,6 +26,6 @@ public sealed record TextStyle(string Font, float Outline = 0, float Shadow = 0,
         public override void WriteJson(JsonWriter writer, Color value, JsonSerializer serializer) => throw new NotSupportedException();
 
         public override Color ReadJson(JsonReader reader, Type type, Color old, bool hasOld, JsonSerializer serializer) =>
-            Engine.Color.TryParse(reader.Value as string, out var c) ? c : throw new JsonSerializationException($"{reader.Path}: '{reader.Value}' is no colour.");
+            Engine.Color.TryParse(reader.Value as string, out var c) ? c : throw new JsonSerializationException($"{reader.Path}: '{reader.Value}' is not a valid colour.");
     }
 }

@@ -24,7 +24,7 @@ public class CanvasScaler : UiBehaviour
 
     [Authored] public float ReferencePixelsPerUnit { get; set; } = 100;
 
-    protected Canvas Canvas => canvas ??= Get<Canvas>() ?? throw new InvalidOperationException($"'{Owner.Path}' has a scaler, but no canvas.");
+    protected Canvas Canvas => canvas ??= Get<Canvas>() ?? throw new InvalidOperationException($"'{Owner.Path}' has a canvas scaler but no canvas.");
 
     /// <summary>The size in pixels that the reference resolution is fitted into.</summary>
     protected virtual Vector2 SourceSize => Canvas.RenderingSize;

@@ -27,7 +27,7 @@ public sealed class AssetTests
 
         Assert.Equal("42", Packaged.Load<TextAsset>("Generated/Build")!.Text);
         Assert.Null(Packaged.Load<TextAsset>("Generated/../../texts/en"));
-        Assert.Contains("menu/twin.json and texts/twin.txt have one name", Assert.Single(game.Errors));
+        Assert.Contains("menu/twin.json and texts/twin.txt have the same name", Assert.Single(game.Errors));
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public sealed class LifecycleTests : IDisposable
         root.On["Enabled"] = () => root.Enabled = false;
         root.On["Disabled"] = () => root.Enabled = true;
         root.Enabled = false;
-        Assert.Contains("without end", Assert.Single(game.Errors));
+        Assert.Contains("keeps activating and deactivating itself", Assert.Single(game.Errors));
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class HeadlessHost : IHost, IDisposable
     public static HeadlessHost Start(EngineOptions? options = null)
     {
         if (holder == Environment.CurrentManagedThreadId)
-            throw new InvalidOperationException("The game that this test started before still runs: dispose it first.");
+            throw new InvalidOperationException("The game that this test started earlier is still running; dispose it first.");
         onlyOne.Wait();
         holder = Environment.CurrentManagedThreadId;
         var host = new HeadlessHost(options ?? new());
@@ -85,7 +85,7 @@ public sealed class HeadlessHost : IHost, IDisposable
             {
                 // Files load in real time: on a busy machine, thousands of frames pass before one is read.
                 if (Environment.TickCount64 > patience)
-                    throw new TimeoutException($"Not within {maxSeconds} s: {what}\nThe last lines:\n{string.Join('\n', lines)}");
+                    throw new TimeoutException($"Timed out after {maxSeconds} s, waiting for: {what}\nLast lines of the log:\n{string.Join('\n', lines)}");
                 Thread.Sleep(1);
             }
             Frame();

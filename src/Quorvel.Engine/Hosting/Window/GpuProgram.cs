@@ -63,7 +63,7 @@ sealed unsafe class GpuProgram
         using var stream = typeof(GpuProgram).Assembly.GetManifestResourceStream($"{name}.glsl")!;
         string body = new StreamReader(stream).ReadToEnd();
         id = Raylib.LoadShaderFromMemory(With(Vertex), With(Fragment) + body).Id;
-        if (id == 0) throw new InvalidOperationException($"The program '{name}' does not compile.");
+        if (id == 0) throw new InvalidOperationException($"The shader program '{name}' does not compile.");
         (toClip, graphicX, graphicY) = (Location("toClip"), Location("graphicX"), Location("graphicY"));
         int slot = 1;
         // No regular expression: this runs before the first picture is shown, and preparing one takes longer than compiling the program.
@@ -83,7 +83,7 @@ sealed unsafe class GpuProgram
             "vec2" => ShaderUniformDataType.Vec2,
             "vec4" => ShaderUniformDataType.Vec4,
             "sampler2DArray" => ShaderUniformDataType.Sampler2D,
-            _ => throw new NotSupportedException($"A value of type {type}.")
+            _ => throw new NotSupportedException($"Shader parameters of type {type} are not supported.")
         });
     }
 

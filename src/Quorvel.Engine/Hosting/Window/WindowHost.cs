@@ -57,8 +57,8 @@ public class WindowHost : IHost, IClipboard
     {
         var clicks = X11Clicks.Connect()
             ?? throw new NoDisplayException(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 }
-                ? "This desktop shows no X11 windows. Install the package xwayland."
-                : "There is no display to open a window on. Set DISPLAY, or start the game with ./play, which brings a virtual one.");
+                ? "This desktop cannot show X11 windows. Install the package xwayland."
+                : "No display found. Set DISPLAY, or start the game with ./play, which provides a virtual display.");
         NativeHeap.ReturnLargeBlocks();
         RaylibLog.Listen();
         // The sound device takes as long to open as the window, and the loading picture is needed right after it, so all load at once.
@@ -68,7 +68,7 @@ public class WindowHost : IHost, IClipboard
         sizeFile = Path.Combine(options.DataPath ?? DataPath, "window.txt");
         var (width, height) = options.ScreenSize ?? (FirstWidth, FirstHeight);
         Raylib.InitWindow(width, height, "Quorvel");
-        if (!Raylib.IsWindowReady()) throw new NoDisplayException("This display draws no OpenGL: some remote desktops cannot.");
+        if (!Raylib.IsWindowReady()) throw new NoDisplayException("OpenGL is not available on this display. Some remote desktops do not support it.");
         Raylib.SetExitKey(KeyboardKey.Null);
         ShowIcon(Path.Combine(options.Assets, "icon.png"));
         if (options.ScreenSize == null) FitToDesktop();
@@ -120,7 +120,7 @@ public class WindowHost : IHost, IClipboard
         // Other systems find the browser themselves.
         var browser = OperatingSystem.IsLinux() ? new ProcessStartInfo("xdg-open", [absoluteUrl]) { RedirectStandardError = true } : new(absoluteUrl) { UseShellExecute = true };
         try { Process.Start(browser)?.Dispose(); }
-        catch (Win32Exception e) { Engine.Diagnostics.Warning($"No browser shows {absoluteUrl}: {e.Message}"); }
+        catch (Win32Exception e) { Engine.Diagnostics.Warning($"Could not open {absoluteUrl} in a browser: {e.Message}"); }
     }
 
     /// <summary>The library returns null if the clipboard is empty or contains a picture.</summary>
@@ -185,7 +185,7 @@ public class WindowHost : IHost, IClipboard
             ? string.Create(CultureInfo.InvariantCulture, $"{remembered.Width} {remembered.Height} {MaximizedMark}")
             : string.Create(CultureInfo.InvariantCulture, $"{window.Width} {window.Height}");
         try { File.WriteAllText(sizeFile, size); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Engine.Diagnostics.Warning($"The window's size is not remembered: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Engine.Diagnostics.Warning($"Could not save the window's size: {e.Message}"); }
     }
 
     SystemInfo Describe()
