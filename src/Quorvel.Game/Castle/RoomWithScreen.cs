@@ -13,7 +13,7 @@ sealed class RoomWithScreen : RoomImplementation
 
     AssetReferenceUiDefinition screen = null!;
 
-    protected override void OnCreated() => screen = UiViews.Catalogue.Find(view) ?? throw new ArgumentException($"{Owner} leads to {view}, and no view is called so.");
+    protected override void OnCreated() => screen = UiViews.Catalogue.Find(view) ?? throw new ArgumentException($"{Owner} opens the view {view}, which does not exist.");
 
     public override bool OnRoomInteraction(bool isLocked)
     {

@@ -11,7 +11,7 @@ public sealed class DebugOptions
     public static DebugOptions Current => DebugPanel.Instance.Root;
 
     /// <summary>The services of the active scene, which include those of the battle during one.</summary>
-    public static Container Container => Services ?? throw new InvalidOperationException("The game is just being loaded.");
+    public static Container Container => Services ?? throw new InvalidOperationException("The game is still loading.");
 
     /// <summary>False while the game is loading, which a change of the language causes, too.</summary>
     public static bool IsReady => Services != null;

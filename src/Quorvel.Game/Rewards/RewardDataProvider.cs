@@ -59,7 +59,7 @@ public sealed class RewardDataProvider(
     IEnumerable<PickedReward> PickOne(RandomReward random, MergedSeed seed, ISeedProvider? seedProvider, long randomRewardParents)
     {
         if (!random.CanBePicked)
-            return Nothing(random, "it offers no choice");
+            return Nothing(random, "there is nothing to choose from");
 
         var picked = PseudoRandom.GetByProbability(seed.Seed, random.GetRewardsWithChances());
         return RewardHelpers.IsCollectionReward(picked) ? Pick(picked, seedProvider, randomRewardParents + 1) : [new(picked, seed)];

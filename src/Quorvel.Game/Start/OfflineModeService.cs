@@ -105,7 +105,7 @@ sealed class OfflineModeService(
             }
             catch (Exception exception)
             {
-                CoreLogger.Error(LoggerGame.Game_Boot, $"The offline start failed at its step '{name}': {exception}");
+                CoreLogger.Error(LoggerGame.Game_Boot, $"The offline start failed at the step '{name}': {exception}");
                 failureAlert.Show(name);
                 return;
             }

@@ -38,7 +38,7 @@ public readonly partial record struct TutorialObjectKey(string Name)
     private static partial Regex Known();
 
     public static TutorialObjectKey Parse(string name) =>
-        Known().IsMatch(name) ? new(name) : throw new FormatException($"No object is called '{name}'.");
+        Known().IsMatch(name) ? new(name) : throw new FormatException($"There is no object called '{name}'.");
 
     public static implicit operator string(TutorialObjectKey key) => key.Name ?? "";
     public override string ToString() => this;

@@ -140,14 +140,14 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
     IEnumerator LoadTutorial(TutorialKeys key, Action whenLoaded)
     {
         if (!keyHandlers.TryGetValue(key, out var handler))
-            throw new ArgumentOutOfRangeException("tutorial", key, "It has no handler.");
+            throw new ArgumentOutOfRangeException("tutorial", key, "The tutorial has no handler.");
         var path = handler.GetTutorialConfigScenePath();
         isTutorialLoading = true;
         yield return assetLoader.LoadScene(path, SceneLoadMode.Additive);
         isTutorialLoading = false;
         if (!assetLoader.IsAssetLoaded(path))
         {
-            logger.Error($"The scene of {key} could not be loaded: the game goes on without it.");
+            logger.Error($"The scene of {key} could not be loaded; the game continues without it.");
             AbandonStart();
             yield break;
         }
@@ -277,7 +277,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         }
         catch (Exception exception)
         {
-            logger.Error($"{step.GetType().Name} failed, the tutorial goes on: {exception}");
+            logger.Error($"{step.GetType().Name} failed; the tutorial continues: {exception}");
         }
     }
 
@@ -285,7 +285,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
     {
         int target = tutorialSteps.IndexOf(step);
         if (target < 0)
-            throw new ArgumentException($"{step.GetType().Name} is no step of {model.ActiveTutorial}.");
+            throw new ArgumentException($"{step.GetType().Name} is not a step of {model.ActiveTutorial}.");
         // The index is incremented at the end of the current step.
         CurrentTutorialStepIndex = target - 1;
         SetupStepsFrom(CurrentTutorialStepIndex);

@@ -16,7 +16,7 @@ public static class TutorialTraces
         if (services.Resolve<ITutorialDataProvider>().IsTutorialRunning())
         {
             var runner = services.Resolve<ITutorialService>();
-            return $"{runner.CurrentTutorialName} still runs, at step {runner.CurrentStepId}, {runner.CurrentStepName}";
+            return $"{runner.CurrentTutorialName} is still running, at step {runner.CurrentStepId}, {runner.CurrentStepName}";
         }
         foreach (var view in (AssetReferenceUiDefinition[])[
             UiViews.Catalogue.TutorialInputBlocker, UiViews.Catalogue.TutorialPanel, UiViews.Catalogue.TutorialInfoViewPanel,
@@ -33,13 +33,13 @@ public static class TutorialTraces
         if (!input.IsUnitMergingEnabled || input.IsUnitSpawningEnabled.Contains(false))
             return "the board is still locked";
         if (input.HasOverridePowerUpsSelection)
-            return "the choice of power-ups is still fixed";
+            return "the choice of power-ups is still restricted";
         // Checks this flag instead of multi-touch itself, which some screens disable too.
         if (CustomTouchInput.BlockMultiTouchEnabling)
             return "a second finger is still ignored";
         foreach (var (key, known) in services.Resolve<ITutorialSceneObjectRegistry>().GetAllUiElements())
             if (known.IsAlive() && known.ActiveInHierarchy && known.Get<CanvasGroup>() is { Alpha: 0 })
                 return $"{key} is still hidden";
-        return Components.First<SimulationController>() is { IsSimulationPaused: true } ? "the battle still stands" : null;
+        return Components.First<SimulationController>() is { IsSimulationPaused: true } ? "the battle is still paused" : null;
     }
 }

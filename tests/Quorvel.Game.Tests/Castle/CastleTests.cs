@@ -152,7 +152,7 @@ public sealed class CastleTests : IDisposable
         Tap("Castle/Gold/Touch");
         game.Touch.Back();
         game.Step(1);
-        Assert.True(gold.ReadyToCollect, "He has only looked at it.");
+        Assert.True(gold.ReadyToCollect, "Closing the screen must not collect the gold.");
 
         void FillPiles()
         {

@@ -51,7 +51,7 @@ public sealed class DebugPanelTests
         Assert.Equal(
             // These apply to the next battle.
             ["Activate PowerUp", "Disable bot", "Enable Range Debug Indicator", "Frenzy Mode Start", "Frenzy Mode Stop", "Hint Hand In PvE", "Unlimited hearts"],
-            said.Where(e => e.Category is "Battle Cheats" && !e.Said.EndsWith("there is no battle", StringComparison.Ordinal)).Select(e => e.Name).Order());
+            said.Where(e => e.Category is "Battle Cheats" && !e.Said.EndsWith("no battle is running", StringComparison.Ordinal)).Select(e => e.Name).Order());
     }
 
     /// <summary>Uses all wanted entries, none of which may log an error.</summary>

@@ -31,7 +31,7 @@ public sealed class CareerTests : MainScene
                 var entry = Current.Progression[definition.Task.Id];
                 if (entry.State == TaskState.Active)
                     Fulfil(definition.Task, entry);
-                Assert.True(entry.State == TaskState.Collectable, $"{definition.Task.Id} stands at {entry.Progress} of {definition.Task.Amount}.");
+                Assert.True(entry.State == TaskState.Collectable, $"{definition.Task.Id} is at {entry.Progress} of {definition.Task.Amount}.");
                 Resolve<IQuestService>().CollectTask(definition, Vector3.Zero);
             }
 

@@ -26,7 +26,7 @@ public sealed class DebugAccountLoginOptions : DebugCustomOptions<DebugAccountLo
     }
 
     [DebugEntry("Login with Account Id", 3)]
-    public void PerformDevLogin() => throw new NotNowException("no server takes logins by account id");
+    public void PerformDevLogin() => throw new NotNowException("no server accepts logins by account id");
 
     [DebugEntry("Reset Values", 4)]
     public void ResetValues() => (overrideUserId, overrideUrl) = (null, "");

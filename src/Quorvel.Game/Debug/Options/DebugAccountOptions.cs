@@ -43,7 +43,7 @@ public sealed class DebugAccountOptions : DebugCustomOptions<DebugAccountOptions
     /// <summary>Corrupts credentials, to test a start with ones that the server rejects.</summary>
     static void Break(params string[] secrets)
     {
-        var server = Get<NetworkModel>().SelectedServer ?? throw new NotNowException("no server was chosen");
+        var server = Get<NetworkModel>().SelectedServer ?? throw new NotNowException("no server is selected");
         foreach (string secret in secrets)
             Get<ISecureDataService>().Save(server.MasterUrl + secret, "broken on purpose");
         DebugAccountSessionOptions.Instance.Relogin();

@@ -32,7 +32,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     static PlayerId Opponent => Battle.GetMatchContext().GetOpponentId();
     static PlayerEntity OwnPlayer => State.GetPlayerEntity(Own)!;
     static PlayerEntity OtherPlayer =>
-        State.Players.FirstOrDefault(player => player.OwnerId != Own) ?? throw new NotNowException("nobody plays against you in this battle");
+        State.Players.FirstOrDefault(player => player.OwnerId != Own) ?? throw new NotNowException("you have no opponent in this battle");
 
     static bool IsBotDisabled => CheatStates.BotDisabled;
     static bool HasUnlimitedHearts => CheatStates.UnlimitedHearts;
@@ -158,7 +158,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
 
     /// <summary>Throws outside a battle, even if some of its services exist there.</summary>
     static T OfBattle<T>() where T : class => AppContext.TryResolve<SimulationController>(out var battle) && battle.MatchInitialized
-        ? Get<T>() : throw new NotNowException("there is no battle");
+        ? Get<T>() : throw new NotNowException("no battle is running");
 
     static void KillBosses(bool isOwn)
     {
@@ -193,7 +193,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     static void WithBehaviors(string id, Action<BehaviorList> use)
     {
         if (!new AssetRef(id + BattleAssetsProvider.GraphSuffix).IsValid)
-            throw new NotNowException("it works by rules of its own, from the moment in which it is picked");
+            throw new NotNowException("it has special rules, which only take effect when it is picked");
         OfBattle<ICoroutineService>().StartCoroutine(Load());
 
         IEnumerator Load()
@@ -206,7 +206,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
     static void SpawnUnit(PlayerId player, int unitIndex)
     {
         if (unitIndex >= Battle.GetMatchContext().GetPlayer(player)!.Deck.Count)
-            throw new NotNowException("the deck has no such unit");
+            throw new NotNowException("the deck does not contain this unit");
         Get<SimulationController>().RecordAction(new SpawnSpecificUnitCheatAction(player, Frame.Tick, unitIndex, noCost: true));
     }
 

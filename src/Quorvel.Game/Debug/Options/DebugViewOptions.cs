@@ -21,7 +21,7 @@ public sealed class DebugViewOptions : DebugCustomOptions<DebugViewOptions>
         Get<ICoroutineService>().StartCoroutine(Get<IUiService>().OpenSample(Chosen(), Get<IAssetLoader>()));
     [DebugEntry("Close View", 1)] public void CloseView() => Get<IUiService>().CloseUi(Chosen());
 
-    AssetReferenceUiDefinition Chosen() => UiViews.Catalogue.Find(View) ?? throw new NotNowException($"No view is called {View}.");
+    AssetReferenceUiDefinition Chosen() => UiViews.Catalogue.Find(View) ?? throw new NotNowException($"There is no view called {View}.");
 
     protected internal override IEnumerable<DebugEntry> Series =>
         from type in typeof(DebugViewOptions).Assembly.GetTypes()

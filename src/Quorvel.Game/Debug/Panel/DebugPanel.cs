@@ -132,7 +132,7 @@ public sealed class DebugPanel
     internal bool Set(DebugValueEntry entry, string text) => Run(entry, () =>
     {
         if (!entry.TrySet(text))
-            throw new FormatException($"'{text}' is no value for it.");
+            throw new FormatException($"'{text}' is not a valid value.");
     });
 
     /// <summary>Every entry of every page, open or not.</summary>

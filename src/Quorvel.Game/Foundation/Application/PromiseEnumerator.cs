@@ -23,7 +23,7 @@ public class PromiseEnumerator(Component host, IEnumerator routine) : APromiseEn
                 return goesOn;
         }
 
-        return Fail(new InvalidOperationException($"{MostStepsInAFrame} steps in one frame: the routine waits for nothing."));
+        return Fail(new InvalidOperationException($"The routine took {MostStepsInAFrame} steps in one frame without waiting."));
     }
 
     /// <summary>Whether the outer routine resumes in the next frame only, after its inner routine has ended.</summary>

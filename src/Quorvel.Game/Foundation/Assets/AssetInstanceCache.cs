@@ -63,7 +63,7 @@ sealed class AssetInstanceCache(Container container)
     public SceneObject GetAssetInstance(object key, object? user)
     {
         var asset = Find(key, "Asset with key: {0} is not loaded!");
-        if (asset.Asset is not SceneObject template) throw new NotSupportedException($"Only templates can be copied, and '{key}' is none.");
+        if (asset.Asset is not SceneObject template) throw new NotSupportedException($"Only templates can be copied, but '{key}' is not a template.");
         var instance = Maker.Instantiate(template);
         asset.RegisterInstance(user ?? this, instance);
         registeredInstances.Add(instance, asset);

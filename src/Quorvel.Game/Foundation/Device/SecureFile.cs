@@ -40,7 +40,7 @@ sealed class SecureFile(string folder) : INativeWrapper
         {
             byte[] stored = Convert.FromBase64String(File.ReadAllText(dataPath));
             if (stored.Length < NonceLength + TagLength)
-                throw new CryptographicException("It is too short.");
+                throw new CryptographicException("The file is too short.");
             byte[] plain = new byte[stored.Length - NonceLength - TagLength];
             using var cipher = new AesGcm(Convert.FromBase64String(File.ReadAllText(keyPath)), TagLength);
             cipher.Decrypt(stored.AsSpan(0, NonceLength), stored.AsSpan(NonceLength + TagLength), stored.AsSpan(NonceLength, TagLength), plain);
@@ -50,7 +50,7 @@ sealed class SecureFile(string folder) : INativeWrapper
         {
             // Only the exception's type is logged: its message may quote the secrets.
             string aside = WholeFile.NameAside(dataPath, "damaged");
-            CoreLogger.Warning(LoggerSecureData.SecureData_Load, $"The secure storage cannot be read ({e.GetType().Name}). It now lies in {aside}.");
+            CoreLogger.Warning(LoggerSecureData.SecureData_Load, $"Could not read the secure storage ({e.GetType().Name}). The file can be found at {aside}.");
             isLocked = !TryTo(() => File.Move(dataPath, aside, overwrite: true));
             return [];
         }
@@ -84,7 +84,7 @@ sealed class SecureFile(string folder) : INativeWrapper
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            CoreLogger.Error(LoggerSecureData.SecureData_Save, $"The secure storage cannot be written: {e.Message}");
+            CoreLogger.Error(LoggerSecureData.SecureData_Save, $"Could not write the secure storage: {e.Message}");
             return false;
         }
     }

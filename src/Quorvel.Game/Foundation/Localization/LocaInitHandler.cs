@@ -60,6 +60,6 @@ sealed class LocaInitHandler(
             errorTracking.SetCustomKey("Current Culture", App.Culture.Name);
             errorTracking.SetCustomKey("Selected Locale", localization.CurrentLanguage.ToString());
         }
-        catch (Exception e) { log.Warning($"Updating the keys of error tracking failed: {e}"); }
+        catch (Exception e) { log.Warning($"Could not update the error tracking keys: {e}"); }
     }
 }

@@ -50,7 +50,7 @@ public sealed class LocalizationDataCollection
                 continue;
             }
             int split = line.IndexOf(" = ");
-            if (split < 0) throw new FormatException($"{file.Name}({number}): this is neither a [Group] nor a \"Key = text\".");
+            if (split < 0) throw new FormatException($"{file.Name}({number}): expected a [Group] or a \"Key = text\".");
             string value = line[(split + 3)..].ToString().Replace(@"\n", "\n");
             texts.SetKey($"{group}.{line[..split]}", new(value.Split(FormSeparator)));
         }

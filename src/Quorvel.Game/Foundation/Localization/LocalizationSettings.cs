@@ -36,7 +36,7 @@ public sealed class LocalizationSettings : ConfigAsset, IUnfinishedAsset
         from locale in AvailableLanguages
         let missing = ReadDefaultTexts()!.DataItems.Keys.Except(ReadTexts(locale)!.DataItems.Keys).ToList()
         where missing.Count > 0
-        select $"{locale} lacks {missing.Count} texts, which show in English: {string.Join(", ", missing.Take(3))} ...";
+        select $"{locale} is missing {missing.Count} texts, which are shown in English: {string.Join(", ", missing.Take(3))} ...";
 
     /// <summary>Whether the settings file exists. Without it, all settings have their defaults.</summary>
     public static bool IsConfigured => Packaged.Has(SettingsPath);

@@ -31,7 +31,7 @@ sealed class UserLocaleSetting(ILocalizationService localization) : IUserLocaleS
         if (stored.Length == 0) return null;
         if (LocaleExtensions.FindLocale(stored) is { } locale) return locale;
         // The file may be edited by hand, or come from a version with more languages, so the stored value isn't deleted.
-        CoreLogger.Warning(LocalizationLoggerTags.Localization_Loader, $"The stored locale '{stored}' is none; following the device.");
+        CoreLogger.Warning(LocalizationLoggerTags.Localization_Loader, $"The stored locale '{stored}' is invalid; using the device's language.");
         return null;
     }
 }

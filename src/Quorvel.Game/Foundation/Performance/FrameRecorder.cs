@@ -58,7 +58,7 @@ public sealed class FrameRecorder : Component
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Diagnostics.Error($"A frame could not be written: {e.Message}");
+            Diagnostics.Error($"Could not save a frame: {e.Message}");
         }
     }
 }

@@ -38,7 +38,7 @@ sealed class WorldMapPath
     {
         string[] numbers = text.Split(',');
         if (numbers.Length != 2)
-            throw new FormatException($"'{text}' is no place: write 470,1232");
+            throw new FormatException($"'{text}' is not a position; expected x,y as in 470,1232");
         return MapItemView.FromPlan(new(Number(numbers[0]), Number(numbers[1])));
 
         static float Number(string text) => float.Parse(text, System.Globalization.CultureInfo.InvariantCulture);

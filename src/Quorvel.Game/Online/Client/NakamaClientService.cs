@@ -57,10 +57,10 @@ public sealed class NakamaClientService(
 
         string host = networkModel.SelectedServer is { MasterUrl.Length: > 0 } server
             ? server.MasterUrl
-            : throw new InvalidOperationException("There is no game server to talk to: none was selected, or its address is empty.");
+            : throw new InvalidOperationException("There is no game server to connect to: none is selected, or its address is empty.");
         string serverKey = Environment.GetEnvironmentVariable(DotEnvConfig.GAME_SERVER_KEY) is { Length: > 0 } key ? key : environment?.GameServerKey ?? "";
         if (serverKey.Length == 0)
-            throw new InvalidOperationException($"There is no key for the game server: set {DotEnvConfig.GAME_SERVER_KEY}, for the build or in the environment.");
+            throw new InvalidOperationException($"There is no key for the game server; set {DotEnvConfig.GAME_SERVER_KEY} for the build or in the environment.");
 
         Client = new Client(NetworkModel.GetGameServerScheme(host), host, NetworkModel.GameServerPort, serverKey) { Timeout = RequestTimeoutSeconds };
         Socket = Nakama.Socket.From(Client, new WebSocketAdapter(maxMessageReadSize: LongestSocketMessage));
@@ -89,7 +89,7 @@ public sealed class NakamaClientService(
         }
         catch (Exception exception)
         {
-            log.Warning($"The session has run out and could not be renewed: {exception.Message}");
+            log.Warning($"The session has expired and could not be renewed: {exception.Message}");
             if (Session == expired)
                 ForceDisconnect();
             return false;
@@ -170,7 +170,7 @@ public sealed class NakamaClientService(
             }
             catch (Exception exception)
             {
-                log.Warning($"The socket does not connect: {exception.Message}");
+                log.Warning($"The socket could not connect: {exception.Message}");
             }
             finally
             {
@@ -234,7 +234,7 @@ public sealed class NakamaClientService(
         }
         catch (Exception exception)
         {
-            log.Warning($"The server did not hear the logout: {exception.Message}");
+            log.Warning($"Could not notify the server of the logout: {exception.Message}");
         }
 
         isLoggingOut = false;

@@ -24,7 +24,7 @@ static class PayloadText
         catch (JsonException)
         {
             // What can't be parsed can't be searched for secrets either.
-            return $"({json.Length} characters that are no JSON)";
+            return $"({json.Length} characters that are not valid JSON)";
         }
     }
 

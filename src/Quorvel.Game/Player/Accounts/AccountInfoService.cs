@@ -38,7 +38,7 @@ sealed class AccountInfoService : IAccountInfoService
         catch (JsonException)
         {
             // Don't log the stored text: it identifies the player.
-            CoreLogger.Warning(LoggerShared.GameShared_LoginFlow, "The stored account is damaged; the player counts as never logged in.");
+            CoreLogger.Warning(LoggerShared.GameShared_LoginFlow, "The stored account is damaged; the player is treated as never having logged in.");
         }
     }
 

@@ -86,7 +86,7 @@ sealed class OfflineSaveFile(string folder) : IDisposable
             {
                 if (skipped.Count > 0)
                 {
-                    CoreLogger.Warning(LoggerGame.Game_Boot, $"The offline save-game holds what this version cannot read: {string.Join(", ", skipped)}.");
+                    CoreLogger.Warning(LoggerGame.Game_Boot, $"The offline save-game contains entries that this version cannot read: {string.Join(", ", skipped)}.");
                     KeepCopy();
                 }
                 return savegame;
@@ -122,11 +122,11 @@ sealed class OfflineSaveFile(string folder) : IDisposable
         {
             put(OfflineSavePath, aside, true);
             KeptAside = aside;
-            CoreLogger.Warning(LoggerGame.Game_Boot, $"The save file as it was now lies in {aside}.");
+            CoreLogger.Warning(LoggerGame.Game_Boot, $"The original save file has been kept as {aside}.");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            CoreLogger.Error(LoggerGame.Game_Boot, $"The save file as it was cannot be kept: {exception.Message}");
+            CoreLogger.Error(LoggerGame.Game_Boot, $"Could not keep the original save file: {exception.Message}");
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed class SaveRestoration
         foreach (var entry in entries ?? [])
         {
             if (entry is null)
-                ReportLoss($"An empty entry among the saved {typeof(T).Name}s.");
+                ReportLoss($"The saved {typeof(T).Name}s contain an empty entry.");
             else
                 Try(() => restore(entry));
         }

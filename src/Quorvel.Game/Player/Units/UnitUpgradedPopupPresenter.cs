@@ -63,7 +63,7 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
 
         var stats = statsDisplay.GetFormattedAndOverriddenUnitStatsDiff(UiData.UnitDefinition, UiData.Level, UiData.Level - 1);
         if (stats.Count > statRows.Count)
-            CoreLogger.Warning(LoggerGame.Game_Ui, $"{UiData.UnitDefinition} has {stats.Count} stats, and there are {statRows.Count} rows for them.");
+            CoreLogger.Warning(LoggerGame.Game_Ui, $"{UiData.UnitDefinition} has {stats.Count} stats, but there are only {statRows.Count} rows for them.");
         for (int i = 0; i < statRows.Count; i++)
         {
             statRows[i].Owner.SetActive(i < stats.Count);

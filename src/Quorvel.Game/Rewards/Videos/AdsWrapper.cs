@@ -18,7 +18,7 @@ public sealed class AdsWrapper(IVideoAgent agent, IMessageHubService messageHub)
     {
         if (isAgentInitialized)
         {
-            logger.Log("The video agent is initialized already.");
+            logger.Log("The video agent is already initialized.");
             return;
         }
         agent.Loaded += OnLoaded;

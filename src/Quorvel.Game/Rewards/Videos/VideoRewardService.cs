@@ -99,7 +99,7 @@ public sealed class VideoRewardService(
 
     public VideoRewardDefinition GetVideoRewardDefinition(string placement) =>
         definitions.GetAll<VideoRewardDefinition>().FirstOrDefault(definition => definition.Placement == placement)
-        ?? throw new InvalidDataException($"The game design has no film for the placement '{placement}'.");
+        ?? throw new InvalidDataException($"The game design has no video for the placement '{placement}'.");
 
     public void LogIntegration() => ads.LogIntegration();
 

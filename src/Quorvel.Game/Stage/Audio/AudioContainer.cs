@@ -101,7 +101,7 @@ public sealed class AudioElement
             else
             {
                 isDamaged = true;
-                if (isFirst) CoreLogger.Error(LoggerAudio.Audio_Service, $"No sound {AudioClipReference}: {handle.Error?.Message}");
+                if (isFirst) CoreLogger.Error(LoggerAudio.Audio_Service, $"Could not load the sound {AudioClipReference}: {handle.Error?.Message}");
             }
         };
     }

@@ -21,7 +21,7 @@ sealed class WebviewNativeWrapperBrowser : IWebviewNativeWrapper
         // Addresses may come from a server, so only valid https addresses are opened.
         if (!Uri.TryCreate(page.Url, UriKind.Absolute, out var address) || address.Scheme != Uri.UriSchemeHttps)
         {
-            CoreLogger.Error(LoggerWebView.WebView_Native, $"[Webview] Not opened: '{page.Url}' is no https address.");
+            CoreLogger.Error(LoggerWebView.WebView_Native, $"[Webview] Could not open '{page.Url}': it is not an https address.");
             listener.Webview_PageLoadingFailed(page.Url);
             Close();
             return;

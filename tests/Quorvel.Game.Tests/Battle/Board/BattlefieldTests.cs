@@ -49,7 +49,7 @@ public sealed class BattlefieldTests : IDisposable
         foreach (var (i, one) in places.Index())
         {
             foreach (var other in places.Skip(i + 1))
-                Assert.True(MathF.Abs(one.X - other.X) > 0.3f || MathF.Abs(one.Y - other.Y) > 0.2f, $"{one} lies on {other}");
+                Assert.True(MathF.Abs(one.X - other.X) > 0.3f || MathF.Abs(one.Y - other.Y) > 0.2f, $"{one} overlaps {other}");
         }
     }
 

@@ -46,7 +46,7 @@ public sealed class BoardTests : IDisposable
                 Assert.All(board.UnitPositions, slot =>
                 {
                     var distance = Vector3.Abs(board.GetUnitWorldPosition(slot) - monster);
-                    Assert.True(MathF.Max(distance.X, distance.Y) >= HalfOfSlotAndPath, $"{slot} stands on path {path}.");
+                    Assert.True(MathF.Max(distance.X, distance.Y) >= HalfOfSlotAndPath, $"{slot} is on path {path}.");
                 });
             }
         }

@@ -130,7 +130,7 @@ sealed class BattleGame : IDisposable
         for (var seconds = 0f; Result is null; seconds += FrameSeconds)
         {
             if (seconds > maxMinutes * 60)
-                throw new TimeoutException($"The battle does not end: wave {Frame.State.GetCurrentWave()}, {Frame.State.GetCurrentWavePhase()}.");
+                throw new TimeoutException($"The battle did not end: wave {Frame.State.GetCurrentWave()}, {Frame.State.GetCurrentWavePhase()}.");
             player.Play(this);
             Host.Frame(FrameSeconds);
         }

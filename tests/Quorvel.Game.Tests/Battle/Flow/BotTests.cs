@@ -60,7 +60,7 @@ public sealed class BotTests
             var bot = game.Frame.State.GetPlayerEntity(MatchPlayer.BotPlayerId)!;
             if (!CouldBuy(game, bot) || bot.SpawnedUnitsCount != bought)
                 idle = 0;
-            Assert.True(idle < Longest, $"It waits in {game.Frame.State.GetCurrentWavePhase()} with {bot.GetMana()} mana.");
+            Assert.True(idle < Longest, $"The bot did nothing in {game.Frame.State.GetCurrentWavePhase()} with {bot.GetMana()} mana.");
             bought = bot.SpawnedUnitsCount;
             player.Play(game);
             game.Host.Frame(0.1f);

@@ -30,8 +30,8 @@ public sealed class DoorsOfBattlesTests : IDisposable
         game.Host.RunUntil(() => IsOpen("BattleLoadingScreen"), maxSeconds: 5);
         for (var frame = 0; !IsOpen("BattleHudPanel"); frame++)
         {
-            Assert.True(IsOpen("BattleLoadingScreen") || game.Get<BattleInitModel>().PlayerIntroductionComplete, $"Gone in frame {frame}.");
-            Assert.True(frame < 600, "The battle never comes.");
+            Assert.True(IsOpen("BattleLoadingScreen") || game.Get<BattleInitModel>().PlayerIntroductionComplete, $"The loading screen was closed in frame {frame}.");
+            Assert.True(frame < 600, "The battle never started.");
             game.Host.Frame(0.02f);
         }
 
@@ -86,7 +86,7 @@ public sealed class DoorsOfBattlesTests : IDisposable
                 game.Host.Frame(0.02f);
             game.GoToMainMenu();
             game.Host.Step(4);
-            Assert.False(IsOpen("GenericDecisionPopup"), $"After {frames} frames.");
+            Assert.False(IsOpen("GenericDecisionPopup"), $"A popup was open after leaving the battle in frame {frames}.");
         }
     }
 

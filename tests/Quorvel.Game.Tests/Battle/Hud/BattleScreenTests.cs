@@ -51,13 +51,13 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(tick, game.Frame.Tick);
         Assert.Equal(("No", "Yes"), (TextOf("Primary/Label"), TextOf("Secondary/Label")));
         Tap("GenericDecisionPopup/Primary");
-        Assert.True(game.Frame.Tick > tick, "The battle goes on after a No.");
+        Assert.True(game.Frame.Tick > tick, "The battle must continue after answering No.");
 
         Tap("BattleHudPanel/Surrender");
         tick = game.Frame.Tick;
         Input.Script.Back();
         game.Host.Step(1);
-        Assert.True(game.Frame.Tick > tick, "The back key is a No as well.");
+        Assert.True(game.Frame.Tick > tick, "The back key must also count as No.");
 
         Input.Script.Back();
         game.Host.Step(0.6f);
@@ -65,7 +65,7 @@ public sealed class BattleScreenTests : IDisposable
         game.Host.Step(1);
         Assert.Equal(tick, game.Frame.Tick);
         Tap("GenericDecisionPopup/Primary");
-        Assert.True(game.Frame.Tick > tick, "Whoever does not want to leave the game plays on.");
+        Assert.True(game.Frame.Tick > tick, "The battle must continue if the player does not leave the game.");
 
         Tap("BattleHudPanel/Surrender");
         Tap("GenericDecisionPopup/Secondary");
@@ -374,7 +374,7 @@ public sealed class BattleScreenTests : IDisposable
         game.GiveMana(int.Parse(TextOf("Card1/Content/Price/Amount"), CultureInfo.InvariantCulture) - (int)game.Mana);
         game.Host.Touch.Drag("BattleHudPanel/Card1", "Own/UnitSlot0x0", 0.2f);
         game.Host.Step(0.6f);
-        Assert.False(IsOpen("Level1/Content/Badge"), "There is no mana left for a level.");
+        Assert.False(IsOpen("Level1/Content/Badge"), "There is not enough mana for a level.");
         game.GiveMana(10_000);
         var seen = new List<string>();
         for (var level = 1; level <= 5; level++)
@@ -524,7 +524,7 @@ public sealed class BattleScreenTests : IDisposable
         game.BeginBattle();
         game.Host.RunUntil(() => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.NormalMonster, maxSeconds: 60);
         game.Host.Step(6);
-        Assert.False(IsOpen(Hand), "Nobody competes with him here.");
+        Assert.False(IsOpen(Hand), "The player has no opponent here.");
 
         CheatStates.HintHandInPvE = true;
         game.Host.Step(0.2f);
@@ -547,7 +547,7 @@ public sealed class BattleScreenTests : IDisposable
         game.EnterBattle(game.Load("PvELevel01MatchConfig"));
         game.RunUntilPlayPhase();
         game.Host.Step(20);
-        Assert.False(IsOpen(Hand), "He is no beginner any more.");
+        Assert.False(IsOpen(Hand), "The player is no longer a beginner.");
         Assert.Silent(game.Errors);
     }
 }
@@ -781,7 +781,7 @@ public sealed class DuelReadingsTests : IDisposable
         flash.Stop();
         hub.Publish(new SimulationMessages.PowerUpShieldChangedMessage(game.Own, PowerUpIds.Fortification));
         hub.Publish(new BattleMessages.PlayerShieldChangedMessage(game.Own, OldShield: 1, NewShield: 0));
-        Assert.False(flash.IsPlaying(), "It has only run out.");
+        Assert.False(flash.IsPlaying(), "The shield only expired.");
     }
 
     /// <summary>When a boss appears, Endurance replaces Fortification within a tick.</summary>

@@ -154,7 +154,7 @@ public sealed class PromiseTests : IDisposable
         game.Frame();
         string? error = null;
         polling.OnFailure(failure => error = failure.Error);
-        Assert.Contains("waits for nothing", error);
+        Assert.Contains("without waiting", error);
 
         var work = service.StartCoroutineWithPromise(Do("work", service.StartCoroutineWithPromise(Do("stopped", new Signal()))));
         service.StopAllCoroutines();

@@ -34,11 +34,11 @@ public sealed partial class TextFileTests
             var texts = Load(locale);
             if (leading.Contains(locale))
             {
-                Assert.Silent(english.DataItems.Keys.Except(texts.DataItems.Keys).Select(key => $"{locale}.txt lacks {key}"));
-                Assert.Silent(texts.DataItems.Keys.Except(english.DataItems.Keys).Select(key => $"{locale}.txt has {key}, which is no text of the game"));
+                Assert.Silent(english.DataItems.Keys.Except(texts.DataItems.Keys).Select(key => $"{locale}.txt is missing {key}"));
+                Assert.Silent(texts.DataItems.Keys.Except(english.DataItems.Keys).Select(key => $"{locale}.txt contains {key}, which does not exist in English"));
                 Assert.Silent(
                     texts.DataItems.Where(text => !PlaceholdersOf(english.GetItem(text.Key)!).SequenceEqual(PlaceholdersOf(text.Value)))
-                        .Select(text => $"{locale}.txt has other gaps in {text.Key}"));
+                        .Select(text => $"{locale}.txt has different placeholders in {text.Key}"));
             }
             foreach (var text in texts.DataItems.Values)
             {

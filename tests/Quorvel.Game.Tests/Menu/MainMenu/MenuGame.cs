@@ -65,5 +65,5 @@ public abstract class MenuGame : IDisposable
 
     /// <summary>Waits for the disk without running any frames, so that the game can't reach its next regular save.</summary>
     protected void AssertIsSaved(string what) =>
-        Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(SaveFile).Contains(what, StringComparison.Ordinal), 5000), $"{what} is not saved.");
+        Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(SaveFile).Contains(what, StringComparison.Ordinal), 5000), $"{what} was not saved.");
 }

@@ -15,7 +15,7 @@ public static class ItemAnimationServices
     public static ILogger Logger { get => Registered(field); set; } = null!;
 
     static T Registered<T>(T? service, [CallerMemberName] string slot = "") where T : class =>
-        service ?? throw new NotRegisteredException($"Nobody has put anything into {nameof(ItemAnimationServices)}.{slot} yet.");
+        service ?? throw new NotRegisteredException($"{nameof(ItemAnimationServices)}.{slot} has not been set yet.");
 
     [OnEngineStart]
     internal static void Reset() =>

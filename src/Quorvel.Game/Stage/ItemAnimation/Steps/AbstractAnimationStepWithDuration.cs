@@ -28,7 +28,7 @@ public abstract class AbstractAnimationStepWithDuration : AbstractAnimationStep
         {
             if (value.Length == EaseNames.Length) field = value;
             else if (value is [var one]) field = Array.ConvertAll(EaseNames, _ => one.Copy());
-            else throw new FormatException($"one ease for all, or one for each of {string.Join(", ", EaseNames)}");
+            else throw new FormatException($"expected one ease for all, or one for each of {string.Join(", ", EaseNames)}");
         }
     }
 

@@ -39,7 +39,7 @@ public sealed class Ease
     public static Ease Parse(string text) =>
         Enum.TryParse<EaseType>(text, out var type) && type != EaseType.Manual
             ? new() { Type = type }
-            : throw new FormatException($"'{text}' is no ease: one of {string.Join(", ", Enum.GetNames<EaseType>())}; Manual needs a curve.");
+            : throw new FormatException($"'{text}' is not an ease; expected one of {string.Join(", ", Enum.GetNames<EaseType>())}. Manual needs a curve.");
 
     /// <param name="currentNormTime">0 to 1.</param>
     public float Evaluate(float currentNormTime)

@@ -23,8 +23,8 @@ public sealed class AssetReferenceUiDefinition : IUiDefinition
             DefaultUiLayerDefinition = layer;
         else if (AssetReference.IsValid)
             Diagnostics.Error(
-                $"UiTemplatesCatalogue.json: {field} has no layer '{DefaultUiLayerDefinitionName}'. "
-                + $"There are {string.Join(", ", UiLayers.UiLayerDefinitionMapping.Keys)}.");
+                $"UiTemplatesCatalogue.json: {field} uses the layer '{DefaultUiLayerDefinitionName}', which does not exist. "
+                + $"Choose from {string.Join(", ", UiLayers.UiLayerDefinitionMapping.Keys)}.");
     }
 
     public override string ToString() => AssetReference.ToString();

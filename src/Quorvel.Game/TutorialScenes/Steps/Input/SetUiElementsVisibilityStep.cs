@@ -19,7 +19,7 @@ sealed class SetUiElementsVisibilityStep : TutorialStep
     {
         foreach (var (key, sceneObject) in registry.GetAllUiElements())
             if (!sceneObject.IsAlive())
-                logger.Error($"The object '{key}' has gone and should have been removed from the registry.");
+                logger.Error($"The object '{key}' no longer exists and should have been removed from the registry.");
         tutorialService.SaveUiElementVisibility(name, isVisible);
         if (registry.GetUiElement(name)?.Get<CanvasGroup>() is { } group)
             (group.Alpha, group.BlocksRaycasts) = (isVisible ? 1 : 0, isVisible);
