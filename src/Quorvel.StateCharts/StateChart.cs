@@ -135,7 +135,7 @@ sealed class StateChart : IStateChart
         {
             if (++completionPasses > MaxCompletionPasses)
             {
-                throw new InvalidOperationException($"State chart {Name} runs in a circle of states that complete at once.");
+                throw new InvalidOperationException($"State chart {Name} is in an endless loop of states that complete immediately.");
             }
 
             current.CompletionDone = false;

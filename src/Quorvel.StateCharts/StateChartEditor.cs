@@ -46,7 +46,7 @@ sealed class StateChartEditor(IStateChart chart, List<Vertex> allVertices, Verte
 
     Vertex AddHistory(VertexType type, string? name) => parent.IsValid
         ? AddVertex(type, name)
-        : throw new InvalidOperationException("Only a state has a history, a whole chart has none");
+        : throw new InvalidOperationException("Only states have a history, a whole chart does not");
 
     Vertex AddVertex(VertexType type, string? name)
     {

@@ -262,7 +262,7 @@ public class StateChartTests
             }
         });
 
-        Assert.Contains("circle", Assert.Throws<InvalidOperationException>(chart.Start).Message);
+        Assert.Contains("endless loop", Assert.Throws<InvalidOperationException>(chart.Start).Message);
     }
 
     [Fact]

@@ -42,7 +42,7 @@ struct Components(EntityComponent[] components)
     public void AddComponent(EntityComponent component)
     {
         if (GetComponent(component.GetType()) is not null)
-            throw new ArgumentException($"The entity has a {component.GetType().Name} already.", nameof(component));
+            throw new ArgumentException($"The entity already has a {component.GetType().Name}.", nameof(component));
 
         components = [.. components, component];
     }

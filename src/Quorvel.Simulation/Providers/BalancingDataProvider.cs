@@ -100,7 +100,7 @@ public sealed class BalancingDataProvider : IBalancingDataProvider
         _ => throw new NotImplementedException($"Unknown frenzy mode value: {valueName}"),
     };
 
-    static InvalidOperationException NotInitialized() => new("The balancing data have not been initialised for this battle.");
+    static InvalidOperationException NotInitialized() => new("The balancing data has not been initialised for this battle.");
 }
 
 public static class UnitDefinitionBalancingExtensions

@@ -41,7 +41,7 @@ public static class StateHash
     static void Write(StringBuilder text, string indent, object? value)
     {
         if (indent.Length > MaxDepth)
-            throw new InvalidOperationException($"The state goes in circles at {value?.GetType().Name}: mark what is no part of it as transient.");
+            throw new InvalidOperationException($"The state contains a circular reference at {value?.GetType().Name}; mark members that are not part of it as transient.");
 
         switch (value)
         {

@@ -161,7 +161,7 @@ public sealed class GraphFlowTests : IDisposable
     [InlineData("""
         2 IfCondition; 3 Value{Type Boolean};
         3:12>2:16, 1:0>2:0, 2:1>2:0
-        """, "test0, node 2 (IfConditionNode): Control runs in circles")]
+        """, "test0, node 2 (IfConditionNode): The nodes form an endless loop")]
     [InlineData("2 Delay; 1:0>2:0", "test0, node 2 (SecondsDelayNode): The input Delay is not linked.")]
     [InlineData("2 OnDamageTaken; 3 IsDead; 1:0>3:0", "test0, node 3 (IsDeadNode): The Unit has no HealthComponent.")]
     public void Errors_name_the_graph_and_the_node(string graph, string expected)
@@ -186,6 +186,6 @@ public sealed class GraphFlowTests : IDisposable
         player.TickBehaviors(
             graphs.Battle.Frame, graphs.Battle.Data, graphs.Battle.Random, graphs.Battle.Balancing, graphs.Battle.Board);
         var exception = Assert.Throws<BehaviorException>(() => graphs.Battle.AddUnit(TestBattle.Own, "archer", 0));
-        Assert.Contains("runs in circles", exception.Message);
+        Assert.Contains("endless loop", exception.Message);
     }
 }

@@ -82,7 +82,7 @@ public class GraphFormatTests
     [InlineData("""
         1 Start; 2 DebugLog; 3 MathOperation; 4 MathOperation;
         1:0>2:0, 3:33>4:37, 4:33>3:37
-        """, "node 4 (MathOperationNode) is made of itself")]
+        """, "node 4 (MathOperationNode) depends on itself")]
     public void Creating_an_invalid_graph_throws(string graph, string reason)
     {
         var exception = Assert.Throws<BehaviorException>(() => new BehaviorFactory().CreateBehavior(GraphText.Parse("unit_x", graph)));
@@ -97,9 +97,9 @@ public class GraphFormatTests
         factory.CreateBehavior(GraphText.Parse("x", "1 Start; 2 Delay; 3 Value{Type Integer}; 1:0>2:0, 3:12>2:15, 3:12>2:12, 2:1>1:0"));
         Assert.Equal(
             [
-                "Behavior x: Value of node 3 (StaticValue`1) leads to Delay of node 2 (SecondsDelayNode).",
-                "Behavior x: Value of node 3 (StaticValue`1) leads to Value of node 2 (SecondsDelayNode).",
-                "Behavior x: ControlFalse of node 2 (SecondsDelayNode) leads to Control of node 1 (StartNode).",
+                "Behavior x: Value of node 3 (StaticValue`1) cannot be linked to Delay of node 2 (SecondsDelayNode).",
+                "Behavior x: Value of node 3 (StaticValue`1) cannot be linked to Value of node 2 (SecondsDelayNode).",
+                "Behavior x: ControlFalse of node 2 (SecondsDelayNode) cannot be linked to Control of node 1 (StartNode).",
             ],
             factory.DeadLinks);
     }

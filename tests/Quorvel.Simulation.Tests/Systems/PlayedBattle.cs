@@ -41,7 +41,7 @@ sealed class PlayedBattle : IDisposable
     {
         for (var i = 0; State.GetCurrentWavePhase() != phase; i++)
         {
-            Assert.True(i < 10000, $"The battle never comes to {phase}: {Phases}");
+            Assert.True(i < 10000, $"The battle never reached {phase}: {Phases}");
             Do();
         }
     }

@@ -69,7 +69,7 @@ public class PowerUpTests
         battle.Do([.. offer.Select(info => (Func<uint, PlayerAction>)(tick => new PowerUpSelectionAction(Bot, tick, 0, info))), Choose(battle.Own)]);
 
         Assert.Equal([Bot, Own], battle.Heard<SimulationMessages.PowerUpSelectedMessage>().Select(message => message.PlayerId));
-        Assert.Equal(["Error Simulation_System: Player Bot chose b, but has chosen for 0 already."], log.Lines);
+        Assert.Equal(["Error Simulation_System: Player Bot chose b, but has already chosen a power-up for 0."], log.Lines);
     }
 
     [Fact]

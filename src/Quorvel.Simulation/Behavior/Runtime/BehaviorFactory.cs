@@ -35,14 +35,14 @@ public sealed class BehaviorFactory
             var source = GetOrCreateNode(model, nodes, link.SourceId);
             var target = GetOrCreateNode(model, nodes, link.TargetId);
             if (!Link(source, target, link))
-                deadLinks.Add($"Behavior {model.BehaviorId}: {link.SourcePortId} of {source} leads to {link.TargetPortId} of {target}.");
+                deadLinks.Add($"Behavior {model.BehaviorId}: {link.SourcePortId} of {source} cannot be linked to {link.TargetPortId} of {target}.");
             else if (source is not ControlNode && target is not ControlNode)
                 reads.Add((source, target));
         }
 
         RefuseValuesInCircles(reads);
         var start = nodes.Values.OfType<StartNode>().FirstOrDefault()
-            ?? throw new InvalidOperationException("No link leaves or enters a start node.");
+            ?? throw new InvalidOperationException("The graph needs a start node with at least one link.");
         var end = nodes.Values.OfType<OnDestroyNode>().FirstOrDefault();
         return new BehaviorGraph(
             model.BehaviorId, model.IsPassive, GetFirstNodes(start), end is null ? null : GetFirstNodes(end), nodes.Count, stack);
@@ -84,7 +84,7 @@ public sealed class BehaviorFactory
         }
 
         if (reads.Count > 0)
-            throw new InvalidOperationException($"The value of {reads[0].Reader} is made of itself.");
+            throw new InvalidOperationException($"The value of {reads[0].Reader} depends on itself.");
     }
 
     // The entry node itself never runs: a behaviour starts with its targets.

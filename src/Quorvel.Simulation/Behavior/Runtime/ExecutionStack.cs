@@ -33,7 +33,7 @@ sealed class ExecutionStack
     public void Enter()
     {
         if (++depth > MaxDepth)
-            throw new InvalidOperationException("Control runs in circles without ever waiting for the next tick.");
+            throw new InvalidOperationException("The nodes form an endless loop that never waits for the next tick.");
     }
 
     public void Leave() => depth--;

@@ -34,7 +34,7 @@ static class EntityInputs
 {
     /// <summary>Reads the entity and throws if there is none.</summary>
     public static IEntity ReadExisting(this Input<IEntity?> input, BehaviorTickData context) =>
-        input.Read(context) ?? throw new InvalidOperationException($"The input {input.Port} gives no entity.");
+        input.Read(context) ?? throw new InvalidOperationException($"The input {input.Port} does not provide an entity.");
 
     /// <summary>Reads the entity, or returns the graph's own entity if nothing is linked.</summary>
     public static IEntity ReadOrOwn(this Input<IEntity?> input, BehaviorTickData context) =>

@@ -50,7 +50,7 @@ sealed class PowerUpSelectionActionSystem : System
             // Logged instead of thrown, because an exception would also discard the other choices of this tick.
             CoreLogger.Error(
                 LoggerSimulation.Simulation_System,
-                string.Create(CultureInfo.InvariantCulture, $"Player {player.OwnerId} chose {powerUp.PowerUpId}, but has chosen for {key} already."));
+                string.Create(CultureInfo.InvariantCulture, $"Player {player.OwnerId} chose {powerUp.PowerUpId}, but has already chosen a power-up for {key}."));
             return;
         }
 

@@ -57,7 +57,7 @@ sealed class AddBehaviorNode(AddBehaviorDefinition definition) : ActionNode
     EntityData? GetEntityData(BehaviorTickData context) => definition.Source switch
     {
         Target.Self => context.EntityData
-            ?? throw new InvalidOperationException("The behaviour acts for no entity that the new one could act for."),
+            ?? throw new InvalidOperationException("The behaviour does not act for an entity, so the new one cannot act for it either."),
         Target.Other => entityData.Read(context),
         _ => null,
     };

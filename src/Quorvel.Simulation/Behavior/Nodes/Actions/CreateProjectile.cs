@@ -27,7 +27,7 @@ sealed class CreateProjectileNode() : ValueNode<CreateProjectileNode>(PortId.Pro
             context.State.CreateEntityId(context.OwnPlayerId),
             context.Tick,
             definitionId,
-            context.EntityData ?? throw new InvalidOperationException("The behaviour acts for no entity that could shoot."),
+            context.EntityData ?? throw new InvalidOperationException("The behaviour does not act for an entity that could shoot."),
             targetType,
             targetEntity: target,
             targetPosition,

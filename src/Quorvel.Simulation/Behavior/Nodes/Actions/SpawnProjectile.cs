@@ -30,7 +30,7 @@ sealed class SpawnProjectileNode(AttackTargetType targetType) : ActionNode
                 Shoot(context, unit.AttackPosition, unit.AttackPathId, null);
                 break;
             default:
-                throw new InvalidOperationException($"Nothing can be shot at {targetType}.");
+                throw new InvalidOperationException($"Projectiles cannot be shot at {targetType}.");
         }
     }
 

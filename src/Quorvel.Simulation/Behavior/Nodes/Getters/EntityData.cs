@@ -53,7 +53,7 @@ sealed class EntityDataNode(EntityDataDefinition definition)
     }
 
     EntityData GetExisting(BehaviorTickData context) =>
-        GetValue(context) ?? throw new InvalidOperationException("The behaviour acts for no entity.");
+        GetValue(context) ?? throw new InvalidOperationException("The behaviour does not act for an entity.");
 
     sealed class Member<T>(EntityDataNode node, Func<EntityData, T> read) : IValueProvider<T>
     {

@@ -29,7 +29,7 @@ sealed class GetAttackDamageNode(GetAttackDamageDefinition definition) : ValueNo
     {
         var unit = definition.Source == Target.Self
             ? ((UnitEntity)context.OwnEntity).GetEntityData()
-            : (UnitEntityData?)entityData.Read(context) ?? throw new InvalidOperationException("Only units have an attack damage.");
+            : (UnitEntityData?)entityData.Read(context) ?? throw new InvalidOperationException("Only units have attack damage.");
         var damage = definition.BaseDamageSource == BaseDamageSource.BaseDamagePort
             ? baseDamage.Read(context)
             : context.BalancingDataProvider.GetUnitValue(definition.VariableName, unit);

@@ -64,7 +64,7 @@ sealed class BalancingValueNode(BalancingValueDefinition definition) : ValueNode
             GameDesignDefinitionType.Spell => balancing.GetSpellVariable(id, name),
             GameDesignDefinitionType.Waves => balancing.GetWaveValue(name, context.State.GetCurrentWave()),
             GameDesignDefinitionType.FrenzyMode => balancing.GetFrenzyModeValue(name),
-            _ => throw new InvalidOperationException($"No game design value comes from {definition.GameDesignDefinitionType}."),
+            _ => throw new InvalidOperationException($"Game design values cannot be read from {definition.GameDesignDefinitionType}."),
         };
     }
 

@@ -31,6 +31,6 @@ sealed class VariableValue<T>(VariableSource source) : ValueNode<T?>(PortId.Vari
         var name = variable.ReadName(context);
         return variable.FindTable(context).GetVariable<T>(name) is { } present
             ? present.Value
-            : throw new InvalidOperationException($"The variable {name} holds no {typeof(T).Name}.");
+            : throw new InvalidOperationException($"The variable {name} does not contain a {typeof(T).Name}.");
     }
 }
