@@ -53,7 +53,7 @@ public sealed class LogConsoleTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{ "StackTraceRenderer": "Pretty" }""", "'Pretty' is no stack trace renderer")]
+    [InlineData("""{ "StackTraceRenderer": "Pretty" }""", "'Pretty' is not a stack trace renderer")]
     [InlineData("""{ "LoggerCategories": [ { "CategoryName": "Game", "TagSettingsEntries": [ { "TagName": "Ui" }, { "TagName": "Ui" } ] } ] }""", "Game_Ui")]
     public void Invalid_settings_are_reported_and_no_lines_are_lost(string settings, string slip)
     {
@@ -72,7 +72,7 @@ public sealed class LogConsoleTests : IDisposable
     {
         host.RemoteLoggerAddress = "my computer";
         CoreLoggerInstaller.InstallBindings(host);
-        Assert.Contains("'my computer' is no address", Assert.Single(host.Lines));
+        Assert.Contains("'my computer' is not a valid address", Assert.Single(host.Lines));
 
         // The port is fixed, so each test process listens on a loopback address of its own.
         var address = new IPAddress([127, 1, (byte)(Environment.ProcessId >> 8), (byte)Environment.ProcessId]);

@@ -5,7 +5,7 @@ public static class LocalizationService
 {
     static ILocalizationService? instance;
 
-    public static ILocalizationService Instance => instance ?? throw new InvalidOperationException("No texts yet: start-up installs them first.");
+    public static ILocalizationService Instance => instance ?? throw new InvalidOperationException("The texts are not available yet; they are installed at startup.");
 
     public static void SetLocalizationServiceImplementation(ILocalizationService service) => instance = service;
 }

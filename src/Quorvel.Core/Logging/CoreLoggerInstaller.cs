@@ -21,7 +21,7 @@ public static class CoreLoggerInstaller
         catch (FormatException failure)
         {
             // A mistyped address must not keep the game from starting.
-            CoreLogger.Error(CoreLogger.LoggerCoreLogger.CoreLogger_General, $"No remote log: '{RemoteLogger.GetLoggerIP()}' is no address. {failure.Message}");
+            CoreLogger.Error(CoreLogger.LoggerCoreLogger.CoreLogger_General, $"No remote logging: '{RemoteLogger.GetLoggerIP()}' is not a valid address. {failure.Message}");
         }
     }
 }

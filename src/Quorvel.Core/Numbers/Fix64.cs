@@ -157,7 +157,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
 
         var fraction = exponent.raw & FractionMask;
         if (fraction != 0 && value.raw < 0)
-            throw new ArgumentOutOfRangeException(nameof(value), value, "A negative number has whole powers only.");
+            throw new ArgumentOutOfRangeException(nameof(value), value, "A negative number can only be raised to a whole power.");
 
         var result = One;
         var factor = value;
@@ -185,7 +185,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>, ISpanForma
 
     /// <summary>Parses a number in the invariant culture.</summary>
     public static Fix64 Parse(ReadOnlySpan<char> text) =>
-        TryParse(text, out var value) ? value : throw new FormatException($"'{text}' is no number between {MinValue} and {MaxValue}.");
+        TryParse(text, out var value) ? value : throw new FormatException($"'{text}' is not a number between {MinValue} and {MaxValue}.");
 
     public static bool TryParse(ReadOnlySpan<char> text, out Fix64 value)
     {

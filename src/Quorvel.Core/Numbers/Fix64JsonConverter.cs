@@ -13,7 +13,7 @@ sealed class Fix64JsonConverter : JsonConverter<Fix64>
         if (JToken.Load(reader) is JObject json && json.GetValue(Member, StringComparison.OrdinalIgnoreCase) is { } raw)
             return Fix64.FromRaw(raw.Value<long>());
 
-        throw new JsonSerializationException($"A fixed-point number is an object with the member {Member}, at '{reader.Path}'.");
+        throw new JsonSerializationException($"Expected a fixed-point number, written as an object with the member {Member}, at '{reader.Path}'.");
     }
 
     public override void WriteJson(JsonWriter writer, Fix64 value, JsonSerializer serializer)

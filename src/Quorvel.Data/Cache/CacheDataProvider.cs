@@ -127,7 +127,7 @@ public sealed class CacheDataProvider(string dataPath, string applicationVersion
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            CoreLogger.Warning(CacheLogger.Cache_Log, $"{GetPathBeside(path)} stays: {exception.Message}");
+            CoreLogger.Warning(CacheLogger.Cache_Log, $"Could not delete {GetPathBeside(path)}: {exception.Message}");
         }
     }
 

@@ -30,7 +30,7 @@ public sealed class CostDataProvider(Lazy<IReadOnlyList<ICostHandler>> costHandl
     public void AddCostHandler(ICostHandler handler) => handlers.Add(handler);
 
     public ICostHandler GetCostHandler(Type costType) =>
-        handlers.Find(costType) ?? throw new InvalidOperationException($"Nobody knows how to pay a cost of class {costType.Name}.");
+        handlers.Find(costType) ?? throw new InvalidOperationException($"There is no handler for costs of type {costType.Name}.");
 
     public long GetOwnedAmount(ICostVO cost) => GetCostHandler(cost.GetType()).GetOwnedAmount(cost);
 

@@ -47,7 +47,7 @@ public sealed class GameDefinitionModel : IGameDefinitionDataProvider
         {
             foreach (var definition in ofClass.Values.Where(definition => !definition.IsDescribed).ToList())
             {
-                CoreLogger.Error(LoggerGame.Game_Definitions, $"Left out: {definition} is named by other game data but has no record of its own.");
+                CoreLogger.Error(LoggerGame.Game_Definitions, $"Skipped: {definition} is referenced by other game data but has no record of its own.");
                 ofClass.Remove(definition.DefinitionId);
             }
         }
@@ -55,5 +55,5 @@ public sealed class GameDefinitionModel : IGameDefinitionDataProvider
 
     Dictionary<string, GameDesignDefinition> GetAllOfClass<T>() => definitions.TryGetValue(typeof(T), out var ofClass)
         ? ofClass
-        : throw new KeyNotFoundException($"The game design has no {typeof(T).Name} at all.");
+        : throw new KeyNotFoundException($"The game design does not contain any {typeof(T).Name}.");
 }

@@ -18,5 +18,5 @@ public abstract class GameDesignDefinitionWithVariables(string definitionId) : G
     protected void SetVariables(Dictionary<string, Fix64> updatedVariables) => variables = updatedVariables;
 
     Dictionary<string, Fix64> RequireVariables() =>
-        variables ?? throw new InvalidOperationException($"{this} is named by other game data but has no record of its own.");
+        variables ?? throw new InvalidOperationException($"{this} is referenced by other game data but has no record of its own.");
 }

@@ -84,7 +84,7 @@ public sealed partial class TextValidationService(
 
     string ValidateCharacters(string name)
     {
-        var constants = definitions.Constants ?? throw new InvalidOperationException("Names cannot be checked before the game's constants arrived.");
+        var constants = definitions.Constants ?? throw new InvalidOperationException("Names cannot be validated before the game's constants are loaded.");
         return ValidateTextContent(name) && Matches(name, constants.PlayerNameConstants.PlayerNamePattern)
             ? "" : localization.GetText("Base.Generic.ErrorNotAllowedChars");
     }

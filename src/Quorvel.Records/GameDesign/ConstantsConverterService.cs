@@ -10,7 +10,7 @@ public sealed class ConstantsConverterService : IDefinitionConverterProvider
     static ConstantsDefinition Convert(ConstantsDefinitionDto record)
     {
         if (record is not { PlayerName: { } playerName, Crm: { } crm })
-            throw new InvalidDataException($"The constants {record.Id} lack a part.");
+            throw new InvalidDataException($"The constants {record.Id} are incomplete.");
 
         return new ConstantsDefinition(record.Id!)
         {

@@ -81,7 +81,7 @@ public sealed class DefinitionConverterService
         }
         catch (Exception exception)
         {
-            CoreLogger.Error(LoggerGame.Game_Definitions, $"Left out: {packed.typeUid} {packed.data}");
+            CoreLogger.Error(LoggerGame.Game_Definitions, $"Skipped: {packed.typeUid} {packed.data}");
             CoreLogger.Exception(LoggerGame.Game_Definitions, exception);
             return null;
         }

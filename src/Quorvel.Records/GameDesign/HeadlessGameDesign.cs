@@ -10,7 +10,7 @@ public static class HeadlessGameDesign
     public static async Task<GameDefinitionModel> Load(string gameDesignResponse)
     {
         var response = JsonConvert.DeserializeObject<GameDesignResponse>(gameDesignResponse, DataMapper.JsonSettings)
-            ?? throw new InvalidDataException("The text holds no game design.");
+            ?? throw new InvalidDataException("The text does not contain a game design.");
         var definitions = new GameDefinitionModel();
         var gameDefinitions = new GameDefinitionService(definitions, new MessageHubService(new CoreMessageHubMainChannel()));
         await CreateConverters(definitions).ConvertDefinitions(response.Content, gameDefinitions);

@@ -83,7 +83,7 @@ public static class DataMapper
             reader is { TokenType: JsonToken.Integer, Value: long nanoseconds }
                 ? TimeSpan.FromTicks(nanoseconds / TimeSpan.NanosecondsPerTick)
                 : throw new JsonSerializationException(
-                    $"A time span is a whole number of nanoseconds, not {reader.Value} ({reader.Path}).");
+                    $"Expected a time span as a whole number of nanoseconds, not {reader.Value} ({reader.Path}).");
 
         public override void WriteJson(JsonWriter writer, TimeSpan value, JsonSerializer serializer) =>
             writer.WriteValue(value.Ticks * TimeSpan.NanosecondsPerTick);

@@ -119,7 +119,7 @@ public sealed class TaskConverterService(IGameDefinitionDataProvider definitions
             case PoolTaskDto:
                 return new PoolTask();
             default:
-                CoreLogger.Error(LoggerGame.Game_Definitions, $"A {record.GetType().Name} describes no task of this game.");
+                CoreLogger.Error(LoggerGame.Game_Definitions, $"{record.GetType().Name} is not a task of this game.");
                 return null;
         }
     }

@@ -18,7 +18,7 @@ sealed class StackTraceRendererConverter : JsonConverter<StackTraceRenderer>
             "Engine" => new EngineStackTraceRenderer(),
             "Custom" => new CustomStackTraceRenderer(),
             "Fast" => new FastStackTraceRenderer(),
-            _ => throw new JsonSerializationException($"'{name}' is no stack trace renderer: take Engine, Custom or Fast."),
+            _ => throw new JsonSerializationException($"'{name}' is not a stack trace renderer; expected Engine, Custom or Fast."),
         };
         if (json is JObject options)
             serializer.Populate(options.CreateReader(), renderer);
