@@ -21,8 +21,10 @@ public sealed class Curve
         {
             if (i > 0 && points[i].Time < points[i - 1].Time) throw new ArgumentException("The keys of a curve must be in chronological order.");
             float before = Steepness(points, i - 1), after = Steepness(points, i);
-            // The slope is 0 at both ends and at every extremum, so a loop has no corner. Between very uneven keys, a curve can still overshoot.
-            keys[i] = new(points[i].Time, points[i].Value, before * after > 0 ? (before + after) / 2 : 0);
+            // The slope is 0 at both ends and at every extremum, so a loop has no corner. A slope of more than three times the lesser steepness
+            // could overshoot the next key.
+            float slope = before * after > 0 ? MathF.MinMagnitude((before + after) / 2, 3 * MathF.MinMagnitude(before, after)) : 0;
+            keys[i] = new(points[i].Time, points[i].Value, slope);
         }
 
         static float Steepness(ReadOnlySpan<(float Time, float Value)> p, int i) =>

@@ -22,10 +22,16 @@ public class CurveTests
     }
 
     [Fact]
-    public void A_smooth_curve_does_not_overshoot_its_extrema()
+    public void A_smooth_curve_never_overshoots_its_keys()
     {
-        var c = Curve.Parse("0:0 0.1:1 0.9:1 1:0");
-        for (float t = 0; t <= 1; t += 0.01f) Assert.InRange(c.Evaluate(t), -1e-4f, 1.0001f);
+        (float Time, float Value)[] keys = [(0, 0), (0.1f, 1), (0.3f, 1), (0.5f, 0.9f), (0.6f, 0), (0.7f, 1), (1.2f, 1.1f)];
+        var c = new Curve(CurveKind.Smooth, keys);
+        for (int i = 1; i < keys.Length; i++)
+        {
+            var (a, b) = (keys[i - 1], keys[i]);
+            for (float x = 0; x <= 1; x += 0.05f)
+                Assert.InRange(c.Evaluate(a.Time + (b.Time - a.Time) * x), MathF.Min(a.Value, b.Value) - 1e-4f, MathF.Max(a.Value, b.Value) + 1e-4f);
+        }
     }
 
     [Fact]
