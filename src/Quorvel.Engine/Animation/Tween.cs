@@ -16,7 +16,7 @@ public abstract class Tween : IWaitable
     readonly int madeIn = Time.Frame;
     double time;
     int cycle;
-    bool hasBegun;
+    bool hasBegun, isCompleting;
 
     private protected Tween() => Tweens.Add(this);
 
@@ -29,7 +29,6 @@ public abstract class Tween : IWaitable
     /// <summary>Seconds of one loop.</summary>
     internal abstract float Duration { get; }
     internal double Total => loops < 0 ? double.PositiveInfinity : delay + (double)Duration * loops;
-    bool IsTargetGone => target is EngineObject { IsDestroyed: true };
 
     bool IWaitable.KeepWaiting => IsActive;
 
@@ -46,10 +45,12 @@ public abstract class Tween : IWaitable
     /// <summary>Jumps to the end and calls the OnComplete callbacks.</summary>
     public void Complete()
     {
-        if (!IsActive) return;
+        // The last update may call this again, or kill the tween.
+        if (!IsActive || isCompleting) return;
+        isCompleting = true;
         if (loops < 0) loops = cycle + 1;
         MoveTo(Total);
-        End(complete);
+        if (IsActive) End(complete);
     }
 
     /// <summary>Stops the tween at its current value.</summary>
@@ -86,12 +87,7 @@ public abstract class Tween : IWaitable
 
     internal void Step(float scaled, float unscaled)
     {
-        if (!IsActive || IsOwned || madeIn == Time.Frame) return;
-        if (IsTargetGone)
-        {
-            End(kill);
-            return;
-        }
+        if (IsOwned || madeIn == Time.Frame || !CheckTarget()) return;
         float seconds = isUnscaled ? unscaled : scaled;
         if (seconds <= 0) return;
         double end = Total;
@@ -104,7 +100,7 @@ public abstract class Tween : IWaitable
     internal void MoveTo(double moment)
     {
         double running = moment - delay;
-        if (running < 0 && !hasBegun || !IsActive || IsTargetGone) return;
+        if (running < 0 && !hasBegun || !CheckTarget()) return;
         try
         {
             if (!hasBegun) Begin();
@@ -132,6 +128,13 @@ public abstract class Tween : IWaitable
         Tell(update);
     }
 
+    /// <summary>Kills the tween if its target has been destroyed. Returns whether it is still active.</summary>
+    bool CheckTarget()
+    {
+        if (IsActive && target is EngineObject { IsDestroyed: true }) End(kill);
+        return IsActive;
+    }
+
     bool IsBackwards(int loop) => yoyo && loop % 2 == 1;
 
     private protected abstract void Begin();
@@ -140,7 +143,10 @@ public abstract class Tween : IWaitable
     private protected abstract void Show(float at);
 
     /// <summary>Called by the sequence instead of ending the tween, which is needed again in the next loop.</summary>
-    internal void TellComplete() => Tell(complete);
+    internal void TellComplete()
+    {
+        if (IsActive) Tell(complete);
+    }
 
     private protected float Eased(float x) => curve != null ? curve.Evaluate(x) : Easing.Get(easeKind, x, overshoot);
 }

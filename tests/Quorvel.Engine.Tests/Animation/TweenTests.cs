@@ -58,6 +58,27 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void A_tween_that_is_killed_never_completes()
+    {
+        Tween<float> failing = Tween.Value(0f, 10f, 1, _ => throw new InvalidDataException("my fault")), updating = Count(1), completed = Count(1);
+        failing.OnComplete(() => told.Add("complete")).OnKill(() => told.Add("failed")).Complete();
+        updating.OnUpdate(() => updating.Kill()).Complete();
+        completed.OnUpdate(completed.Complete).Complete();
+        Assert.Equal(["failed", "10", "killed", "10", "complete"], told);
+        Assert.Contains("my fault", Assert.Single(game.Errors));
+    }
+
+    [Fact]
+    public void The_parts_of_a_sequence_do_not_complete_after_their_target_or_the_sequence_has_gone()
+    {
+        var o = new SceneObject("coin");
+        var sequence = new Sequence().Append(Count(1).On(o)).Append(Count(1));
+        sequence.Call(() => sequence.Kill()).Call(() => told.Add("late"));
+        EngineObject.DestroyNow(o);
+        Assert.Equal("killed 0 10 complete", Frames(1, 1, 1));
+    }
+
+    [Fact]
     public void A_sequence_plays_its_parts_in_order_in_every_loop()
     {
         void Say(string text) => told.Add(text);
