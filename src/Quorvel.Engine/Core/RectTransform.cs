@@ -160,11 +160,7 @@ public sealed class RectTransform : Transform
         Canvas.OrderChanged(this);
     }
 
-    protected internal override void OnEnabled()
-    {
-        sizeValid = false;
-        Layout.SizeChanged(this);
-    }
+    protected internal override void OnEnabled() => Layout.SizeChanged(this);
 
     protected internal override void OnDisabled()
     {

@@ -69,6 +69,13 @@ public sealed class RectangleTests : IDisposable
         Assert.Equal(new(600, 300), below.Size);
         large.SizeDelta = new(700, 300);
         Assert.Equal(new(700, 300), below.Size);
+
+        // Even an inactive one, when its parent has just been reactivated.
+        below.Owner.SetActive(false);
+        large.Owner.SetActive(false);
+        large.Owner.SetActive(true);
+        large.SizeDelta = new(800, 300);
+        Assert.Equal(new(800, 300), below.Size);
     }
 
     RectTransform Stretched(string name, RectTransform parent)
