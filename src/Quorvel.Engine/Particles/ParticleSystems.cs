@@ -30,6 +30,5 @@ static class ParticleSystems
         trails.Clear();
         Light = new(new("Light", ShaderProgram.Sprite));
         Light.SetFloat("additive", 1);
-        Diagnostics.AddCounter("Particles", static () => systems.Sum(s => s.ParticleCount));
     }
 }
