@@ -15,7 +15,17 @@ public sealed class TimelinePlayer : Component, IAnimated
     int next;
     int startedIn;
 
-    [Authored] public Timeline? Timeline { get; set; }
+    /// <summary>A new one starts from its beginning.</summary>
+    [Authored]
+    public Timeline? Timeline
+    {
+        get;
+        set
+        {
+            (field, bodies, shown) = (value, null, -1);
+            Rewind();
+        }
+    }
 
     /// <summary>At 0 the timeline stands still, but is still playing.</summary>
     [Authored] public float Speed { get; set; } = 1;

@@ -42,7 +42,8 @@ public sealed class AnimationTests : IDisposable
               <HoldMarker at="1" name="first"/> <HoldMarker at="1" name="second"/>
               <Marker at="2" type="HoldMarker" name="late" flags="Retroactive"/> <HoldMarker at="2.5" name="skipped"/>
             </Timeline>
-            """));
+            """),
+        ("shine.xml", """<Timeline><Clip target="Glow"><clip><Track member="scale" keys="linear 0:0 2:2"/></clip></Clip></Timeline>"""));
     readonly HeadlessHost game;
 
     public AnimationTests() => game = folder.Start();
@@ -154,6 +155,13 @@ public sealed class AnimationTests : IDisposable
         game.Frame(1);
         Assert.Equal(["stopped"], notes.Take());
         Assert.Equal((4, false), (player.Time, player.IsPlaying));
+
+        // Another timeline starts from its beginning, with its own targets.
+        player.Timeline = game.Load<Timeline>("shine").Result;
+        player.Play();
+        game.Frame(0);
+        game.Frame(0.5f);
+        Assert.Equal(0.5f, wheel.Transform.Find("Glow")!.LocalScale.X);
     }
 
     [Fact]
