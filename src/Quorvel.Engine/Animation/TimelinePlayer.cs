@@ -141,7 +141,8 @@ public sealed class TimelinePlayer : Component, IAnimated
     void SendEvents(TimelineClip item, RiggedObject? body, float from)
     {
         if (body == null || time < item.At || from >= item.End) return;
-        float before = from <= item.At ? -1 : item.Within(from), now = item.Within(time);
+        // A timeline that was held exactly where the clip begins has sent the events there already.
+        float before = from < item.At || from == 0 ? -1 : item.Within(from), now = item.Within(time);
         body.SendEvents(item.Clip!, before, now, wrapped: now < before);
     }
 

@@ -34,10 +34,10 @@ public sealed class AnimationTests : IDisposable
             </Clip>
             """),
         ("popup_out.xml", """<Clip length="0.5"><Track member="alpha" keys="linear 0:1 0.5:0"/></Clip>"""),
-        ("wheel.xml", """<Template><Object name="wheel"> <Notes/> <TimelinePlayer timeline="@spin"/> <Object name="Reel"/> <Object name="Glow"/> </Object></Template>"""),
+        ("wheel.xml", """<Template><Object name="wheel"> <Notes/> <TimelinePlayer timeline="@spin"/> <Object name="Reel"><Notes/></Object> <Object name="Glow"/> </Object></Template>"""),
         ("spin.xml", """
             <Timeline duration="4">
-              <Clip at="1" target="Reel"><clip length="2"><Track member="pos.x" keys="linear 0:0 2:2"/></clip></Clip>
+              <Clip at="1" target="Reel"><clip length="2"><Track member="pos.x" keys="linear 0:0 2:2"/><Event at="0" call="Note" arg="roll"/></clip></Clip>
               <Active target="Glow" from="1" to="2"/> <Signal at="0.5" call="Note" arg="signal"/>
               <HoldMarker at="1" name="first"/> <HoldMarker at="1" name="second"/>
               <Marker at="2" type="HoldMarker" name="late" flags="Retroactive"/> <HoldMarker at="2.5" name="skipped"/>
@@ -147,6 +147,7 @@ public sealed class AnimationTests : IDisposable
         game.Frame(0.5f);
         Assert.Equal(["second"], notes.Take());
         Assert.Equal(0.5f, wheel.Transform.Find("Reel")!.LocalPosition.X);
+        Assert.Equal(["roll"], wheel.Transform.Find("Reel")!.Get<Notes>()!.Take());
 
         player.Time = 3.5f;
         player.Evaluate();
