@@ -141,7 +141,7 @@ static class Lifecycle
             inHook |= c.isInHook;
         }
         foreach (var child in o.Transform.Children)
-            if (child.Owner.activeSelf && child.Owner.ActiveInHierarchy != active) inHook |= Mark(child.Owner, active, pass);
+            if (child.Owner is { activeSelf: true, IsGoing: false } && child.Owner.ActiveInHierarchy != active) inHook |= Mark(child.Owner, active, pass);
         return inHook;
     }
 

@@ -127,6 +127,18 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
+    public void An_object_that_activates_its_parent_in_OnDestroyed_is_not_enabled_with_it()
+    {
+        var root = Alive(Make("root"));
+        var child = Alive(Make("child"), root);
+        root.SetActive(false);
+        Recorder.Take();
+        child.Get<Recorder>()!.On["Destroyed"] = () => root.SetActive(true);
+        EngineObject.DestroyNow(child);
+        Assert.Equal(["child.Destroyed", "root.Enabled"], Recorder.Take());
+    }
+
+    [Fact]
     public void Destroyed_objects_live_until_the_frame_ends_and_cannot_be_found_or_changed_afterwards()
     {
         var root = Alive(Make("root"));
