@@ -113,13 +113,12 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
+    /// <summary>Starts a new run. A paused system continues instead, or stays stopped if it was.</summary>
     public void Play(bool children = true)
     {
         foreach (var s in Each(children))
-        {
-            if (!s.isPaused) (s.Time, s.before, s.owed) = (0, -1, 0);
-            (s.emits, s.isPaused) = (true, false);
-        }
+            if (s.isPaused) s.isPaused = false;
+            else (s.emits, s.Time, s.before, s.owed) = (true, 0, -1, 0);
     }
 
     public void Pause(bool children = true)

@@ -15,4 +15,20 @@ public sealed class ParticleTests
         game.Step(1);
         Assert.False(sparks.IsAlive());
     }
+
+    [Fact]
+    public void A_pause_does_not_make_a_stopped_system_emit_again()
+    {
+        using var game = HeadlessHost.Start();
+        var smoke = new SceneObject("Smoke").Add<ParticleSystem>();
+        (smoke.Loop, smoke.Rate, smoke.StartLifetime) = (true, 100, 0.5f);
+        game.Step(0.5f);
+        smoke.Stop();
+        smoke.Pause();
+        game.Step(1);
+        Assert.True(smoke.IsAlive());
+        smoke.Play();
+        game.Step(1);
+        Assert.False(smoke.IsAlive());
+    }
 }
