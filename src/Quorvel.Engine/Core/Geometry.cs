@@ -110,8 +110,9 @@ public static class Maths
         float x, y, z;
         if (MathF.Abs(sinX) > 0.99999f)
         {
+            // Here z turns about the same axis as y, so y stands for both.
             x = MathF.CopySign(MathF.PI / 2, sinX);
-            y = MathF.Atan2(2 * (q.X * q.Y + q.W * q.Z) * MathF.Sign(sinX), 1 - 2 * (q.Y * q.Y + q.Z * q.Z));
+            y = 2 * MathF.Atan2(q.Y, q.W);
             z = 0;
         }
         else
