@@ -72,6 +72,11 @@ sealed class RiggedObject(SceneObject root, ClipRig rig)
             if (targets[to[i].Slot] is { } target) target.Value = ValueOf(clip.Tracks[i], to[i], time);
     }
 
+    internal void ShowRest()
+    {
+        for (int i = 0; i < targets.Length; i++) targets[i]?.Value = rest[i];
+    }
+
     /// <summary>Sends the events in (from, to]. If a looping clip has started over, these are the ones up to its end and then those from its start.</summary>
     internal void SendEvents(Clip clip, float from, float to, bool wrapped)
     {

@@ -116,6 +116,9 @@ public sealed class TimelinePlayer : Component, IAnimated
     {
         if (Timeline == null) return;
         bodies ??= new (ClipRig, RiggedObject?)[Timeline.Clips.Count];
+        // After a jump back, clips that are yet to come are undone, the latest first.
+        for (int i = bodies.Length - 1; i >= 0; i--)
+            if (time < Timeline.Clips[i].At && shown >= Timeline.Clips[i].At) bodies[i].Body?.ShowRest();
         for (int i = 0; i < bodies.Length; i++) Show(Timeline.Clips[i], ref bodies[i]);
         foreach (var a in Timeline.Activities) TargetOf(a.Target)?.SetActive(time >= a.From && time < a.To);
         shown = time;
@@ -124,7 +127,7 @@ public sealed class TimelinePlayer : Component, IAnimated
     void Show(TimelineClip item, ref (ClipRig Rig, RiggedObject? Body) on)
     {
         // Clips that haven't begun, or ended earlier, leave their object alone.
-        if (time < item.At && shown < item.At || time > item.End && shown > item.End) return;
+        if (time < item.At || time > item.End && shown > item.End) return;
         if (on.Body == null)
         {
             if (TargetOf(item.Target) is not { } target) return;

@@ -34,7 +34,7 @@ public sealed class AnimationTests : IDisposable
             </Clip>
             """),
         ("popup_out.xml", """<Clip length="0.5"><Track member="alpha" keys="linear 0:1 0.5:0"/></Clip>"""),
-        ("wheel.xml", """<Template><Object name="wheel"> <Notes/> <TimelinePlayer timeline="@spin"/> <Object name="Reel"><Notes/></Object> <Object name="Glow"/> </Object></Template>"""),
+        ("wheel.xml", """<Template><Object name="wheel"> <Notes/> <TimelinePlayer timeline="@spin"/> <Object name="Reel" pos="5,0"><Notes/></Object> <Object name="Glow"/> </Object></Template>"""),
         ("spin.xml", """
             <Timeline duration="4">
               <Clip at="1" target="Reel"><clip length="2"><Track member="pos.x" keys="linear 0:0 2:2"/><Event at="0" call="Note" arg="roll"/></clip></Clip>
@@ -156,6 +156,11 @@ public sealed class AnimationTests : IDisposable
         game.Frame(1);
         Assert.Equal(["stopped"], notes.Take());
         Assert.Equal((4, false), (player.Time, player.IsPlaying));
+
+        // When it starts over, clips that are yet to come don't show.
+        player.Play();
+        Assert.Equal(5, wheel.Transform.Find("Reel")!.LocalPosition.X);
+        player.Stop();
 
         // Another timeline starts from its beginning, with its own targets.
         player.Timeline = game.Load<Timeline>("shine").Result;
