@@ -32,6 +32,10 @@ sealed class SeasonPassAccessButtonView : Component
     [AuthoredAction]
     public void OpenSeasonPassPanel() => messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToSeasonPass));
 
+    /// <summary>Tokens that are still flying may belong to the previous level. The amount is negative until they have landed.</summary>
+    protected override void OnCreated() =>
+        currentLevelProgress.SetTextFn = bar => bar.Text!.SetFormatted("{0}/{1}", Math.Max(0, bar.Amount), bar.MaxAmount);
+
     protected override void OnEnabled()
     {
         messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(_ => SetView(), this);

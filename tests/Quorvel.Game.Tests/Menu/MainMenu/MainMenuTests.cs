@@ -213,6 +213,32 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Theory]
+    [InlineData("MainMenuBottomBar/Shop", "MainMenuBottomBar/Battle")]
+    public void Season_pass_bar_counts_up_when_the_player_returns_with_enough_tokens_for_the_next_level(string door, string wayBack)
+    {
+        Start(tokens: 40, claimed: 40, trophies: 150);
+        CloseAnnouncements();
+        var purse = Resolve<IResourceService>();
+        purse.ModifyResource("season_pass_tokens", 18);
+        Game.Step(3);
+        Tap(door);
+        purse.ModifyResource("season_pass_tokens", 5);
+        Game.Touch.Tap(wayBack);
+        RunUntilActive("MainMenuBottomBar");
+
+        List<string> shown = [TextOf("SeasonPass/Bar/Text")];
+        purse.ModifyResource("gold", 1);
+        for (int frame = 0; frame < 100; frame++)
+        {
+            Game.Step(1f / 30);
+            shown.Add(TextOf("SeasonPass/Bar/Text"));
+        }
+
+        Assert.Equal(("0/30", "3/30"), (shown[0], shown[^1]));
+        Assert.Equal(shown.Order(), shown);
+    }
+
+    [Theory]
     [InlineData("TopBar/Expand", "TopBar/Wood")]
     [InlineData("PveMap/Start04", "MapLevelPreviewPopup/Reward")]
     public void Tapping_a_resource_or_reward_shows_its_description(string door, string goods)
