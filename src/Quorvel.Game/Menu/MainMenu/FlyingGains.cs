@@ -41,7 +41,10 @@ sealed class FlyingGains : SubPresenter, IMailBoxHandler
     void OnChangeState(GameStateMessages.ChangeStateMessage message)
     {
         if (message.StateEvent == MainMenuStateEvents.SwitchToBattleTabStateEvent)
+        {
             messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
+            ShowResourceChanges(setsBarsBack: true);
+        }
         else
             messageHub.Unsubscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdated, this);
     }

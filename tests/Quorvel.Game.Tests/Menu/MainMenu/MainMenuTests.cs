@@ -214,6 +214,7 @@ public sealed class MainMenuTests : MenuGame
 
     [Theory]
     [InlineData("MainMenuBottomBar/Shop", "MainMenuBottomBar/Battle")]
+    [InlineData("BattleTabPanel/SeasonPass", "SeasonPassPanel/Back")]
     public void Season_pass_bar_counts_up_when_the_player_returns_with_enough_tokens_for_the_next_level(string door, string wayBack)
     {
         Start(tokens: 40, claimed: 40, trophies: 150);
