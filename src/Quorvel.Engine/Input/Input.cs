@@ -18,6 +18,9 @@ public static class Input
     /// <summary>The notches that the wheel turned in this frame.</summary>
     internal static Vector2 WheelDelta { get; private set; }
 
+    /// <summary>Hides the press from everything that is updated later in this frame.</summary>
+    public static void ConsumeBack() => BackPressed = false;
+
     internal static void Dispatch(TouchInput touch)
     {
         BackPressed = false;

@@ -96,6 +96,18 @@ public sealed class DebugPanelTests
         Assert.False(Opens(game.Host.Touch.PointOf("BattleHudPanel/Surrender"), 3.3f));
     }
 
+    [Fact]
+    public void Back_key_closes_the_panel_and_nothing_behind_it()
+    {
+        using var game = GameFiles.EnterMenu();
+        game.RunUntil(() => game.Touch.Find("MainMenuBottomBar") != null, maxSeconds: 30);
+        game.Do(DebugPanel.Instance.Show);
+        game.Touch.Back();
+        game.Step(1);
+        Assert.False(DebugPanel.Instance.IsVisible);
+        Assert.Null(game.Touch.Find("GenericDecisionPopup"));
+    }
+
     static void Press(DebugEntry entry)
     {
         if (entry is DebugValueEntry value)

@@ -107,7 +107,10 @@ sealed class DebugPanelView : Component
         if (panel.View != this)
             return;
         if (panel.IsVisible && Input.BackPressed)
+        {
             panel.Hide();
+            Input.ConsumeBack();
+        }
         if (drawnVersion != panel.Version)
             Draw();
         if (!panel.IsVisible || Time.UnscaledNow < figuresDueAt)
