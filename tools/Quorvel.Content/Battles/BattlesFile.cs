@@ -49,9 +49,12 @@ sealed class BattlesFile
         place.Expect(
             battle.Health.Length == Difficulties.Length && battle.Health.All(health => health > 0),
             "needs a health value above 0 for each of Normal, Hard and Insane.");
+        var wavesWithRules = Math.Min(Rules.HealthFactors.Length, Rules.Mana.Length);
         place.Expect(
-            battle.Waves.Count <= Rules.HealthFactors.Length,
-            $"has too many waves; the rules define health factors for only {Rules.HealthFactors.Length}.");
+            battle.Waves.Count <= wavesWithRules,
+            $"has too many waves; the rules define health and mana for only {wavesWithRules}.");
+        foreach (var unit in battle.PlayableUnits)
+            place.Expect(pack.Ids.Units.Contains(unit), $"there is no unit {unit}.");
         place.Expect(
             battle.Bosses.Count is 0 || battle.Bosses.Count == Difficulties.Length, "needs bosses for Normal, Hard and Insane, or none at all.");
         place.Expect(battle.Tutorial is null || Enum.TryParse<TutorialKeys>(battle.Tutorial, out _), $"there is no tutorial {battle.Tutorial}.");
