@@ -51,25 +51,21 @@ sealed class FlyingGains : SubPresenter, IMailBoxHandler
 
     void OnResourceUpdated(ResourceMessages.ResourceUpdatedMessage message) => ShowResourceChanges(setsBarsBack: false);
 
-    /// <param name="setsBarsBack">Whether to subtract the gains from the bars, which include them already, so that the bars count up as the icons land.</param>
+    /// <param name="setsBarsBack">Whether to subtract what is flying from the bars, which include it already, so that they count up as the icons land.</param>
     void ShowResourceChanges(bool setsBarsBack)
     {
         foreach (var mail in mailBox.CollectMails<ResourceChangedMail>(this))
         {
-            long change = mail.Resource.Amount;
             if (mail.Resource.DefinitionId == ResourceIds.Trophies)
-            {
-                if (setsBarsBack && change > 0)
-                    arena.ModifyLadderProgress(-change);
                 Fly(mail.Resource, arena.TrophyFlyTarget.TargetId, OnFlyingTrophiesFinished);
-            }
             else if (mail.Resource.DefinitionId == ResourceIds.SeasonPassTokens)
-            {
-                if (setsBarsBack)
-                    season.ModifyProgress(-change);
                 Fly(mail.Resource, season.TargetId, OnFlyingSeasonPassIconsFinished);
-            }
         }
+
+        if (!setsBarsBack)
+            return;
+        arena.ModifyLadderProgress(-flyingResources.GetActiveFlyingResourceAmount(ResourceIds.Trophies));
+        season.ModifyProgress(-flyingResources.GetActiveFlyingResourceAmount(ResourceIds.SeasonPassTokens));
     }
 
     void Fly(ResourceVO gain, TargetId target, Action<string, bool> onFinished) => messageHub.Publish(new FlyingResourceMessages.ShowFlyingResource(

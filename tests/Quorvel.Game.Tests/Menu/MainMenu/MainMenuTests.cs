@@ -239,6 +239,20 @@ public sealed class MainMenuTests : MenuGame
         Assert.Equal(shown.Order(), shown);
     }
 
+    [Fact]
+    public void Trophy_bar_never_exceeds_the_progress_if_the_player_visits_a_locked_tab_while_trophies_fly()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 31);
+        Resolve<IResourceService>().ModifyResource("trophies", 30);
+        Tap("MainMenuBottomBar/Clan");
+        Game.Touch.Tap("MainMenuBottomBar/Battle");
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Game.Step(1f / 30);
+            Assert.InRange(int.Parse(TextOf("Arena/Bar/Text").Split('/')[0]), 31, 61);
+        }
+    }
+
     [Theory]
     [InlineData("TopBar/Expand", "TopBar/Wood")]
     [InlineData("PveMap/Start04", "MapLevelPreviewPopup/Reward")]
