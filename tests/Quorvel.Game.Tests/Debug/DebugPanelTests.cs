@@ -108,6 +108,20 @@ public sealed class DebugPanelTests
         Assert.Null(game.Touch.Find("GenericDecisionPopup"));
     }
 
+    [Fact]
+    public void Statistics_open_with_the_first_press_after_a_reload()
+    {
+        using var game = GameFiles.EnterMenu();
+        foreach (string entry in (string[])["Toggle Stats Panel", "Re-login", "Toggle Stats Panel"])
+        {
+            game.RunUntil(() => DebugOptions.IsReady, maxSeconds: 30);
+            game.Do(() => Assert.Null(DebugPanel.Instance.Press(entry)));
+            game.Step(1);
+        }
+
+        Assert.NotNull(game.Touch.Find("StatsPanel"));
+    }
+
     static void Press(DebugEntry entry)
     {
         if (entry is DebugValueEntry value)

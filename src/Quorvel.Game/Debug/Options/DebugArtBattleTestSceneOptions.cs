@@ -12,7 +12,6 @@ public sealed class DebugArtBattleTestSceneOptions : DebugCustomOptions<DebugArt
     const string TechArt = "TechArt", TestScene = "ArtBattleTestScene";
     const int BenchmarkDurationMinutes = 2, BenchmarkSettlingTimeSeconds = 15, BenchmarkSeed = 666;
 
-    bool statsPanelOpen;
     ArtBattleTestScene? scene;
 
     /// <summary>In seconds.</summary>
@@ -21,12 +20,14 @@ public sealed class DebugArtBattleTestSceneOptions : DebugCustomOptions<DebugArt
     [DebugEntry("Monster Spawn Frequency", 12, Category = TestScene)] public float MonsterSpawnFrequency { get; set => field = value > 0 ? value : field; } = 2;
     [DebugEntry("Merge Rank", 13, Category = TestScene, Min = 1, Max = 7)] public int MergeRank { get; set; } = 1;
 
+    /// <summary>The test scene has no views.</summary>
+    static bool IsStatsPanelOpen => DebugOptions.IsReady && Get<IUiRegistry>().IsUiOpen(UiViews.Catalogue.StatsPanel);
     ArtBattleTestScene Scene => scene ?? throw new NotNowException($"Start the {TestScene} first.");
 
     [DebugEntry("Start ArtBattleTestScene", 0)]
     public void StartArtBattleTestScene()
     {
-        if (statsPanelOpen)
+        if (IsStatsPanelOpen)
             ToggleStatsPanel();
         Scenes.Load(TestScene, SceneLoadMode.Single);
     }
@@ -34,11 +35,10 @@ public sealed class DebugArtBattleTestSceneOptions : DebugCustomOptions<DebugArt
     [DebugEntry("Toggle Stats Panel", 1)]
     public void ToggleStatsPanel()
     {
-        if (statsPanelOpen)
+        if (IsStatsPanelOpen)
             Publish(new StatsPanelCloseMessage());
         else
             Get<IUiService>().OpenUi(UiViews.Catalogue.StatsPanel);
-        statsPanelOpen = !statsPanelOpen;
     }
 
     [DebugEntry("Clear Units", 2, Category = TestScene)] public void ClearUnits() => Scene.ClearUnits();
