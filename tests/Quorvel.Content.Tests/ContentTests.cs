@@ -99,7 +99,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("battles.yaml", "0 mg 6 3", "0 mx 6 3", "content/battles.yaml: Who Is at the Door?: no pest in monsters.yaml has the short name 'mx'")]
     [InlineData("battles.yaml", "2 wa 4 2.5 1", "2 wa 4 2.5 2", "content/battles.yaml: Two Gates: '2 wa 4 2.5 2': board_garden has no path 2")]
     [InlineData("battles.yaml", "playableUnits: [unit_archer]", "playableUnits: [unit_acher]", "content/battles.yaml: Who Is at the Door?: there is no unit unit_acher")]
-    [InlineData("battles.yaml", "28, 32, 36]", "28]", "content/battles.yaml: The Hungry Cradle: has more than the 4 waves for which the rules give")]
+    [InlineData("battles.yaml", "28, 32, 36]", "28]", "content/battles.yaml: The Hungry Cradle: has too many waves; the rules define health and mana for only 4.")]
     [InlineData("powerUps.yaml", "trophies: 450", "trophies: 460", "content/ladders.yaml: arena: powerUp_curse unlocks at 460 trophies")]
     [InlineData("spells.yaml", "damage_buff: 0.4", "damage: 0.4", "content/spells.yaml: spell_allIn: damage is not read by any graph")]
     [InlineData("ladders.yaml", "  30: unit_archer 10; gold 50", "  30: unit_archer 10; golds 50", "content/ladders.yaml: arena.arena_ladder_step_30: 'golds 50' is not a reward")]

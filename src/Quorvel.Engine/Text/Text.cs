@@ -71,7 +71,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         set
         {
             var known = ProjectSettings.Current.TextStyles.Keys;
-            if (value.Length > 0 && !known.Contains(value)) throw new FormatException($"there is no text style '{value}'{Spelling.Guess(value, known)}");
+            if (value.Length > 0 && known.Count > 0 && !known.Contains(value)) throw new FormatException($"there is no text style '{value}'{Spelling.Guess(value, known)}");
             Set(ref style, value, rereads: true);
         }
     }

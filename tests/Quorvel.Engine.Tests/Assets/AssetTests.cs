@@ -177,7 +177,7 @@ public sealed class AssetTests
     {
         using var folder = new AssetFolder(
             ("Plate.xml", "<Template params='width'><Object size='{width},1'/></Template>"), ("Table.xml", "<Template><Use template='Plate' width='wide'/></Template>"));
-        Assert.Equal("Plate.xml(1): size wants 2 numbers, not 'wide,1' (in Table.xml)", Assert.Single(AssetCheck.Run(folder.Options)));
+        Assert.Equal("Plate.xml(1): size requires 2 numbers, not 'wide,1' (in Table.xml)", Assert.Single(AssetCheck.Run(folder.Options)));
     }
 
     [Fact]

@@ -153,12 +153,12 @@ public sealed class TemplateTests
     [InlineData(1, "<Template><Object name='{who}'/></Template>", "no parameter 'who'")]
     [InlineData(1, "<Template><Use template='Faulty'/></Template>", "'Faulty' would contain itself")]
     [InlineData(2, "<Template><Object><StepPlayer>\n<steps><MovStep/></steps></StepPlayer></Object></Template>", "no Step 'MovStep', did you mean 'MoveStep'")]
-    [InlineData(1, "<Template><Object><Text style='Titel'/></Object></Template>", "no text style 'Titel'")]
+    [InlineData(1, "<Template><Object><Text style='Titel'/></Object></Template>", "no text style 'Titel', did you mean 'Title'")]
     [InlineData(2, "<Template><Object>\n</Template>", "does not match")]
     [InlineData(1, "<Template><Object/><Object/></Template>", "exactly one Object")]
     public void Faults_are_reported_with_their_line_and_a_suggestion(int line, string content, string message)
     {
-        using var folder = new AssetFolder(("figures/cook.svg", Hero), ("Faulty.xml", content),
+        using var folder = new AssetFolder(("figures/cook.svg", Hero), ("Faulty.xml", content), ("project.json", """{ "textStyles": { "Title": {} } }"""),
             ("Good.xml", "<Template><Object name='Good'><Object name='Head'/></Object></Template>"),
             ("NeedsMore.xml", "<Template params='more'><Object name='{more}'/></Template>"));
         using var game = folder.Start();

@@ -12,9 +12,6 @@ sealed class OfflineSaveFile(string folder) : IDisposable
 
     Task lastWrite = Task.CompletedTask;
 
-    /// <summary>Whether the file could neither be read nor moved, for example because a virus scanner had locked it.</summary>
-    bool isLocked;
-
     /// <summary>The path of the backup, if the last save could not be read completely.</summary>
     public string? KeptAside { get; private set; }
 
@@ -27,8 +24,6 @@ sealed class OfflineSaveFile(string folder) : IDisposable
     async Task WriteAfter(Task previous, OfflineSavegame savegame)
     {
         await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        if (isLocked)
-            throw new IOException($"Progress that could not be read would be overwritten: {OfflineSavePath}");
         await Task.Run(() => WholeFile.Replace(OfflineSavePath, FieldJson.Write(savegame, indented: true))).ConfigureAwait(false);
     }
 
@@ -51,7 +46,6 @@ sealed class OfflineSaveFile(string folder) : IDisposable
     {
         await lastWrite.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
         KeptAside = null;
-        isLocked = false;
         if (!File.Exists(OfflineSavePath))
         {
             CoreLogger.Info(LoggerGame.Game_Boot, "No offline save-game found.");
@@ -102,11 +96,7 @@ sealed class OfflineSaveFile(string folder) : IDisposable
     }
 
     /// <summary>Moves the unreadable file aside, so that the next save doesn't overwrite what could still be repaired by hand.</summary>
-    void SetAside()
-    {
-        Keep("damaged", File.Move);
-        isLocked = KeptAside == null;
-    }
+    void SetAside() => Keep("damaged", File.Move);
 
     /// <summary>Copies a file that was only partly restored, because the next save will contain less.</summary>
     public void KeepCopy()

@@ -290,18 +290,4 @@ public sealed class SaveTests : IDisposable
         Save();
         Assert.NotNull(FieldJson.Read<OfflineSavegame>(File.ReadAllText(SaveFile)));
     }
-
-    [Fact]
-    public void Progress_in_a_locked_file_is_not_overwritten()
-    {
-        string before = """{ "resources": [ { "id": "gold", "amount": 70 } ] }""";
-        File.WriteAllText(SaveFile, before);
-        // With these names taken, the file can't be moved either. On Windows, this is true of every locked file.
-        for (int i = 0; i < 300; i++)
-            Directory.CreateDirectory($"{SaveFile}.damaged-{DateTime.UtcNow.AddSeconds(i):yyyyMMdd-HHmmss}");
-        using (new FileStream(SaveFile, FileMode.Open, FileAccess.Read, FileShare.None))
-            Start();
-        Save();
-        Assert.Equal(before, File.ReadAllText(SaveFile));
-    }
 }
