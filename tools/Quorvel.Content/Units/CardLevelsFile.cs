@@ -37,7 +37,8 @@ sealed class CardLevelsFile
                     CardLevel = i + 1,
                     CardCosts = cards[i],
                     GoldCosts = (long)(Gold[i] * GoldFactors[rarity]),
-                    CriticalDamageFactorIncrease = (float)(CriticalDamage[i] * CriticalDamageFactors[rarity]),
+                    // Whole percents, because screens show no fractions: a hero that adds 1.25% would promise 1% and often add 2%.
+                    CriticalDamageFactorIncrease = (float)Math.Round((decimal)(CriticalDamage[i] * CriticalDamageFactors[rarity]), 2, MidpointRounding.AwayFromZero),
                 })],
             });
         }

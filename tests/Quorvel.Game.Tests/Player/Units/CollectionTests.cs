@@ -2,6 +2,7 @@ using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Decks;
+using Quorvel.Localization;
 using Quorvel.Simulation;
 using Quorvel.Spells;
 
@@ -59,6 +60,23 @@ public sealed class CollectionTests : MainScene
         Resolve<IUnitsService>().AddOrUpdateUnit(Find<UnitDefinition>("unit_archer"), level: 2);
         Resolve<IUnitsService>().AddOrUpdateUnit(Find<UnitDefinition>("unit_sentry"), level: 2);
         Assert.Equal(GlobalBattleConfig.MinBaseCriticalHitFactor + (2 * step), (float)units.GetCriticalDamageAmount(), 4);
+    }
+
+    [Fact]
+    public void Upgrades_add_exactly_the_critical_damage_that_they_promise()
+    {
+        var units = Resolve<IUnitsDataProvider>();
+        foreach (var unit in Resolve<IGameDefinitionDataProvider>().GetAll<UnitDefinition>().DistinctBy(unit => unit.Rarity))
+        {
+            for (int level = 1; level < unit.GetMaximumCardLevel(); level++)
+            {
+                Resolve<IUnitsService>().AddOrUpdateUnit(unit, level);
+                var before = units.GetCriticalDamageAmount();
+                string promised = NumberLocalization.ToAddedPercentage(units.GetCriticalDamageFactorIncreaseStep(unit.Rarity, level) ?? 0);
+                Resolve<IUnitsService>().AddOrUpdateUnit(unit, level + 1);
+                Assert.Equal(promised, NumberLocalization.ToAddedPercentage((double)(decimal)(units.GetCriticalDamageAmount() - before)));
+            }
+        }
     }
 
     [Fact]
