@@ -36,12 +36,15 @@ sealed class CardLevelsFile
                 {
                     CardLevel = i + 1,
                     CardCosts = cards[i],
-                    GoldCosts = (long)(Gold[i] * GoldFactors[rarity]),
+                    GoldCosts = RoundPrice(Gold[i] * GoldFactors[rarity]),
                     // Whole percents, because screens show no fractions: a hero that adds 1.25% would promise 1% and often add 2%.
                     CriticalDamageFactorIncrease = (float)Math.Round((decimal)(CriticalDamage[i] * CriticalDamageFactors[rarity]), 2, MidpointRounding.AwayFromZero),
                 })],
             });
         }
+
+        // Screens show 3750 as 3.7K, which would be less than the hero costs.
+        static long RoundPrice(double gold) => gold < 1000 ? (long)gold : (long)Math.Round(gold / 100, MidpointRounding.AwayFromZero) * 100;
 
         void CheckLength<T>(string entry, T[] levels) => pack.At(File, entry).Expect(
             levels.Length == UnitsFile.MaxCardLevel && levels.Order().SequenceEqual(levels),

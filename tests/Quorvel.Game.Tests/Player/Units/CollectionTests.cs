@@ -63,13 +63,16 @@ public sealed class CollectionTests : MainScene
     }
 
     [Fact]
-    public void Upgrades_add_exactly_the_critical_damage_that_they_promise()
+    public void Upgrades_cost_and_bring_exactly_what_the_screens_show()
     {
         var units = Resolve<IUnitsDataProvider>();
         foreach (var unit in Resolve<IGameDefinitionDataProvider>().GetAll<UnitDefinition>().DistinctBy(unit => unit.Rarity))
         {
             for (int level = 1; level < unit.GetMaximumCardLevel(); level++)
             {
+                long price = units.GetRequiredGoldAmountForNextLevel(unit.Rarity, level);
+                Assert.True(price < 1000 || price % 100 == 0, $"{price} gold is shown as {NumberLocalization.ToSimpleValue(price)}.");
+
                 Resolve<IUnitsService>().AddOrUpdateUnit(unit, level);
                 var before = units.GetCriticalDamageAmount();
                 string promised = NumberLocalization.ToAddedPercentage(units.GetCriticalDamageFactorIncreaseStep(unit.Rarity, level) ?? 0);
