@@ -15,6 +15,7 @@ public sealed class UnitPriestessView : UnitView
 
     IBalancingDataProvider? balancingDataProvider;
 
+    /// <summary>Empty if the unit's behaviour pays nothing when it leaves the board.</summary>
     [Authored] public string ManaGainVfxName { get; private set; } = "vfx_unit_priestess_mana_gain";
 
     public override void InitializeView(
@@ -63,6 +64,8 @@ public sealed class UnitPriestessView : UnitView
 
     void ShowManaGainVfx(int manaGain)
     {
+        if (ManaGainVfxName.Length == 0)
+            return;
         var container = ItemAnimationObjectPool.Instance.Get(ManaGainVfxName, out var sceneObject);
         if (sceneObject is null)
             return;

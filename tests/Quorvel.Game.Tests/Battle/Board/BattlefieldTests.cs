@@ -135,6 +135,33 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
+    public void Merging_priestesses_shows_no_mana_as_it_pays_none()
+    {
+        game.GoToMainMenu();
+        var priestess = game.Get<IGameDefinitionDataProvider>().Get<UnitDefinition>("unit_priestess");
+        game.Get<IUnitsService>().AddOrUpdateUnit(priestess, level: 1);
+        game.Get<IDeckService>().UpdateCompleteDeck(new DeckVO([priestess]));
+        game.EnterBattle(game.Load("PvELevel06MatchConfig"));
+        game.RunUntilPlayPhase();
+        game.GiveMana(100);
+
+        var match = game.Get<IMatchService>();
+        for (int i = 0; i < 2; i++)
+        {
+            match.SpawnUnit(game.Own, "unit_priestess", game.Frame.Tick, game.Get<IBattleSimulationDataProvider>().GetFreeUnitPositions(game.Frame.State, game.Own)[0], unitIndex: 0);
+            game.Host.Step(0.2f);
+        }
+
+        var units = game.Frame.State.Units.ToList();
+        var mana = game.Mana;
+        match.MergeUnits(game.Own, units[0].EntityId, units[0].Position, units[1].EntityId, units[1].Position, game.Frame.Tick);
+        game.Host.Step(0.2f);
+        Assert.Equal(2, Assert.Single(game.Frame.State.Units).MergeRank);
+        Assert.Equal(mana, game.Mana);
+        Assert.Null(Scenes.FindActive("vfx_unit_priestess_mana_gain"));
+    }
+
+    [Fact]
     public void All_In_restores_the_UI_however_it_ends_and_works_for_the_opponent()
     {
         game.GoToMainMenu();
