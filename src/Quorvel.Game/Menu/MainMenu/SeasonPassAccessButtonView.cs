@@ -41,6 +41,7 @@ sealed class SeasonPassAccessButtonView : Component
         messageHub.Subscribe<LadderMessages.LadderStepClaimedMessage>(_ => SetView(), this);
         messageHub.Subscribe<LadderMessages.SeasonPassPurchasedMessage>(_ => SetView(), this);
         messageHub.Subscribe<LadderMessages.SeasonPassLevelUpdateMessage>(_ => SetView(), this);
+        messageHub.Subscribe<SeasonPassMessages.SeasonEnded>(_ => SetView(), this);
         messageHub.Subscribe<ResourceMessages.ResourceUpdatedMessage>(OnResourceUpdatedMessage, this);
         SetView();
     }

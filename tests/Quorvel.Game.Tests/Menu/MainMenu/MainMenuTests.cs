@@ -4,6 +4,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.GameStates;
+using Quorvel.SeasonPass;
 using Quorvel.Simulation;
 using Quorvel.Tutorials;
 
@@ -194,6 +195,18 @@ public sealed class MainMenuTests : MenuGame
         RunUntilActive("CenterLeft/Bubble");
         Tap("MainMenuBottomBar/Castle");
         RunUntilActive("Controls/Rebuild");
+    }
+
+    [Fact]
+    public void Season_pass_button_shows_the_next_season_as_soon_as_it_starts()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 600);
+        CloseAnnouncements();
+        Resolve<IResourceService>().ModifyResource("season_pass_tokens", 100);
+        RunUntilActive("BattleTabPanel/SeasonPass");
+        Resolve<ISeasonPassService>().RequestSeasonPass(null);
+        Game.Step(0.5f);
+        Assert.Equal("0", TextOf("BattleTabPanel/SeasonPass/Level"));
     }
 
     [Fact]
