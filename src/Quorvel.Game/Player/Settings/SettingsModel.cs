@@ -25,13 +25,19 @@ sealed class SettingsModel : ISettingsDataProvider, ISettingsService
 
     public bool IsMusicMuted() => PlayerPrefsHelper.GetBool(MusicMuted);
     public bool IsSfxMuted() => PlayerPrefsHelper.GetBool(SfxMuted);
-    public void SaveMusicMuted(bool isMuted) => PlayerPrefsHelper.SetBool(MusicMuted, isMuted);
-    public void SaveSfxMuted(bool isMuted) => PlayerPrefsHelper.SetBool(SfxMuted, isMuted);
+    public void SaveMusicMuted(bool isMuted) => Save(MusicMuted, isMuted);
+    public void SaveSfxMuted(bool isMuted) => Save(SfxMuted, isMuted);
 
     public void DeleteAll()
     {
         Prefs.Delete(MusicMuted);
         Prefs.Delete(SfxMuted);
+    }
+
+    static void Save(string key, bool isMuted)
+    {
+        PlayerPrefsHelper.SetBool(key, isMuted);
+        Prefs.Save();
     }
 }
 

@@ -17,14 +17,19 @@ public sealed class SettingsPanelTests : IDisposable
     [Theory]
     [InlineData("Music", "Music")]
     [InlineData("Sounds", "GenericEffects BattleEffects")]
-    public void Muted_sounds_stay_muted_after_a_restart(string row, string channels)
+    public void Muted_sounds_stay_muted_even_if_the_game_is_killed(string row, string channels)
     {
+        string preferences = Path.Combine(files, "prefs.json"), written;
         using (var game = Open())
         {
             Tap(game, $"SettingsPanel/{row}/Switch");
             Assert.Equal(channels, Muted());
             Assert.Silent(game.Errors);
+            written = File.ReadAllText(preferences);
         }
+
+        // Discards what only a regular end has written.
+        File.WriteAllText(preferences, written);
         using (Open())
         {
             Assert.Equal(channels, Muted());
