@@ -49,6 +49,17 @@ public class TimeTests
     }
 
     [Fact]
+    public void Delay_ends_even_if_the_clock_is_set_back()
+    {
+        clock.DelaySingleCall(() => ran.Add("closed"), TimeSpan.FromSeconds(1));
+        clock.Tick();
+        Assert.Empty(ran);
+        device.Wait(-7200);
+        clock.Tick();
+        Assert.Equal(["closed"], ran);
+    }
+
+    [Fact]
     public void Due_calls_run_one_per_tick_by_time_and_then_by_insertion()
     {
         clock.DelaySingleCall(ran.Add, Start.AddSeconds(2), "later");

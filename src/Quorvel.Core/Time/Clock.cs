@@ -10,7 +10,7 @@ public sealed class Clock(IDateTimeProvider dateTimeProvider) : IClock, IDisposa
         Schedule(new DelayedCall(timeToExecute, callback));
 
     public BaseDelayedCall DelaySingleCall(Action callback, TimeSpan delay) =>
-        DelaySingleCall(callback, dateTimeProvider.UtcNow + delay);
+        Schedule(new DelayedCall(dateTimeProvider.UtcNow + delay, callback) { Delay = delay });
 
     public BaseDelayedCall DelaySingleCall<T>(Action<T> callback, DateTime timeToExecute, T arg) =>
         Schedule(new DelayedCall<T>(timeToExecute, callback, arg));
@@ -34,7 +34,7 @@ public sealed class Clock(IDateTimeProvider dateTimeProvider) : IClock, IDisposa
 
     public void Tick()
     {
-        if (delayedCalls.Count == 0 || delayedCalls[0].TimeToExecute > dateTimeProvider.UtcNow)
+        if (delayedCalls.Count == 0 || !IsDue(delayedCalls[0], dateTimeProvider.UtcNow))
             return;
 
         var call = delayedCalls[0];
@@ -50,6 +50,9 @@ public sealed class Clock(IDateTimeProvider dateTimeProvider) : IClock, IDisposa
     }
 
     public void Dispose() => delayedCalls.Clear();
+
+    /// <summary>If more than the whole delay is left, the clock was set back. Waiting for it to catch up could take hours.</summary>
+    static bool IsDue(BaseDelayedCall call, DateTime now) => call.TimeToExecute <= now || call.TimeToExecute - now > call.Delay;
 
     BaseDelayedCall Schedule(BaseDelayedCall call)
     {

@@ -4,6 +4,9 @@ public abstract class BaseDelayedCall(DateTime timeToExecute)
 {
     public DateTime TimeToExecute { get; } = timeToExecute;
 
+    /// <summary>The delay with which the call was scheduled; null if it has a fixed time.</summary>
+    public TimeSpan? Delay { get; init; }
+
     public abstract void ExecuteCallback();
 }
 
