@@ -7,7 +7,7 @@ namespace Quorvel.Videos;
 /// <summary>
 /// Stands in for a video service. By default, it plays a built-in clip; with the setting VIDEO_AGENT=none, no video is ever available, which makes the failure messages testable.
 /// </summary>
-sealed class PlaceholderVideoAgent(IUiService ui, IClock clock, IDateTimeProvider time, DotEnvConfig? config) : IVideoAgent
+sealed class PlaceholderVideoAgent(IUiService ui, IClock clock, DotEnvConfig? config) : IVideoAgent
 {
     const string NoneAvailable = "none";
 
@@ -26,7 +26,7 @@ sealed class PlaceholderVideoAgent(IUiService ui, IClock clock, IDateTimeProvide
     {
         IsLoaded = IsAvailable;
         (IsLoaded ? Loaded : FailedToLoad)?.Invoke();
-    }, time.UtcNow + loadingTime);
+    }, loadingTime);
 
     public bool CanShow(string placement) => true;
 

@@ -44,6 +44,14 @@ public sealed class VideoRewardTests : MainScene
     }
 
     [Fact]
+    public void Video_arrives_even_if_the_clock_is_set_back()
+    {
+        Game.Do(() => Videos.QueueVideoReward(Placement));
+        Game.UtcNow -= TimeSpan.FromHours(2);
+        Game.RunUntil(() => Videos.HasDownloadedVideo, maxSeconds: 5);
+    }
+
+    [Fact]
     public void The_player_is_told_if_no_video_is_available()
     {
         List<string> told = [];
