@@ -55,7 +55,9 @@ public sealed class SkipWaveWarmupButtonPresenter : Component
     {
         var frame = simulationController.CurrentFrame;
         var wave = frame.State.GetCurrentWave();
-        currentWarmup = (frame.Tick, frame.Tick + ticks);
+        // Counts from the tick that announced it, which is before this frame's. Otherwise the buttons would outlast the warm-up by a tick.
+        var start = frame.Tick - 1;
+        currentWarmup = (start, start + ticks);
         views.Clear();
         buttons.Owner.SetActive(true);
         buttons.Show<SkipWaveWarmupButtonView, (int Index, SkipWarmupButtonPositionData Place)>(

@@ -463,6 +463,17 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_wave_can_be_started_early_as_long_as_the_button_is_visible()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvELevel02MatchConfig"));
+        PlayUntil(SimplePlayer.Practised(seed: 1), () => IsOpen("SkipWarmupButtons/Buttons/Button"));
+        while (IsOpen("SkipWarmupButtons/Buttons/Button"))
+            game.Host.Frame(1 / 60f);
+        Assert.Equal(WavePhaseType.Warmup, game.Frame.State.GetCurrentWavePhase());
+    }
+
+    [Fact]
     public void Tooltips_of_the_boss_and_of_a_power_up_close_on_a_tap_elsewhere()
     {
         game.GoToMainMenu();
