@@ -41,6 +41,8 @@ sealed class BattleUiDefaultState(
         [
             Views.BattleHudPanel, Views.BattleResultPanel, Views.BattleResultRewardsPanel, Views.FloatingTextPanel,
             Views.BattlePowerUpsSelectionPanel, Views.BattleBossRoulettePanel,
+            // While the question whether to surrender is being loaded, a second tap would ask it again.
+            Views.GenericDecisionPopup,
         ];
         yield return CoroutineHelper.RunInParallel(CoroutineService, [LoadIconsThenViews(views), AwaitPlayerIntroduction()]);
     }

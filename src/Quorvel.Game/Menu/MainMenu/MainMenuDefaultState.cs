@@ -37,6 +37,9 @@ sealed class MainMenuDefaultState(
         // "Battle!" must respond immediately.
         yield return ui.PreloadUi(UiViews.Catalogue.BattleLoadingScreen);
 
+        // While a question is being loaded, a second tap would ask it again.
+        yield return ui.PreloadUi(UiViews.Catalogue.GenericDecisionPopup);
+
         // The castle is the heaviest tab, so the others come first.
         yield return ui.PreloadUi(UiViews.Catalogue.ShopTabPanel);
         yield return eventsTab.Load();

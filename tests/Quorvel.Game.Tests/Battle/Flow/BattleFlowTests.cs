@@ -57,6 +57,19 @@ public sealed class BattleFlowTests : IDisposable
         }
     }
 
+    /// <summary>While it is being loaded, a double tap would ask twice.</summary>
+    [Fact]
+    public void The_popup_for_questions_is_loaded_in_advance()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        Assert.True(IsLoaded());
+        game.GoToMainMenu();
+        game.Host.RunUntil(IsLoaded, maxSeconds: 10);
+
+        bool IsLoaded() => game.Get<IAssetLoader>().IsAssetLoaded(UiViews.Catalogue.GenericDecisionPopup.AssetReference);
+    }
+
     [Fact]
     public void A_lost_battle_can_be_retried_and_pays_when_it_is_won()
     {
