@@ -241,6 +241,8 @@ public sealed class SaveTests : IDisposable
     [InlineData(
         """{ "units": [{ "id": "unit_archer", "level": 999 }, { "id": "unit_sentry", "level": -3 }], "deckUnits": ["unit_sentry", "unit_archer", "unit_sentry"] }""",
         "unit_sentry 1, unit_archer 15")]
+    [InlineData(
+        """{ "units": [{ "id": "unit_frost", "level": 2 }], "deckUnits": ["unit_removed", "unit_frost"] }""", "unit_frost 2, unit_archer 1")]
     public void An_invalid_deck_in_the_file_is_repaired(string saved, string deck)
     {
         File.WriteAllText(SaveFile, saved);
