@@ -10,7 +10,7 @@ const string Usage = """
               ID is a unit, a power-up, a spell or a battle such as PvELevel07Hard
     """;
 
-var root = Repository.FindRoot(Directory.GetCurrentDirectory());
+var root = Repository.FindRoot(AppContext.BaseDirectory);
 var assetFolder = Path.Combine(root, "assets");
 if (args is not (["check" or "pack"] or ["balance", ..]))
 {
@@ -44,7 +44,7 @@ try
         Console.WriteLine("assets/" + file);
     return args is ["check"] && differences.Count > 0 ? 1 : 0;
 }
-catch (ContentException exception)
+catch (Exception exception) when (exception is ContentException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(exception.Message);
     return 1;

@@ -24,4 +24,8 @@ readonly record struct Place(Faults Faults, string File, string Entry)
         if (!holds)
             Fault(whatToDo);
     }
+
+    /// <summary>Finds durations in the wrong unit, such as milliseconds.</summary>
+    public void ExpectSeconds(string name, float seconds, float max = 60) =>
+        Expect(seconds <= max, $"{name} is {seconds} seconds; the maximum is {max}.");
 }

@@ -48,7 +48,13 @@ sealed class GameContent(string folder, string boardFolder)
         try
         {
             var text = File.ReadAllText(Path.Combine(folder, file));
-            CheckNothingIsEmpty(text, file);
+
+            // The parser would name the line where the entry around the tab starts.
+            var tab = Array.FindIndex(text.Split('\n'), line => line.TrimStart(' ').StartsWith('\t'));
+            if (tab >= 0)
+                throw new ContentException($"content/{file}({tab + 1}): is indented with a tab; use spaces.");
+
+            CheckValues(text, file);
             return Reader.Deserialize<T>(text);
         }
         catch (YamlException exception)
@@ -58,8 +64,11 @@ sealed class GameContent(string folder, string boardFolder)
         }
     }
 
-    /// <summary>An entry without a value would be read as null even if its type doesn't allow it, and cause an exception on first use.</summary>
-    static void CheckNothingIsEmpty(string text, string file)
+    /// <summary>
+    /// An entry without a value would be read as null even if its type doesn't allow it, and cause an exception on first use. No amount, duration or
+    /// factor can be negative; rewards and prices are texts, and checked by <see cref="RewardReader"/>.
+    /// </summary>
+    static void CheckValues(string text, string file)
     {
         var yaml = new YamlStream();
         yaml.Load(new StringReader(text));
@@ -77,6 +86,10 @@ sealed class GameContent(string folder, string boardFolder)
             {
                 case YamlScalarNode { Style: ScalarStyle.Plain, Value: null or "" or "~" or "null" }:
                     place.Fault("is empty; enter a value or remove the entry.");
+                    break;
+                case YamlScalarNode { Style: ScalarStyle.Plain, Value: var text }
+                    when double.TryParse(text, CultureInfo.InvariantCulture, out var number) && number < 0:
+                    place.Fault($"{text} is less than 0.");
                     break;
                 case YamlMappingNode entries:
                     foreach (var (name, value) in entries)

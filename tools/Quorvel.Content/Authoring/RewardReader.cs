@@ -17,6 +17,9 @@ sealed class RewardReader(GameContent content)
 
     readonly HashSet<string> usedIds = [];
 
+    /// <summary>The chests that are being read, to detect those that contain themselves.</summary>
+    readonly Stack<string> openChests = [];
+
     /// <param name="owner">The id of what grants the rewards.</param>
     public List<PackedDto> Read(string text, string owner, Place place) =>
         [.. ReadRecords(text.Split(';', StringSplitOptions.TrimEntries), owner + "_r", place).Select(DataMapper.Pack)];
@@ -69,6 +72,13 @@ sealed class RewardReader(GameContent content)
 
     LootContainerRewardDto ReadChest(string chestId, Chest chest, string rewardId, Place place)
     {
+        if (openChests.Contains(chestId))
+        {
+            place.Fault($"{chestId} contains itself; see {Chest.File}.");
+            return new LootContainerRewardDto();
+        }
+
+        openChests.Push(chestId);
         var always = chest.Always.Split(';', StringSplitOptions.TrimEntries);
         var rewards = ReadRecords(always, rewardId + "_", place).ToList();
         var oneOfId = $"{rewardId}_{always.Length + 1}";
@@ -78,6 +88,7 @@ sealed class RewardReader(GameContent content)
             Rewards = [.. ReadRecords(chest.OneOf.Keys, oneOfId + "_", place).Select(DataMapper.Pack)],
             Weights = [.. chest.OneOf.Values],
         });
+        openChests.Pop();
         return new LootContainerRewardDto
         {
             BaseData = new BaseRewardDto { RewardId = rewardId, AssetId = chestId },

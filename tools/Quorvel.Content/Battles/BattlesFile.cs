@@ -26,6 +26,7 @@ sealed class BattlesFile
     public Dictionary<string, JObject> CreateConfigs(ContentPack pack)
     {
         pack.At(File, "battles").Expect(Battles.Count == Encounters, $"the map has room for exactly {Encounters} battles.");
+        Rules.Check(pack.At(File, "rules"));
         var configs = new Dictionary<string, JObject> { ["PvPMatchConfig"] = CreateDuelConfig(pack) };
         for (var i = 0; i < Battles.Count; i++)
             Check(pack, Battles[i], pack.At(File, Battles[i].Name));
@@ -46,6 +47,8 @@ sealed class BattlesFile
     void Check(ContentPack pack, Battle battle, Place place)
     {
         place.Expect(pack.Content.Boards.ContainsKey(battle.Board), $"there is no board {battle.Board}.");
+        foreach (var unit in battle.PlayableUnits)
+            place.Expect(pack.Ids.Units.Contains(unit), $"there is no unit {unit}.");
         place.Expect(
             battle.Health.Length == Difficulties.Length && battle.Health.All(health => health > 0),
             "needs a health value above 0 for each of Normal, Hard and Insane.");
@@ -53,8 +56,6 @@ sealed class BattlesFile
         place.Expect(
             battle.Waves.Count <= wavesWithRules,
             $"has too many waves; the rules define health and mana for only {wavesWithRules}.");
-        foreach (var unit in battle.PlayableUnits)
-            place.Expect(pack.Ids.Units.Contains(unit), $"there is no unit {unit}.");
         place.Expect(
             battle.Bosses.Count is 0 || battle.Bosses.Count == Difficulties.Length, "needs bosses for Normal, Hard and Insane, or none at all.");
         place.Expect(battle.Tutorial is null || Enum.TryParse<TutorialKeys>(battle.Tutorial, out _), $"there is no tutorial {battle.Tutorial}.");
@@ -134,17 +135,20 @@ sealed class BattlesFile
         ContentPack pack, Battle battle, string group, int health, int difficulty, Place place)
     {
         var parts = group.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var path = 0;
         if (parts.Length is not (4 or 5)
             || !int.TryParse(parts[0], CultureInfo.InvariantCulture, out var second)
             || !int.TryParse(parts[2], CultureInfo.InvariantCulture, out var amount)
-            || !float.TryParse(parts[3], CultureInfo.InvariantCulture, out var interval))
+            || !float.TryParse(parts[3], CultureInfo.InvariantCulture, out var interval)
+            || (parts.Length > 4 && !int.TryParse(parts[4], CultureInfo.InvariantCulture, out path)))
         {
             place.Fault($"'{group}' is not a group of pests; expected something like '12 mf 4 1.5'.");
             return null;
         }
 
-        var path = parts.Length > 4 && int.TryParse(parts[4], CultureInfo.InvariantCulture, out var given) ? given : 0;
         place.Expect(second >= 0 && amount > 0 && interval >= 0 && path >= 0, $"'{group}': needs at least one pest and no negative numbers.");
+        place.ExpectSeconds($"the start of '{group}'", second);
+        place.ExpectSeconds($"the interval of '{group}'", interval);
         place.Expect(
             pack.Content.Boards.GetValueOrDefault(battle.Board)?.Paths.Count > path, $"'{group}': {battle.Board} has no path {path}.");
         if (Monster.Find(pack, parts[1], place) is not { } pest)
@@ -156,7 +160,7 @@ sealed class BattlesFile
             ["SecondsSinceStart"] = second,
             ["MonsterInfo"] = CreateMonster(pest.Id),
             ["MonsterAmount"] = amount < SmallestGrowingGroup ? amount : (int)Math.Round(
-                amount * (double)Rules.PestFactors[difficulty], MidpointRounding.AwayFromZero),
+                amount * (double)Rules.PestFactors.ElementAtOrDefault(difficulty), MidpointRounding.AwayFromZero),
             ["SecondsBetweenMonsters"] = interval,
             ["BaseHealth"] = health,
             ["PathId"] = path,
@@ -239,6 +243,16 @@ sealed class BattleRules
     public required int SkipMana { get; init; }
     public required int SkipManaFactor { get; init; }
     public required float RestDuration { get; init; }
+
+    public void Check(Place place)
+    {
+        place.Expect(PestFactors.Length == 3 && PestFactors.All(factor => factor >= 1), "pestFactors needs a factor of at least 1 for Normal, Hard and Insane.");
+        place.ExpectSeconds("firstWarmup.startDelay", FirstWarmup.StartDelay);
+        place.ExpectSeconds("firstWarmup.skippable", FirstWarmup.Skippable);
+        place.ExpectSeconds("warmup.startDelay", Warmup.StartDelay);
+        place.ExpectSeconds("warmup.skippable", Warmup.Skippable);
+        place.ExpectSeconds("restDuration", RestDuration);
+    }
 }
 
 sealed class Warmup

@@ -34,6 +34,7 @@ sealed class DuelsFile
         place.Expect(
             wave.Frenzy is null || (wave.Frenzy.From >= 0 && wave.Frenzy.From <= wave.Frenzy.To && wave.Frenzy.To < Parts),
             $"its frenzy must not end before it begins; the last part is {Parts - 1}.");
+        place.Expect(wave.Bosses.Count > 0, "needs a boss.");
         Monster.CheckBosses(pack, wave.Bosses, place);
 
         var pests = wave.Pests.Split(' ', StringSplitOptions.RemoveEmptyEntries)

@@ -52,7 +52,7 @@ static class ConstantGroups
             {
                 var place = pack.At(File, $"{id}.{name}");
                 place.Expect(value != 0 || !Divisors.Contains(name), "is used as a divisor and must not be 0.");
-                place.Expect(value >= 0, "must not be negative.");
+                place.Expect(value <= 1 || !name.EndsWith("Chance", StringComparison.Ordinal), "is a chance and must be from 0 to 1.");
             }
 
             pack.Add(new GlobalConstantsDefinitionDto

@@ -10,6 +10,7 @@ sealed class LaddersFile
 
     const int TokensPerPveStep = 10;
     const int SeasonDays = 14;
+    const int MaxEventDays = 30;
     const string SeasonMarker = "arena_1";
 
     // These only count the progress on a ladder, and have no place in the top bar to fly to.
@@ -25,6 +26,7 @@ sealed class LaddersFile
     {
         PackArenaLadder(pack);
 
+        pack.At(File, "seasonMarkerEvery").Expect(SeasonMarkerEvery > 0, "must be above 0.");
         var first = Season.Select(step => step.Tickets).ToList();
         pack.At(File, "season").Expect(
             first is [0, > 0, ..], "its first step must need 0 tickets and its second one more than 0, because exactly one step is claimed from the start.");
@@ -34,12 +36,13 @@ sealed class LaddersFile
 
         var place = pack.At(File, "trophyEvent");
         CheckAscending(TrophyEvent.Tiers.Keys, place);
+        place.Expect(TrophyEvent is { Days: > 0 and <= MaxEventDays, PauseDays: <= MaxEventDays }, $"must last 1 to {MaxEventDays} days, and pause no longer than that.");
         pack.Add(new TrophyEventDefinitionDto
         {
             Id = "trophy_event",
             UnlockTrophyAmount = TrophyEvent.UnlockTrophies,
-            Duration = TimeSpan.FromDays(TrophyEvent.Days),
-            WaitTime = TimeSpan.FromDays(TrophyEvent.PauseDays),
+            Duration = TimeSpan.FromDays(Math.Min(TrophyEvent.Days, MaxEventDays)),
+            WaitTime = TimeSpan.FromDays(Math.Min(TrophyEvent.PauseDays, MaxEventDays)),
             RequiredResourceType = ResourceIds.Trophies,
             RewardTiers = [.. TrophyEvent.Tiers.Select(tier => new RewardTierDto
             {
@@ -78,7 +81,7 @@ sealed class LaddersFile
     IEnumerable<(long Amount, string Rewards)> GetSeasonSteps(Func<SeasonStep, string> getRewards) => Season.Select((step, index) =>
     {
         var number = index - 1;
-        var hasMarker = number > 0 && number < Season.Count - 2 && number % SeasonMarkerEvery == 0;
+        var hasMarker = number > 0 && number < Season.Count - 2 && number % Math.Max(SeasonMarkerEvery, 1) == 0;
         return (step.Tickets, getRewards(step) + (hasMarker ? "; " + SeasonMarker : ""));
     });
 

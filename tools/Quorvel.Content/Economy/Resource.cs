@@ -8,6 +8,9 @@ sealed class Resource
 {
     public const string File = "resources.yaml";
 
+    static readonly string[] Types = ["hard_currency", "soft_currency", "currency", "ladder"];
+    static readonly string[] AllLadders = [LadderIds.Arena, LadderIds.Pve, LadderIds.SeasonPassFree, LadderIds.SeasonPassPremium];
+
     public required string Type { get; init; }
     public required long Max { get; init; }
 
@@ -26,6 +29,9 @@ sealed class Resource
             place.Expect(
                 resource.BoughtWith is null || pack.Ids.Resources.Contains(resource.BoughtWith),
                 $"it cannot be bought with {resource.BoughtWith}, because there is no such resource.");
+            place.Expect(Types.Contains(resource.Type), $"its type must be one of {string.Join(", ", Types)}.");
+            foreach (var ladder in resource.Ladders)
+                place.Expect(AllLadders.Contains(ladder), $"there is no ladder {ladder}.");
             pack.Add(new ResourceDefinitionDto
             {
                 Id = id,

@@ -7,6 +7,8 @@ sealed class RulesFile
 {
     public const string File = "rules.yaml";
 
+    const string NeedsRange = "needs a minimum and a maximum that is not smaller.";
+
     public required NameRule PlayerName { get; init; }
 
     /// <summary>The minimum and maximum length of each kind of text.</summary>
@@ -32,8 +34,14 @@ sealed class RulesFile
         if (PlayerName.FindFault() is { } fault)
             pack.At(File, "playerName").Fault(fault);
         pack.Add(new PlayerInitDefinitionDto { Id = "player" });
+        pack.At(File, "playerName").Expect(PlayerName.Min <= PlayerName.Max, NeedsRange);
         foreach (var (type, lengths) in TextLengths)
-            pack.Add(new TextValidationConfigurationDto { Type = type, MinLength = lengths[0], MaxLength = lengths[1] });
+        {
+            if (lengths is [var min, var max] && min <= max)
+                pack.Add(new TextValidationConfigurationDto { Type = type, MinLength = min, MaxLength = max });
+            else
+                pack.At(File, type).Fault(NeedsRange);
+        }
 
         pack.At(File, "battleExperience").Expect(
             BattleExperience is [0, ..] && BattleExperience.Distinct().Order().SequenceEqual(BattleExperience), "must start at 0 and increase with each level.");
@@ -46,7 +54,12 @@ sealed class RulesFile
         foreach (var (id, reward) in RankRewards)
             pack.Add(new RewardDefinitionDto { Id = id, Reward = pack.Rewards.Read(reward, id, pack.At(File, id))[0] });
         foreach (var (id, limits) in Limits)
-            pack.Add(new DynamicLimitDefinitionDto { DefinitionId = id, Min = limits[0], Max = limits[1] });
+        {
+            if (limits is [var min, var max] && min <= max)
+                pack.Add(new DynamicLimitDefinitionDto { DefinitionId = id, Min = min, Max = max });
+            else
+                pack.At(File, id).Fault(NeedsRange);
+        }
 
         pack.Add(new AllianceConfigurationDefinitionDto
         {

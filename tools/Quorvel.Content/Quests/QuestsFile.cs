@@ -14,6 +14,21 @@ sealed class QuestsFile
     // These are either fulfilled or not: there is nothing to count.
     static readonly string[] YesOrNo = ["HaveMana", "PlayUnitsWithMergeRank", "ReachManaPowerUpLevel"];
 
+    /// <summary>The kinds that have a target, and its limits.</summary>
+    static readonly Dictionary<string, (int Min, int Max)> Targets = new()
+    {
+        ["UpgradeUnitsToLevel"] = (1, UnitsFile.MaxCardLevel),
+        ["PlayUnitsWithMergeRank"] = (1, UnitDefinition.MaxMergeRank),
+        ["ReachManaPowerUpLevel"] = (0, UnitDefinition.MaxManaPowerUpLevel),
+        ["HaveMana"] = (1, int.MaxValue),
+    };
+
+    static readonly string[] CountsUnits = ["PlayUnitsWithMergeRank", "ReachManaPowerUpLevel"];
+
+    /// <summary>These cannot be restricted to a unit, a monster or anything else.</summary>
+    static readonly string[] Unrestricted =
+        [.. CountsUnits, "HaveMana", "CollectMana", "WinFrenzyMode", "SolveQuests", "OpenChests", "ReachCriticalDamage"];
+
     /// <summary>These may be fulfilled already when a stage begins, but its first task must require an action.</summary>
     static readonly string[] States = ["HaveResource", "UpgradeUnitsToLevel", "ReachCriticalDamage"];
 
@@ -84,6 +99,10 @@ sealed class QuestsFile
         var place = pack.At(File, id);
         place.Expect(quest.Amount is > 0 and <= RewardReader.MaxAmount, $"needs an amount from 1 to {RewardReader.MaxAmount}.");
         place.Expect(quest.Amount == 1 || !YesOrNo.Contains(quest.Kind), $"{quest.Kind} is either done or not, so its amount must be 1.");
+        var (min, max) = Targets.GetValueOrDefault(quest.Kind);
+        place.Expect(quest.Target >= min && quest.Target <= max, max == 0 ? $"{quest.Kind} has no target." : $"needs a target from {min} to {max}.");
+        place.Expect(quest.Units > 0 == CountsUnits.Contains(quest.Kind), quest.Units > 0 ? $"{quest.Kind} has no units." : "needs a number of units.");
+        place.Expect(quest.Of is null || !Unrestricted.Contains(quest.Kind), $"{quest.Kind} counts everything; remove 'of'.");
         var category = Enum.TryParse<MonsterCategory>(quest.Of, out var known) ? known : MonsterCategory.Invalid;
         var monster = category == MonsterCategory.Invalid ? quest.Of : null;
         switch (quest.Kind)
@@ -105,7 +124,7 @@ sealed class QuestsFile
             case "MergeUnits":
                 return new MergeUnitsTaskDto { Id = id, Amount = quest.Amount, Definition = Of(pack.Ids.Units) };
             case "UpgradeUnitsToLevel":
-                return new UpgradeUnitsToLevelTaskDto { Id = id, Amount = quest.Amount, CardLevel = quest.Target };
+                return new UpgradeUnitsToLevelTaskDto { Id = id, Amount = quest.Amount, CardLevel = quest.Target, UnitDefinitionId = Of(pack.Ids.Units) };
             case "PlayUnitsWithMergeRank":
                 return new PlayUnitsWithMergeRankTaskDto { Id = id, Amount = quest.Amount, MergeRank = quest.Target, UnitAmount = quest.Units };
             case "ReachManaPowerUpLevel":

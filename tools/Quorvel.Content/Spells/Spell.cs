@@ -34,6 +34,8 @@ sealed class Spell
                 id.StartsWith(IdPrefix, StringComparison.Ordinal),
                 $"its id must begin with '{IdPrefix}'; otherwise, players lose the spell when they restart the game.");
             place.Expect(spell.Recipe.Minutes > 0, "needs a brewing time above 0 minutes.");
+            place.Expect(spell.Cooldown > 0, "needs a cooldown above 0.");
+            place.ExpectSeconds("cooldown", spell.Cooldown, 600);
             foreach (var variable in spell.Variables.Keys)
                 place.Expect(pack.Ids.Stats.Contains(variable), $"{variable} is not one of the stats in {Ids.File}.");
 

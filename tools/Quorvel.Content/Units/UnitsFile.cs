@@ -52,6 +52,11 @@ sealed class UnitsFile
             place.Expect(
                 stat.Ranks is null || stat.Ranks.Length == UnitDefinition.MaxMergeRank - 1,
                 $"{name} needs a value for each rank from 2 to 7.");
+            if (name.EndsWith("_interval", StringComparison.Ordinal) || name.EndsWith("_duration", StringComparison.Ordinal))
+            {
+                place.Expect(stat.Base > 0, $"{name} must be above 0.");
+                place.ExpectSeconds(name, stat.Base);
+            }
         }
 
         var shown = unit.Stats.Values.Select(stat => stat.Grows).FirstOrDefault(growth => growth is not null && Growth.ContainsKey(growth));
