@@ -31,6 +31,9 @@ public static class AssetCheck
             bool isPassed = found.ToArray() is [{ Kind: AssetKind.Template or AssetKind.Scene } user] && !found.Key.StartsWith(user.ToString(), StringComparison.Ordinal);
             faults.Add(isPassed ? $"{found.Key} (in {found.First()})" : found.Key);
         }
+        foreach (string path in index.All.Where(f => f.Kind == AssetKind.Template).Select(f => f.Path).Distinct())
+            try { foreach (string fault in TemplateBuilder.UnusedParameters(AuthoredFile.Read(path))) faults.Add(fault); }
+            catch (AuthoringException) { /* Already reported. */ }
         foreach (string font in ProjectSettings.Current.Fonts.Values.SelectMany(f => f))
             try
             {

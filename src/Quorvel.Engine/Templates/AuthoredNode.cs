@@ -38,11 +38,13 @@ sealed record AuthoredFile(string Path, AuthoredNode Root)
         try { return Node(XDocument.Load(path, LoadOptions.SetLineInfo).Root!); }
         catch (XmlException e) { throw new AuthoringException(path, e.LineNumber, e.Message); }
 
-        static AuthoredNode Node(XElement e)
+        AuthoredNode Node(XElement e)
         {
             AuthoredNode[] attributes = [.. e.Attributes().Select(a => new AuthoredNode(a.Name.LocalName, Line(a), a.Value, null, [], []))];
             AuthoredNode[] elements = [.. e.Elements().Select(Node)];
             bool hasText = elements.Length == 0 && attributes.Length == 0 && !e.IsEmpty;
+            if (!hasText && e.Nodes().OfType<XText>().FirstOrDefault(t => t.Value.Trim().Length > 0) is { } stray)
+                throw new AuthoringException(path, Line(e), $"the text '{stray.Value.Trim()}' would be ignored; write it as an attribute of '{e.Name.LocalName}'");
             return new(e.Name.LocalName, Line(e), hasText ? e.Value.Trim() : null, null, attributes, elements);
         }
 

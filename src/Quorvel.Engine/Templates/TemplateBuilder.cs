@@ -123,6 +123,7 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
             reader.Fault(at, fault);
             return;
         }
+        if (node.Text is { Length: > 0 } text) reader.Fault(at, $"the text '{text}' would be ignored; write it as an attribute of '{node.Name}'");
         Component c;
         try { c = Lifecycle.Attach(o, (Component)Activator.CreateInstance(type, nonPublic: true)!); }
         catch (Exception e)
@@ -286,6 +287,16 @@ sealed partial class TemplateBuilder(AuthoredReader reader, AuthoredFile file, s
     /// <summary>Whether a template has parameters without a default, so that only other templates can use it.</summary>
     internal static bool NeedsParameters(AuthoredFile template) =>
         Declaration().Matches(template.Root.Attribute(Params)?.Text ?? "").Any(p => !p.Groups[2].Success);
+
+    /// <summary>Parameters that the template doesn't insert anywhere: whoever passes them would wonder why nothing changes.</summary>
+    internal static IEnumerable<string> UnusedParameters(AuthoredFile template) =>
+        from p in Declaration().Matches(template.Root.Attribute(Params)?.Text ?? "")
+        let name = p.Groups[1].Value
+        where !Inserts(template.Root, $"{{{name}}}")
+        select AuthoringException.At(template.Path, template.Root.Line, $"the parameter '{name}' is not used");
+
+    static bool Inserts(AuthoredNode node, string parameter) =>
+        node.Text?.Contains(parameter, StringComparison.Ordinal) == true || node.Attributes.Concat(node.Elements).Any(n => Inserts(n, parameter));
 
     /// <summary>Whether the root of a template will have a component of that class.</summary>
     internal static bool RootHas(AssetFile template, Type kind)

@@ -188,9 +188,11 @@ public sealed class AssetTests
             ("pictures/cut.svg", "<svg viewBox='0 0 8 8' width='32' height='32' xmlns='http://www.w3.org/2000/svg'/>"),
             ("good.xml", Plate), ("Part.xml", "<Template params='who'><Object name='{who}'/></Template>"),
             ("Hall.xml", "<Scene><Object><Waitor/></Object><Use template='Part' who='1'/></Scene>"), ("Menu.json", """{ "$type": "Menu", "dishs": "soup" }"""),
-            ("Prices.json", """{ "soup" 3 }"""), ("UsesTorn.xml", "<Template><Object><SpriteRenderer sprite='@torn'/></Object></Template>"));
+            ("Prices.json", """{ "soup" 3 }"""), ("UsesTorn.xml", "<Template><Object><SpriteRenderer sprite='@torn'/></Object></Template>"),
+            ("Spare.xml", "<Template params='width=1'><Object/></Template>"), ("Text1.xml", "<Template><Object><Neighbour>#it</Neighbour></Object></Template>"),
+            ("Text2.xml", "<Template><Object><Neighbour id='it'>#it</Neighbour></Object></Template>"));
         Assert.Equal(
-            ["Hall.xml(1)", "Menu.json(1)", "Prices.json(1)", "pictures/cut.svg(1)", "pictures/torn.svg(1)"],
+            ["Hall.xml(1)", "Menu.json(1)", "Prices.json(1)", "Spare.xml(1)", "Text1.xml(1)", "Text2.xml(1)", "pictures/cut.svg(1)", "pictures/torn.svg(1)"],
             AssetCheck.Run(folder.Options).Select(f => f[..f.IndexOf(':')]));
     }
 }
