@@ -28,6 +28,8 @@ public sealed class FontMetrics : IFontMetrics
     {
         buffer.ClearContents();
         buffer.AddUtf16(run);
+        // The fonts have no Hebrew or Arabic letters. A run that starts with one would otherwise be reversed, including its Latin letters and digits.
+        buffer.Direction = Direction.LeftToRight;
         buffer.GuessSegmentProperties();
         Open(fontFile).Shape(buffer);
         var glyphs = buffer.GetGlyphInfoSpan();

@@ -219,6 +219,14 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void Letters_after_a_right_to_left_word_keep_their_order()
+    {
+        var text = Make("שלום 12 ");
+        float[] pens = [.. Enumerable.Range(0, 8).Select(text.PenBefore)];
+        Assert.Equal(pens.Distinct().Order(), pens);
+    }
+
+    [Fact]
     public void Text_in_the_world_has_the_same_scale_as_sprites()
     {
         var eye = new SceneObject("Eye").Add<Camera>();
