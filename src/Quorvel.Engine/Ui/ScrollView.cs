@@ -22,6 +22,9 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
     bool isDragging;
     Vector2 dragStartPoint;
 
+    /// <summary>The finger that drags the content. Others are ignored meanwhile.</summary>
+    int finger;
+
     Vector2 contentStart, lastPosition, told = new(float.NaN);
 
     [Authored] public RectTransform? Content { get; set; }
@@ -115,8 +118,8 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        if (!IsActiveAndEnabled || !Content.IsAlive() || HandOn(e) || !TryGetPoint(e, out var point)) return;
-        isDragging = true;
+        if (!IsActiveAndEnabled || !Content.IsAlive() || isDragging && e.PointerId != finger || HandOn(e) || !TryGetPoint(e, out var point)) return;
+        (isDragging, finger) = (true, e.PointerId);
         dragStartPoint = point;
         contentStart = lastPosition = Content!.AnchoredPosition;
         Velocity = default;
@@ -137,7 +140,7 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (!isDragging || !Content.IsAlive() || !TryGetPoint(e, out var point)) return;
+        if (!isDragging || e.PointerId != finger || !Content.IsAlive() || !TryGetPoint(e, out var point)) return;
         var position = contentStart + point - dragStartPoint;
         var (back, view) = (WayBack(position - Content!.AnchoredPosition), Window.Rect.Size);
         position += back;
@@ -148,7 +151,10 @@ public class ScrollView : UiBehaviour, IInitializeDrag, IBeginDrag, IDrag, IEndD
             view <= 0 ? 0 : MathF.Sign(beyond) * view * (1 - 1 / (MathF.Abs(beyond) * Stiffness / view + 1));
     }
 
-    public virtual void OnEndDrag(PointerEvent e) => isDragging = false;
+    public virtual void OnEndDrag(PointerEvent e)
+    {
+        if (e.PointerId == finger) isDragging = false;
+    }
 
     public virtual void OnScroll(PointerEvent e)
     {

@@ -237,6 +237,29 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_second_finger_does_not_move_a_list_that_is_being_dragged()
+    {
+        var view = List();
+        view.NormalizedPosition = new(0, 0.5f);
+        var touch = stage.Game.Touch;
+        void Move(int finger, float up)
+        {
+            touch.Move(finger, Middle + new Vector2(0, up));
+            stage.Game.Step(0.1f);
+        }
+        touch.Down(0, Middle);
+        Move(0, 50);
+        float before = view.Content!.AnchoredPosition.Y;
+        touch.Down(1, Middle + new Vector2(0, -200));
+        Move(1, -100);
+        Move(0, 60);
+        Assert.Equal(before + 10, view.Content.AnchoredPosition.Y, 1e-2);
+        touch.Up(1);
+        Move(0, 70);
+        Assert.Equal(before + 20, view.Content.AnchoredPosition.Y, 1e-2);
+    }
+
+    [Fact]
     public void A_drag_across_a_list_scrolls_the_page_around_it()
     {
         var page = stage.Box<ScrollView>("Page", 0, 0, 400, 600);
