@@ -300,11 +300,13 @@ sealed class TextLayout
             if (!goesOn && line.Width <= box.Width + Slack) continue;
             float dots = overflow == TextOverflow.Ellipsis ? Dots.Advance * line.Size : 0;
             int end = line.End;
+            // The width doesn't include the spaces at the end of the line.
+            while (end > line.First && IsBlank(all[end - 1])) all[--end].IsHidden = true;
             while (end > line.First && (IsBlank(all[end - 1]) || line.Width + dots > box.Width + Slack))
             {
                 ref var p = ref all[--end];
                 p.IsHidden = true;
-                if (p.Kind is PieceKind.Letter or PieceKind.Picture) line.Width -= p.Advance * p.Size + Gap(end);
+                line.Width -= p.Advance * p.Size + Gap(end);
             }
             if (dots == 0 || end == all.Length) continue;
             line.Dots = end;

@@ -134,6 +134,12 @@ public sealed class TextTests : IDisposable
         Assert.InRange(shown.Bounds.Width, 240, 302);
         text.Overflow = TextOverflow.Show;
         Assert.True(Assert.Single(Shown()).Bounds.Width > 400);
+
+        // Only the last word and the space before it make room for the ellipsis.
+        text.Content = "A long name…";
+        (text.Rect.SizeDelta, shown) = (new(text.PreferredSize.X + 3, 50), Assert.Single(Shown()));
+        (text.Content, text.Overflow) = ("A long name etc", TextOverflow.Ellipsis);
+        Assert.Equal(shown.Bounds.Width, Assert.Single(Shown()).Bounds.Width, 3f);
     }
 
     [Fact]
