@@ -119,6 +119,20 @@ public sealed class LongListTests : IDisposable
     }
 
     [Fact]
+    public void The_content_is_as_long_as_its_rows_if_a_new_window_size_changes_them()
+    {
+        var rows = Fill(20);
+        list.JumpTo(0);
+        list.JumpTo(19);
+        float length = list.Rect.Size.Y;
+        // A text in the row needs another line in the narrower window.
+        shown[rows[19]].SizeDelta = new(10, RowHeight + 50);
+        window.SizeDelta = new(300, 1000);
+        list.ImmediateUpdate();
+        Assert.Equal(length + 50, list.Rect.Size.Y);
+    }
+
+    [Fact]
     public void Drag_follows_the_finger_while_new_rows_come_into_view()
     {
         var rows = Fill(1000);

@@ -152,12 +152,9 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
     {
         if (item.ActiveRect is not null)
             return;
-        var size = item.Size;
         item.ActiveRect = item.ListElement.AcquireElement();
         item.ActiveRect.SetParent(Transform, false);
         Rebuild(item, window);
-        if (Vector2.DistanceSquared(item.Size, size) > Unseen * Unseen)
-            cachedTotalSize = null;
     }
 
     void Rebuild(ListItem item, in RectF window)
@@ -169,7 +166,10 @@ public sealed partial class DynamicCulledListLayouter : UiBehaviour
         if (layoutAlignment == Alignment.Expanded)
             rect.SetSizeAlong(Across, window.Size[Across] - paddingBottomLeft[Across] - paddingTopRight[Across]);
         Layout.Rebuild(rect);
+        var size = item.Size;
         item.KnownSize = rect.Size;
+        if (Vector2.DistanceSquared(item.Size, size) > Unseen * Unseen)
+            cachedTotalSize = null;
     }
 
     // ------------------------------------------------------------------ sizes and places
