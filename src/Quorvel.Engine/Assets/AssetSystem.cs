@@ -33,7 +33,9 @@ public static class AssetSystem
         if (!inText.TryGetValue(sheet, out var asset))
         {
             inText[sheet] = asset = AssetIndex.Current.FindSheet(sheet) is { } file ? AssetStore.Take(file) : null;
-            if (asset != null) AssetStore.Finish(asset);
+            // A text is shown even if its pictures are damaged.
+            try { if (asset != null) AssetStore.Finish(asset); }
+            catch (Exception e) { Diagnostics.Exception(e); }
         }
         return ((SpriteSheet?)asset?.Object)?.Find(name);
     }

@@ -173,6 +173,21 @@ public sealed class AssetTests
     }
 
     [Fact]
+    public void A_damaged_picture_in_a_text_is_reported_once_and_left_out()
+    {
+        using var folder = new AssetFolder(("sheets/Coins/gold.svg", "<svg"));
+        using var game = folder.Start();
+        var text = new SceneObject("Price", asRect: true).Add<Text>();
+        text.Content = "100";
+        Assert.Equal(3, text.CharacterCount);
+        text.Content = "<sprite=\"Coins\" name=\"gold\"> 5";
+        Assert.Equal(3, text.CharacterCount);
+        text.Content = "<sprite=\"Coins\" name=\"gold\"> 15";
+        Assert.Equal(4, text.CharacterCount);
+        Assert.Contains("gold.svg", Assert.Single(game.Errors));
+    }
+
+    [Fact]
     public void AssetCheck_names_the_file_that_passes_a_faulty_parameter()
     {
         using var folder = new AssetFolder(
