@@ -71,11 +71,11 @@ public class Dropdown : Selectable, IPointerClick
         items.Clear();
     }
 
-    public override void OnDeselect(PointerEvent e)
+    protected internal override void OnLateUpdate(float dt)
     {
-        // Pressing an entry also deselects the dropdown, but the list has to stay open for the click.
-        if (PointerSystem.Selected is { } o && List.IsAlive() && o.Transform.IsBelow(List!)) return;
-        Fold();
+        base.OnLateUpdate(dt);
+        // Closes when something else is pressed. Pressing an entry selects the entry, but the list has to stay open for the click.
+        if (items.Count > 0 && !(PointerSystem.Selected.Alive() is { } o && (o == Owner || o.Transform.IsBelow(List!)))) Fold();
     }
 
     protected internal override void OnEnabled()

@@ -166,6 +166,14 @@ public sealed class ControlTests : IDisposable
         Tap("Elsewhere");
         Assert.False(list.Owner.ActiveSelf);
         Assert.Equal(1, list.ChildCount);
+
+        // Also after an entry was pressed but not chosen.
+        Tap("Language/Label");
+        stage.Game.Touch.Drag("List/Item[2]", "Elsewhere");
+        stage.Game.Step(0.5f);
+        Assert.True(list.Owner.ActiveSelf);
+        Tap("Elsewhere");
+        Assert.False(list.Owner.ActiveSelf);
     }
 
     [Fact]
