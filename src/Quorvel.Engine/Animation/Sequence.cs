@@ -68,7 +68,8 @@ public sealed class Sequence : Tween
             // Back at the start of the sequence, the items there count as not passed.
             bool passed = forwards ? at >= item.End : at > item.End;
             if (item.Start > at && forwards || item.IsPassed && passed) continue;
-            item.Tween.MoveTo(Math.Clamp(at - item.Start, 0, item.Tween.Total));
+            // The exact end: with a rounding error, a nested sequence would leave out the calls there.
+            item.Tween.MoveTo(passed ? item.Tween.Total : Math.Clamp(at - item.Start, 0, item.Tween.Total));
             if (passed && !item.IsPassed) item.Tween.TellComplete();
             item.IsPassed = passed;
             items[k] = item;

@@ -95,6 +95,16 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void A_sequence_within_a_sequence_reaches_its_end()
+    {
+        // The rounding error of 0.3 + 0.2 - 0.3 is visible in a large amount.
+        long gold = 0;
+        new Sequence().Wait(0.3f).Append(new Sequence().Append(Tween.Value(0, 1L << 40, 0.2f, v => gold = v).Ease(EaseKind.Linear)).Call(() => told.Add("end")));
+        Assert.Equal("end", Frames(1, 1));
+        Assert.Equal(1L << 40, gold);
+    }
+
+    [Fact]
     public void Running_tweens_allocate_nothing()
     {
         var o = new SceneObject("many");
