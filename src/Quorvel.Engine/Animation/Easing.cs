@@ -40,7 +40,7 @@ public static class Easing
         2 => t * t * t,
         3 => 1 - MathF.Sqrt(MathF.Max(0, 1 - t * t)),
         4 => t <= 0 ? 0 : MathF.Pow(2, 10 * t - 10),
-        5 => t * t * ((overshoot + 1) * t - overshoot),
+        5 => t * t * (t + overshoot * (t - 1)),
         _ => 1 - Bounce(1 - t)
     };
 

@@ -179,7 +179,12 @@ public sealed class Tween<T> : Tween where T : struct
         if (!hasFrom) from = get();
     }
 
-    private protected override void Show(float at) => set(blend(from, to, Eased(Duration <= 0 ? 1 : at / Duration)));
+    private protected override void Show(float at)
+    {
+        float t = Eased(Duration <= 0 ? 1 : at / Duration);
+        // The end is exact, as a rounding error would show in the player's gold.
+        set(t == 1 ? to : blend(from, to, t));
+    }
 }
 
 /// <summary>Interpolation functions by type.</summary>
@@ -190,8 +195,7 @@ static class Blends
         [typeof(float)] = (float a, float b, float t) => a + (b - a) * t,
         [typeof(double)] = (double a, double b, float t) => a + (b - a) * t,
         [typeof(int)] = (int a, int b, float t) => (int)Math.Round(a + ((double)b - a) * t),
-        // The end is exact, as a rounding error would show in the player's gold.
-        [typeof(long)] = (long a, long b, float t) => t == 1 ? b : a + (long)Math.Round(((double)b - a) * t),
+        [typeof(long)] = (long a, long b, float t) => a + (long)Math.Round(((double)b - a) * t),
         [typeof(Vector2)] = (Vector2 a, Vector2 b, float t) => a + (b - a) * t,
         [typeof(Vector3)] = (Vector3 a, Vector3 b, float t) => a + (b - a) * t,
         [typeof(Vector4)] = (Vector4 a, Vector4 b, float t) => a + (b - a) * t,

@@ -26,6 +26,12 @@ public sealed class TweenTests : IDisposable
         // It was created before the first frame, which already counts.
         Assert.Equal("", Frames(0.25f));
         Assert.Equal("0 5 10 complete", Frames(0.25f, 0.5f, 5, 1));
+
+        // Here, 300 + (0.1 - 300) would be slightly more than 0.1.
+        float value = 0;
+        Tween.Value(300, 0.1f, 1, v => value = v).Ease(EaseKind.InBack);
+        Frames(0.5f, 0.5f);
+        Assert.Equal(0.1f, value);
     }
 
     [Fact]
