@@ -253,8 +253,7 @@ static class Lifecycle
         int before = owed.Count;
         c.enabled = false;
         Switch(c);
-        Routines.StopAll(c);
-        if (c.Class.Has(Hooks.Destroyed) && !c.Owner.IsPrototype) Guard(c, static c => c.OnDestroyed());
+        Guard(c, End);
         c.Owner.components.Remove(c);
         Remove(c);
         PayOwed(before);
@@ -274,11 +273,7 @@ static class Lifecycle
         foreach (var c in all)
             if (c is Transform) (c.Owner.IsGoing, c.Owner.ActiveInHierarchy) = (true, false);
         foreach (var c in all) Switch(c);
-        foreach (var c in all)
-        {
-            Routines.StopAll(c);
-            if (c.Class.Has(Hooks.Destroyed) && !o.IsPrototype) Guard(c, static c => c.OnDestroyed());
-        }
+        foreach (var c in all) Guard(c, End);
         o.Transform.Unlink();
         foreach (var c in all)
         {
@@ -287,6 +282,13 @@ static class Lifecycle
         }
         ReturnList(all);
         PayOwed(before);
+    }
+
+    /// <summary>Runs as a hook, because a routine may destroy a parent of its object when it is stopped.</summary>
+    static void End(Component c)
+    {
+        Routines.StopAll(c);
+        if (c.Class.Has(Hooks.Destroyed) && !c.Owner.IsPrototype) c.OnDestroyed();
     }
 
     static bool CollectAll(SceneObject o, List<Component> all)

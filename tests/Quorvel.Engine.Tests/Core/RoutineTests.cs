@@ -146,6 +146,24 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
+    public void A_routine_that_is_stopped_by_a_destruction_can_destroy_a_parent_of_its_object()
+    {
+        var view = new SceneObject("view");
+        runner.Transform.SetParent(view.Transform);
+        runner.StartRoutine(Tidy());
+        EngineObject.DestroyNow(runner.Owner);
+        Assert.Equal((false, true), (runner.IsAlive(), view.IsAlive()));
+        Frames(1);
+        Assert.False(view.IsAlive());
+
+        IEnumerator Tidy()
+        {
+            try { yield return null; }
+            finally { EngineObject.DestroyNow(view); }
+        }
+    }
+
+    [Fact]
     public void An_exception_ends_only_its_routine_and_the_enclosing_ones()
     {
         var bad = runner.StartRoutine(Steps("outer", () => Steps("inner", () => null, () => throw new InvalidDataException("my fault"))));
