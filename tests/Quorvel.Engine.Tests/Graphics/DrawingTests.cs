@@ -277,6 +277,27 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Moving_textures_do_not_jump_when_the_time_of_the_shaders_starts_over()
+    {
+        const int Size = 64;
+        var halves = new Texture(Size, Size, TextureUse.Repeated);
+        byte[] white = new byte[Size * Size * 2];
+        Array.Fill(white, byte.MaxValue);
+        halves.Write(new(0, 0, Size / 2, Size), white);
+        var water = Make<MeshRenderer>("Water", default);
+        water.Size = new(Columns, Rows);
+        water.SharedMaterial = new(Shaders.Find("Scroll")!);
+        water.SharedMaterial.SetTexture(Material.Id("_MainTex"), halves);
+        water.SharedMaterial.SetFloat("_Tiling", 1);
+        water.SharedMaterial.SetVector(Material.Id("_Speed"), new(0.0005f, 0, 0.0192f, 0));
+
+        game.Run(1, 9999.9f);
+        string before = Shoot();
+        game.Run(3);
+        Assert.Equal(before, Shoot());
+    }
+
+    [Fact]
     public void Hidden_parts_of_the_ground_are_skipped_without_visible_gaps()
     {
         Box('g', 0, 0, Columns, Rows);

@@ -45,6 +45,9 @@ sealed unsafe class GpuProgram
 
         """;
 
+    /// <summary>Seconds after which the shaders' time starts over. Textures whose speed has up to four decimals don't jump then.</summary>
+    const int TimePeriod = 10_000;
+
     readonly record struct Value(int Location, int Id, int Type, int Slot);
 
     readonly Gl gl;
@@ -111,7 +114,7 @@ sealed unsafe class GpuProgram
         {
             if (slot == 0)
             {
-                var v = valueId == time ? new((float)(Time.Now % 1000), 0, 0, 0) : material.GetVector(valueId);
+                var v = valueId == time ? new((float)(Time.Now % TimePeriod), 0, 0, 0) : material.GetVector(valueId);
                 Rlgl.SetUniform(location, &v, type, 1);
                 continue;
             }
