@@ -19,7 +19,7 @@ sealed class ProjectSettings
         ["World"] = 6, ["RenderTexture"] = 7, ["Ground"] = 8
     };
 
-    [JsonProperty] internal string[] SortingLayers { get; private set; } = ["Default", "Unit", "UnitOnTop", "Numbers"];
+    [JsonProperty] internal string[] SortingLayers { get; private set; } = ["Ground", "Default", "Unit", "UnitOnTop", "Numbers"];
 
     /// <summary>The font files of each family: the main one, then the fallbacks for missing glyphs.</summary>
     [JsonProperty] internal Dictionary<string, string[]> Fonts { get; private set; } = [];
@@ -79,6 +79,11 @@ public readonly record struct LayerMask(int Bits)
 /// <summary>The first criterion of the draw order.</summary>
 public static class SortingLayers
 {
-    /// <summary>-1 if there is no such layer.</summary>
-    public static int IndexOf(string name) => Array.IndexOf(ProjectSettings.Current.SortingLayers, name);
+    /// <exception cref="FormatException">There is no such layer.</exception>
+    public static int IndexOf(string name)
+    {
+        string[] all = ProjectSettings.Current.SortingLayers;
+        int index = Array.IndexOf(all, name);
+        return index >= 0 ? index : throw new FormatException($"there is no sorting layer '{name}'{Spelling.Guess(name, all)}");
+    }
 }

@@ -6,19 +6,9 @@ namespace Quorvel.Engine;
 public abstract class Renderer : Component, IDrawEntry
 {
     Material? shared, own;
-    int sortingLayer;
+    int sortingLayer = SortingLayers.IndexOf("Default");
 
-    [Authored]
-    public string SortingLayer
-    {
-        get;
-        set
-        {
-            field = value;
-            sortingLayer = SortingLayers.IndexOf(value);
-        }
-    } = "Default";
-
+    [Authored] public string SortingLayer { get; set => (sortingLayer, field) = (SortingLayers.IndexOf(value), value); } = "Default";
     [Authored] public int SortingOrder { get; set; }
 
     /// <summary>Setting it discards the renderer's own copy.</summary>

@@ -47,7 +47,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
     TextOverflow overflow;
     bool wrap = true, richText = true;
     CornerColors? gradient;
-    int maxVisibleCharacters = int.MaxValue, generation;
+    int maxVisibleCharacters = int.MaxValue, sortingLayer = SortingLayers.IndexOf("Default"), generation;
 
     bool isRead, isArranged;
     RectF arrangedIn;
@@ -106,7 +106,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         }
     }
 
-    [Authored] public string SortingLayer { get; set; } = "Default";
+    [Authored] public string SortingLayer { get; set => (sortingLayer, field) = (SortingLayers.IndexOf(value), value); } = "Default";
     [Authored] public int SortingOrder { get; set; }
 
     /// <summary>The number of letters, pictures and line ends, without tags.</summary>
@@ -403,7 +403,7 @@ public class Text : Graphic, ILayoutElement, IDrawEntry
         PartOn(s.Texture).AddQuad(new(p.At.X + painted.X * unit, bottom + painted.Y * unit, painted.Width * unit, painted.Height * unit), s.Uv, Faded(Color.White, looks));
     }
 
-    int IDrawEntry.SortingLayer => SortingLayers.IndexOf(SortingLayer);
+    int IDrawEntry.SortingLayer => sortingLayer;
     int IDrawEntry.LayerMask => Canvas == null ? 1 << Owner.Layer : 0;
     Vector3 IDrawEntry.SortingPosition => Transform.Position;
     RectF? IDrawEntry.WorldBounds => null;

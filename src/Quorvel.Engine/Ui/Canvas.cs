@@ -21,6 +21,7 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
     CanvasMode mode;
     Camera? camera;
     float planeDistance = 100, scaleFactor = 1;
+    int sortingLayer = SortingLayers.IndexOf("Default");
     bool orderDirty = true;
 
     [Authored] public CanvasMode Mode { get => mode; set => Place(ref mode, value); }
@@ -29,7 +30,7 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
     [Authored] public Camera? Camera { get => camera; set => Place(ref camera, value); }
 
     [Authored] public float PlaneDistance { get => planeDistance; set => Place(ref planeDistance, value); }
-    [Authored] public string SortingLayer { get; set; } = "Default";
+    [Authored] public string SortingLayer { get; set => (sortingLayer, field) = (SortingLayers.IndexOf(value), value); } = "Default";
     [Authored] public int SortingOrder { get; set; }
 
     /// <summary>Pixels per canvas unit. Set by a scaler on the same object.</summary>
@@ -173,14 +174,13 @@ public sealed class Canvas : UiBehaviour, IDrawEntry
         if (IsOverlay != other.IsOverlay) return IsOverlay;
         float depth = camera.Alive()?.Depth ?? 0, otherDepth = other.camera.Alive()?.Depth ?? 0;
         if (depth != otherDepth) return depth > otherDepth;
-        int layer = SortingLayers.IndexOf(SortingLayer), otherLayer = SortingLayers.IndexOf(other.SortingLayer);
-        if (layer != otherLayer) return layer > otherLayer;
+        if (sortingLayer != other.sortingLayer) return sortingLayer > other.sortingLayer;
         if (SortingOrder != other.SortingOrder) return SortingOrder > other.SortingOrder;
         if (!IsOverlay && planeDistance != other.planeDistance) return planeDistance < other.planeDistance;
         return InstanceId > other.InstanceId;
     }
 
-    int IDrawEntry.SortingLayer => SortingLayers.IndexOf(SortingLayer);
+    int IDrawEntry.SortingLayer => sortingLayer;
     bool IDrawEntry.IsOverlay => IsOverlay && RootCanvas == this;
     Camera? IDrawEntry.OnlyCamera => mode == CanvasMode.Camera ? camera : null;
     int IDrawEntry.LayerMask => RootCanvas == this ? 1 << Owner.Layer : 0;

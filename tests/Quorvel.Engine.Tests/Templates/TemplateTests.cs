@@ -154,6 +154,7 @@ public sealed class TemplateTests
     [InlineData(1, "<Template><Use template='Faulty'/></Template>", "'Faulty' would contain itself")]
     [InlineData(2, "<Template><Object><StepPlayer>\n<steps><MovStep/></steps></StepPlayer></Object></Template>", "no Step 'MovStep', did you mean 'MoveStep'")]
     [InlineData(1, "<Template><Object><Text style='Titel'/></Object></Template>", "no text style 'Titel', did you mean 'Title'")]
+    [InlineData(1, "<Template><Object><SpriteRenderer sortingLayer='Unti'/></Object></Template>", "no sorting layer 'Unti', did you mean 'Unit'")]
     [InlineData(2, "<Template><Object>\n</Template>", "does not match")]
     [InlineData(1, "<Template><Object/><Object/></Template>", "exactly one Object")]
     public void Faults_are_reported_with_their_line_and_a_suggestion(int line, string content, string message)
