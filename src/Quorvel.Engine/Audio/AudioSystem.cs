@@ -49,6 +49,7 @@ public static class AudioSystem
             isOpen = true;
             device = GameLoop.Host.Audio;
             if (device == null) Diagnostics.Log("No audio device found; the game has no sound.");
+            device?.PauseAll(isHeld);
             return device;
         }
     }

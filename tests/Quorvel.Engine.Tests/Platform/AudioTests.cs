@@ -43,10 +43,10 @@ public sealed class AudioTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
-    /// <summary>A sound device that only remembers whether its last voice loops.</summary>
+    /// <summary>A sound device that only remembers whether it is paused and whether its last voice loops.</summary>
     sealed class Device : IAudioOut
     {
-        public bool IsLooping;
+        public bool IsLooping, IsPaused;
 
         public object Load(string file, bool streamed) => file;
         public void Unload(object sound) { }
@@ -59,7 +59,7 @@ public sealed class AudioTests : IDisposable
         public void Set(int voice, float volume, float pitch, bool loop) => IsLooping = loop;
         public void Stop(int voice) { }
         public bool IsPlaying(int voice) => true;
-        public void PauseAll(bool paused) { }
+        public void PauseAll(bool paused) => IsPaused = paused;
         public void Update() { }
     }
 
@@ -74,6 +74,21 @@ public sealed class AudioTests : IDisposable
         source.Loop = false;
         game.Frame();
         Assert.False(device.IsLooping);
+    }
+
+    [Fact]
+    public void The_first_sound_waits_if_it_starts_while_the_game_is_minimised()
+    {
+        var device = new Device();
+        game.Audio = device;
+        game.Happen(InputKind.Minimized);
+        game.Frame();
+        game.Frame();
+        source.PlayOneShot(music);
+        Assert.True(device.IsPaused);
+        game.Happen(InputKind.Restored);
+        game.Frame();
+        Assert.False(device.IsPaused);
     }
 
     [Fact]
