@@ -222,7 +222,9 @@ static class Tweens
 
     internal static void Kill(object target, bool complete)
     {
-        for (int i = 0; i < running.Count; i++)
+        // Without those that the callbacks start: an animation that starts over at its end would never end.
+        int count = running.Count;
+        for (int i = 0; i < count; i++)
             if (running[i].target == target && !running[i].IsOwned) running[i].Kill(complete);
     }
 

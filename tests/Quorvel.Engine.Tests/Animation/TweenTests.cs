@@ -64,6 +64,20 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void Killing_the_tweens_of_a_target_spares_those_that_their_callbacks_start()
+    {
+        int starts = 0;
+        Blink();
+        Tween.Kill(this, complete: true);
+        Assert.Equal(2, starts);
+
+        void Blink()
+        {
+            if (++starts < 5) Count(1).On(this).OnComplete(Blink);
+        }
+    }
+
+    [Fact]
     public void A_tween_that_is_killed_never_completes()
     {
         Tween<float> failing = Tween.Value(0f, 10f, 1, _ => throw new InvalidDataException("my fault")), updating = Count(1), completed = Count(1);
