@@ -122,6 +122,20 @@ public sealed class DebugPanelTests
         Assert.NotNull(game.Touch.Find("StatsPanel"));
     }
 
+    [Fact]
+    public void Buttons_of_the_panel_sound_after_a_reload()
+    {
+        using var game = GameFiles.EnterMenu();
+        game.Do(() => Assert.Null(DebugPanel.Instance.Press("Re-login")));
+        game.Step(1);
+        game.RunUntil(() => DebugOptions.IsReady, maxSeconds: 30);
+        game.Do(DebugPanel.Instance.Show);
+        game.Touch.Tap("DebugPanel/Close");
+        game.Step(1);
+        Assert.Silent(game.Errors);
+        Assert.Contains(AudioSystem.Heard, sound => sound.Clip == "Ui_Button_Tap");
+    }
+
     static void Press(DebugEntry entry)
     {
         if (entry is DebugValueEntry value)

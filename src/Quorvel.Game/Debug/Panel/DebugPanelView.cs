@@ -64,12 +64,8 @@ sealed class DebugPanelView : Component
 
     protected override void OnCreated()
     {
-        // After a reload of the game, the existing view stays.
-        if (panel.View.IsAlive())
-        {
-            Destroy(Owner);
-            return;
-        }
+        // After a reload, the previous view still has the services of the previous game.
+        Destroy(panel.View?.Owner);
         panel.View = this;
         Owner.KeepAcrossScenes();
         (buttons, fields, headings) = (new(buttonTemplate, page), new(fieldTemplate, page), new(headingTemplate, page));
@@ -103,7 +99,7 @@ sealed class DebugPanelView : Component
 
     protected override void OnUpdate(float dt)
     {
-        // After a reload, the second view still exists in its first frame.
+        // After a reload, the previous view still exists for a frame.
         if (panel.View != this)
             return;
         if (panel.IsVisible && Input.BackPressed)
