@@ -54,7 +54,7 @@ sealed record CommandLine
                 _ => throw new FormatException($"Unknown option '{args[i]}'. Use --help to list all options.")
             };
 
-            string Value() => ++i < args.Length ? args[i] : throw new FormatException($"{args[i - 1]} requires a value.");
+            string Value() => ++i < args.Length && args[i].Length > 0 ? args[i] : throw new FormatException($"{args[i - 1]} requires a value.");
         }
         return line;
     }
