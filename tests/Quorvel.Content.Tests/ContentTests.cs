@@ -138,6 +138,14 @@ public sealed class ContentTests : IDisposable
     [InlineData("quests.yaml", "target: 4, units: 1", "target: 40, units: 1", "content/quests.yaml: dq_rank: needs a target from 1 to 7")]
     [InlineData("quests.yaml", "target: 4, units: 1", "target: 4", "content/quests.yaml: dq_rank: needs a number of units")]
     [InlineData("quests.yaml", "    dq_play:", "\tdq_play:", "content/quests.yaml(7): is indented with a tab")]
+    [InlineData("units.yaml", "2.25, 2.75]", "2.25]", "content/units.yaml: damage: needs a number for each rank")]
+    [InlineData("spells.yaml", "stun_duration: 5", "stun_duration: 5000", "content/spells.yaml: spell_petrify: stun_duration is 5000 seconds")]
+    [InlineData("constants.yaml", "SpawnInterval: 8", "SpawnInterval: 0", "content/constants.yaml: frenzyModeSettings: miniBossSpawnInterval must be above 0")]
+    [InlineData("constants.yaml", "tokensPerWin: 10", "tokensPerWin: 20", "content/constants.yaml: pve.tokensPerWin: must be 10")]
+    [InlineData("battles.yaml", "bossHealthFactor: 40", "bossHealthFactor: 0", "content/battles.yaml: rules: bossHealthFactor must be above 0")]
+    [InlineData("ladders.yaml", "  - unit_alchemist 2\n", "", "content/ladders.yaml: pve: has 48 steps")]
+    [InlineData("rules.yaml", "rank_reward_1:", "rank_reward_l:", "content/rules.yaml: rank_reward_1: is missing")]
+    [InlineData("rules.yaml", "steelChest", "steelChest; premium 50", "content/rules.yaml: rank_reward_3: can only have one reward")]
     public void Mistakes_in_the_content_are_reported(string file, string right, string wrong, string expected)
     {
         foreach (var path in Directory.GetFiles(Path.Combine(Root, "content"), "*.yaml"))

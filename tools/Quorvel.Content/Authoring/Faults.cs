@@ -25,6 +25,15 @@ readonly record struct Place(Faults Faults, string File, string Entry)
             Fault(whatToDo);
     }
 
+    /// <summary>Checks a number if its name says that it is an interval or a duration. With an interval of 0, the battle hangs.</summary>
+    public void CheckTime(string name, float seconds)
+    {
+        if (!name.EndsWith("interval", StringComparison.OrdinalIgnoreCase) && !name.EndsWith("duration", StringComparison.OrdinalIgnoreCase))
+            return;
+        Expect(seconds > 0, $"{name} must be above 0.");
+        ExpectSeconds(name, seconds);
+    }
+
     /// <summary>Finds durations in the wrong unit, such as milliseconds.</summary>
     public void ExpectSeconds(string name, float seconds, float max = 60) =>
         Expect(seconds <= max, $"{name} is {seconds} seconds; the maximum is {max}.");

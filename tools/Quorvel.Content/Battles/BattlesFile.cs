@@ -10,7 +10,7 @@ sealed class BattlesFile
 {
     public const string File = "battles.yaml";
 
-    const int Encounters = 16;
+    public const int Encounters = 16;
 
     // Groups of one or two have the same size on all difficulties.
     const int SmallestGrowingGroup = 3;
@@ -247,6 +247,7 @@ sealed class BattleRules
     public void Check(Place place)
     {
         place.Expect(PestFactors.Length == 3 && PestFactors.All(factor => factor >= 1), "pestFactors needs a factor of at least 1 for Normal, Hard and Insane.");
+        place.Expect(BossHealthFactor > 0, "bossHealthFactor must be above 0; otherwise, bosses would already be dead when they appear.");
         place.ExpectSeconds("firstWarmup.startDelay", FirstWarmup.StartDelay);
         place.ExpectSeconds("firstWarmup.skippable", FirstWarmup.Skippable);
         place.ExpectSeconds("warmup.startDelay", Warmup.StartDelay);

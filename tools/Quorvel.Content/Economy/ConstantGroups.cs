@@ -7,9 +7,6 @@ static class ConstantGroups
 {
     public const string File = "constants.yaml";
 
-    /// <summary>The tokens of the first PvE battle. The story needs a few more battles before duels unlock.</summary>
-    const float FirstPveStep = 10;
-
     /// <summary>The numbers that features need. Without them, a feature fails, and with it the menu or a battle.</summary>
     static readonly (string Group, string Names)[] Required =
     [
@@ -53,6 +50,7 @@ static class ConstantGroups
                 var place = pack.At(File, $"{id}.{name}");
                 place.Expect(value != 0 || !Divisors.Contains(name), "is used as a divisor and must not be 0.");
                 place.Expect(value <= 1 || !name.EndsWith("Chance", StringComparison.Ordinal), "is a chance and must be from 0 to 1.");
+                pack.At(File, id).CheckTime(name, value);
             }
 
             pack.Add(new GlobalConstantsDefinitionDto
@@ -65,8 +63,13 @@ static class ConstantGroups
         pack.At(File, "questTypeUnlocks").Expect(
             pack.Content.GetConstant("questTypeUnlocks", "daily") == pack.Content.GetConstant("questTypeUnlocks", "seasonal"),
             "daily and seasonal must be the same, because both pools are filled together.");
+
+        const int Step = LaddersFile.TokensPerPveStep;
+        pack.At(File, "pve.tokensPerWin").Expect(
+            pack.Content.GetConstant("pve", "tokensPerWin") == Step, $"must be {Step}, because the ladder and the map count in steps of that size.");
+        // The story needs a few more battles than the first one before duels unlock.
         var duels = pack.Content.GetConstant("pveUnlocks", "pvp");
         pack.At(File, "pveUnlocks.pvp").Expect(
-            duels > FirstPveStep && duels % FirstPveStep == 0, "must be a number of tokens that the player reaches by winning a battle on the world map, but not the first one.");
+            duels > Step && duels % Step == 0, "must be a number of tokens that the player reaches by winning a battle on the world map, but not the first one.");
     }
 }

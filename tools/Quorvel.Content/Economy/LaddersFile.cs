@@ -8,7 +8,10 @@ sealed class LaddersFile
 {
     public const string File = "ladders.yaml";
 
-    const int TokensPerPveStep = 10;
+    public const int TokensPerPveStep = 10;
+
+    // One for each battle on Normal, Hard and Insane, and the one that is claimed from the start.
+    const int PveSteps = (BattlesFile.Encounters * 3) + 1;
     const int SeasonDays = 14;
     const int MaxEventDays = 30;
     const string SeasonMarker = "arena_1";
@@ -30,6 +33,7 @@ sealed class LaddersFile
         var first = Season.Select(step => step.Tickets).ToList();
         pack.At(File, "season").Expect(
             first is [0, > 0, ..], "its first step must need 0 tickets and its second one more than 0, because exactly one step is claimed from the start.");
+        pack.At(File, "pve").Expect(Pve.Count == PveSteps, $"has {Pve.Count} steps, but the map needs {PveSteps}.");
         PackLadder(pack, LadderIds.Pve, ResourceIds.PveTokens, 0, Pve.Select((rewards, index) => ((long)index * TokensPerPveStep, rewards)));
         PackLadder(pack, LadderIds.SeasonPassFree, "season_pass_tokens", -1, GetSeasonSteps(step => step.Free), SeasonDays);
         PackLadder(pack, LadderIds.SeasonPassPremium, "season_pass_tokens", -1, GetSeasonSteps(step => step.Premium), SeasonDays);

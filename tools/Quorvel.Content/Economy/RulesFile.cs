@@ -7,6 +7,9 @@ sealed class RulesFile
 {
     public const string File = "rules.yaml";
 
+    // Granted by assets/leaderboards/LeaderboardRewardsData.json.
+    static readonly string[] Ranks = ["rank_reward_1", "rank_reward_3", "rank_reward_10", "rank_reward_50", "rank_reward_common"];
+
     const string NeedsRange = "needs a minimum and a maximum that is not smaller.";
 
     public required NameRule PlayerName { get; init; }
@@ -51,8 +54,14 @@ sealed class RulesFile
             Levels = [.. BattleExperience.Select(experience => new BattleExperienceLevelDto { AbsoluteExperience = experience })],
         });
 
+        foreach (var id in Ranks.Except(RankRewards.Keys))
+            pack.At(File, id).Fault("is missing in rankRewards.");
         foreach (var (id, reward) in RankRewards)
+        {
+            pack.At(File, id).Expect(!reward.Contains(';'), "can only have one reward; use a chest for several.");
             pack.Add(new RewardDefinitionDto { Id = id, Reward = pack.Rewards.Read(reward, id, pack.At(File, id))[0] });
+        }
+
         foreach (var (id, limits) in Limits)
         {
             if (limits is [var min, var max] && min <= max)

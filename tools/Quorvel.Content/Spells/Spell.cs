@@ -36,8 +36,11 @@ sealed class Spell
             place.Expect(spell.Recipe.Minutes > 0, "needs a brewing time above 0 minutes.");
             place.Expect(spell.Cooldown > 0, "needs a cooldown above 0.");
             place.ExpectSeconds("cooldown", spell.Cooldown, 600);
-            foreach (var variable in spell.Variables.Keys)
+            foreach (var (variable, value) in spell.Variables)
+            {
                 place.Expect(pack.Ids.Stats.Contains(variable), $"{variable} is not one of the stats in {Ids.File}.");
+                place.CheckTime(variable, value);
+            }
 
             var costs = pack.Rewards.ReadResources(spell.Recipe.Costs, place);
             place.Expect(costs.Count is > 0 and <= 4 && costs.TrueForAll(cost => cost.Amount > 0), "must cost one to four resources, with amounts above 0.");

@@ -52,11 +52,7 @@ sealed class UnitsFile
             place.Expect(
                 stat.Ranks is null || stat.Ranks.Length == UnitDefinition.MaxMergeRank - 1,
                 $"{name} needs a value for each rank from 2 to 7.");
-            if (name.EndsWith("_interval", StringComparison.Ordinal) || name.EndsWith("_duration", StringComparison.Ordinal))
-            {
-                place.Expect(stat.Base > 0, $"{name} must be above 0.");
-                place.ExpectSeconds(name, stat.Base);
-            }
+            place.CheckTime(name, stat.Base);
         }
 
         var shown = unit.Stats.Values.Select(stat => stat.Grows).FirstOrDefault(growth => growth is not null && Growth.ContainsKey(growth));
@@ -171,5 +167,5 @@ sealed class Growth
         : value + (LevelStep * (level - 1));
 
     /// <summary>The gain over the previous mana level.</summary>
-    public float GetManaLevelGain(int level) => ManaLevels[level - 2] - (level > 2 ? ManaLevels[level - 3] : 1);
+    public float GetManaLevelGain(int level) => ManaLevels.ElementAtOrDefault(level - 2) - (level > 2 ? ManaLevels.ElementAtOrDefault(level - 3) : 1);
 }
