@@ -12,6 +12,9 @@ sealed class OfflineSaveFile(string folder) : IDisposable
 
     Task lastWrite = Task.CompletedTask;
 
+    /// <summary>Retries a backup of the original file that failed, for example because the disk was full. Until it succeeds, nothing is saved.</summary>
+    Action? pendingBackup;
+
     /// <summary>The path of the backup, if the last save could not be read completely.</summary>
     public string? KeptAside { get; private set; }
 
@@ -24,7 +27,17 @@ sealed class OfflineSaveFile(string folder) : IDisposable
     async Task WriteAfter(Task previous, OfflineSavegame savegame)
     {
         await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        await Task.Run(() => WholeFile.Replace(OfflineSavePath, FieldJson.Write(savegame, indented: true))).ConfigureAwait(false);
+        await Task.Run(() =>
+        {
+            if (pendingBackup is not null && File.Exists(OfflineSavePath))
+            {
+                pendingBackup();
+                if (pendingBackup is not null)
+                    throw new IOException("The original save file has not been kept yet and would be lost.");
+            }
+
+            WholeFile.Replace(OfflineSavePath, FieldJson.Write(savegame, indented: true));
+        }).ConfigureAwait(false);
     }
 
     /// <summary>Runs after pending writes and before the next read. The old file is renamed, not erased, in case the player regrets it.</summary>
@@ -45,7 +58,7 @@ sealed class OfflineSaveFile(string folder) : IDisposable
     public async Task<OfflineSavegame?> Read()
     {
         await lastWrite.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-        KeptAside = null;
+        (KeptAside, pendingBackup) = (null, null);
         if (!File.Exists(OfflineSavePath))
         {
             CoreLogger.Info(LoggerGame.Game_Boot, "No offline save-game found.");
@@ -102,7 +115,21 @@ sealed class OfflineSaveFile(string folder) : IDisposable
     public void KeepCopy()
     {
         if (KeptAside == null)
-            Keep("incomplete", File.Copy);
+            Keep("incomplete", Copy);
+    }
+
+    static void Copy(string from, string to, bool overwrite)
+    {
+        try
+        {
+            File.Copy(from, to, overwrite);
+        }
+        catch (IOException)
+        {
+            // On a full disk, a part of the copy would remain.
+            File.Delete(to);
+            throw;
+        }
     }
 
     void Keep(string why, Action<string, string, bool> put)
@@ -111,11 +138,12 @@ sealed class OfflineSaveFile(string folder) : IDisposable
         try
         {
             put(OfflineSavePath, aside, true);
-            KeptAside = aside;
+            (KeptAside, pendingBackup) = (aside, null);
             CoreLogger.Warning(LoggerGame.Game_Boot, $"The original save file has been kept as {aside}.");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
+            pendingBackup = () => Keep(why, put);
             CoreLogger.Error(LoggerGame.Game_Boot, $"Could not keep the original save file: {exception.Message}");
         }
     }

@@ -60,14 +60,39 @@ public sealed class KilledWhileSaving
         string folder = Directory.CreateTempSubdirectory("quorvel-locked-").FullName;
         var file = new OfflineSaveFile(folder);
         await file.Write(new());
-        // On Windows, the lock also prevents the file from being moved aside. Elsewhere, directories with the possible names do.
-        for (int second = 0; second < 30; second++)
-            Directory.CreateDirectory($"{file.OfflineSavePath}.damaged-{DateTime.UtcNow.AddSeconds(second):yyyyMMdd-HHmmss}");
+        // On Windows, the lock also prevents the file from being moved aside.
+        OccupyNames(file, "damaged");
 
         using (File.Open(file.OfflineSavePath, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
             await Assert.ThrowsAsync<IOException>(file.Read);
         Assert.NotNull(await file.Read());
         Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public async Task A_file_that_was_read_only_partly_is_not_replaced_before_it_has_been_copied()
+    {
+        string folder = Directory.CreateTempSubdirectory("quorvel-full-").FullName;
+        var file = new OfflineSaveFile(folder);
+        const string newer = """{ "pets": ["cat"] }""";
+        File.WriteAllText(file.OfflineSavePath, newer);
+        OccupyNames(file, "incomplete");
+        Assert.NotNull(await file.Read());
+        await Assert.ThrowsAsync<IOException>(() => file.Write(new()));
+        Assert.Equal(newer, File.ReadAllText(file.OfflineSavePath));
+
+        foreach (string directory in Directory.GetDirectories(folder))
+            Directory.Delete(directory);
+        await file.Write(new());
+        Assert.Equal(newer, File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "*.incomplete-*"))));
+        Directory.Delete(folder, true);
+    }
+
+    /// <summary>Creates directories with the names under which the file could be kept in the next seconds, so that it can't be, as on a full disk.</summary>
+    static void OccupyNames(OfflineSaveFile file, string why)
+    {
+        for (int second = 0; second < 30; second++)
+            Directory.CreateDirectory($"{file.OfflineSavePath}.{why}-{DateTime.UtcNow.AddSeconds(second):yyyyMMdd-HHmmss}");
     }
 
     [Fact]
