@@ -9,6 +9,8 @@ public static class WholeFile
     /// <param name="onlyForUser">Whether to prevent other users of this machine from reading the file. Has no effect on Windows.</param>
     public static void Replace(string path, string text, bool onlyForUser = false)
     {
+        // At the start, the disk may have been too full even for the folder.
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         string beside = path + ".new";
         using (var file = Create(beside, onlyForUser))
         {

@@ -26,6 +26,20 @@ public sealed class DataFolderTests : IDisposable
     }
 
     [Fact]
+    public void A_folder_that_could_not_be_created_at_the_start_is_created_by_a_later_save()
+    {
+        string obstacle = Path.Combine(folder, "file");
+        File.WriteAllText(obstacle, "");
+        using (HeadlessHost.Start(new() { DataPath = Path.Combine(obstacle, "data") }))
+        {
+            File.Delete(obstacle);
+            Prefs.Set("game", "first");
+            Prefs.Save();
+            Assert.True(File.Exists(Path.Combine(obstacle, "data", "prefs.json")));
+        }
+    }
+
+    [Fact]
     public void A_second_game_does_not_overwrite_the_preferences_of_the_first()
     {
         using (HeadlessHost.Start(new() { DataPath = folder })) Prefs.Set("game", "first");
