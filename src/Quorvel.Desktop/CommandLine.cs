@@ -59,15 +59,22 @@ sealed record CommandLine
         return line;
     }
 
-    public EngineOptions ToEngineOptions() => new()
+    /// <exception cref="FormatException">There is no such battle.</exception>
+    public EngineOptions ToEngineOptions()
     {
-        Assets = EngineOptions.FindAssets(),
-        DataPath = DataPath,
-        FirstScene = FirstScene,
-        ScreenSize = Size,
-        Args = TeachesPlayers ? [.. ForTheGame, "--tutorials"] : ForTheGame,
-        Assemblies = [typeof(GameMarker).Assembly]
-    };
+        string assets = EngineOptions.FindAssets();
+        if (ForTheGame is ["--battle", var battle, ..] && !File.Exists(Path.Combine(assets, "matches", $"{battle}MatchConfig.json")))
+            throw new FormatException($"There is no battle '{battle}'. Use --help for examples.");
+        return new()
+        {
+            Assets = assets,
+            DataPath = DataPath,
+            FirstScene = FirstScene,
+            ScreenSize = Size,
+            Args = TeachesPlayers ? [.. ForTheGame, "--tutorials"] : ForTheGame,
+            Assemblies = [typeof(GameMarker).Assembly]
+        };
+    }
 
     static (int, int) ParseSize(string text) =>
         text.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0
