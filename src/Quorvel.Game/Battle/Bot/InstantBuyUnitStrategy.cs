@@ -31,11 +31,14 @@ public sealed class InstantBuyUnitStrategy(int priority, IArenaLadderDataProvide
 
     bool CanSpawnUnit()
     {
-        // BuyInitialUnitsStrategy buys the first units. Counts all purchases, as units on the board may have merged already.
-        if (Player.SpawnedUnitsCount < (int)GlobalBotConfig.BotInitialUnitSpawnAmount)
-            return false;
         if (unitsBoughtBefore < 0)
+        {
+            // BuyInitialUnitsStrategy buys the first units. Checks both counts, as units may have merged already, or come from the debug panel.
+            if (Math.Max(Player.SpawnedUnitsCount, GetOwnUnits().Count) < (int)GlobalBotConfig.BotInitialUnitSpawnAmount)
+                return false;
             StartDelay();
+        }
+
         if (Tick < spawnReadyAt || !HasManaForNextUnit)
             return false;
 

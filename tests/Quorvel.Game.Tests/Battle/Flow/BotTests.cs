@@ -76,6 +76,25 @@ public sealed class BotTests
         }
     }
 
+    [Fact]
+    public void The_bot_keeps_buying_if_the_debug_panel_gave_it_the_first_units()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        for (var i = 0; i < GlobalBotConfig.BotInitialUnitSpawnAmount; i++)
+            game.Get<SimulationController>().RecordAction(new SpawnSpecificUnitCheatAction(MatchPlayer.BotPlayerId, game.Frame.Tick, unitIndex: 0, noCost: true));
+
+        game.Host.RunUntil(() => CountBought() > 0, maxSeconds: 20);
+        // Merging leaves fewer than it was given.
+        ((SimulationState)game.Frame.State).RemoveAllEntities(EntityType.Unit);
+        game.Host.RunUntil(() => CountBought() > 2, maxSeconds: 20);
+
+        int CountBought() => game.Frame.State.GetPlayerEntity(MatchPlayer.BotPlayerId)!.SpawnedUnitsCount;
+    }
+
     sealed class Idea(string what, int priority, List<string> done) : BotAction(priority)
     {
         public override void Execute(IReadOnlySimulationFrame currentFrame) => done.Add(what);
