@@ -56,6 +56,15 @@ public sealed class ContentTests : IDisposable
             Assert.Equal(ids.Order(), design.GetAll<T>().Select(definition => definition.DefinitionId).Order());
     }
 
+    [Fact]
+    public void Balance_report_counts_each_race_for_kills_once()
+    {
+        var outcome = new TrialMatches(Repository.LoadContent(Root)).PlayDuel(BalanceReport.StartDeck, BalanceReport.StartDeck, cardLevel: 5, trophies: 0, seed: 0);
+
+        // Every third wave has one. The duel may end during the last.
+        Assert.InRange(outcome.Races.Count, 1, (int)outcome.Waves / 3);
+    }
+
     /// <summary>Players meet all battles on Normal first, then on Hard, then on Insane.</summary>
     [Fact]
     public void Monster_is_marked_as_new_only_in_its_first_battle()

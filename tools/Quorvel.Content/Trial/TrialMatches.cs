@@ -153,13 +153,20 @@ sealed class TrialMatches
         var own = context.OwnPlayer.Id;
         var players = context.Players.Select((player, index) => CreateHand(player, new Random((seed * 2) + index))).ToList();
         var races = new List<float>();
+        var isRacing = false;
         while (battle.State.IsSimulationRunning && battle.Tick < MaxMinutes * 60 * Config.TickRateInHz)
         {
             battle.Play([.. players.Select(player => player.Decide()).OfType<PlayerAction>()]);
-            if (!context.IsPvEBattle && battle.Messages.Any(message => message is SimulationMessages.FrenzyModeToggledMessage { IsActive: false }))
+            foreach (var toggle in battle.Messages.OfType<SimulationMessages.FrenzyModeToggledMessage>())
             {
-                var winner = battle.State.GetFrenzyModeWinner();
-                races.Add(winner == own.Value ? 1 : winner == context.GetOpponentId().Value ? 0 : 0.5f);
+                // Every boss phase begins with the message that frenzy mode is off, even if there was no race.
+                if (isRacing && !toggle.IsActive)
+                {
+                    var winner = battle.State.GetFrenzyModeWinner();
+                    races.Add(winner == own.Value ? 1 : winner == context.GetOpponentId().Value ? 0 : 0.5f);
+                }
+
+                isRacing = toggle.IsActive;
             }
         }
 
