@@ -33,6 +33,7 @@ public sealed class BattleHudPresenter : UiPresenter
     [Inject] readonly ISpriteProvider spriteProvider = null!;
     [Inject] readonly IInputRestrictionDataProvider inputRestrictionDataProvider = null!;
     [Inject] readonly IUiService uiService = null!;
+    [Inject] readonly IUiRegistry uiRegistry = null!;
 
     PlayerId ownPlayerId;
     bool waitsForAnswer;
@@ -70,6 +71,8 @@ public sealed class BattleHudPresenter : UiPresenter
         uiService.UiOpened += OnUiOpened;
         uiService.UiClosed += OnUiClosed;
 
+        // The question whether to quit may have been opened on the loading screen.
+        messageHub.Subscribe<BattleMessages.StartMatchMessage>(_ => SetWaiting(uiRegistry.IsUiOpen(UiViews.Catalogue.GenericDecisionPopup)), this);
         messageHub.Subscribe<BattleMessages.PlayerManaChangedMessage>(message => UpdateSpawnButton(message.PlayerId), this);
         messageHub.Subscribe<BattleMessages.UnitCostChangedMessage>(message => UpdateSpawnButton(message.PlayerId), this);
         messageHub.Subscribe<BattleMessages.UnitsChangedMessage>(message => UpdateSpawnButton(message.PlayerId), this);

@@ -84,6 +84,20 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
+    [Fact]
+    public void A_battle_waits_for_the_answer_to_a_question_opened_on_its_loading_screen()
+    {
+        game.GoToMainMenu();
+        game.Get<BattleInitService>().EnterBattle(game.Load("PvELevel01MatchConfig"));
+        game.Host.RunUntil(() => Scenes.Active.Name == "BattleContextScene", maxSeconds: 10);
+        Input.Script.Back();
+        game.Host.RunUntil(() => IsOpen("BattleHudPanel"), maxSeconds: 10);
+        game.Host.Step(2);
+        Assert.Equal(0u, game.Frame.Tick);
+        Tap("GenericDecisionPopup/Primary");
+        Assert.True(game.Frame.Tick > 0);
+    }
+
     [Theory]
     [InlineData("PvELevel01MatchConfig")]
     [InlineData("PvPMatchConfig")]
