@@ -15,12 +15,12 @@ public sealed class LongListTests : IDisposable
     readonly DynamicCulledListLayouter list;
     readonly Dictionary<Row, RectTransform> shown = [];
 
-    sealed record Row(LongListTests Test, int Number) : IDynamicListElement
+    sealed record Row(LongListTests Test, int Number, float Height = RowHeight) : IDynamicListElement
     {
         public RectTransform AcquireElement()
         {
             var rect = new SceneObject($"Row {Number}", asRect: true).Rect!;
-            rect.SizeDelta = new(10, RowHeight);
+            rect.SizeDelta = new(10, Height);
             return Test.shown[this] = rect;
         }
 
@@ -94,6 +94,17 @@ public sealed class LongListTests : IDisposable
         Assert.Equal(0, HeightOf(rows[42]), 1f);
         Assert.Equal(shown.Keys.Min(r => r.Number), list.FirstVisibleListIndex);
         Assert.Equal(shown.Keys.Max(r => r.Number), list.LastVisibleListIndex);
+    }
+
+    [Fact]
+    public void Jump_reaches_its_row_even_if_others_are_much_larger_than_estimated()
+    {
+        Row[] rows = [.. Enumerable.Range(0, 60).Select(i => new Row(this, i, i % 2 == 0 ? 900 : RowHeight))];
+        foreach (var row in rows)
+            list.AddListElement(row);
+        list.JumpTo(59);
+        list.JumpTo(1);
+        Assert.Equal(0, HeightOf(rows[1]), 1f);
     }
 
     [Fact]

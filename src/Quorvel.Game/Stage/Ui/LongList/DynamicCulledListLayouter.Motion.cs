@@ -126,11 +126,15 @@ public sealed partial class DynamicCulledListLayouter
     /// <param name="cullRectTargetPivot">0: at the start of the window, 1: at its end.</param>
     public void JumpTo(int index, float cullRectTargetPivot = 0.5f)
     {
-        PlaceContent(EstimateTargetLocalPosition(index, cullRectTargetPivot));
-        ImmediateUpdate();
-        // Repeat, now that the rows around it have been measured.
-        PlaceContent(EstimateTargetLocalPosition(index, cullRectTargetPivot));
-        ImmediateUpdate();
+        // Rows that come into view are measured, which may move the target. At worst, each attempt measures one more.
+        for (int attempt = 0; attempt <= Count; attempt++)
+        {
+            float target = EstimateTargetLocalPosition(index, cullRectTargetPivot);
+            if (attempt > 0 && MathF.Abs(target - ContentPosition) <= ScrollArrived)
+                return;
+            PlaceContent(target);
+            ImmediateUpdate();
+        }
     }
 
     float ContentPosition => ((Vector2)new(Rect.LocalPosition.X, Rect.LocalPosition.Y))[Along];
