@@ -74,6 +74,14 @@ public sealed class ControlTests : IDisposable
         game.Step(0.05f);
         game.Step(0.05f);
         Assert.Equal((1, 1), (clicks, answers));
+
+        // The view has opened before the finger is lifted.
+        finger.Down(0, on);
+        game.Step(0.05f);
+        canvas.Owner.Get<CanvasGroup>()!.Interactable = true;
+        finger.Up(0);
+        game.Step(0.05f);
+        Assert.Equal((2, 1), (clicks, answers));
     }
 
     [Fact]

@@ -63,11 +63,11 @@ public class DefaultButton : Button
 
     public override void OnPointerDown(PointerEvent e)
     {
+        leftBounds = false;
         // Only if the button itself is disabled: a view that opens or closes blocks all its buttons, which needs no explanation.
         bool explainsLock = !Interactable && OnDisabledButtonClicked is not null;
         if (explainsLock || IsInteractable())
         {
-            leftBounds = false;
             if (Animate)
             {
                 isHeldDown = true;
