@@ -33,8 +33,14 @@ public static class RewardMessages
     /// <param name="Note">The reason for the rewards, if it isn't obvious to the player.</param>
     public sealed record ShowReceivedRewardsOverview(IReadOnlyList<IReward> Rewards, string Note = "") : IMessage;
 
-    /// <summary>Reveals the new units among rewards that were received without being shown on cards.</summary>
+    /// <summary>
+    /// Reveals the new units among rewards that were received without being shown on cards. Publish it right after
+    /// granting them, because a new unit is recognised by its number of cards.
+    /// </summary>
     public sealed record ShowNewUnits(IReadOnlyList<IReward> Rewards) : IMessage;
+
+    /// <summary>Reveals units that were new when their cards were granted.</summary>
+    public sealed record RevealUnits(IReadOnlyList<UnitDefinition> Units) : IMessage;
 
     /// <summary>The player has seen all rewards, so this is the time to save them.</summary>
     public sealed record RewardsCollectionCompleted : IMessage;

@@ -14,7 +14,8 @@ sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, Colle
         messageHub.Subscribe<RewardMessages.ShowItemRewardInfo>(OnShowItemRewardInfo, this);
         messageHub.Subscribe<RewardMessages.ShowLootBoxOpening>(OnShowLootBoxOpening, this);
         messageHub.Subscribe<RewardMessages.ShowReceivedRewardsOverview>(message => ui.Open(new RewardOverviewUiData(message.Rewards, message.Note)), this);
-        messageHub.Subscribe<RewardMessages.ShowNewUnits>(OnShowNewUnits, this);
+        messageHub.Subscribe<RewardMessages.ShowNewUnits>(message => RevealUnits(RewardHelpers.GetNewUnits(resources, message.Rewards)), this);
+        messageHub.Subscribe<RewardMessages.RevealUnits>(message => RevealUnits(message.Units), this);
     }
 
     public void Dispose() => messageHub.UnsubscribeAll(this);
@@ -29,9 +30,9 @@ sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, Colle
     }
 
     /// <summary>Opens the reveals above the resources received with the units, which may still be flying.</summary>
-    void OnShowNewUnits(RewardMessages.ShowNewUnits message)
+    void RevealUnits(IReadOnlyList<UnitDefinition> units)
     {
-        foreach (var unit in RewardHelpers.GetNewUnits(resources, message.Rewards))
+        foreach (var unit in units)
             ui.Open(new UnitRevealUiData(unit), UiLayers.PopupsForeground);
     }
 

@@ -170,11 +170,12 @@ sealed class HomeNews : SubPresenter
 
     bool ShowUnfetchedPrize()
     {
-        if (trophyEvent.TakeUnfetchedPrize() is not { Count: > 0 } prize)
+        var (prize, newUnits) = trophyEvent.TakeUnfetchedPrize();
+        if (prize.Count == 0)
             return false;
         messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(
             rewards.GetSummarizedRewards(prize), Loca.GetText(LocaKeys.Features.Events.Trophy_Event)));
-        messageHub.Publish(new RewardMessages.ShowNewUnits(prize));
+        messageHub.Publish(new RewardMessages.RevealUnits(newUnits));
         return true;
     }
 

@@ -14,6 +14,9 @@ public sealed class SeasonPassModel
     /// <summary>Unclaimed rewards of the last season, which the player has already received. They are shown when the new season is announced.</summary>
     public List<IReward> LeftOver { get; } = [];
 
+    /// <summary>The units that <see cref="LeftOver"/> has unlocked.</summary>
+    public List<UnitDefinition> NewUnits { get; } = [];
+
     /// <summary>The leaderboard rank, if it earned a prize, which is then part of <see cref="LeftOver"/>.</summary>
     public long? PrizeRank { get; set; }
 }

@@ -21,8 +21,8 @@ public interface ISeasonPassService
     /// <summary>Adds a leaderboard prize that the player has received but not seen yet.</summary>
     void AddPrize(long rank, IReadOnlyList<IReward> rewards);
 
-    /// <summary>Returns, once, the rewards left over from the last season, and the leaderboard rank if it earned a prize.</summary>
-    (List<IReward> Rewards, long? PrizeRank) TakeLeftOver();
+    /// <summary>Returns, once, the rewards left over from the last season, the units that they unlocked, and the leaderboard rank if it earned a prize.</summary>
+    (List<IReward> Rewards, List<UnitDefinition> NewUnits, long? PrizeRank) TakeLeftOver();
 
     /// <returns>False if there is nothing to show.</returns>
     bool ShowLeftOver();
@@ -34,6 +34,7 @@ public sealed class SeasonPassService(
     ISeasonPassPremiumLadderService premiumLadder,
     ISeasonPassLadderDataProvider seasonPass,
     IResourceService resources,
+    IResourcesDataProvider owned,
     IPlayerService playerService,
     IRewardDataProvider rewards,
     IMessageHubService messageHub) : ISeasonPassService
@@ -54,9 +55,9 @@ public sealed class SeasonPassService(
 
     public void RequestSeasonPass(Action? onSuccess)
     {
-        model.LeftOver.AddRange(freeLadder.ClaimAllReached());
+        AddLeftOver(freeLadder.ClaimAllReached());
         if (seasonPass.SeasonPassPurchased)
-            model.LeftOver.AddRange(premiumLadder.ClaimAllReached());
+            AddLeftOver(premiumLadder.ClaimAllReached());
 
         resources.ResetResource(ResourceIds.SeasonPassTokens, publishResourceUpdatedMessage: true);
         var endTime = model.EndTime;
@@ -79,26 +80,33 @@ public sealed class SeasonPassService(
     public void AddPrize(long rank, IReadOnlyList<IReward> rewards)
     {
         model.PrizeRank = rank;
-        model.LeftOver.AddRange(rewards);
+        AddLeftOver(rewards);
     }
 
-    public (List<IReward> Rewards, long? PrizeRank) TakeLeftOver()
+    void AddLeftOver(IReadOnlyList<IReward> rewards)
     {
-        (List<IReward> Rewards, long? PrizeRank) leftOver = ([.. model.LeftOver], model.PrizeRank);
+        model.LeftOver.AddRange(rewards);
+        model.NewUnits.AddRange(RewardHelpers.GetNewUnits(owned, rewards));
+    }
+
+    public (List<IReward> Rewards, List<UnitDefinition> NewUnits, long? PrizeRank) TakeLeftOver()
+    {
+        (List<IReward> Rewards, List<UnitDefinition> NewUnits, long? PrizeRank) leftOver = ([.. model.LeftOver], [.. model.NewUnits], model.PrizeRank);
         model.LeftOver.Clear();
+        model.NewUnits.Clear();
         model.PrizeRank = null;
         return leftOver;
     }
 
     public bool ShowLeftOver()
     {
-        var (leftOver, prizeRank) = TakeLeftOver();
+        var (leftOver, newUnits, prizeRank) = TakeLeftOver();
         if (leftOver.Count == 0)
             return false;
         messageHub.Publish(new RewardMessages.ShowReceivedRewardsOverview(
             rewards.GetSummarizedRewards(leftOver),
             prizeRank is null ? "" : Loca.GetText(LocaKeys.Features.Leaderboard.SeasonPrize, [prizeRank])));
-        messageHub.Publish(new RewardMessages.ShowNewUnits(leftOver));
+        messageHub.Publish(new RewardMessages.RevealUnits(newUnits));
         return true;
     }
 }

@@ -23,8 +23,8 @@ public interface ITrophyEventService
     void RequestEventStart();
     void RequestEventEnd();
 
-    /// <summary>Returns, once, an uncollected prize that was granted automatically.</summary>
-    List<IReward> TakeUnfetchedPrize();
+    /// <summary>Returns, once, an uncollected prize that was granted automatically, and the units that it unlocked.</summary>
+    (List<IReward> Rewards, List<UnitDefinition> NewUnits) TakeUnfetchedPrize();
 
     /// <summary>Limits the end to that of an event or pause starting now, in case it was set while the device's clock was wrong.</summary>
     DateTime Limit(DateTime endsAt, bool isActive);
@@ -48,6 +48,7 @@ public sealed class TrophyEventService(
     static readonly object aSecond = Wait.Seconds(1);
 
     readonly List<IReward> unfetched = [];
+    readonly List<UnitDefinition> unfetchedUnits = [];
     Routine? waiting;
 
     TrophyEventDefinition Definition => definitions.Get<TrophyEventDefinition>(TrophyEventDefinition.Id);
@@ -106,15 +107,18 @@ public sealed class TrophyEventService(
         if (model.State is { LastRewardClaimed: false } last && Definition.GetRewardTier(last.LastProgress) is { } tier)
         {
             last.LastRewardClaimed = true;
-            unfetched.AddRange(rewardService.GainRewards(tier.Rewards, tier, flyingResources: null));
+            var gained = rewardService.GainRewards(tier.Rewards, tier, flyingResources: null);
+            unfetched.AddRange(gained);
+            unfetchedUnits.AddRange(RewardHelpers.GetNewUnits(resources, gained));
         }
         UpdateState(new(0, true, Time.UtcNow + Definition.Duration, false, 0));
     }
 
-    public List<IReward> TakeUnfetchedPrize()
+    public (List<IReward> Rewards, List<UnitDefinition> NewUnits) TakeUnfetchedPrize()
     {
-        List<IReward> prize = [.. unfetched];
+        (List<IReward> Rewards, List<UnitDefinition> NewUnits) prize = ([.. unfetched], [.. unfetchedUnits]);
         unfetched.Clear();
+        unfetchedUnits.Clear();
         return prize;
     }
 

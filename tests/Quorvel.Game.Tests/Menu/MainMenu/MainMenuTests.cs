@@ -6,6 +6,7 @@ using Quorvel.Engine;
 using Quorvel.GameStates;
 using Quorvel.SeasonPass;
 using Quorvel.Simulation;
+using Quorvel.TrophyEvents;
 using Quorvel.Tutorials;
 
 namespace Quorvel.Tests.MainMenu;
@@ -195,6 +196,27 @@ public sealed class MainMenuTests : MenuGame
         RunUntilActive("CenterLeft/Bubble");
         Tap("MainMenuBottomBar/Castle");
         RunUntilActive("Controls/Rebuild");
+    }
+
+    /// <summary>An uncollected event prize is granted when the next event starts, but only shown on the home screen.</summary>
+    [Fact]
+    public void Event_prize_reveals_only_the_new_hero_even_if_cards_were_spent_or_won_since()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 400);
+        CloseAnnouncements();
+        var definitions = Resolve<IGameDefinitionDataProvider>();
+        var race = definitions.Get<TrophyEventDefinition>(TrophyEventDefinition.Id);
+        ResourceReward Cards(string hero) => new(definitions.Get<ResourceDefinition>(hero), 5, new(hero, "", ""));
+        race.Update(race.UnlockTrophyAmount, race.Duration, race.WaitTime, race.RequiredResourceType!, [new(0, [Cards("unit_archer"), Cards("unit_banner")])]);
+
+        Tap("MainMenuBottomBar/Shop");
+        Resolve<ITrophyEventService>().RequestEventEnd();
+        Resolve<ITrophyEventService>().RequestEventStart();
+        Resolve<IResourceService>().ModifyResource("unit_archer", -1);
+        Resolve<IResourceService>().ModifyResource("unit_banner", 1);
+        Tap("MainMenuBottomBar/Battle");
+        RunUntilActive("UnitRevealPopup/Name");
+        Assert.Equal("Tablecloth Herald", TextOf("UnitRevealPopup/Name"));
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class RankingTests : MainScene
 
         season.RequestSeasonPass(null);
         Assert.Equal(gold, Held() - before);
-        var (rewards, prizeRank) = season.TakeLeftOver();
+        var (rewards, _, prizeRank) = season.TakeLeftOver();
         Assert.Equal((rank, gold), (prizeRank, rewards.OfType<ResourceReward>().Where(reward => reward.Resource.DefinitionId == "gold").Sum(reward => reward.Amount)));
         Assert.Null(season.TakeLeftOver().PrizeRank);
     }
