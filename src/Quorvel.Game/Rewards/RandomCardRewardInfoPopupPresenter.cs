@@ -5,7 +5,7 @@ using Quorvel.Units;
 
 namespace Quorvel.Rewards;
 
-/// <summary>Lists the units whose cards the reward may give.</summary>
+/// <summary>Lists all units of the rarity, including those whose cards the reward can't give yet.</summary>
 public sealed record RandomCardRewardInfoPopupData(RandomCardReward RandomCardReward) : IUiData<RandomCardRewardInfoPopupData>
 {
     public static AssetReferenceUiDefinition View => UiViews.Catalogue.RandomCardRewardInfoPopup;
