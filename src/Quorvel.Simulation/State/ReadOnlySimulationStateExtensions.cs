@@ -33,6 +33,19 @@ public static class ReadOnlySimulationStateExtensions
     public static uint GetRemainingWaveDuration(this IReadOnlySimulationState state, uint tick, IBattleSimulationDataProvider battleDataProvider) =>
         battleDataProvider.GetWaveNormalMonsterPhaseDurationInTicks(state.GetCurrentWave()) + state.GetCurrentWaveStartTick() - tick;
 
+    /// <summary>The tick in which the wave's normal monster phase ends. The warm-up before it lasts until a player skips it.</summary>
+    public static uint GetNormalPhaseEndTick(this IReadOnlySimulationState state, IBattleSimulationDataProvider battleDataProvider)
+    {
+        var phase = state.GetSystemState<WaveSystemState>().Phase!;
+        var start = phase.Type switch
+        {
+            WavePhaseType.Warmup => phase.PhaseStartTick + phase.DurationInTicks,
+            WavePhaseType.NormalMonster => phase.PhaseStartTick,
+            _ => state.GetCurrentWaveStartTick(),
+        };
+        return start + battleDataProvider.GetWaveNormalMonsterPhaseDurationInTicks(state.GetCurrentWave());
+    }
+
     /// <summary>The deck index of the player's next unit.</summary>
     public static int GetNextUnitSpawnIndex(this IReadOnlySimulationState state, PlayerId playerId) =>
         state.GetSystemState<SpawnUnitActionSystemState>().GetPlayerSystemState(playerId).NextSpawnIndex;

@@ -61,7 +61,7 @@ public sealed class BossWaveView : Component
     void UpdateWaveTimer(IReadOnlySimulationState state, uint wave)
     {
         // Signed, as the number wraps around when the time is over.
-        var remaining = (int)state.GetRemainingWaveDuration(simulationController.CurrentFrame.Tick, battleDataProvider);
+        var remaining = (int)(state.GetNormalPhaseEndTick(battleDataProvider) - simulationController.CurrentFrame.Tick);
         var isShown = wave != WarmUpWave && remaining >= 0;
         waveTimerText.Owner.SetActive(isShown);
         iconContainer.SetActive(isShown);

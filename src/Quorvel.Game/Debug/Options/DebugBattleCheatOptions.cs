@@ -102,11 +102,7 @@ public sealed class DebugBattleCheatOptions : DebugCustomOptions<DebugBattleChea
 
     /// <summary>Skips to one tick before the end of the wave, so that it ends as usual.</summary>
     [DebugEntry("Set Wave Timer to 0", 6)]
-    public void SetWaveTimerToZero()
-    {
-        var wave = State.GetSystemState<WaveSystemState>();
-        Frame.Tick = wave.CurrentWaveStartTick + Battle.GetWaveNormalMonsterPhaseDurationInTicks(wave.CurrentWave) - 1;
-    }
+    public void SetWaveTimerToZero() => Frame.Tick = State.GetNormalPhaseEndTick(Battle) - 1;
 
     [DebugEntry("Frenzy Mode Start", 6)]
     public void FrenzyModeStart() => CheatStates.FrenzyModeActive = true;

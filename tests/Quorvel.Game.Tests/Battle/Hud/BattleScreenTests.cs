@@ -3,6 +3,7 @@ using System.Numerics;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Debug;
 using Quorvel.Engine;
 using Quorvel.Simulation;
 using Quorvel.Spells;
@@ -225,6 +226,43 @@ public sealed class BattleScreenTests : IDisposable
         // Each monster's contribution may be rounded down.
         Assert.All(game.Frame.State.Monsters, boss => Assert.InRange(
             (long)((HealthComponent)boss.Health).BaseValue, promised[boss.OwnerId], promised[boss.OwnerId] + MostPests));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_time_until_the_boss_comes_includes_the_warm_up(bool isStartedEarly)
+    {
+        EnterWaveWithBoss();
+        if (isStartedEarly)
+            Tap("SkipWarmupButtons/Push");
+
+        game.Host.Frame();
+        var shown = TimeSpan.ParseExact(TextOf("Boss/Timer"), @"mm\:ss", CultureInfo.InvariantCulture).TotalSeconds;
+        var tick = game.Frame.Tick;
+        game.Host.RunUntil(() => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.BossMonsterIntroduction, maxSeconds: 60);
+        Assert.Equal(shown, (game.Frame.Tick - tick) / Config.TickRateInHz);
+    }
+
+    [Fact]
+    public void The_debug_option_that_ends_a_wave_takes_its_warm_up_into_account()
+    {
+        EnterWaveWithBoss();
+        game.Host.RunUntil(() => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.NormalMonster, maxSeconds: 20);
+        game.Host.Do(() => Assert.Null(DebugPanel.Instance.Press("Set Wave Timer to 0")));
+        game.Host.Step(0.1f);
+        Assert.Equal(WavePhaseType.BossMonsterIntroduction, game.Frame.State.GetCurrentWavePhase());
+    }
+
+    /// <summary>Returns during the warm-up, as soon as it can be skipped.</summary>
+    void EnterWaveWithBoss()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvELevel04MatchConfig"));
+        var waves = game.Frame.State.GetSystemState<WaveSystemState>();
+        waves.CurrentWave = 4;
+        waves.Phase = new(WavePhaseType.NormalMonster, DurationInTicks: 0, game.Frame.Tick);
+        game.Host.RunUntil(() => IsOpen("SkipWarmupButtons/Buttons/Button"), maxSeconds: 5);
     }
 
     [Fact]
