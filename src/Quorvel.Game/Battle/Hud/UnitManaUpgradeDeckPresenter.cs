@@ -57,6 +57,9 @@ public sealed class UnitManaUpgradeDeckPresenter : BattleDeckPresenter<UnitManaP
         else
             view.UpdateLevel(message.NewLevel, simulationDataProvider.GetManaPowerUpCost(message.NewLevel), CanPay(OwnPlayer, message.NewLevel));
 
+        // Enough mana is not the only condition: the wave may have ended in the same frame.
+        UpdateManaPowerUpViews(PlayerId);
+
         // A retry resets the levels to 1.
         if (message.NewLevel > 1)
             view.ShowPurchase();

@@ -898,7 +898,7 @@ public sealed class DuelReadingsTests : IDisposable
     }
 
     [Fact]
-    public void The_spawn_button_is_disabled_between_two_waves()
+    public void Units_and_their_levels_cannot_be_bought_between_two_waves()
     {
         game.EnterBattle(game.Load("PvPMatchConfig"));
         game.Host.RunUntil(() => game.Frame.State.GetCurrentWavePhase() == WavePhaseType.NextBossSelectionOutro, maxSeconds: 20);
@@ -906,6 +906,12 @@ public sealed class DuelReadingsTests : IDisposable
         Assert.Equal("100", game.Host.Touch.Find("BattleHudPanel/Duel/Mana/Amount")!.Get<Text>()!.Content);
         var button = Scenes.FindActive("Duel/Spawn")!.Find<Button>()!;
         Assert.False(button.Interactable);
+
+        // A level bought in the last frame of the wave.
+        var unit = game.Get<IBattleSimulationDataProvider>().GetMatchContext().GetPlayer(game.Own)!.Deck[0].DefinitionId;
+        game.Get<IMessageHubService>().Publish(new BattleMessages.UnitManaPowerUpLevelChangedMessage(game.Own, unit, NewLevel: 2));
+        Assert.False(Scenes.FindActive("Duel/Levels/Level1")!.Get<Button>()!.Interactable);
+
         game.RunUntilPlayPhase();
         game.Host.Frame(0.05f);
         Assert.True(button.Interactable);
