@@ -129,8 +129,9 @@ public sealed class BattleHudPresenter : UiPresenter
 
         if (battleDataProvider.HasFreeUnitPosition(Battle, ownPlayerId))
             return;
-        var (button, middle) = (spawnUnitButton.Rect, spawnUnitButton.Rect.AnchoredPosition);
+        var button = spawnUnitButton.Rect;
         Tween.Kill(button, complete: true);
+        var middle = button.AnchoredPosition;
         Tween.Value(0f, 3 * MathF.Tau, Seconds, x => button.AnchoredPosition = middle + new Vector2(MathF.Sin(x) * Way, 0)).On(button);
         messageHub.Publish(new BattleMessages.NoRoomForUnitMessage());
     }

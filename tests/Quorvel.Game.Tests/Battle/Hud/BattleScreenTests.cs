@@ -419,6 +419,27 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Quick_taps_on_the_spawn_button_shake_it_in_place_if_the_board_is_full()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        game.GiveMana(10_000);
+        while (game.Get<IBattleSimulationDataProvider>().HasFreeUnitPosition(game.Frame.State, game.Own))
+            Tap("BattleHudPanel/Spawn");
+
+        var place = game.Host.Touch.PointOf("BattleHudPanel/Spawn");
+        for (var i = 0; i < 5; i++)
+        {
+            game.Host.Touch.Tap(place);
+            game.Host.Step(0.12f);
+        }
+
+        game.Host.Step(0.5f);
+        Assert.Equal(place.X, game.Host.Touch.PointOf("BattleHudPanel/Spawn").X, 1f);
+    }
+
+    [Fact]
     public void Units_can_be_upgraded_to_the_highest_level_and_a_retry_resets_the_levels()
     {
         game.BeginBattle();
