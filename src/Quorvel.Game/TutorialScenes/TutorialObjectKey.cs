@@ -26,7 +26,7 @@ public readonly partial record struct TutorialObjectKey(string Name)
         @"Garrison\.Collect|" +
         @"Crafting\.spell_\w+|" +
         @"CraftingRecipe\.Craft|" +
-        @"Spells\.(spell_\w+|Select|Slot[1-3])|" +
+        @"Spells\.(spell_\w+|Owned|Select|Slot[1-3])|" +
         @"SpellSwap\.Ok|" +
         @"Name\.Confirm|" +
         @"Restore\.Rebuild|" +

@@ -9,7 +9,7 @@ namespace Quorvel.Tests.TutorialScenes;
 public sealed class CraftingTutorialTests : MenuGame
 {
     [Fact]
-    public void Button_that_finishes_the_spell_shines()
+    public void A_spell_crafted_before_the_tutorial_can_be_finished_and_equipped()
     {
         // The time at which headless games start.
         long now = new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
@@ -17,7 +17,7 @@ public sealed class CraftingTutorialTests : MenuGame
         {
             resources = [new() { id = "pve_tokens", amount = 40 }, new() { id = "trophies", amount = 600 }],
             pveProgress = new() { maxAmount = 40, lastClaimedStepId = "pve_ladder_step_4" },
-            craftingSpellId = "spell_petrify",
+            craftingSpellId = "spell_miniBoss",
             productions = [new() { sourceId = "room_crafting", startedAtEpoch = now, durationSeconds = 7200 }],
         });
         CloseAnnouncements();
@@ -25,5 +25,10 @@ public sealed class CraftingTutorialTests : MenuGame
         Game.Do(() => Resolve<ITutorialService>().LoadAndStartTutorial(TutorialKeys.CraftingRoomTutorial));
         RunUntilActive("CraftingFinish");
         Game.RunUntil(() => Game.Touch.Find("CraftingFinish")!.Get<ShineEffect>() is { EffectFactor: > 0.5f }, maxSeconds: 5);
+
+        Tap("CraftingFinish");
+        RunUntilActive("BottomLeft/Bubble");
+        Tap("SpellSelectionTab/spell_miniBoss");
+        RunUntilActive("SpellSelectionTab/Select");
     }
 }
