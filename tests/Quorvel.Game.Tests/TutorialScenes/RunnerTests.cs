@@ -120,7 +120,7 @@ public sealed class RunnerTests
     }
 
     [Fact]
-    public void Tutorial_whose_scene_is_missing_does_not_start()
+    public void Tutorial_whose_scene_is_missing_does_not_start_and_is_not_tried_again()
     {
         using var small = new SmallTutorials();
         small.Service.ResetTutorial(First);
@@ -131,6 +131,7 @@ public sealed class RunnerTests
 
         Assert.Null(start!.Error);
         AssertEverythingCanBeTouched();
+        Assert.False(small.Service.TryTutorialTrigger(First));
     }
 
     const string TwoButtons = """
