@@ -121,6 +121,17 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
+    public void Interrupted_introduction_of_the_arena_continues_after_the_next_reward()
+    {
+        Start(tokens: 40, claimed: 30);
+        Resolve<ITutorialService>().ResetTutorial(TutorialKeys.PvPIntro);
+        Tap("BattleTabPanel/MapButton");
+        RunUntilActive("UnitRevealPopup");
+        Assert.Null(Game.Touch.Find("UnlockPvPPopup"));
+        RunUntilActive("UnlockPvPPopup");
+    }
+
+    [Fact]
     public void Tutorial_stopped_while_loading_does_not_block_the_reward()
     {
         Start(tokens: 10, claimed: 0);

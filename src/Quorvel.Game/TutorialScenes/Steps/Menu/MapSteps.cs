@@ -42,3 +42,14 @@ sealed class WaitForPvPUnlockedStep : TutorialStep
         yield return Wait.Until(pveLadder.IsPvpUnlocked);
     }
 }
+
+/// <summary>Waits until the map has claimed the rewards of all victories, which it does by itself.</summary>
+sealed class WaitForPveRewardsClaimedStep : TutorialStep
+{
+    [Inject] readonly IPveLadderDataProvider pveLadder = null!;
+
+    public override IEnumerator Run()
+    {
+        yield return Wait.While(pveLadder.HasUnclaimedRewards);
+    }
+}
