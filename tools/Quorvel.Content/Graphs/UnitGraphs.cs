@@ -193,7 +193,7 @@ static class UnitGraphs
         return graph;
     }
 
-    /// <summary>Hits without a projectile, and leaps to other targets. The views draw the bolts from the unit to all monsters with the effect.</summary>
+    /// <summary>Hits without a projectile, and leaps to other targets. The views connect the monsters with the effect by bolts.</summary>
     static Graph Lightning()
     {
         var graph = new Graph();
