@@ -64,7 +64,11 @@ sealed class MainMenuTabView : Component
         if (isLocked)
             ui.OpenUi(UiViews.Catalogue.ComingSoonTabPanel, new ComingSoonTabUiData(tab));
         else if (toggleEvent is not null)
+        {
+            // The explanation of a locked tab closes itself, but cannot do so while it is still loading.
+            ui.CloseUi(UiViews.Catalogue.ComingSoonTabPanel);
             messageHub.Publish(new GameStateMessages.ChangeStateMessage(toggleEvent));
+        }
         if (shouldPlaySound)
             audio.PlaySoundEffect(sounds.UI_Tab_Change);
     }

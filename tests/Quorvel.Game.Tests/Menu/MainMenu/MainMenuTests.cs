@@ -8,6 +8,7 @@ using Quorvel.SeasonPass;
 using Quorvel.Simulation;
 using Quorvel.TrophyEvents;
 using Quorvel.Tutorials;
+using Quorvel.Ui;
 
 namespace Quorvel.Tests.MainMenu;
 
@@ -34,6 +35,21 @@ public sealed class MainMenuTests : MenuGame
         Tap("MainMenuBottomBar/Battle");
         Assert.Null(Game.Touch.Find("ComingSoonTabPanel"));
         Assert.Silent(Game.Errors);
+    }
+
+    [Fact]
+    public void Explanation_of_a_locked_tab_stays_closed_if_the_player_returns_before_it_is_loaded()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 50);
+        var tabs = Resolve<IMessageHubService>();
+        Game.Do(() =>
+        {
+            tabs.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Clan));
+            tabs.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Battle));
+        });
+        Game.RunUntil(() => Scenes.Find(UiService.UISceneName)!.Roots.Any(view => view.Owner.Name == "ComingSoonTabPanel"), maxSeconds: 5);
+        Game.Step(0.1f);
+        Assert.Null(Game.Touch.Find("ComingSoonTabPanel"));
     }
 
     [Fact]
