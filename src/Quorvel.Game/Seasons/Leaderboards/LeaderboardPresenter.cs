@@ -94,7 +94,7 @@ public sealed class LeaderboardPresenter : UiPresenter<LeaderBoardUiData>
 
     static string Write(RankingType type, long score) => type == RankingType.Trophies
         ? $"{NumberLocalization.ToSimpleValue(score)} {IconFactory.GetInlineIcon("trophies")}"
-        : $"{NumberLocalization.ToPercentage(score)} {IconFactory.GetInlineIcon("critical")}";
+        : $"{NumberLocalization.ToPercentage(score / 100.0, 0)} {IconFactory.GetInlineIcon("critical")}";
 
     [AuthoredAction] public void ShowPrizes() => ui.OpenUi(UiViews.Catalogue.LeaderboardRewardsPopup);
 }
@@ -139,7 +139,7 @@ public sealed class LeaderboardItemView : UiBehaviour
         portrait.Sprite = icons.GetPlayerPortrait(entry.PortraitId);
         nameText.Content = Text.Escape(entry.PlayerName);
         scoreIcon.SetState(GetScoreIcon(type));
-        scoreText.Content = type == RankingType.CriticalDamage ? NumberLocalization.ToPercentage(entry.Score) : NumberLocalization.ToSimpleValue(entry.Score);
+        scoreText.Content = type == RankingType.CriticalDamage ? NumberLocalization.ToPercentage(entry.Score / 100.0, 0) : NumberLocalization.ToSimpleValue(entry.Score);
     }
 
     int GetScoreIcon(RankingType type)

@@ -48,6 +48,30 @@ public sealed class ReadingTests : MenuGame
         Assert.Equal(["300"], from i in Enumerable.Range(0, 5) where Game.Touch.Find($"Tiers/Tier[{i}]/Prize") is not null select Told($"Tiers/Tier[{i}]/Amount"));
     }
 
+    [Fact]
+    public void Leaderboard_never_shortens_critical_damage()
+    {
+        string[] heroes =
+        [
+            "alchemist", "archer", "banner", "bombardier", "catapult", "chemist", "coldMage", "crystalmancer", "engineer", "fireMage", "frost", "hunter",
+            "lightningMage", "mushroomMage", "poisoner", "portalMage", "priestess", "sentry", "sharpShooter", "stickySituation", "trickster", "vampire",
+        ];
+        Start(new OfflineSavegame
+        {
+            units = [.. heroes.Select(id => new OfflineSavegame.Unit { id = "unit_" + id, level = 15 })],
+            resources = [new() { id = "pve_tokens", amount = 40 }],
+            pveProgress = new() { maxAmount = 40, lastClaimedStepId = "pve_ladder_step_4" },
+        });
+        Tap("BattleTabPanel/Training");
+        string damage = Told("TrainingRoomPanel/CriticalDamage/Amount");
+        Game.Touch.Back();
+        Game.Step(1);
+        Tap("BattleTabPanel/Arena");
+        Tap("ArenaLadder/Leaderboard");
+        Tap("LeaderboardPanel/Critical");
+        Assert.Equal(("1310%", "1310%"), (damage, Told("LeaderboardPanel/Row/Score")));
+    }
+
     /// <summary>Starts with six heroes of different levels, fewer trophies than the player once had, a finished trophy event, and a full pot.</summary>
     void Begin()
     {
