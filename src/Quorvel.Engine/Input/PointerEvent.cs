@@ -40,6 +40,9 @@ public sealed class PointerEvent
 
     /// <summary>The notches that the wheel turned.</summary>
     public Vector2 ScrollDelta { get; set; }
+
+    /// <summary>The movement in pixels at which this press becomes a drag. <see cref="IInitializeDrag"/> may change it.</summary>
+    public float DragThreshold { get; set; }
     public bool IsDragging { get; internal set; }
     public SceneObject? PressTarget { get; internal set; }
 

@@ -156,6 +156,7 @@ public class PointerSystem : Component
     static void Press(PointerEvent e, SceneObject? front)
     {
         e.PressPosition = e.Position;
+        e.DragThreshold = Current.DragThreshold;
         e.IsDragging = false;
         e.ClickTarget = HandlerOf<IPointerClick>(front);
         e.PressTarget = HandlerOf<IPointerDown>(front) ?? e.ClickTarget;
@@ -171,7 +172,7 @@ public class PointerSystem : Component
         if (!e.IsDragging)
         {
             var way = e.Position - e.PressPosition;
-            if (way.Length() < Current.DragThreshold) return;
+            if (way.Length() < e.DragThreshold) return;
             e.IsDragging = true;
             (var step, e.Delta) = (e.Delta, way);
             Send<IBeginDrag>(e.DragTarget, e);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using Quorvel.Battle;
 using Quorvel.Core;
@@ -433,5 +434,25 @@ public sealed class HeroScreenTests : IDisposable
 
         static string News() => string.Join(' ', Resolve<IUnitsDataProvider>().GetUnitsInInventory().Select(unit => unit.Definition.UnitId)
             .Where(id => Find($"TrainingRoomPanel/Content/{id}/New") is not null).Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void Swipes_across_a_button_of_the_info_popup_only_turn_the_page()
+    {
+        Start("archer:1 frost:1 hunter:1", gold: 0, cards: 0);
+        Tap("BattleTabPanel/Training");
+        Tap("TrainingRoomPanel/Content/unit_hunter");
+        Tap("TrainingRoomPanel/Selected/Info");
+        // The header is a button that shows the hero's reveal.
+        game.Touch.Drag("UnitInfoPopup/Hero", "UnitInfoPopup/Tile", 0.15f);
+        game.Step(1);
+        Assert.Null(Find("UnitRevealPopup"));
+        Assert.NotEqual(Unit("hunter").GetLocalizedName(), TextOf("UnitInfoPopup/Name"));
+
+        // Shorter movements are taps of an unsteady finger.
+        var header = game.Touch.PointOf("UnitInfoPopup/Hero");
+        game.Touch.Drag(header, header + new Vector2(40, 0), 0.15f);
+        game.Step(1);
+        Assert.NotNull(Find("UnitRevealPopup"));
     }
 }

@@ -5,7 +5,7 @@ using Quorvel.InputRestrictions;
 namespace Quorvel.Ui;
 
 /// <summary>Detects swipes of a single finger anywhere on the screen, except over views in front of its own.</summary>
-public sealed class SwipeDetectionComponent : Component
+public sealed class SwipeDetectionComponent : Component, IInitializeDrag, IDrag
 {
     /// <summary>For screens that do not report their DPI.</summary>
     const float ThresholdWithoutDpi = 400;
@@ -38,6 +38,12 @@ public sealed class SwipeDetectionComponent : Component
         DoSwipe(way.X, onSwipeLeftToRight, onSwipeRightToLeft);
         DoSwipe(way.Y, onSwipeBottomToTop, onSwipeTopToBottom);
     }
+
+    /// <summary>Shorter movements than a swipe still click a button.</summary>
+    public void OnInitializeDrag(PointerEvent e) => e.DragThreshold = TouchInput.Instance.SwipeThreshold / TouchInput.ScalingFactor;
+
+    /// <summary>Does nothing. Handling drags prevents a swipe that begins and ends on the same button from clicking it.</summary>
+    public void OnDrag(PointerEvent e) { }
 
     bool IsCovered(Vector2 point)
     {
