@@ -1,5 +1,6 @@
 using System.Globalization;
 using YamlDotNet.Core;
+using YamlDotNet.Core.Events;
 using YamlDotNet.RepresentationModel;
 using YamlDotNet.Serialization;
 using YamlDotNet.Serialization.NamingConventions;
@@ -15,6 +16,7 @@ sealed class GameContent(string folder, string boardFolder)
         .WithEnforceRequiredMembers()
         .WithEnforceNullability()
         .WithDuplicateKeyChecking()
+        .WithTypeConverter(new EnumReader())
         .Build();
 
     public Ids Ids { get; } = Read<Ids>(folder, Ids.File);
@@ -104,6 +106,22 @@ sealed class GameContent(string folder, string boardFolder)
 
         static Place Below(Place place, string part) => place.Entry.Length == 0 ? place with { Entry = part } : place.In(part);
     }
+}
+
+/// <summary>Lists the valid names if there is no such value.</summary>
+sealed class EnumReader : IYamlTypeConverter
+{
+    public bool Accepts(Type type) => type.IsEnum;
+
+    public object ReadYaml(IParser parser, Type type, ObjectDeserializer rootDeserializer)
+    {
+        var name = parser.Consume<Scalar>().Value;
+        return Enum.TryParse(type, name, ignoreCase: true, out var value)
+            ? value
+            : throw new FormatException($"'{name}' must be one of {string.Join(", ", Enum.GetNames(type))}.");
+    }
+
+    public void WriteYaml(IEmitter emitter, object? value, Type type, ObjectSerializer serializer) => throw new NotSupportedException();
 }
 
 sealed class ContentException(string message, Exception? inner = null) : Exception(message, inner);

@@ -74,11 +74,12 @@ sealed class RewardReader(GameContent content)
     {
         if (openChests.Contains(chestId))
         {
-            place.Fault($"{chestId} contains itself; see {Chest.File}.");
+            place.Fault($"{chestId} contains itself.");
             return new LootContainerRewardDto();
         }
 
         openChests.Push(chestId);
+        place = place with { File = Chest.File, Entry = chestId };
         var always = chest.Always.Split(';', StringSplitOptions.TrimEntries);
         var rewards = ReadRecords(always, rewardId + "_", place).ToList();
         var oneOfId = $"{rewardId}_{always.Length + 1}";
