@@ -20,7 +20,7 @@ public sealed class ContentTests : IDisposable
         var faults = new Faults();
         var content = Repository.LoadContent(Root);
         var assets = new PackedAssets(content, faults);
-        PictureCheck.Run(content.Ids, Path.Combine(Root, "assets"), faults);
+        PictureCheck.Run(content, Path.Combine(Root, "assets"), faults);
         Assert.Silent(faults.All);
         Assert.Silent(assets.FindDifferences(Path.Combine(Root, "assets")));
     }
@@ -85,14 +85,19 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Missing_drawings_and_colours_of_a_new_hero_are_reported()
     {
-        var ids = Repository.LoadContent(Root).Ids;
-        ids.Units.Add("unit_baker");
+        var content = Repository.LoadContent(Root);
+        content.Ids.Units.Add("unit_newcomer");
+        content.Ids.Stats.Add("bravery");
+        content.Units.Units["unit_archer"].Stats.Add("bravery", new UnitStat { Base = 1 });
+        // Needs no icon: the check of the units reports the wrong name.
+        content.Units.Units["unit_archer"].Stats.Add("misspelt", new UnitStat { Base = 1 });
         var faults = new Faults();
-        PictureCheck.Run(ids, Path.Combine(Root, "assets"), faults);
+        PictureCheck.Run(content, Path.Combine(Root, "assets"), faults);
         Assert.Equal(
             [
-                "sheets/Units/icon_unit_baker.svg", "sheets/UnitCards/icon_unit_baker.svg",
-                "figures/unit_baker.svg", "figures/unit_baker_ascended.svg", "figures/unit_baker_ascended2.svg",
+                "sheets/Units/icon_unit_newcomer.svg", "sheets/UnitCards/icon_unit_newcomer.svg",
+                "figures/unit_newcomer.svg", "figures/unit_newcomer_ascended.svg", "figures/unit_newcomer_ascended2.svg",
+                "sheets/UnitStats/icon_bravery.svg",
                 "units/UnitColorDefinitions.json", "views/units/UnitRevealColorDefinitions.json",
             ],
             faults.All.Select(fault => fault.Split("assets/")[1].Split(';')[0].TrimEnd('.')));

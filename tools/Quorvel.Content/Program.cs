@@ -29,7 +29,7 @@ try
 
     var faults = new Faults();
     var assets = new PackedAssets(content, faults);
-    PictureCheck.Run(content.Ids, assetFolder, faults);
+    PictureCheck.Run(content, assetFolder, faults);
     foreach (var fault in faults.All)
         Console.Error.WriteLine(fault);
     if (faults.All.Count > 0)

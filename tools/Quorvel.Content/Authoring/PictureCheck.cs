@@ -3,10 +3,12 @@ namespace Quorvel.Content;
 /// <summary>Checks that everything with an id has the assets that show it, and each hero its colours.</summary>
 static class PictureCheck
 {
-    public static void Run(Ids ids, string assetFolder, Faults faults)
+    public static void Run(GameContent content, string assetFolder, Faults faults)
     {
+        var ids = content.Ids;
         Expect(ids.Units, "sheets/Units/icon_{0}.svg", "sheets/UnitCards/icon_{0}.svg");
         Expect(ids.Units, "figures/{0}.svg", "figures/{0}_ascended.svg", "figures/{0}_ascended2.svg");
+        Expect(ids.Stats.Intersect(content.Units.Units.Values.SelectMany(unit => unit.Stats.Keys)), "sheets/UnitStats/icon_{0}.svg");
         ExpectColours("units/UnitColorDefinitions.json");
         ExpectColours("views/units/UnitRevealColorDefinitions.json");
         Expect(UnitGraphs.Create().Keys.Where(IsShot), "figures/{0}.svg", "units/{0}.xml");

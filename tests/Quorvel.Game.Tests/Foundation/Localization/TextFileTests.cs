@@ -32,6 +32,7 @@ public sealed partial class TextFileTests
         foreach (string locale in Directory.GetFiles(folder, "*.txt").Select(f => Path.GetFileNameWithoutExtension(f)))
         {
             var texts = Load(locale);
+            Assert.Contains($"Base.Locales.{locale}", english.DataItems.Keys);
             if (leading.Contains(locale))
             {
                 Assert.Silent(english.DataItems.Keys.Except(texts.DataItems.Keys).Select(key => $"{locale}.txt is missing {key}"));
@@ -74,6 +75,7 @@ public sealed partial class TextFileTests
         string[] keys =
         [
             .. Keys<UnitDefinition>("Features.Units.Names.{0}", "Features.Units.Descriptions.{0}", "Features.Units.CatchPhrases.{0}"),
+            .. design.GetAll<UnitDefinition>().SelectMany(unit => unit.GetUnitCardLevel(1)!).Select(stat => "Features.Unit.StatNames." + stat.Key),
             .. Keys<ResourceDefinition>("Features.Resources.Names.{0}", "Features.Resources.Descriptions.{0}"),
             .. Keys<MonsterDefinition>("Base.Monsters.Names.{0}", "Base.Monsters.Descriptions.{0}"),
             .. Keys<PowerUpDefinition>("Features.Battle.PowerUps.Names.{0}", "Features.Battle.PowerUps.Descriptions.{0}"),
