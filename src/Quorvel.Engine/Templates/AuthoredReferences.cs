@@ -33,7 +33,8 @@ sealed partial class AuthoredReader
             }
         }
         if (PlainValues.TryParse(type, text, out value)) return true;
-        return Fault(at, $"'{text}' is not a valid {Spelling.Of(type)}{(type.IsEnum ? Spelling.Guess(text, Enum.GetNames(type)) : "")}", out value);
+        string names = type.IsEnum ? $"; choose from {string.Join(", ", Enum.GetNames(type))}" : "";
+        return Fault(at, $"'{text}' is not a valid {Spelling.Of(type)}{names}", out value);
     }
 
     // ------------------------------------------------------------------ objects of the file: #id, #id:1, #id/Child/Path, #id/*, #this

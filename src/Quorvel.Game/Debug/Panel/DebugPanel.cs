@@ -149,7 +149,12 @@ public sealed class DebugPanel
         string[] parts = text.Split(" = ", 2);
         var entry = All.Select(e => e.Entry).FirstOrDefault(e => e.Name == parts[0] || $"{e.Category}/{e.Name}" == parts[0]);
         if (entry is null)
-            return "the debug panel has no such entry";
+        {
+            var words = parts[0].Split(' ');
+            string[] similar = [.. All.Select(e => e.Entry.Name).Distinct().Where(name => words.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)))];
+            return "the debug panel has no such entry" + (similar.Length > 0 ? $"; similar ones: {string.Join(", ", similar)}" : "");
+        }
+
         return (entry is DebugValueEntry value && parts.Length == 2 ? Set(value, parts[1]) : Run(entry)) ? null : Status;
     }
 
