@@ -61,6 +61,9 @@ sealed class MapEncounter : UiBehaviour
     LadderProgressData Progress => pveLadder.GetLadderProgress();
     public bool CanBeClaimed => Progress.CanBeClaimed(step);
     public bool IsClaimed => step is not null && Progress.IsClaimed(step);
+
+    /// <summary>Whether PvP battles are unlocked when this battle's reward has been claimed.</summary>
+    public bool UnlocksPvp => step?.RequiredResourceAmount >= pveLadder.GetPvPUnlock();
     public bool IsFinalPveEncounter => step == pveLadder.GetLadderSteps()[^1];
 
     /// <summary>Whether this is the next battle to play.</summary>

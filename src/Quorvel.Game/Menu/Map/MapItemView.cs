@@ -125,7 +125,9 @@ sealed class MapItemView : UiBehaviour
     IEnumerator ClaimStep(int index)
     {
         var encounter = mapEncounters[index];
-        tutorials.TryTutorialTrigger(TutorialKeys.PvPIntro);
+        // Not with the reward of an earlier battle, if the player has won several: its scene couldn't play while this tutorial waits.
+        if (encounter.UnlocksPvp)
+            tutorials.TryTutorialTrigger(TutorialKeys.PvPIntro);
         yield return TryTriggerTutorialAndWaitToLoad(TutorialKeys.SecondBattleIntro);
         yield return Wait.Seconds(SecondsBeforeClaim);
         yield return Wait.Until(() => activeMapMarker is { IsSeen: true, IsWalking: false });
@@ -173,7 +175,10 @@ sealed class MapItemView : UiBehaviour
 
         // After several victories, the rewards are claimed one by one.
         if (next.CanBeClaimed)
+        {
+            yield return Wait.While(() => next.IsCutSceneInProgress);
             UpdateClaimState();
+        }
     }
 
     IEnumerator TryTriggerTutorialAndWaitToLoad(TutorialKeys key)

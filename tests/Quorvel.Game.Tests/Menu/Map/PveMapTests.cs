@@ -121,6 +121,23 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
+    public void Scenes_and_rewards_of_two_victories_follow_one_another()
+    {
+        TutorialKeys[] scenes = [TutorialKeys.IntroColdMage, TutorialKeys.LightningMageIntro, TutorialKeys.PvPIntro];
+        Start(tokens: 30, claimed: 10);
+        Array.ForEach(scenes, Resolve<ITutorialService>().ResetTutorial);
+        // Starts the claim again, now with the scenes still to come.
+        Resolve<IMessageHubService>().Publish(new UiMessages.ForceReloadPveMap());
+        foreach (var scene in scenes)
+        {
+            Game.RunUntil(() => Resolve<ITutorialDataProvider>().IsTutorialRunning(scene), maxSeconds: 30);
+            Game.Do(() => Resolve<ITutorialService>().StopAndFinishTutorial(setTutorialFinished: true, forceCloseAllRelevantPanels: true));
+        }
+
+        Game.RunUntil(() => LastClaimed() == 30, maxSeconds: 20);
+    }
+
+    [Fact]
     public void Interrupted_introduction_of_the_arena_continues_after_the_next_reward()
     {
         Start(tokens: 40, claimed: 30);
