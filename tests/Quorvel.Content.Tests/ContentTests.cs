@@ -61,7 +61,7 @@ public sealed class ContentTests : IDisposable
     {
         var outcome = new TrialMatches(Repository.LoadContent(Root)).PlayDuel(BalanceReport.StartDeck, BalanceReport.StartDeck, cardLevel: 5, trophies: 0, seed: 0);
 
-        // Every third wave has one. The duel may end during the last.
+        // Every third wave has one. The duel may end before the last one is decided.
         Assert.InRange(outcome.Races.Count, 1, (int)outcome.Waves / 3);
     }
 

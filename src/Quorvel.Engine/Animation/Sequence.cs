@@ -70,7 +70,7 @@ public sealed class Sequence : Tween
             if (item.Start > at && forwards || item.IsPassed && passed) continue;
             // The exact end: with a rounding error, a nested sequence would leave out the calls there.
             item.Tween.MoveTo(passed ? item.Tween.Total : Math.Clamp(at - item.Start, 0, item.Tween.Total));
-            if (passed && !item.IsPassed) item.Tween.TellComplete();
+            if (passed && !item.IsPassed) item.Tween.NotifyComplete();
             item.IsPassed = passed;
             items[k] = item;
         }

@@ -68,7 +68,7 @@ public abstract class Tween : IWaitable
     {
         IsActive = false;
         OnEnded();
-        Tell(tell);
+        Notify(tell);
     }
 
     private protected virtual void OnEnded() { }
@@ -76,7 +76,7 @@ public abstract class Tween : IWaitable
     /// <summary>Ends the tween together with its sequence, without callbacks.</summary>
     internal void EndSilently() => End(null);
 
-    void Tell(Action? listeners)
+    void Notify(Action? listeners)
     {
         if (listeners == null) return;
         try { listeners(); }
@@ -125,7 +125,7 @@ public abstract class Tween : IWaitable
             End(kill);
             return;
         }
-        Tell(update);
+        Notify(update);
     }
 
     /// <summary>Kills the tween if its target has been destroyed. Returns whether it is still active.</summary>
@@ -143,9 +143,9 @@ public abstract class Tween : IWaitable
     private protected abstract void Show(float at);
 
     /// <summary>Called by the sequence instead of ending the tween, which is needed again in the next loop.</summary>
-    internal void TellComplete()
+    internal void NotifyComplete()
     {
-        if (IsActive) Tell(complete);
+        if (IsActive) Notify(complete);
     }
 
     private protected float Eased(float x) => curve != null ? curve.Evaluate(x) : Easing.Get(easeKind, x, overshoot);

@@ -5,7 +5,7 @@ public enum AssetStatus { None, Succeeded, Failed }
 /// <summary>Refers to a load. Copies of the handle share it.</summary>
 public readonly struct AssetHandle : IWaitable, IEquatable<AssetHandle>
 {
-    internal const string Forgets = "Handlers cannot be removed; the event is raised once and then drops them.";
+    internal const string CannotUnsubscribe = "Handlers cannot be removed; the event is raised once and then drops them.";
 
     internal readonly AssetOperation? Operation;
 
@@ -28,7 +28,7 @@ public readonly struct AssetHandle : IWaitable, IEquatable<AssetHandle>
             var self = this;
             Operation.Completed += _ => value(self);
         }
-        remove => throw new NotSupportedException(Forgets);
+        remove => throw new NotSupportedException(CannotUnsubscribe);
     }
 
     public AssetHandle<T> As<T>() where T : class => new(this);
@@ -55,7 +55,7 @@ public readonly struct AssetHandle<T> : IWaitable where T : class
     public event Action<AssetHandle<T>>? Completed
     {
         add => handle.Completed += value == null ? null : h => value(h.As<T>());
-        remove => throw new NotSupportedException(AssetHandle.Forgets);
+        remove => throw new NotSupportedException(AssetHandle.CannotUnsubscribe);
     }
 
     bool IWaitable.KeepWaiting => !IsDone;

@@ -15,7 +15,9 @@ sealed class Voice(AudioClip clip, AudioMixerGroup? output, float volume, float 
 
     /// <summary>The device's number for this voice; 0 if it has none.</summary>
     internal int Number;
-    internal (float Volume, float Pitch, bool Loop) Told;
+
+    /// <summary>The values that the device has received.</summary>
+    internal (float Volume, float Pitch, bool Loop) Sent;
 
     internal float Loudness => Volume * (Output?.Loudness ?? 1);
 }
@@ -59,8 +61,8 @@ public static class AudioSystem
         if (heard.Count == MostHeard) heard.RemoveAt(0);
         heard.Add(new(Time.RealNow, v.Clip.Name, v.Loudness, v.Output?.Name ?? ""));
         voices.Add(v);
-        v.Told = (v.Loudness, v.Pitch, v.Loop);
-        v.Number = Device?.Play(v.Clip.SoundFor(Device), v.Told.Volume, v.Told.Pitch, v.Loop) ?? 0;
+        v.Sent = (v.Loudness, v.Pitch, v.Loop);
+        v.Number = Device?.Play(v.Clip.SoundFor(Device), v.Sent.Volume, v.Sent.Pitch, v.Loop) ?? 0;
     }
 
     internal static void End(Voice v)
@@ -104,8 +106,8 @@ public static class AudioSystem
         foreach (var v in voices)
         {
             var now = (v.Loudness, v.Pitch, v.Loop);
-            if (v.Number == 0 || v.Told == now) continue;
-            v.Told = now;
+            if (v.Number == 0 || v.Sent == now) continue;
+            v.Sent = now;
             device!.Set(v.Number, now.Loudness, now.Pitch, now.Loop);
         }
     }

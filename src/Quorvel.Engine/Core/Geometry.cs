@@ -110,7 +110,7 @@ public static class Maths
         float x, y, z;
         if (MathF.Abs(sinX) > 0.99999f)
         {
-            // Here z turns about the same axis as y, so y stands for both.
+            // Gimbal lock: y and z turn about the same axis, so y alone describes the rotation about it.
             x = MathF.CopySign(MathF.PI / 2, sinX);
             y = 2 * MathF.Atan2(q.Y, q.W);
             z = 0;

@@ -33,7 +33,7 @@ public static class ReadOnlySimulationStateExtensions
     public static uint GetRemainingWaveDuration(this IReadOnlySimulationState state, uint tick, IBattleSimulationDataProvider battleDataProvider) =>
         battleDataProvider.GetWaveNormalMonsterPhaseDurationInTicks(state.GetCurrentWave()) + state.GetCurrentWaveStartTick() - tick;
 
-    /// <summary>The tick in which the wave's normal monster phase ends. The warm-up before it lasts until a player skips it.</summary>
+    /// <summary>The tick in which the wave's normal monster phase ends, unless a player still shortens the warm-up before it.</summary>
     public static uint GetNormalPhaseEndTick(this IReadOnlySimulationState state, IBattleSimulationDataProvider battleDataProvider)
     {
         var phase = state.GetSystemState<WaveSystemState>().Phase!;

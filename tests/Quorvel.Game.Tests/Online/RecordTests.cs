@@ -13,16 +13,16 @@ namespace Quorvel.Tests.Online;
 /// <summary>Tests how the server's messages change the state.</summary>
 public sealed class RecordTests : OnlineGame
 {
-    readonly List<IMessage> told = [];
+    readonly List<IMessage> published = [];
 
-    T? Told<T>() where T : class, IMessage => told.OfType<T>().LastOrDefault();
+    T? LastPublished<T>() where T : class, IMessage => published.OfType<T>().LastOrDefault();
 
     [Fact]
     public void Each_message_updates_its_part_of_the_state()
     {
         var network = Resolve<NetworkModel>();
         network.SelectServer("127.0.0.1", "local", isProductionEnv: false, isLocalEnv: true);
-        Hub.WatchAll(told.Add, this);
+        Hub.WatchAll(published.Add, this);
         var clock = Resolve<IDateTimeProvider>();
         var cache = Resolve<ICacheDataProvider>();
         Resolve<ITutorialService>().SetTutorialFinished(Simulation.TutorialKeys.PowerUpsTutorial, false);
@@ -38,16 +38,16 @@ public sealed class RecordTests : OnlineGame
             (new GameSpeedResponse { GameSpeed = -3 }, () => GameSpeedService.GameSpeed, 0),
             (new GameSpeedResponse { GameSpeed = 1 }, () => clock.BoostFactor, 1),
             (new FeatureFlagsResponse { Features = { ["videoads"] = true } }, () => Resolve<IFeatureFlagsDataProvider>().IsFeatureFlagActive(FeatureFlags.Videoads), true),
-            (new ListScenarioScriptsResponse { Scripts = ["soup"] }, () => Told<ScenarioMessages.ScriptFilesReceivedMessage>()?.ScriptFiles.Single(), "soup"),
+            (new ListScenarioScriptsResponse { Scripts = ["soup"] }, () => LastPublished<ScenarioMessages.ScriptFilesReceivedMessage>()?.ScriptFiles.Single(), "soup"),
             (new CheatResponse { Cheats = [new() { Type = "feast", Parameters = [new() { Key = "x", Value = "3" }] }] },
              () => Resolve<CheatModel>().Cheats["feast"].Params["x"].DefaultValue, "3"),
-            (new RecoverPlayerDto { Token = "spoon" }, () => Told<RecoveryTokenReceivedMessage>()?.Token, "spoon"),
-            (new ServerMessageResponse { Message = "Dinner!", ShowToPlayer = true }, () => Told<AlertMessages.ShowInfoMessage>()?.MessageText, "Dinner!"),
+            (new RecoverPlayerDto { Token = "spoon" }, () => LastPublished<RecoveryTokenReceivedMessage>()?.Token, "spoon"),
+            (new ServerMessageResponse { Message = "Dinner!", ShowToPlayer = true }, () => LastPublished<AlertMessages.ShowInfoMessage>()?.MessageText, "Dinner!"),
 
             (new LocaResponse { Locale = "3", Translations = texts }, () => cache.HasCachedData<LocaResponse>(), false),
-            (new LocaResponse { Locale = "de_DE", UseFallback = true }, () => Told<LocalizationMessages.BackendLocalizationLoaded>(), null),
+            (new LocaResponse { Locale = "de_DE", UseFallback = true }, () => LastPublished<LocalizationMessages.BackendLocalizationLoaded>(), null),
             (new LocaResponse { Locale = "de_DE", Checksum = "c", Translations = texts },
-             () => (cache.GetCacheDataChecksum<LocaResponse>(), Told<LocalizationMessages.BackendLocalizationLoaded>()?.Locale),
+             () => (cache.GetCacheDataChecksum<LocaResponse>(), LastPublished<LocalizationMessages.BackendLocalizationLoaded>()?.Locale),
              ("c", (Locale?)Locale.de_DE)),
             (new LocaResponse { Locale = "de_DE", Checksum = "d" }, () => cache.GetCacheDataChecksum<LocaResponse>(), "c"),
             (new LocaResponse { Locale = "de_DE", UseFallback = true }, () => cache.HasCachedData<LocaResponse>(), false),
@@ -72,15 +72,15 @@ public sealed class RecordTests : OnlineGame
     [Fact]
     public void Reload_request_with_a_message_waits_for_the_player()
     {
-        Hub.WatchAll(told.Add, this);
+        Hub.WatchAll(published.Add, this);
         Take(new ClientReloadPush { Message = LocaKeys.Base.Generic.Reload, MaxDelay = 1 });
         Game.Step(0.2f);
-        var alert = Told<AlertMessages.ShowInfoMessage>()!;
-        Assert.Equal((Loca.GetText(LocaKeys.Base.Generic.Reload), null), (alert.MessageText, Told<ApplicationMessages.OnReload>()));
+        var alert = LastPublished<AlertMessages.ShowInfoMessage>()!;
+        Assert.Equal((Loca.GetText(LocaKeys.Base.Generic.Reload), null), (alert.MessageText, LastPublished<ApplicationMessages.OnReload>()));
 
         Game.Do(alert.ButtonAction!);
-        Game.RunUntil(() => Told<ApplicationMessages.OnReload>() is not null, 5);
-        Assert.Equal(ReloadReason.AdminToolReload, Told<ApplicationMessages.OnReload>()!.Reason);
+        Game.RunUntil(() => LastPublished<ApplicationMessages.OnReload>() is not null, 5);
+        Assert.Equal(ReloadReason.AdminToolReload, LastPublished<ApplicationMessages.OnReload>()!.Reason);
     }
 
     [Fact]

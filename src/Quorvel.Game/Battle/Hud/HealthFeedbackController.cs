@@ -37,7 +37,7 @@ public sealed class HealthFeedbackController : Component
 
     readonly HashSet<(PlayerId Player, string PowerUp)> activeShields = [];
 
-    /// <summary>The frame in which a shield of the player last ended. What it had left is not lost to a hit, even if another shield replaces it.</summary>
+    /// <summary>The frame in which a shield of the player last ended. Its end lowers the total shield like a hit, but must not be shown as one.</summary>
     readonly Dictionary<PlayerId, int> shieldEnds = [];
 
     protected override void OnEnabled()

@@ -227,9 +227,9 @@ sealed class MapItemView : UiBehaviour
     {
         if (nextChapterButton is null)
             return;
-        bool hasEatenHisWayThrough = pveLadder.GetCurrentDifficulty() > 0;
-        nextChapterButton.SetInteractable(hasEatenHisWayThrough, desaturateOnDisable: false);
-        nextChapterLock?.SetActive(!hasEatenHisWayThrough);
+        bool hasFinishedNormal = pveLadder.GetCurrentDifficulty() > 0;
+        nextChapterButton.SetInteractable(hasFinishedNormal, desaturateOnDisable: false);
+        nextChapterLock?.SetActive(!hasFinishedNormal);
         nextChapterButton.OnDisabledButtonClicked = SayLater;
     }
 

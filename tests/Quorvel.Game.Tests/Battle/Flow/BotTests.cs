@@ -88,7 +88,7 @@ public sealed class BotTests
             game.Get<SimulationController>().RecordAction(new SpawnSpecificUnitCheatAction(MatchPlayer.BotPlayerId, game.Frame.Tick, unitIndex: 0, noCost: true));
 
         game.Host.RunUntil(() => CountBought() > 0, maxSeconds: 20);
-        // Merging leaves fewer than it was given.
+        // As after merging, the bot has fewer units than it was given.
         ((SimulationState)game.Frame.State).RemoveAllEntities(EntityType.Unit);
         game.Host.RunUntil(() => CountBought() > 2, maxSeconds: 20);
 

@@ -134,13 +134,13 @@ public sealed class MainMenuTests : MenuGame
     public void Back_key_closes_every_open_screen_before_offering_to_quit()
     {
         Start(tokens: 40, claimed: 40, trophies: 50);
-        foreach (var (door, screen) in new[]
+        foreach (var (button, screen) in new[]
         {
             ("BattleTabPanel/Training", "TrainingRoomPanel"), ("BattleTabPanel/Quests", "QuestsPanel"), ("BattleTabPanel/MapButton", "PveMap"),
             ("MainMenuBottomBar/Settings", "SettingsPanel"),
         })
         {
-            Tap(door);
+            Tap(button);
             RunUntilActive(screen, maxSeconds: 5);
             Game.Touch.Back();
             Game.Step(1);
@@ -266,14 +266,14 @@ public sealed class MainMenuTests : MenuGame
     [Theory]
     [InlineData("MainMenuBottomBar/Shop", "MainMenuBottomBar/Battle")]
     [InlineData("BattleTabPanel/SeasonPass", "SeasonPassPanel/Back")]
-    public void Season_pass_bar_counts_up_when_the_player_returns_with_enough_tokens_for_the_next_level(string door, string wayBack)
+    public void Season_pass_bar_counts_up_when_the_player_returns_with_enough_tokens_for_the_next_level(string button, string wayBack)
     {
         Start(tokens: 40, claimed: 40, trophies: 150);
         CloseAnnouncements();
         var purse = Resolve<IResourceService>();
         purse.ModifyResource("season_pass_tokens", 18);
         Game.Step(3);
-        Tap(door);
+        Tap(button);
         purse.ModifyResource("season_pass_tokens", 5);
         Game.Touch.Tap(wayBack);
         RunUntilActive("MainMenuBottomBar");
@@ -307,13 +307,13 @@ public sealed class MainMenuTests : MenuGame
     [Theory]
     [InlineData("TopBar/Expand", "TopBar/Wood")]
     [InlineData("PveMap/Start04", "MapLevelPreviewPopup/Reward")]
-    public void Tapping_a_resource_or_reward_shows_its_description(string door, string goods)
+    public void Tapping_a_resource_or_reward_shows_its_description(string button, string goods)
     {
         Start(tokens: 30, claimed: 30);
-        if (door.StartsWith("PveMap", StringComparison.Ordinal) && Game.Touch.Find("PveMap") == null)
+        if (button.StartsWith("PveMap", StringComparison.Ordinal) && Game.Touch.Find("PveMap") == null)
             Tap("BattleTabPanel/MapButton");
-        RunUntilActive(door);
-        Tap(door);
+        RunUntilActive(button);
+        Tap(button);
         RunUntilActive(goods);
         Tap(goods);
         RunUntilActive("CollectableInfoPopup", maxSeconds: 5);

@@ -24,12 +24,12 @@ public sealed class ReadingTests : MenuGame
     [InlineData("BattleTabPanel/Arena > ArenaLadder/Claim", "UnlockCollectablePopup", "x7 Walnut Catapult Rare card Lv. 1 6/2 Ready for an upgrade")]
     [InlineData("BattleTabPanel/Arena > ArenaLadder/Leaderboard", "LeaderboardPanel/Row/Rank", "79")]
     [InlineData("BattleTabPanel/Arena > ArenaLadder/Leaderboard > LeaderboardPanel/Prizes", "LeaderboardRewardsPopup/Range[3]", "11-50 250 x18 x4")]
-    public void Screen_shows_the_correct_texts(string way, string place, string told)
+    public void Screen_shows_the_correct_texts(string way, string place, string expected)
     {
         Begin();
-        foreach (string door in way.Split(" > "))
-            Tap(door);
-        Assert.Equal(told, Told(place));
+        foreach (string button in way.Split(" > "))
+            Tap(button);
+        Assert.Equal(expected, AllTextOf(place));
     }
 
     [Fact]
@@ -44,8 +44,8 @@ public sealed class ReadingTests : MenuGame
         });
         CloseAnnouncements();
         Tap("MainMenuBottomBar/Events");
-        Assert.Equal("300 x4 40", Told("Tiers/Tier[2]"));
-        Assert.Equal(["300"], from i in Enumerable.Range(0, 5) where Game.Touch.Find($"Tiers/Tier[{i}]/Prize") is not null select Told($"Tiers/Tier[{i}]/Amount"));
+        Assert.Equal("300 x4 40", AllTextOf("Tiers/Tier[2]"));
+        Assert.Equal(["300"], from i in Enumerable.Range(0, 5) where Game.Touch.Find($"Tiers/Tier[{i}]/Prize") is not null select AllTextOf($"Tiers/Tier[{i}]/Amount"));
     }
 
     [Fact]
@@ -63,13 +63,13 @@ public sealed class ReadingTests : MenuGame
             pveProgress = new() { maxAmount = 40, lastClaimedStepId = "pve_ladder_step_4" },
         });
         Tap("BattleTabPanel/Training");
-        string damage = Told("TrainingRoomPanel/CriticalDamage/Amount");
+        string damage = AllTextOf("TrainingRoomPanel/CriticalDamage/Amount");
         Game.Touch.Back();
         Game.Step(1);
         Tap("BattleTabPanel/Arena");
         Tap("ArenaLadder/Leaderboard");
         Tap("LeaderboardPanel/Critical");
-        Assert.Equal(("1310%", "1310%"), (damage, Told("LeaderboardPanel/Row/Score")));
+        Assert.Equal(("1310%", "1310%"), (damage, AllTextOf("LeaderboardPanel/Row/Score")));
     }
 
     /// <summary>Starts with six heroes of different levels, fewer trophies than the player once had, a finished trophy event, and a full pot.</summary>
@@ -99,7 +99,7 @@ public sealed class ReadingTests : MenuGame
     }
 
     /// <summary>All visible text of an object.</summary>
-    string Told(string place)
+    string AllTextOf(string place)
     {
         List<Text> texts = [];
         Game.Touch.Find(place)?.FindAll(texts);

@@ -70,7 +70,7 @@ public sealed class VisualEffectTests : MainScene
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void Only_loops_never_play_if_they_are_stopped_before_they_start(bool loop, int expected)
+    public void Effect_stopped_before_its_first_frame_plays_unless_it_loops(bool loop, int expected)
     {
         var dust = Dust(duration: 5, loop);
         Game.Do(() =>
