@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -27,6 +28,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
 
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IUiService ui = null!;
+    [Inject] readonly ICoroutineService coroutines = null!;
 
     readonly List<IReward> left = [];
     IReadOnlyList<IReward> all = [];
@@ -51,6 +53,8 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
         skipOpeningButton.SetActive(true);
         CountRewardsLeft();
         Invite(LocaKeys.Features.LootboxOpeningPopup.TapToOpen);
+        // The overview replaces this panel. While it is being loaded, the screen behind both would be visible.
+        coroutines.StartCoroutine(ui.PreloadUi(UiViews.Catalogue.LootBoxOpeningOverviewPanel));
     }
 
     protected override void OnClosing() => StopRoutine(scene);

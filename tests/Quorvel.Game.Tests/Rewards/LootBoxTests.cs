@@ -51,9 +51,12 @@ public sealed class LootBoxTests : IDisposable
         Assert.Equal(("250", "1"), (Read("LootBoxOpeningPanel/Card/Face/Amount"), Read("LootBoxOpeningPanel/Left/Count")));
         Tap("LootBoxOpeningPanel/Tap");
         Assert.Equal("40", Read("LootBoxOpeningPanel/Card/Face/Amount"));
-        Tap("LootBoxOpeningPanel/Tap");
+        game.Touch.Tap("LootBoxOpeningPanel/Tap");
+        game.RunUntil(() => Scenes.FindActive("LootBoxOpeningPanel") is null, maxSeconds: 2);
 
-        Assert.Null(Scenes.FindActive("LootBoxOpeningPanel"));
+        // In the same frame, or the menu behind both would flash.
+        Assert.NotNull(Scenes.FindActive("LootBoxOpeningOverviewPanel"));
+        game.Step(1.5f);
         Assert.Equal(0, completed);
         Tap("LootBoxOpeningOverviewPanel/Continue");
         Assert.Equal((null, 1), (Scenes.FindActive("LootBoxOpeningOverviewPanel"), completed));
