@@ -33,6 +33,7 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
     readonly List<Tween> runningTweens = [];
     readonly List<AbstractItemAnimationContainer> runningParticles = [];
     Tween? pulse;
+    AudioSource? risingNotes;
 
     [Authored] Text unitNameText = null!;
     [Authored] UnitUnlockedView unitView = null!;
@@ -120,7 +121,7 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
     void OnReadyForUpgradeSequence()
     {
         ClearRunningUpgradeAnimations();
-        audio.PlaySoundEffect(sounds.TrainingRoom_UpgradingCardSequence);
+        risingNotes = audio.PlaySoundEffect(sounds.TrainingRoom_UpgradingCardSequence);
         runningTweens.Add(upgradeBar.TweenValue(0, DrainSeconds));
         runningTweens.Add(Tween.Value(UiData.RemainingCards + UiData.RequiredCardsForLevelUp, UiData.RemainingCards, DrainSeconds, cards =>
             upgradeBarText.SetFormatted("{0}/{1}", cards, UiData.RequiredCardsForLevelUp)).On(this));
@@ -158,6 +159,8 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
 
     void ClearRunningUpgradeAnimations()
     {
+        risingNotes?.Stop();
+        risingNotes = null;
         foreach (var tween in runningTweens)
             tween.Kill();
         runningTweens.Clear();

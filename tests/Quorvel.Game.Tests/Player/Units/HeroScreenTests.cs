@@ -235,8 +235,11 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Equal((2, 450L, 96L), (Resolve<IUnitsDataProvider>().GetUnit("unit_archer")!.Level, Amount("gold"), Amount("unit_archer")));
         Assert.Equal("Lv. 2", TextOf("UnitInfoPopup/Tile/Level"));
 
-        // The first tap skips the animation, the second closes the popup.
+        // The first tap skips the animation and its rising notes, the second closes the popup.
         Tap("UnitUpgradedPopup");
+        List<AudioSource> sources = [];
+        Components.All(sources);
+        Assert.Single(sources, source => source is { Loop: false, IsPlaying: true });
         Assert.Equal("Lv. 2", TextOf("UnitUpgradedPopup/Level"));
         Tap("UnitUpgradedPopup");
         Assert.Null(Scenes.FindActive("UnitUpgradedPopup"));
