@@ -1,5 +1,6 @@
 using System.Collections;
 using Quorvel.Application;
+using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -29,6 +30,8 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IUiService ui = null!;
     [Inject] readonly ICoroutineService coroutines = null!;
+    [Inject] readonly IAudioService audio = null!;
+    [Inject] readonly AudioAssetCatalogue sounds = null!;
 
     readonly List<IReward> left = [];
     IReadOnlyList<IReward> all = [];
@@ -103,6 +106,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
         if (chestView.IsOpen)
         {
             chestView.Hop();
+            audio.PlaySoundEffect(sounds.Reward_LootBoxOpening);
         }
         else
         {

@@ -51,6 +51,7 @@ public sealed class LootBoxTests : IDisposable
         Assert.Equal(("250", "1"), (Read("LootBoxOpeningPanel/Card/Face/Amount"), Read("LootBoxOpeningPanel/Left/Count")));
         Tap("LootBoxOpeningPanel/Tap");
         Assert.Equal("40", Read("LootBoxOpeningPanel/Card/Face/Amount"));
+        Assert.Equal(2, AudioSystem.Heard.Count(sound => sound.Clip == "Reward_LootBoxOpening"));
         game.Touch.Tap("LootBoxOpeningPanel/Tap");
         game.RunUntil(() => Scenes.FindActive("LootBoxOpeningPanel") is null, maxSeconds: 2);
 
