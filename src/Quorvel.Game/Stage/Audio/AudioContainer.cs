@@ -52,6 +52,8 @@ public abstract class AudioContainer : ConfigAsset
     static async Task TellEnd(AudioSource source, AudioClip clip, Action<string> onComplete)
     {
         await MainThread.Delay(clip.Length);
+        // Sounds pause while the window is minimised, but real time goes on.
+        while (source.IsAlive() && source.IsPlaying) await MainThread.NextFrame();
         if (source.IsAlive() && source.IsActiveAndEnabled) onComplete(clip.Name);
     }
 

@@ -103,6 +103,21 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_sound_that_was_paused_with_the_game_reports_its_end_only_when_it_has_ended()
+    {
+        bool hasEnded = false;
+        audio.PlaySoundEffect(sounds.Battle_Match_Win, _ => hasEnded = true);
+        game.Step(1);
+        game.Happen(InputKind.Minimized);
+        game.Step(10);
+        game.Happen(InputKind.Restored);
+        game.Step(3);
+        Assert.False(hasEnded);
+        game.Step(1);
+        Assert.True(hasEnded);
+    }
+
+    [Fact]
     public void Music_cross_fades_to_the_latest_request()
     {
         audio.PlayMusic(sounds.Castle_BackgroundMusic);
