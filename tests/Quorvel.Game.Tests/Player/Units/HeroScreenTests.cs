@@ -162,6 +162,19 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_music_is_quieter_during_the_fanfare_for_a_new_hero()
+    {
+        Start("archer:1", gold: 0, cards: 0);
+        game.Do(() => Resolve<IUiService>().Open(new UnitRevealUiData(Unit("vampire"))));
+        game.Step(3);
+        Assert.Equal(-15, Level());
+        game.Step(7);
+        Assert.Equal(0, Level());
+
+        float Level() => Resolve<AudioMixer>().TryGet("MusicVolume", out float decibels) ? decibels : float.NaN;
+    }
+
+    [Fact]
     public void A_new_heros_name_is_hidden_until_the_curtain_opens()
     {
         Start("archer:1", gold: 0, cards: 0);
