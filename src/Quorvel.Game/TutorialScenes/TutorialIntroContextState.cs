@@ -1,4 +1,5 @@
 using Quorvel.Application;
+using Quorvel.Audio;
 using Quorvel.Core;
 using Quorvel.Engine;
 using Quorvel.GameStates;
@@ -9,7 +10,8 @@ using Quorvel.Ui;
 namespace Quorvel.TutorialScenes;
 
 /// <summary>The state in which new players start. Its scene also contains the first tutorial, which leads to the first battle.</summary>
-sealed class TutorialIntroContextState(ITutorialService tutorialService, IUiService uiService, IApplicationService application) : AGameContextState
+sealed class TutorialIntroContextState(
+    ITutorialService tutorialService, IUiService uiService, IApplicationService application, IAudioService audio, AudioAssetCatalogue sounds) : AGameContextState
 {
     /// <summary>The tutorial was aborted, for example by an alert. Nothing else leads out of this state.</summary>
     bool isBrokenOff;
@@ -20,6 +22,7 @@ sealed class TutorialIntroContextState(ITutorialService tutorialService, IUiServ
     protected override void StateLoadingFinished()
     {
         isBrokenOff = false;
+        audio.PlayMusic(sounds.Battle_BackgroundMusic);
         // The intro plays whenever this state is entered, even if the player has already seen it.
         tutorialService.ResetTutorial(TutorialKeys.IntroCutscene);
         tutorialService.UpdateActiveTutorialScene(StateScenePath);

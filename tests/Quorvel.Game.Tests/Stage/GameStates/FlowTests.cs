@@ -62,6 +62,19 @@ public sealed class FlowTests : IDisposable
         Assert.True(errors.Length == 0, errors);
     }
 
+    [Fact]
+    public void The_practice_fight_has_the_music_of_a_battle()
+    {
+        RunUntilIn("BattleContextScene");
+        Go(GameStateEvents.EnterMainMenuState);
+        RunUntilIn("MainMenuContextScene");
+        game.Step(0.5f);
+        Go(GameStateEvents.EnterTutorialIntroState);
+        RunUntilIn("IntroCutscene");
+        game.Step(2);
+        Assert.StartsWith("Battle_BackgroundMusic", AudioSystem.Heard.Last(sound => sound.Group == "Music").Clip);
+    }
+
     static T Resolve<T>() where T : class => Scenes.Active.Container!.Resolve<T>();
 
     static int ObjectCount
