@@ -36,5 +36,6 @@ public sealed class NumericHeartsView : HeartsViewBase
         Show(currentHearts);
     }
 
-    void Show(int hearts) => heartsNumber.SetFormatted("{0}", hearts + currentShields);
+    /// <summary>Several monsters that arrive together can take more hearts than are left.</summary>
+    void Show(int hearts) => heartsNumber.SetFormatted("{0}", Math.Max(hearts, 0) + currentShields);
 }

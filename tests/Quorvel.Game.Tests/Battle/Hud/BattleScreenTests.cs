@@ -669,6 +669,17 @@ public sealed class BattleReadingsTests : IDisposable
     }
 
     [Fact]
+    public void The_number_of_hearts_never_falls_below_zero()
+    {
+        game.RunUntilPlayPhase();
+        for (var i = 0; i < 4; i++)
+            game.AddPest("monster_maggotRegular", position: 0.99f);
+        game.Host.RunUntil(() => game.Result is not null, maxSeconds: 10);
+        Assert.Equal(-1, game.Frame.State.GetPlayerEntity(game.Own)!.GetHealth());
+        Assert.Equal("0", TextOf("Alone/Hearts/Amount"));
+    }
+
+    [Fact]
     public void After_a_defeat_the_companion_is_sad()
     {
         game.Surrender(game.Own);
