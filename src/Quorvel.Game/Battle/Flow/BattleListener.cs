@@ -94,9 +94,9 @@ public sealed class BattleListener(
         if (isVictory && tutorialDataProvider.IsTutorialRunning(TutorialKeys.BossFightAct1))
             return;
 
-        var nextStep = pveLadderDataProvider.GetLadderProgress().NextClaimableStep;
+        var step = pveLadderDataProvider.GetLatestWonStep();
 
-        // After the campaign is finished there is no next step, but its battles can still be started from the command line.
-        uiService.OpenUi(UiViews.Catalogue.PvEBattleResultRewardPopup, new PvEBattleResultUiData(isVictory, nextStep, isReplay || nextStep is null));
+        // After the campaign is finished there is no step left, but its battles can still be started from the command line.
+        uiService.OpenUi(UiViews.Catalogue.PvEBattleResultRewardPopup, new PvEBattleResultUiData(isVictory, step, isReplay || step is null));
     }
 }

@@ -24,6 +24,9 @@ public interface IPveLadderDataProvider : ILadderDataProvider
     /// <summary>The total tokens of all difficulties below the current one.</summary>
     long GetCurrentDifficultyTokenOffset();
     long GetTokensPerWin();
+
+    /// <summary>The step reached with the latest victory. Rewards of earlier ones may still be unclaimed. Null if all steps are claimed.</summary>
+    LadderStep? GetLatestWonStep();
 }
 
 public sealed class PveLadderDataProvider(PveLadderModel model, IGameDefinitionDataProvider definitions)
@@ -45,6 +48,9 @@ public sealed class PveLadderDataProvider(PveLadderModel model, IGameDefinitionD
 
     public long GetTokensPerWin() =>
         (long)Math.Round((double)definitions.Get<GlobalConstantsDefinition>("pve").GetValue("tokensPerWin"), MidpointRounding.ToEven);
+
+    public LadderStep? GetLatestWonStep() =>
+        Progress.NextClaimableStep is null ? null : Model.LadderDefinition.GetUnLockedStep(Progress.CurrentProgress);
 
     bool IsUnlocked(float tokens) => Progress.CurrentProgress >= tokens && ClaimedAmount >= tokens;
     float GetUnlock(string what) => definitions.Get<GlobalConstantsDefinition>("pveUnlocks").GetValue(what);

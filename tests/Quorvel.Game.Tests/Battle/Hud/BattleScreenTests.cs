@@ -300,6 +300,20 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
+    /// <summary>The map pays a reward a moment after the player's return. They may have started the next battle by then.</summary>
+    [Fact]
+    public void A_victory_shows_its_own_rewards_even_if_the_previous_ones_are_unclaimed()
+    {
+        game.GoToMainMenu();
+        var tokens = game.Get<IGameDefinitionDataProvider>().Get<ResourceDefinition>(ResourceIds.PveTokens);
+        game.Get<IResourceService>().ModifyResource(new ResourceVO(tokens, 10));
+        game.EnterBattle(game.Load("PvELevel02MatchConfig"));
+        game.RunUntilPlayPhase();
+        CheatStates.WinnerId = game.Own;
+        game.Host.RunUntil(() => game.Host.Touch.Find("PvEBattleResultRewardPopup/NewHero/Name") is not null, maxSeconds: 20);
+        Assert.Equal("Ice Cellarer", game.Host.Touch.Find("PvEBattleResultRewardPopup/NewHero/Name")!.Get<Text>()!.Content);
+    }
+
     /// <summary>A player who has spent all cards of a unit on upgrades has as few as one who doesn't own the unit.</summary>
     [Theory]
     [InlineData(true)]

@@ -66,7 +66,7 @@ sealed class OpenBattleResultPopupStep : DirectTutorialStep
 
     public override void Execute() => uiService.OpenUi(
         UiViews.Catalogue.PvEBattleResultRewardPopup,
-        new PvEBattleResultUiData(IsVictory: true, pveLadder.GetLadderProgress().NextClaimableStep, IsReplay: false));
+        new PvEBattleResultUiData(IsVictory: true, pveLadder.GetLatestWonStep(), IsReplay: false));
 }
 
 sealed class OpenCraftingPanelTutorialStep : DirectTutorialStep
