@@ -22,6 +22,9 @@ sealed partial class GameInWindow : IDisposable
 
     public List<string> Errors { get; } = [];
 
+    /// <summary>The size for the next start. It is saved when the window is closed, so it is only available after that.</summary>
+    public string RememberedSize { get; private set; } = "";
+
     /// <summary>Runs frames as fast as possible.</summary>
     public void Run(int frames, float seconds = 1 / 30f)
     {
@@ -52,6 +55,7 @@ sealed partial class GameInWindow : IDisposable
     public void Dispose()
     {
         GameLoop.Shutdown();
+        RememberedSize = File.ReadAllText(Path.Combine(data, "window.txt"));
         Directory.Delete(data, true);
     }
 

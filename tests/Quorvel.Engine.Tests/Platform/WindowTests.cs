@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Quorvel.Engine.Tests;
 
-/// <summary>The clipboard and keyboard of a desktop.</summary>
+/// <summary>The window, clipboard and keyboard of a desktop.</summary>
 public sealed class WindowTests
 {
     [Fact]
@@ -10,6 +10,26 @@ public sealed class WindowTests
     {
         using var game = new GameInWindow(90, 160);
         Assert.NotNull(GameLoop.Host.Clipboard.Text);
+    }
+
+    [Fact]
+    public void A_maximised_window_remembers_the_size_that_the_player_chose_before()
+    {
+        var game = new GameInWindow(90, 160);
+        using (game)
+        {
+            Resize(300, 500);
+            Raylib.MaximizeWindow();
+            Resize(600, 700);
+        }
+        Assert.Equal("300 500 maximized", game.RememberedSize);
+
+        void Resize(int width, int height)
+        {
+            Raylib.SetWindowSize(width, height);
+            while (Screen.Height != height) game.Run(1);
+            game.Run(1);
+        }
     }
 
     /// <summary>Otherwise names with these letters couldn't be typed.</summary>

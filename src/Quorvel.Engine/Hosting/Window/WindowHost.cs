@@ -39,6 +39,8 @@ public class WindowHost : IHost, IClipboard
     PosixSignalRegistration[] signals = [];
     volatile bool toldToEnd;
     (int Width, int Height) window;
+
+    /// <summary>The size when neither maximised nor minimised, for the next start.</summary>
     (int Width, int Height, bool IsMaximized) remembered;
     RectInt area;
 
@@ -109,7 +111,7 @@ public class WindowHost : IHost, IClipboard
     public void Close()
     {
         foreach (var signal in signals) signal.Dispose();
-        if (!Raylib.IsWindowMinimized()) Remember();
+        Remember();
         audio.Result?.Close();
         gpu = null;
         Raylib.CloseWindow();
@@ -137,6 +139,8 @@ public class WindowHost : IHost, IClipboard
     void Read()
     {
         if (Raylib.IsWindowResized()) Measure();
+        // Not in the same poll, as a maximised window may get its new size before its state.
+        else if (!Raylib.IsWindowMinimized()) remembered = Raylib.IsWindowMaximized() ? remembered with { IsMaximized = true } : (window.Width, window.Height, false);
         input.Read(area, window.Height);
         if (!toldToEnd) return;
         toldToEnd = false;
@@ -180,10 +184,7 @@ public class WindowHost : IHost, IClipboard
 
     void Remember()
     {
-        // For a maximised window, the size to restore is kept.
-        string size = Raylib.IsWindowMaximized() && remembered.Width > 0
-            ? string.Create(CultureInfo.InvariantCulture, $"{remembered.Width} {remembered.Height} {MaximizedMark}")
-            : string.Create(CultureInfo.InvariantCulture, $"{window.Width} {window.Height}");
+        string size = string.Create(CultureInfo.InvariantCulture, $"{remembered.Width} {remembered.Height}{(remembered.IsMaximized ? $" {MaximizedMark}" : "")}");
         try { File.WriteAllText(sizeFile, size); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Engine.Diagnostics.Warning($"Could not save the window's size: {e.Message}"); }
     }
