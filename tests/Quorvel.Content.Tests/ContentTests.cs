@@ -51,6 +51,15 @@ public sealed class ContentTests : IDisposable
         var archer = design.Get<UnitDefinition>("unit_archer");
         Assert.True(archer.GetUnitCardLevel(15).GetVariable("damage", out var damage));
         Assert.True((float)damage > Trial.GetStat("unit_archer", "damage"));
+        foreach (var unit in design.GetAll<UnitDefinition>())
+        {
+            for (var level = 2; level <= unit.GetMaximumCardLevel(); level++)
+            {
+                Assert.True(
+                    unit.GetUnitCardLevel(level).Any(stat => unit.GetUnitCardLevel(level - 1).GetVariable(stat.Key, out var before) && stat.Value > before),
+                    $"Level {level} of {unit.DefinitionId} has no effect.");
+            }
+        }
 
         void AssertComplete<T>(IEnumerable<string> ids) where T : GameDesignDefinition =>
             Assert.Equal(ids.Order(), design.GetAll<T>().Select(definition => definition.DefinitionId).Order());

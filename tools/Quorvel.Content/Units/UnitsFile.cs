@@ -162,9 +162,15 @@ sealed class Growth
     public required float[] Ranks { get; init; }
     public required float[] ManaLevels { get; init; }
 
-    public float GetLevelValue(float value, int level) => LevelFactor is { } factor
-        ? (float)Math.Round(value * Math.Pow(Math.Round(factor, 4), level - 1), MidpointRounding.AwayFromZero)
-        : value + (LevelStep * (level - 1));
+    /// <summary>Rounded values rise by at least 1 per level, so that no upgrade of a low value is without effect.</summary>
+    public float GetLevelValue(float value, int level)
+    {
+        if (LevelFactor is not { } factor)
+            return value + (LevelStep * (level - 1));
+
+        var rounded = (float)Math.Round(value * Math.Pow(Math.Round(factor, 4), level - 1), MidpointRounding.AwayFromZero);
+        return level == 1 ? rounded : Math.Max(rounded, GetLevelValue(value, level - 1) + 1);
+    }
 
     /// <summary>The gain over the previous mana level.</summary>
     public float GetManaLevelGain(int level) => ManaLevels.ElementAtOrDefault(level - 2) - (level > 2 ? ManaLevels.ElementAtOrDefault(level - 3) : 1);
