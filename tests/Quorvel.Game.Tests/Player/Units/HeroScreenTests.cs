@@ -144,7 +144,7 @@ public sealed class HeroScreenTests : IDisposable
         Assert.True(shown > 22 * 3 * 3);
         Assert.Silent(game.Errors);
 
-        static string TextIn(UnitInfoStatView row, string name) => row.Transform.Find(name)?.Get<Text>()?.Content ?? row.Transform.Find("Numbers/" + name)!.Get<Text>()!.Content;
+        static string TextIn(UnitInfoStatView row, string name) => row.Transform.Find("Texts/" + name)!.Get<Text>()!.Content;
     }
 
     [Theory]
