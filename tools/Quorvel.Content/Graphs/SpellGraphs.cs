@@ -55,9 +55,13 @@ static class SpellGraphs
         var graph = new Graph();
         graph.Start.Then(RunForNobody("fx_bell_stun", OwnMonsters()))
             .Then(RunForNobody("fx_bell_cheer", OwnUnits()))
-            .Then(
-                new Step(new VisualEffectDefinition { VisualEffectId = "vfx_bell_ring", Placement = VisualEffectPlacement.GlobalPosition }))
+            .Then(Ring("vfx_bell_ring", VisualEffectVisibilityType.OwnPlayer))
+            .Then(Ring("vfx_bell_ring_rival", VisualEffectVisibilityType.OtherPlayer))
             .Then(Leave);
         return graph;
+
+        // Each effect's template places it at the board of the player who rings.
+        static Step Ring(string effect, VisualEffectVisibilityType viewer) =>
+            new(new VisualEffectDefinition { VisualEffectId = effect, Placement = VisualEffectPlacement.GlobalPosition, VisibleToPlayer = viewer });
     }
 }
