@@ -29,8 +29,10 @@ public sealed class CollectableInfoPopupPresenter : UiPresenter<CollectableUiDat
         if (isMissing)
         {
             var amount = UiData.LadderStep!.RequiredResourceAmount;
+
+            // As a string, because numbers are shortened: 1350 would be 1.3K.
             requirementText.Content = Loca.GetText(
-                LocaKeys.Features.Ladder.RewardInfoPopup.requirementsText, [amount, trophies.Definition.GetLocalizedName(amount)]);
+                LocaKeys.Features.Ladder.RewardInfoPopup.requirementsText, [$"{amount}", trophies.Definition.GetLocalizedName(amount)]);
         }
 
         Layout.Rebuild(content);

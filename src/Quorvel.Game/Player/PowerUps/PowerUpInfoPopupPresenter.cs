@@ -27,7 +27,8 @@ public sealed class PowerUpInfoPopupPresenter : UiPresenter<PowerUpViewData>
     {
         itemView.SetView(UiData);
         titleText.Content = UiData.Definition.GetLocalizedName();
-        unlockConditionText.Content = Loca.GetText(LocaKeys.Features.Rooms.unlock_condition, [UiData.Definition.UnlockTrophies]);
+        // As a string, because numbers are shortened: 1350 would be 1.3K.
+        unlockConditionText.Content = Loca.GetText(LocaKeys.Features.Rooms.unlock_condition, [$"{UiData.Definition.UnlockTrophies}"]);
         swipe.SetSwipeUpdateActions(() => UiData.OpenNextAction?.Invoke(UiData.Definition, false), () => UiData.OpenNextAction?.Invoke(UiData.Definition, true));
     }
 

@@ -17,11 +17,13 @@ public sealed class TrophyGateTooltipView : Component
     public void SetData(long currentTrophies, long gateTrophies)
     {
         Close();
-        currentTrophiesLabel.Content = Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.TrophiesTooltip.CurrentTrophies, [currentTrophies]);
+
+        // As strings, because numbers are shortened: 1320 and 1350 would both be 1.3K.
+        currentTrophiesLabel.Content = Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.TrophiesTooltip.CurrentTrophies, [$"{currentTrophies}"]);
 
         // There is no next arena after the last one.
         gateTrophiesLabel.Owner.SetActive(gateTrophies > currentTrophies);
-        gateTrophiesLabel.Content = Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.TrophiesTooltip.GateTrophies, [gateTrophies]);
+        gateTrophiesLabel.Content = Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.TrophiesTooltip.GateTrophies, [$"{gateTrophies}"]);
     }
 
     [AuthoredAction] public void Open() => Owner.SetActive(true);

@@ -1,5 +1,10 @@
+using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.Ladders;
 using Quorvel.Offline;
+using Quorvel.PowerUps;
+using Quorvel.Rewards;
+using Quorvel.Ui;
 
 namespace Quorvel.Tests.MainMenu;
 
@@ -70,6 +75,29 @@ public sealed class ReadingTests : MenuGame
         Tap("ArenaLadder/Leaderboard");
         Tap("LeaderboardPanel/Critical");
         Assert.Equal(("1310%", "1310%"), (damage, AllTextOf("LeaderboardPanel/Row/Score")));
+    }
+
+    [Fact]
+    public void Trophies_are_never_shortened_where_they_unlock_something()
+    {
+        Start(new OfflineSavegame
+        {
+            resources = [new() { id = "pve_tokens", amount = 40 }, new() { id = "trophies", amount = 1320 }],
+            pveProgress = new() { maxAmount = 40, lastClaimedStepId = "pve_ladder_step_4" },
+            arenaProgress = new() { maxAmount = 1320, lastClaimedStepId = "arena_ladder_step_1275" },
+        });
+        CloseAnnouncements();
+        Tap("BattleTabPanel/Arena");
+        Tap("ArenaLadder/Player/Portrait");
+        Assert.Equal("You have 1320 The gate opens at 1350", AllTextOf("ArenaLadder/Tooltip"));
+
+        var powerUp = Resolve<IGameDefinitionDataProvider>().Get<PowerUpDefinition>("powerUp_multiDamage");
+        var step = Resolve<IArenaLadderDataProvider>().GetLadderSteps().Find(step => step.RequiredResourceAmount == powerUp.UnlockTrophies);
+        Game.Do(() => Resolve<IUiService>().Open(new CollectableUiData { PowerUpDefinition = powerUp, LadderStep = step }));
+        Game.Do(() => Resolve<IUiService>().Open(new PowerUpViewData(powerUp, Icon: null, Locked: true)));
+        Game.Step(1);
+        Assert.Equal(
+            ("Yours at 1350 Trophies", "Opens at 1350 trophies"), (AllTextOf("CollectableInfoPopup/Requirement"), AllTextOf("PowerupInfoPopup/Opens")));
     }
 
     /// <summary>Starts with six heroes of different levels, fewer trophies than the player once had, a finished trophy event, and a full pot.</summary>
