@@ -105,8 +105,8 @@ sealed class MapLevelPreviewPopupPresenter : UiPresenter<MapLevelPreviewPopupDat
         var pests = GetUniqueMonsterAndBossIds(GetMatchConfig(difficulty));
         if (pests.Count > 0)
             ShowStrongest(pests.GetAt(pests.Count - 1).Key);
-        monsters.Show<MapLevelMonsterItemView, KeyValuePair<string, bool>>([.. pests], (row, monster) =>
-            row.SetView(icons.GetMonsterIcon(monster.Key), monster.Key, Loca.GetMonsterName(monster.Key, 0), OnMonsterSelected, monster.Value));
+        monsters.Show<MapLevelMonsterItemView, KeyValuePair<string, bool>>([.. pests], (row, monster) => row.SetView(
+            icons.GetMonsterIcon(monster.Key), monster.Key, Loca.GetMonsterName(monster.Key, 0), OnMonsterSelected, isNew: monster.Value && !IsReplay));
         rewards.Show<MapLevelRewardItemView, IReward>(IsReplay ? [] : GetStep(difficulty).Rewards, (row, reward) => row.SetView(reward, IsRewardUnitNew(reward)));
         for (int i = 0; i < difficultySelector.Count; i++)
             difficultySelector[i].SetState(

@@ -34,6 +34,8 @@ public sealed class PveMapTests : MenuGame
                 (Game.Touch.Find($"MapLevelPreviewPopup/{name}/Locked") != null, Game.Touch.Find($"MapLevelPreviewPopup/{name}/Done") != null));
         if (difficulty != null)
             Tap($"MapLevelPreviewPopup/{difficulty}");
+        if (isReplay)
+            Assert.Null(Game.Touch.Find("MapLevelPreviewPopup/Monsters/New"));
         Game.Touch.Tap("MapLevelPreviewPopup/Play");
         Game.RunUntil(() => Scenes.Active.Name == "BattleContextScene", maxSeconds: 10);
 
