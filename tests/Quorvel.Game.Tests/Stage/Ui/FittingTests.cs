@@ -1,14 +1,18 @@
 using Quorvel.Application;
 using Quorvel.Assets;
 using Quorvel.Core;
+using Quorvel.Crafting;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Gallery;
 using Quorvel.GameStates;
 using Quorvel.Localization;
+using Quorvel.PowerUps;
+using Quorvel.Spells;
 using Quorvel.StateCharts;
 using Quorvel.Tests.MainMenu;
 using Quorvel.Ui;
+using Quorvel.Units;
 
 namespace Quorvel.Tests.Ui;
 
@@ -89,5 +93,34 @@ public sealed class FittingTests : MenuGame
                     [NumberLocalization.ToLevelText(30), Loca.GetText($"{LocaKeys.Features.Units.Names.NamesKey}.{unit.DefinitionId}")])));
         }
         misfits.Check();
+    }
+
+    /// <summary>The samples of the other tests show only one of each.</summary>
+    [Fact]
+    public void Texts_of_every_hero_spell_and_power_up_fit_in_all_languages()
+    {
+        Start(tokens: 40, trophies: 5000, claimed: 40);
+        var (ui, definitions) = (Resolve<IUiService>(), Resolve<IGameDefinitionDataProvider>());
+        var misfits = new Misfits(Game, Resolve<ILocalizationService>());
+        foreach (var _ in misfits.EachLanguage())
+        {
+            Show(new CraftingRoomData(CraftingRoomPresenter.Tab.PowerUps));
+            foreach (var powerUp in definitions.GetAll<PowerUpDefinition>())
+                Show(new PowerUpViewData(powerUp, Icon: null, Locked: false));
+            foreach (var spell in definitions.GetAll<SpellDefinition>())
+                Show(new SpellInfoPopupData(spell, (_, _) => { }));
+            foreach (var unit in definitions.GetAll<UnitDefinition>())
+                Show(new UnitInfoPopupData(unit, UnitInfoPopupData.ButtonsVariant.Upgrade));
+            Game.Do(ui.CloseAllUi);
+            Game.Step(1);
+        }
+        misfits.Check();
+
+        void Show<T>(T screen) where T : class, IUiData<T>
+        {
+            Game.Do(() => ui.Open(screen));
+            Game.Step(0.3f);
+            misfits.Note();
+        }
     }
 }
