@@ -214,6 +214,19 @@ public sealed class HeroScreenTests : IDisposable
         static string? Floating() => Find("CraftingRoomPanel/Brewing/Flask")?.Get<Image>()!.Sprite!.Name;
     }
 
+    [Fact]
+    public void The_back_button_does_not_cover_the_buttons_of_a_tapped_spell()
+    {
+        Start("archer:1", gold: 0, cards: 0);
+        game.Do(() => Resolve<IResourceService>().ModifyResource("trophies", 1350));
+        game.Do(() => Resolve<IUiService>().Open(new CraftingRoomData(CraftingRoomPresenter.Tab.SpellSelection)));
+        game.Step(1);
+        Tap("CraftingRoomPanel/spell_secondChance");
+        game.Touch.Tap(game.Touch.PointOf("CraftingRoomPanel/Foldout/Info") - new Vector2(100, 0));
+        game.Step(1);
+        Assert.NotNull(Find("SpellInfoPopup"));
+    }
+
     [Theory]
     [InlineData(1, true)]
     [InlineData(0.1f, false)]
