@@ -75,7 +75,8 @@ public class WindowHost : IHost, IClipboard
         ShowIcon(Path.Combine(options.Assets, "icon.png"));
         if (options.ScreenSize == null) FitToDesktop();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        if (options.ScreenSize == null && remembered.IsMaximized) Raylib.MaximizeWindow();
+        // Updates the size of a maximised window. Without this empty frame, software OpenGL cuts off the loading picture if the window has grown.
+        Raylib.EndDrawing();
         gpu = new();
         input = new(clicks);
         Measure();
@@ -171,6 +172,8 @@ public class WindowHost : IHost, IClipboard
         Raylib.SetWindowSize(width, height);
         var corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowPosition((int)corner.X + ((screenWidth - width) / 2), (int)corner.Y + ((screenHeight - height) / 2));
+        // The window is still hidden, so it doesn't appear small first.
+        if (remembered.IsMaximized) Raylib.MaximizeWindow();
     }
 
     (int, int, bool)? Remembered()
