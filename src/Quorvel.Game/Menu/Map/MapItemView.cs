@@ -90,6 +90,8 @@ sealed class MapItemView : UiBehaviour
                 encounter.ShowViewAndProgress();
                 PlaceMarker(i);
                 Focus(i);
+                // Resumes if the player quit during it. With the next reward it would take the place of that battle's scene.
+                tutorials.TryTutorialTrigger(TutorialKeys.PvPIntro);
                 ShowMapEncounterIntroCutscene(encounter);
                 StartRoutine(TryTriggerTutorialAndWaitToLoad(TutorialKeys.SecondBattleIntro));
             }
