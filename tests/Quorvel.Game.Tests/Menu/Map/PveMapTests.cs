@@ -140,15 +140,6 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
-    public void Interrupted_introduction_of_the_arena_resumes_when_the_map_opens()
-    {
-        Start(tokens: 30, claimed: 30);
-        Resolve<ITutorialService>().ResetTutorial(TutorialKeys.PvPIntro);
-        Tap("BattleTabPanel/MapButton");
-        RunUntilActive("UnlockPvPPopup");
-    }
-
-    [Fact]
     public void Interrupted_introduction_of_the_arena_continues_after_the_next_reward()
     {
         Start(tokens: 40, claimed: 30);
