@@ -8,6 +8,7 @@ namespace Quorvel.MainMenu;
 abstract class MainMenuTabState : UiStateChartState
 {
     protected abstract AssetReferenceUiDefinition View { get; }
+    protected abstract UiMessages.MainMenuTabType Tab { get; }
 
     protected abstract IEnumerator LoadTab();
 
@@ -26,6 +27,9 @@ abstract class MainMenuTabState : UiStateChartState
         uiService.OpenUi(UiViews.Catalogue.FloatingTextPanel);
         uiService.CloseAllUiOnLayer(UiLayers.Loading);
         MessageHubService.Publish(new UiAppLoadingMessages.DestroyAppLoadingScreen());
+
+        // The top bar and the map lead here without touching the tab, and the player may have selected a locked one during loading.
+        MessageHubService.Publish(new UiMessages.SwitchMainMenuTabToggle(Tab));
     }
 
     protected override IEnumerator Unload()

@@ -10,6 +10,7 @@ sealed class MainMenuUiBattleTabState(MainMenuUiTabLoadingConfig tabs, MainMenuU
     : MainMenuTabState
 {
     protected override AssetReferenceUiDefinition View => UiViews.Catalogue.BattleTabPanel;
+    protected override UiMessages.MainMenuTabType Tab => UiMessages.MainMenuTabType.Battle;
 
     public override void SetupStateChart(IStateChartEditor editor)
     {

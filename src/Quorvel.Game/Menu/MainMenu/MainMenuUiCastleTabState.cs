@@ -23,6 +23,7 @@ sealed class MainMenuUiCastleTabState(
     string? wantedStage;
 
     protected override AssetReferenceUiDefinition View => UiViews.Catalogue.CastleTabPanel;
+    protected override UiMessages.MainMenuTabType Tab => UiMessages.MainMenuTabType.Castle;
 
     protected override IEnumerator LoadTab()
     {

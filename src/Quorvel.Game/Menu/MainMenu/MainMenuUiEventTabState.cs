@@ -7,6 +7,7 @@ namespace Quorvel.MainMenu;
 sealed class MainMenuUiEventTabState(MainMenuUiTabLoadingConfig tabs, MainMenuUiEventsTabLoadingConfig eventsTab) : MainMenuTabState
 {
     protected override AssetReferenceUiDefinition View => UiViews.Catalogue.EventsTabPanel;
+    protected override UiMessages.MainMenuTabType Tab => UiMessages.MainMenuTabType.Events;
 
     protected override IEnumerator LoadTab()
     {

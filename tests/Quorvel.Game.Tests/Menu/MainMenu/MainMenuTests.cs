@@ -67,6 +67,34 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
+    public void Tab_bar_shows_the_current_tab_even_if_something_else_was_touched_while_it_loaded()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 600);
+        CloseAnnouncements();
+        var tabs = Resolve<IMessageHubService>();
+        Game.Do(() =>
+        {
+            tabs.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Castle));
+            tabs.Publish(new UiMessages.SwitchMainMenuTabToggle(UiMessages.MainMenuTabType.Clan));
+        });
+        RunUntilActive("CastleTabPanel");
+        AssertIsSelected("Castle");
+
+        // The map leads back to the battle tab, even if it was opened on the way to the shop.
+        Tap("TopBar/Gems");
+        Game.Do(() => Resolve<IUiService>().OpenUi(UiViews.Catalogue.PveMap));
+        RunUntilActive("PveMap/Back");
+        Tap("PveMap/Back");
+        AssertIsSelected("Battle");
+
+        void AssertIsSelected(string tab)
+        {
+            Assert.NotNull(Game.Touch.Find($"{tab}TabPanel"));
+            Assert.True(Game.Touch.Find($"MainMenuBottomBar/{tab}")!.Get<Toggle>()!.IsOn);
+        }
+    }
+
+    [Fact]
     public void Back_key_leaves_a_ladder_that_opened_over_the_profile_menu()
     {
         Start(tokens: 40, claimed: 40, trophies: 50);
