@@ -47,8 +47,8 @@ public sealed class ShieldsView : Component
             EngineObject.Destroy(shield.Owner);
         shields.Clear();
         currentShields = 0;
-        if (player.HasModifier(ModifierTag.BossShield) || player.HasModifier(ModifierTag.MonsterShield))
-            ShowShields(player.GetShield(), player.GetHealth());
+        var hasShield = player.HasModifier(ModifierTag.BossShield) || player.HasModifier(ModifierTag.MonsterShield);
+        ShowShields(hasShield ? player.GetShield() : 0, player.GetHealth());
     }
 
     void OnShieldChanged(BattleMessages.PlayerShieldChangedMessage message)
@@ -78,8 +78,8 @@ public sealed class ShieldsView : Component
 
     void Arrange(int health)
     {
-        // Five icons or more would run under the cards beside them.
-        row?.Spacing = battleDataProvider.GetPlayerStartHealth() + currentShields >= Crowd ? SpacingInCrowd : spacing ??= row.Spacing;
+        // Five icons or more would run under the cards beside them. Lost ones keep their place.
+        row?.Spacing = battleDataProvider.GetPlayerStartHealth() + shields.Count >= Crowd ? SpacingInCrowd : spacing ??= row.Spacing;
 
         var first = rightAligned ? battleDataProvider.GetPlayerStartHealth() - health : health;
         for (var i = 0; i < currentShields && i < shields.Count; i++)

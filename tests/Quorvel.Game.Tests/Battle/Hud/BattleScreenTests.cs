@@ -944,6 +944,33 @@ public sealed class DuelReadingsTests : IDisposable
     }
 
     [Fact]
+    public void Shields_used_up_by_pests_leave_an_outline_and_do_not_widen_the_row()
+    {
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        var player = (PlayerEntity)game.Frame.State.GetPlayerEntity(game.Own)!;
+        foreach (var added in (ReadOnlySpan<int>)[1, 2])
+        {
+            player.AddModifier(new ValueModifier<Fix64>(0, EntityId.Invalid, ModifierTag.MonsterShield, added));
+            game.Host.Step(0.2f);
+        }
+
+        var row = (RectTransform)Scenes.FindActive("Bottom/Duel/Hearts")!.Transform;
+        var width = row.Size.X;
+
+        for (var i = 0; i < 3; i++)
+            game.AddPest("monster_maggotRegular", position: 0.99f);
+        game.Host.Step(1);
+        Assert.Equal(width, row.Size.X);
+        foreach (var icon in row.Children)
+        {
+            var pictures = new List<Image>();
+            icon.Owner.FindAll(pictures);
+            Assert.Contains(pictures, picture => picture.Transform.LocalScale.X > 0);
+        }
+    }
+
+    [Fact]
     public void Units_and_their_levels_cannot_be_bought_between_two_waves()
     {
         game.EnterBattle(game.Load("PvPMatchConfig"));
