@@ -65,6 +65,20 @@ public sealed class BattlefieldTests : IDisposable
             Assert.Equal(boards.GetUnitWorldPosition(slot, game.Own), boards.GetUnitWorldPosition(slot, MatchPlayer.BotPlayerId));
     }
 
+    [Theory]
+    [InlineData("monster_maggotRegular")]
+    [InlineData("monster_bossMadLarva")]
+    public void The_bell_of_a_stun_swings_above_the_head(string id)
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        var monster = game.AddPest(id, position: 0.1f);
+        monster.AddVisualEffect(new VisualEffect("vfx_bell", false, default, default, default, null));
+        game.Host.Frame(0.1f);
+        Assert.True(Scenes.FindActive("vfx_bell/Fig/bell")!.Transform.Position.Y > Scenes.FindActive($"{id}/Look/Fig/head/feelers")!.Transform.Position.Y);
+    }
+
     [Fact]
     public void Monsters_lower_on_the_screen_are_drawn_in_front()
     {
