@@ -91,7 +91,9 @@ public abstract class LadderService(
         // Mark the step as claimed before granting its rewards: if one throws, the step must not pay twice.
         UpdateCurrentClaimedStep(step);
 
-        // Only currencies fly to their counter; cards and chests have their own presentation.
+        // Only currencies fly to their counter; cards and chests have their own presentation. A chest also presents the rewards that come with it.
+        if (step.Rewards is [LootContainerReward, ..])
+            origin = null;
         List<IReward> gained =
         [
             .. step.Rewards.SelectMany(reward => rewardService.GainReward(reward, step, ResourceUpdateSource.Undefined,

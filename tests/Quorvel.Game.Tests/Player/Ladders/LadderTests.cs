@@ -40,6 +40,20 @@ public sealed class LadderTests : MainScene, IMailBoxHandler
         Assert.Single(Game.Errors);
     }
 
+    /// <summary>A chest shows the currency that comes with it on a card.</summary>
+    [Theory]
+    [InlineData(10, "gold"), InlineData(320, null)]
+    public void Currency_flies_to_its_counter_unless_it_comes_with_a_chest(long tokens, string? flying)
+    {
+        var ladder = Resolve<IPveLadderDataProvider>();
+        Resolve<IPveLadderService>().UpdateCurrentClaimedStep(ladder.GetLadderSteps().Find(step => step.RequiredResourceAmount == tokens)!.PreviousStep!);
+        Add("pve_tokens", tokens);
+        string? flown = null;
+        Resolve<IMessageHubService>().Subscribe<ResourceMessages.ResourceUpdatedMessage>(message => flown = message.Origin is null ? flown : message.Resource.DefinitionId, this);
+        Claim("pve_ladder");
+        Assert.Equal(flying, flown);
+    }
+
     [Theory]
     [InlineData(15, 0), InlineData(16, 1), InlineData(31, 1), InlineData(32, 2), InlineData(48, 2)]
     public void Difficulty_rises_with_every_sixteen_claimed_wins(int claimedWins, int difficulty)
