@@ -187,6 +187,24 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_shows_through_the_curtains_while_a_reveal_fades_in_or_out()
+    {
+        Start("archer:1", gold: 0, cards: 0);
+        game.Do(() => Resolve<IUiService>().Open(new UnitRevealUiData(Unit("vampire"))));
+        game.RunUntil(() => Find("UnitRevealPopup") is not null, maxSeconds: 5);
+        int fading = 0;
+        for (; Find("UnitRevealPopup") is { } popup; game.Step(1 / 60f))
+        {
+            if (popup.Get<CanvasGroup>()!.Alpha == 1)
+                continue;
+            fading++;
+            Assert.Null(Find("UnitRevealPopup/Stage/Stand"));
+            Assert.False(Find("UnitRevealPopup/Hero")?.Transform.Position.Y < popup.Rect!.GetWorldRect().Max.Y);
+        }
+        Assert.True(fading > 12);
+    }
+
+    [Fact]
     public void The_crafting_room_shows_the_crafted_or_selected_item_above_the_cauldron()
     {
         Start("archer:1", gold: 0, cards: 0);
