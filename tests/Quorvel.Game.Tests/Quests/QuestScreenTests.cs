@@ -1,4 +1,6 @@
 using System.Numerics;
+using Quorvel.Application;
+using Quorvel.Assets;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
@@ -7,9 +9,7 @@ using Quorvel.Engine;
 using Quorvel.Quests;
 using Quorvel.SeasonPass;
 using Quorvel.StatusIndicators;
-using Quorvel.TutorialScenes;
 using Quorvel.Ui;
-using Quorvel.Units;
 
 namespace Quorvel.Tests.Quests;
 
@@ -165,12 +165,13 @@ public sealed class QuestScreenTests : IDisposable
 
     [Theory]
     [InlineData("TutorialPanel"), InlineData("UnitUpgradedPopup"), InlineData("HeroUpgradedPopup")]
-    public void Toasts_wait_until_a_tutorial_or_an_upgrade_is_over(string name)
+    [InlineData("LootBoxOpeningOverviewPanel"), InlineData("UnitRevealPopup"), InlineData("UnlockDifficultyUI")]
+    public void Toasts_wait_until_a_tutorial_or_a_celebration_is_over(string name)
     {
         Give(("dq_win", 1, false));
         var ui = Resolve<IUiService>();
         var view = UiViews.Catalogue.Find(name)!;
-        game.Do(() => ui.OpenUi(view, name == "TutorialPanel" ? new TutorialPanelUiData() : UnitUpgradedPopupData.Sample));
+        game.Do(() => Resolve<ICoroutineService>().StartCoroutine(ui.OpenSample(view, Resolve<IAssetLoader>())));
         game.Do(() => Battles.End(Battles.NewStats()));
         game.Step(1);
         Assert.Null(Scenes.FindActive("QuestToaster/Card"));

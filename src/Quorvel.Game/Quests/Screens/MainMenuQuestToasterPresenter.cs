@@ -9,7 +9,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Quests;
 
-/// <summary>Shows a toast for each completed task, one after another. Pauses during chest openings, unit upgrades and tutorials.</summary>
+/// <summary>Shows a toast for each completed task, one after another. Pauses during celebrations and tutorials, whose titles it would cover.</summary>
 public sealed class MainMenuQuestToasterPresenter : UiPresenter
 {
     /// <summary>In seconds.</summary>
@@ -40,9 +40,11 @@ public sealed class MainMenuQuestToasterPresenter : UiPresenter
     bool isArriving;
     float home;
 
-    bool IsPaused =>
-        openViews.IsUiOpen(UiViews.Catalogue.LootBoxOpeningPanel) || openViews.IsUiOpen(UiViews.Catalogue.UnitUpgradedPopup) ||
-        openViews.IsUiOpen(UiViews.Catalogue.HeroUpgradedPopup) || openViews.IsUiOpen(UiViews.Catalogue.TutorialPanel);
+    bool IsPaused => new[]
+    {
+        UiViews.Catalogue.LootBoxOpeningPanel, UiViews.Catalogue.LootBoxOpeningOverviewPanel, UiViews.Catalogue.UnitRevealPopup,
+        UiViews.Catalogue.UnitUpgradedPopup, UiViews.Catalogue.HeroUpgradedPopup, UiViews.Catalogue.UnlockDifficultyUI, UiViews.Catalogue.TutorialPanel,
+    }.Any(openViews.IsUiOpen);
 
     protected override void OnLoaded()
     {
