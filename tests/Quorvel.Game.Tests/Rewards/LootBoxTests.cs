@@ -198,7 +198,10 @@ public sealed class LootBoxTests : IDisposable
         for (int opened = 0; opened < 2; opened++)
         {
             Tap("LootBoxOpeningPanel/Skip");
-            game.RunUntil(() => game.Touch.Find("LootBoxOpeningOverviewPanel/Continue") is not null && Scenes.FindActive("UnitRevealPopup") is null, 20);
+            game.RunUntil(() => Scenes.FindActive("LootBoxOpeningOverviewPanel") is not null, 20);
+            // The overview would cut off its closing animation.
+            Assert.Null(Scenes.FindActive("UnitRevealPopup"));
+            game.RunUntil(() => game.Touch.Find("LootBoxOpeningOverviewPanel/Continue") is not null, 20);
             Tap("LootBoxOpeningOverviewPanel/Continue");
         }
         Assert.Equal(1, entrances);

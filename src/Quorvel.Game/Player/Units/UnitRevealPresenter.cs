@@ -34,10 +34,12 @@ public sealed class UnitRevealPresenter : UiPresenter<UnitRevealUiData>
         StartRoutine(Reveal(unit.UnitId));
     }
 
-    /// <summary>Invoked here rather than at the end of the animation, because the back key can close the popup early.</summary>
-    protected override void OnClosing() => UiData.CloseAction?.Invoke();
-
-    protected override void OnClosed() => animatedIcon.UnloadAsset();
+    /// <summary>Invokes the action here rather than at the end of the animation, because the back key can close the popup early.</summary>
+    protected override void OnClosed()
+    {
+        animatedIcon.UnloadAsset();
+        UiData.CloseAction?.Invoke();
+    }
 
     /// <summary>Keeps the curtain closed until the hero has loaded, so that its name doesn't show too early.</summary>
     IEnumerator Reveal(string unitId)
