@@ -13,16 +13,16 @@ public sealed class GainedRewardsPresentation(
     IMessageHubService messageHub, IUiService ui, IFlyingResourceDataProvider flyingResources, ICoroutineService routines, IResourcesDataProvider resources)
 {
     /// <param name="parentReward">The step's first reward, which represented it on the screen.</param>
-    /// <param name="revealsUnitsAlone">Whether new units get only their reveal animation, without a card.</param>
+    /// <param name="isOnMap">There, new units get only their reveal animation, without a card, and nothing covers the gold that flies to the top bar.</param>
     /// <returns>False if there is nothing to show and nothing to wait for.</returns>
-    public bool ShowGainedRewards(IReward? parentReward, IReadOnlyList<IReward> gainedRewards, bool revealsUnitsAlone = false)
+    public bool ShowGainedRewards(IReward? parentReward, IReadOnlyList<IReward> gainedRewards, bool isOnMap = false)
     {
         switch (parentReward)
         {
             case { } when RewardHelpers.IsCurrencyReward(parentReward):
                 if (!flyingResources.HasActiveFlyingResources())
                     return false;
-                routines.StartCoroutine(WaitForFlyingResources());
+                routines.StartCoroutine(WaitForFlyingResources(Complete));
                 return true;
             case RandomReward or LootContainerReward:
                 messageHub.Publish(new RewardMessages.ShowLootBoxOpening(parentReward, gainedRewards, parentReward.GetAssetName()));
@@ -34,23 +34,22 @@ public sealed class GainedRewardsPresentation(
 
         if (parentReward is null)
             return false;
-        ShowCollectableRewardPopup(parentReward, revealsUnitsAlone);
+        Action show = isOnMap && RewardHelpers.IsNewUnit(resources, parentReward, out var unit)
+            ? () => ui.Open(new UnitRevealUiData(unit!, Complete))
+            : () => ui.Open(new UnlockCollectablePopupUiData(parentReward));
+        if (isOnMap)
+            routines.StartCoroutine(WaitForFlyingResources(show));
+        else
+            show();
         return true;
     }
 
-    void ShowCollectableRewardPopup(IReward reward, bool revealsUnitsAlone)
-    {
-        if (revealsUnitsAlone && RewardHelpers.IsNewUnit(resources, reward, out var unit))
-            ui.Open(new UnitRevealUiData(unit!, Complete));
-        else
-            ui.Open(new UnlockCollectablePopupUiData(reward));
-    }
-
-    IEnumerator WaitForFlyingResources()
+    /// <summary>Continues even if the player leaves the screen.</summary>
+    IEnumerator WaitForFlyingResources(Action next)
     {
         while (flyingResources.HasActiveFlyingResources())
             yield return null;
-        Complete();
+        next();
     }
 
     void Complete() => messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());

@@ -135,7 +135,7 @@ sealed class MapEncounter : UiBehaviour
     }
 
     /// <returns>Whether there is something to see. <see cref="RewardMessages.RewardsCollectionCompleted"/> then follows when the player has seen it.</returns>
-    public bool ShowGainedRewards() => gainedRewards.ShowGainedRewards(step!.Rewards.FirstOrDefault(), gained, revealsUnitsAlone: true);
+    public bool ShowGainedRewards() => gainedRewards.ShowGainedRewards(step!.Rewards.FirstOrDefault(), gained, isOnMap: true);
 
     public IEnumerator ShowCutScene(TutorialKeys key)
     {

@@ -33,7 +33,6 @@ sealed class MapItemView : UiBehaviour
     [Inject] readonly IUiService ui = null!;
     [Inject] readonly ITutorialService tutorials = null!;
     [Inject] readonly ITutorialDataProvider tutorialStates = null!;
-    [Inject] readonly IFlyingResourceDataProvider flyingResources = null!;
 
     MapItemConfig? config;
     Routine? claimRoutine, introRoutine;
@@ -142,8 +141,6 @@ sealed class MapItemView : UiBehaviour
         encounter.Claim();
         encounter.ShowViewAndProgress();
 
-        // The reward's screen would hide the gold flying to the top bar.
-        yield return Wait.Until(() => !flyingResources.HasActiveFlyingResources());
         rewardsCollected = false;
         if (encounter.ShowGainedRewards())
             yield return Wait.Until(() => rewardsCollected);

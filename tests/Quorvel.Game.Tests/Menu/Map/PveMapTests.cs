@@ -95,6 +95,16 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
+    public void New_hero_is_revealed_even_if_the_player_leaves_the_map_while_its_gold_flies()
+    {
+        Start(tokens: 40, claimed: 30);
+        Tap("BattleTabPanel/MapButton");
+        Game.RunUntil(() => LastClaimed() == 40, maxSeconds: 20);
+        Tap("PveMap/Back");
+        RunUntilActive("UnitRevealPopup");
+    }
+
+    [Fact]
     public void No_battle_opens_until_the_next_difficulty_has_been_announced()
     {
         Start(tokens: 160, claimed: 150);
